@@ -1,0 +1,13 @@
+/** Addresses and ids that differ from one installation to the next; the boot script fills them. */
+export const deployment = {
+  /** Remote configuration of the messenger mini-game. */
+  RemoteCfgFile: '',
+  /** Picture of the share dialog. */
+  ShareImageUrl: '',
+  /** Terms of service, opened in a web view. */
+  termsOfServiceUrl: 'termsofservice1.html',
+  /** Channel of the Instant Games build. */
+  instent_game_channel_id: '',
+  /** Channel of the Android package. */
+  native_package_channel_id: '',
+};
