@@ -1,0 +1,50 @@
+/** A file below `assets/`. */
+export interface AssetFile {
+  /** Its address below the assets folder; in the built page it carries the hash. */
+  file: string;
+  bytes: number;
+  /** Changes with the content. */
+  hash: string;
+}
+
+export interface PictureFile extends AssetFile {
+  /** In pixels; divided by `scale` in units of the design. */
+  width: number;
+  height: number;
+  /** Pixels to a unit: 2 for a file named "…@2x". */
+  scale: number;
+}
+
+export interface SoundAsset {
+  seconds: number;
+  /** The same sound in several formats, the best first. */
+  files: AssetFile[];
+}
+
+export interface AtlasAsset {
+  /** JSON with the place of every frame in the picture. */
+  frames: AssetFile;
+  picture: PictureFile;
+}
+
+/** Everything the game can load, by kind and path: "image/common" is an atlas, "config/RoomCfg" JSON. */
+export interface Manifest {
+  json: Record<string, AssetFile>;
+  picture: Record<string, PictureFile>;
+  atlas: Record<string, AtlasAsset>;
+  sound: Record<string, SoundAsset>;
+  font: Record<string, AssetFile>;
+  /** The source file of each prefab. */
+  prefab: Record<string, string>;
+}
+
+/** Where the resources come from: the page's server, or the folder itself in Node.js. */
+export interface AssetSource {
+  manifest: Manifest;
+  /** Reads the JSON of one of the manifest's files, an atlas's frames included. */
+  loadJson(file: AssetFile): Promise<unknown>;
+  /** Loads the module of the prefab with this path. */
+  loadModule(path: string): Promise<{ default: unknown }>;
+  /** The full address of one of the manifest's files. */
+  url(file: AssetFile): string;
+}
