@@ -1,0 +1,18 @@
+import { mirvo, readStartUpParams, startEnvironment } from './head';
+import { flags, publishedFlags } from './head/flags';
+
+function publish(name: string, description: PropertyDescriptor): void {
+  Object.defineProperty(globalThis, name, { configurable: true, enumerable: true, ...description });
+}
+
+/**
+ * Starts the framework. Its modules do nothing when they load, so that they may refer to each other
+ * in any order; what has to run once runs from here, the lowest layer first.
+ */
+export function bootMirvo(): void {
+  startEnvironment();
+  readStartUpParams();
+  for (const flag of publishedFlags) publish(flag, { get: () => flags[flag] });
+  publish('mirvo', { value: mirvo });
+  publish('mirvo-bundle', { value: true });
+}

@@ -1,0 +1,86 @@
+export type TimerId = ReturnType<typeof globalThis.setTimeout>;
+
+export interface HttpRequest {
+  url: string;
+  /** GET when absent. */
+  method?: 'GET' | 'POST';
+  headers?: Record<string, string>;
+  body?: string | Uint8Array<ArrayBuffer>;
+  /** How long to wait for the whole answer, in ms; for ever when absent. */
+  timeout?: number;
+}
+
+export interface HttpReply {
+  /** 0 when no answer came. */
+  status: number;
+  text: string;
+  /** Why no answer came. */
+  failure?: 'network' | 'timeout';
+}
+
+/**
+ * Everything the framework asks of the host it runs in. It is looked up at each call, so a test
+ * may replace any member.
+ */
+export const platform = {
+  /** Ms since 1970. */
+  now: (): number => Date.now(),
+
+  setTimeout: (work: () => void, ms: number): TimerId => globalThis.setTimeout(work, ms),
+  clearTimeout: (id: TimerId | undefined): void => globalThis.clearTimeout(id),
+  setInterval: (work: () => void, ms: number): TimerId => globalThis.setInterval(work, ms),
+  clearInterval: (id: TimerId | undefined): void => globalThis.clearInterval(id),
+
+  /** Bytes from the host's cryptographic source. */
+  randomBytes: (count: number): Uint8Array<ArrayBuffer> => {
+    const bytes = new Uint8Array(count);
+    const mostAtOnce = 65536;
+    for (let from = 0; from < count; from += mostAtOnce) {
+      crypto.getRandomValues(bytes.subarray(from, from + mostAtOnce));
+    }
+    return bytes;
+  },
+
+  /** Where log lines are shown. */
+  console: globalThis.console as Pick<Console, 'log' | 'debug' | 'info' | 'warn' | 'error' | 'assert'>,
+
+  /** The page's address; absent outside a page. */
+  location: (): Location | undefined => globalThis.location,
+
+  /** The Android application that holds the page puts its bridge into this global. */
+  hasNativeBridge: (): boolean => 'mirvo-boot-nativeBridge' in globalThis,
+  isPage: (): boolean => typeof window === 'object' && typeof document === 'object',
+  isScriptServer: (): boolean => typeof process === 'object' && process.env?.NODE_PATH !== undefined,
+
+  /** Calls back once, unless the returned function cancelled the request before. */
+  request: (request: HttpRequest, done: (reply: HttpReply) => void): (() => void) => {
+    const controller = new AbortController();
+    let timer: TimerId | undefined;
+    let ended = false;
+    const end = (reply?: HttpReply) => {
+      if (ended) return;
+      ended = true;
+      platform.clearTimeout(timer);
+      if (reply) done(reply);
+      else controller.abort();
+    };
+    if (request.timeout !== undefined) {
+      timer = platform.setTimeout(() => {
+        controller.abort();
+        end({ status: 0, text: '', failure: 'timeout' });
+      }, request.timeout);
+    }
+    const { url, method = 'GET', headers, body } = request;
+    fetch(url, { method, headers, body, signal: controller.signal })
+      .then(async (answer): Promise<HttpReply> => ({ status: answer.status, text: await answer.text() }))
+      .catch((): HttpReply => ({ status: 0, text: '', failure: 'network' }))
+      .then(end);
+    return () => end();
+  },
+
+  /** A GET whose answer nobody reads. */
+  ping: (url: string): void => {
+    if (typeof Image === 'function') new Image().src = url;
+    else fetch(url, { mode: 'no-cors' }).catch(() => {});
+  },
+};
