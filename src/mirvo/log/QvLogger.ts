@@ -1,0 +1,239 @@
+import { flags } from '../head/flags';
+import { platform } from '../platform';
+import { maskSecrets } from '../util/secrets';
+import { sf } from '../util/sf';
+import { logText } from './logText';
+
+export const LOGGING_LEVEL = { debug: 0, info: 1, warn: 2, error: 3, off: 4 } as const;
+export type LoggingLevel = (typeof LOGGING_LEVEL)[keyof typeof LOGGING_LEVEL];
+
+const levelNames = ['DEBUG', 'INFO', 'WARN', 'ERROR'] as const;
+const consoleOutputs = ['debug', 'info', 'warn', 'error'] as const;
+type LineLevel = 0 | 1 | 2 | 3;
+
+/** Carries lines from the memory buffer to files and to the log-collection service. */
+export interface LogKeeper {
+  startService(): void;
+  stopService(): void;
+  flushIfNeeded(): void;
+  flushNow(): void;
+  /** Uploads the log files of the last hours, at most so many characters. */
+  uploadRecentLog(hours: number, maxSize: number): void;
+  uploadLogContent(text: string): void;
+}
+
+/** Writes levelled lines, `domain|date|time|LEVEL|message`, to the memory buffer and the log files. */
+export class QvLogger {
+  /** Forced output: every line passes the level test. */
+  static bForceOutputLog = false;
+  /** When not `off`, it replaces the level of every logger. */
+  static svrLogLevel: LoggingLevel = LOGGING_LEVEL.off;
+  /** Lines are also shown on the console. */
+  static enableConsole = false;
+  /** Lines go to the log files. */
+  static enableLog2Local = false;
+  /** Light mode: lines gather in the buffer, no file is touched. */
+  static bInLightMode = false;
+
+  /** Lines not yet in a file, each behind a line feed. */
+  static memoryBuff = '';
+  /** When the first line of the buffer was written, in ms since 1970. */
+  static memoryLogStartDate = 0;
+  /** Characters that the buffer keeps while log files are off, before it is cut to half. */
+  static memoryBuffMaxSizeForMem = 512000;
+  /** Characters of an upload, and of the buffer while no file takes its lines. */
+  static uploadMaxSize = 3145728;
+
+  static openid = '';
+  static uin = 10000;
+  static appid = 398;
+  static gameid = 398;
+  static accounttype = 4;
+  static clienttype = 32;
+  /** MD5 of the log configuration, told to the log service. */
+  static cfgMd5 = '0'.repeat(32);
+
+  static localLogTag = 'MIRVOLOG|';
+
+  /** Whether the host wants none of the optional lines (`optionDebug`, `optionInfo`). */
+  static isOptionalOutputOff: () => boolean = () => false;
+
+  static #keeper: LogKeeper | undefined;
+
+  logLevel: LoggingLevel = LOGGING_LEVEL.debug;
+  domain = 'MIRVO';
+  enableFormatString = false;
+  /** On a page, each level goes to the console's output of that level. */
+  enableDiffConsole = true;
+
+  constructor(level: LoggingLevel = LOGGING_LEVEL.debug) {
+    this.logLevel = level;
+  }
+
+  debug(...values: unknown[]): void {
+    if (this.#passes(LOGGING_LEVEL.debug)) this.#write(LOGGING_LEVEL.debug, values);
+  }
+
+  info(...values: unknown[]): void {
+    if (this.#passes(LOGGING_LEVEL.info)) this.#write(LOGGING_LEVEL.info, values);
+  }
+
+  warn(...values: unknown[]): void {
+    if (this.#passes(LOGGING_LEVEL.warn)) this.#write(LOGGING_LEVEL.warn, values);
+  }
+
+  error(...values: unknown[]): void {
+    if (this.#passes(LOGGING_LEVEL.error)) this.#write(LOGGING_LEVEL.error, values);
+  }
+
+  /** `debug`, except on hosts that want no optional lines. */
+  optionDebug(...values: unknown[]): void {
+    if (!QvLogger.isOptionalOutputOff()) this.debug(...values);
+  }
+
+  /** `info`, except on hosts that want no optional lines. */
+  optionInfo(...values: unknown[]): void {
+    if (!QvLogger.isOptionalOutputOff()) this.info(...values);
+  }
+
+  /** Writes all values in one debug line, unformatted. */
+  print(...values: unknown[]): void {
+    if (!flags._QV_DEBUG_ || !this.#passes(LOGGING_LEVEL.debug)) return;
+    this.#write(LOGGING_LEVEL.debug, [values.map((value) => `${logText(value)} `).join('')]);
+  }
+
+  /** Takes `debug` to `error`; a logger cannot be silenced. */
+  setLogLevel(level: LoggingLevel): void {
+    if (level in levelNames) this.logLevel = level;
+  }
+
+  setLogDomain(domain: string): void {
+    this.domain = domain;
+  }
+
+  setEnableFormatString(on: boolean): void {
+    this.enableFormatString = on;
+  }
+
+  setEnableDiffConsole(on: boolean): void {
+    this.enableDiffConsole = on;
+  }
+
+  /** Lets every line of every logger through. */
+  setEnableForceOutput(on: boolean): void {
+    QvLogger.localLog(`set force output: ${on}`);
+    QvLogger.bForceOutputLog = on;
+  }
+
+  /** Switches the log files of all loggers on or off. */
+  setLocalLogSwitch(on: boolean): void {
+    QvLogger.localLog(`setLocalLogSwitch: ${on}`);
+    QvLogger.enableLog2Local = on;
+    if (on) QvLogger.#keeper?.startService();
+    else QvLogger.#keeper?.stopService();
+  }
+
+  /** Holds file writing back, as during a match. */
+  setLightMode(on: boolean): void {
+    if (on === QvLogger.bInLightMode || !QvLogger.enableLog2Local) return;
+    QvLogger.localLog(`setLightMode: ${on}`);
+    QvLogger.bInLightMode = on;
+    QvLogger.#keeper?.flushNow();
+    if (on) QvLogger.#keeper?.stopService();
+    else QvLogger.#keeper?.startService();
+  }
+
+  /** Uploads the log of the last hours; without log files, what the memory buffer holds. */
+  uploadLocalLog(hours = 1, maxSize = QvLogger.uploadMaxSize): void {
+    if (QvLogger.enableLog2Local) QvLogger.#keeper?.uploadRecentLog(hours, maxSize);
+    else QvLogger.#keeper?.uploadLogContent(QvLogger.memoryBuff);
+  }
+
+  /** Whose log an upload is. */
+  setPlayerInfo(
+    openid: string,
+    uin: number,
+    appid: number,
+    gameid: number,
+    accounttype: number,
+    clienttype: number,
+  ): void {
+    Object.assign(QvLogger, { openid, uin, appid, gameid, accounttype, clienttype });
+  }
+
+  getRecentLog(): string {
+    return 'Disable interface.';
+  }
+
+  static setSvrLogLevel(level: LoggingLevel): void {
+    QvLogger.svrLogLevel = level;
+  }
+
+  /** A log configuration is taken, but not kept. */
+  static saveLogConfig(_config: string, _md5: string, done: (saved: boolean) => void): void {
+    done(true);
+  }
+
+  /** Connects the files. Lines written before wait in the buffer. */
+  static setLogKeeper(keeper: LogKeeper): void {
+    QvLogger.#keeper = keeper;
+    if (QvLogger.enableLog2Local && !QvLogger.bInLightMode) keeper.startService();
+  }
+
+  /** A line of the log system itself: no level, no domain. */
+  static localLog(text: string): void {
+    const line = `${QvLogger.localLogTag}${QvLogger.getNowTime()}|${maskSecrets(text)}`;
+    if (QvLogger.enableConsole) platform.console.log(line);
+    QvLogger.#keep(line);
+  }
+
+  /** Local date and time, as in "2024-03-15|09:05:03:007". */
+  static getNowTime(): string {
+    const now = new Date(platform.now());
+    const date = `${digits(now.getFullYear(), 4)}-${digits(now.getMonth() + 1)}-${digits(now.getDate())}`;
+    const time = `${digits(now.getHours())}:${digits(now.getMinutes())}:${digits(now.getSeconds())}`;
+    return `${date}|${time}:${digits(now.getMilliseconds(), 3)}`;
+  }
+
+  #passes(level: LineLevel): boolean {
+    const least = QvLogger.svrLogLevel === LOGGING_LEVEL.off ? this.logLevel : QvLogger.svrLogLevel;
+    return level >= least || QvLogger.bForceOutputLog;
+  }
+
+  #write(level: LineLevel, values: unknown[]): void {
+    const message = maskSecrets(this.#message(values));
+    const line = `${this.domain}|${QvLogger.getNowTime()}|${levelNames[level]}|${message}`;
+    if (QvLogger.enableConsole) {
+      const byLevel = this.enableDiffConsole && platform.isPage() && !platform.hasNativeBridge();
+      platform.console[byLevel ? consoleOutputs[level] : 'log'](line);
+    }
+    QvLogger.#keep(line);
+  }
+
+  #message(values: unknown[]): string {
+    const [first, ...others] = values;
+    if (!this.enableFormatString || others.length === 0) return logText(first);
+    const plain = others.map((value) => (typeof value === 'number' ? value : logText(value)));
+    return sf(logText(first), ...plain);
+  }
+
+  static #keep(line: string): void {
+    if (QvLogger.memoryBuff === '') QvLogger.memoryLogStartDate = platform.now();
+    QvLogger.memoryBuff += `\n${line}`;
+    if (QvLogger.enableLog2Local) {
+      QvLogger.#keeper?.flushIfNeeded();
+      // Light mode may last for hours. Cutting seldom keeps the copying small.
+      QvLogger.#trimBuffer(QvLogger.uploadMaxSize + QvLogger.memoryBuffMaxSizeForMem, QvLogger.uploadMaxSize);
+    } else {
+      QvLogger.#trimBuffer(QvLogger.memoryBuffMaxSizeForMem, QvLogger.memoryBuffMaxSizeForMem / 2);
+    }
+  }
+
+  static #trimBuffer(limit: number, kept: number): void {
+    if (QvLogger.memoryBuff.length >= limit) QvLogger.memoryBuff = QvLogger.memoryBuff.slice(-kept);
+  }
+}
+
+function digits(value: number, count = 2): string {
+  return String(value).padStart(count, '0');
+}
