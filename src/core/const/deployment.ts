@@ -6,6 +6,8 @@ export const deployment = {
   ShareImageUrl: '',
   /** Terms of service, opened in a web view. */
   termsOfServiceUrl: 'termsofservice1.html',
+  /** Named in the about window. */
+  supportEmail: 'support@tarvo-world.example',
   /** Channel of the Instant Games build. */
   instent_game_channel_id: '',
   /** Channel of the Android package. */

@@ -1,0 +1,21 @@
+/**
+ * What the program that holds the game does for it. The members serve a plain page; the Android
+ * application and the Instant Games host put their own in their place at boot.
+ */
+export const host = {
+  /** Whether this is the Instant Games build; its page sets the flag before any script runs. */
+  isInstantGame: (): boolean => Reflect.get(globalThis, 'mirvo-boot-config-isInFacebook') === true,
+
+  /** Version name of the installed Android package; absent elsewhere. */
+  packageVersion: (): string | undefined => undefined,
+
+  /** Shows a page beside the game. */
+  openPage: (address: string): void => {
+    globalThis.open?.(address, '_blank', 'noopener');
+  },
+
+  /** Ends the game, as far as the host lets it. */
+  quit: (): void => {
+    globalThis.close?.();
+  },
+};

@@ -1,0 +1,98 @@
+import { afterEach, expect, test } from 'vitest';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import type { EventId } from '@/core/event/MessageIDS';
+import { onCallbackError } from '@/engine/attempt';
+
+const heard: string[] = [];
+const listeners: object[] = [];
+
+function listen(id: EventId, name: string, then?: (listener: object) => void, listener: object = {}): object {
+  listeners.push(listener);
+  MessageCenter.addListen(
+    listener,
+    (data) => {
+      heard.push(data === undefined ? name : `${name}:${data}`);
+      then?.(listener);
+    },
+    id,
+  );
+  return listener;
+}
+
+afterEach(() => {
+  MessageCenter.clearAllCacheMessage();
+  MessageCenter.setGlobalCacheMessage(false);
+  for (const listener of listeners.splice(0)) MessageCenter.delListen(listener);
+  heard.length = 0;
+});
+
+test('the newest registration hears first, and both callbacks of one listener are kept', () => {
+  const controller = listen('Cast', 'base');
+  listen('Cast', 'derived', undefined, controller);
+  MessageCenter.sendMessage('Cast', 6);
+  expect(heard).toEqual(['derived:6', 'base:6']);
+
+  MessageCenter.delListen(controller);
+  MessageCenter.sendMessage('Cast', 6);
+  expect(heard).toHaveLength(2);
+});
+
+test('a delivery skips who is removed meanwhile and leaves who is added to the next one', () => {
+  const first = listen('Cast', 'A');
+  listen('Cast', 'B');
+  listen('Cast', 'C', (self) => {
+    MessageCenter.delListen(first);
+    MessageCenter.delListen(self);
+    listen('Cast', 'D');
+  });
+  MessageCenter.sendMessage('Cast');
+  expect(heard).toEqual(['C', 'B']);
+  MessageCenter.sendMessage('Cast');
+  expect(heard).toEqual(['C', 'B', 'D', 'B']);
+});
+
+test('held-back messages come later, in order, until a listener holds them back again', () => {
+  listen('Move', 'move', () => MessageCenter.setGlobalCacheMessage(true));
+  listen('Cast', 'cast');
+  listen('GameStart', 'start');
+  MessageCenter.setGlobalCacheMessage(true);
+  MessageCenter.sendMessage('Move', 1);
+  MessageCenter.sendMessage('GameStart', undefined, false);
+  MessageCenter.sendMessage('Cast', 2);
+  expect(heard).toEqual(['start']);
+  expect(MessageCenter.getCacheCount()).toBe(2);
+
+  MessageCenter.setGlobalCacheMessage(false);
+  expect(heard).toEqual(['start', 'move:1']);
+  expect(MessageCenter.getCacheCount()).toBe(1);
+  MessageCenter.setGlobalCacheMessage(false);
+  expect(heard).toEqual(['start', 'move:1', 'cast:2']);
+});
+
+test('a backlog can be dropped except for some ids', () => {
+  listen('Move', 'move');
+  listen('Cast', 'cast');
+  MessageCenter.setGlobalCacheMessage(true);
+  for (const [id, data] of [
+    ['Move', 1],
+    ['Cast', 2],
+    ['Move', 3],
+  ] as const)
+    MessageCenter.sendMessage(id, data);
+  MessageCenter.clearAllCacheMessage(['Move']);
+  MessageCenter.setGlobalCacheMessage(false);
+  expect(heard).toEqual(['move:1', 'move:3']);
+});
+
+test('a listener that throws is reported and keeps nobody else from hearing', () => {
+  const errors: unknown[] = [];
+  onCallbackError((error) => errors.push(error));
+  listen('Cast', 'last');
+  listen('Cast', 'faulty', () => {
+    throw new Error('broken listener');
+  });
+  MessageCenter.sendMessage('Cast');
+  onCallbackError(console.error);
+  expect(heard).toEqual(['faulty', 'last']);
+  expect(errors).toHaveLength(1);
+});
