@@ -1,0 +1,20 @@
+// Makes everything under assets/ that is drawn or rendered: node make.mjs [part of a path ...]
+import { mkdirSync } from 'node:fs';
+import { dirname } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { ATLASES } from './atlases/index.mjs';
+import { writeFonts } from './fonts.mjs';
+import { SINGLES } from './singles.mjs';
+import { writeAtlas } from './tools/atlas.mjs';
+import { writeSingle } from './tools/single.mjs';
+
+const ASSETS = fileURLToPath(new URL('../assets', import.meta.url));
+const asked = process.argv.slice(2);
+const wanted = (path) => asked.length === 0 || asked.some((word) => path.includes(word));
+
+if (wanted('font')) writeFonts(`${ASSETS}/font`);
+for (const [path, atlas] of Object.entries(ATLASES).filter(([path]) => wanted(path))) {
+  mkdirSync(dirname(`${ASSETS}/${path}`), { recursive: true });
+  await writeAtlas(`${ASSETS}/${path}`, atlas);
+}
+await Promise.all(Object.entries(SINGLES).filter(([path]) => wanted(path)).map(([path, picture]) => writeSingle(`${ASSETS}/${path}`, picture)));

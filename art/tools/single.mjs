@@ -1,0 +1,10 @@
+// Writes one picture as a file of its own.
+import { mkdirSync } from 'node:fs';
+import { dirname } from 'node:path';
+import { render, WEBP } from './render.mjs';
+
+/** Two pixels to the unit are told in the file's name, as in "logo@2x.webp". */
+export async function writeSingle(path, { scale = 1, ...picture }) {
+  mkdirSync(dirname(path), { recursive: true });
+  await (await render(picture, scale)).webp(WEBP).toFile(`${path}${scale === 1 ? '' : `@${scale}x`}.webp`);
+}

@@ -1,0 +1,27 @@
+// Pictures out of packages: 3D emoji, one-colour icons, flags.
+import { existsSync, readFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+
+const packageFile = (path) => fileURLToPath(new URL(`../node_modules/${path}`, import.meta.url));
+const icons = JSON.parse(readFileSync(packageFile('@iconify-json/ph/icons.json'), 'utf8')).icons;
+
+/** A 3D emoji by its code point, such as "1f3b2". */
+export function emoji(code, size) {
+  const file = [code, `${code}-fe0f`].map((name) => packageFile(`@lobehub/fluent-emoji-3d/assets/${name}.webp`)).find(existsSync);
+  if (!file) throw new Error(`no emoji ${code}`);
+  return { w: size, h: size, draw: () => readFileSync(file) };
+}
+
+/**
+ * A white sign for any candy button; `bolder` thickens its lines, in 256ths of its size.
+ * The outline lets the colour below shine through, which makes it that colour's own deep tone.
+ */
+export function sign(icon, size, bolder = 0) {
+  if (!icons[icon]) throw new Error(`no icon ${icon}`);
+  const { body } = icons[icon], edge = 20, side = 256 + 2 * edge;
+  const layer = (colour, width, more = '') => `<g color="${colour}" stroke="${colour}" stroke-width="${width}" stroke-linejoin="round"${more}>${body}</g>`;
+  return { w: size, h: size, draw: () => `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" viewBox="${-edge} ${-edge} ${side} ${side}">${layer('#14052b', 34 + bolder, ' opacity=".68"')}${layer('#fff', bolder)}</svg>` };
+}
+
+/** A round country flag by its two-letter code. */
+export const flag = (country, size) => ({ w: size, h: size, draw: () => readFileSync(packageFile(`circle-flags/flags/${country}.svg`)) });
