@@ -4,3 +4,17 @@ export type FerrinType = (typeof FERRIN_TYPE)[keyof typeof FERRIN_TYPE];
 
 /** What a message is, in its head. A request is answered under its own message id. */
 export const msgtype = { Request: 0, Response: 1, Notify: 2, Ack: 3, Internal: 4 } as const;
+
+/** Why a gateway link went offline. */
+export const OFFLINE_REASON = {
+  /** The link has no socket. */
+  WS_IS_NULL: 3000,
+  NET_IS_NOT_CONNECT: 3001,
+  /** The game server answered the hello too late. */
+  HELLO_RSP_TIMEOUT: 3002,
+  SVR_CLOSE_CONNECT: 3003,
+  /** The device changed its network. */
+  HW_NET_IS_CHANGED: 3004,
+  /** Somebody asked for a reconnection. */
+  PLAY_DO_RECONNECT: 3005,
+} as const;
