@@ -21,13 +21,14 @@ export interface SoundAsset {
   files: AssetFile[];
 }
 
+/** A picture and a JSON file of one name. */
 export interface AtlasAsset {
-  /** JSON with the place of every frame in the picture. */
+  /** Tells the size and scale of the picture, and where in it each frame lies. */
   frames: AssetFile;
-  picture: PictureFile;
+  picture: AssetFile;
 }
 
-/** Everything the game can load, by kind and path: "image/common" is an atlas, "config/RoomCfg" JSON. */
+/** Everything the game can load, by kind and path: an atlas "image/common", the JSON "config/RoomCfg". */
 export interface Manifest {
   json: Record<string, AssetFile>;
   picture: Record<string, PictureFile>;

@@ -1,0 +1,86 @@
+import { reportError } from './attempt';
+import { Look } from './Look';
+import type { SpriteFrame } from './pictures';
+import { resources } from './resources';
+
+/** How a sprite that is filled only in part grows. */
+export type Fill = 'ring' | 'bar';
+
+/**
+ * Shows a picture in the node's box. A picture with borders is stretched between them. The node takes the
+ * picture's size as long as nobody has given it another.
+ */
+export class Sprite extends Look {
+  private shown: SpriteFrame | null = null;
+  private autoWidth = 0;
+  private autoHeight = 0;
+  private color = 0xffffff;
+  private isGrey = false;
+  private filling: Fill | null = null;
+  private range = 1;
+
+  /** The picture by name: atlas and frame, or a path. It has to be loaded. */
+  get frame(): string {
+    return this.shown?.name ?? '';
+  }
+  set frame(name: string) {
+    const found = name ? resources.findFrame(name) : null;
+    if (name && !found) reportError(new Error(`Sprite "${this.node?.name}": there is no picture "${name}"`));
+    this.spriteFrame = found;
+  }
+
+  get spriteFrame(): SpriteFrame | null {
+    return this.shown;
+  }
+  set spriteFrame(frame: SpriteFrame | null) {
+    if (frame === this.shown) return;
+    this.shown = frame;
+    if (frame) this.takeSize(frame);
+    this.changed();
+  }
+
+  /** Multiplies the picture's colours: 0xrrggbb. */
+  get tint(): number {
+    return this.color;
+  }
+  set tint(value: number) {
+    this.color = value;
+    this.changed();
+  }
+
+  get grey(): boolean {
+    return this.isGrey;
+  }
+  set grey(value: boolean) {
+    if (value === this.isGrey) return;
+    this.isGrey = value;
+    this.changed();
+  }
+
+  /** Set, the sprite shows only the part `fillRange` of itself: clockwise from the top, or from the left. */
+  get fill(): Fill | null {
+    return this.filling;
+  }
+  set fill(value: Fill | null) {
+    this.filling = value;
+    this.changed();
+  }
+
+  /** 0 to 1; what lies outside is drawn as the nearer end. */
+  get fillRange(): number {
+    return this.range;
+  }
+  set fillRange(value: number) {
+    if (value === this.range) return;
+    this.range = value;
+    this.changed();
+  }
+
+  private takeSize(frame: SpriteFrame): void {
+    const node = this.node;
+    const free = node.width === this.autoWidth && node.height === this.autoHeight;
+    this.autoWidth = frame.width;
+    this.autoHeight = frame.height;
+    if (free) node.setSize(frame.width, frame.height);
+  }
+}

@@ -1,0 +1,39 @@
+import { Listeners } from './events';
+
+/** What the game may know of the device; a test sets it by hand. */
+export const environment = {
+  system: 'other' as 'android' | 'ios' | 'other',
+  userAgent: '',
+  /** The window's size in page pixels. */
+  windowWidth: 720,
+  windowHeight: 1280,
+  online: true,
+};
+
+interface ApplicationEvents {
+  /** The page or the application went to the background. */
+  hide: [];
+  show: [];
+  resize: [];
+  keydown: [key: string];
+  keyup: [key: string];
+}
+
+const listeners = new Listeners();
+
+/** Events of the application as a whole. Hide and show may come twice. */
+export const application = {
+  on<K extends keyof ApplicationEvents>(
+    event: K,
+    handler: (...args: ApplicationEvents[K]) => void,
+    target?: unknown,
+  ) {
+    listeners.add(event, handler, target);
+  },
+  off<K extends keyof ApplicationEvents>(event?: K, handler?: (...args: never[]) => void, target?: unknown) {
+    listeners.remove(event, handler, target);
+  },
+  emit<K extends keyof ApplicationEvents>(event: K, ...args: ApplicationEvents[K]) {
+    listeners.emit(event, args);
+  },
+};

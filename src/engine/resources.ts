@@ -1,0 +1,234 @@
+import type { AssetFile, AssetSource, Manifest, SoundAsset } from './assets';
+import { attempt } from './attempt';
+import { Atlas, type AtlasData, type Picture, type SpriteFrame, wholeFrame } from './pictures';
+import { eachPart, isPrefab, type Prefab } from './prefab';
+
+/** A loaded sound; `data` is what the audio output has made of it. */
+export interface SoundClip {
+  name: string;
+  seconds: number;
+  urls: string[];
+  data?: unknown;
+}
+
+/** What each kind of resource is when it is loaded. */
+export interface Assets {
+  prefab: Prefab;
+  spriteFrame: SpriteFrame;
+  atlas: Atlas;
+  sound: SoundClip;
+  json: unknown;
+}
+
+export type AssetKind = keyof Assets;
+export type Loaded<T> = (error: Error | null, asset: T | null) => void;
+
+/** Turns files into what the page's outputs need; without them nothing is drawn or heard. */
+export interface Decoders {
+  picture?(url: string): Promise<{ image: unknown; width: number; height: number }>;
+  sound?(clip: SoundClip): Promise<unknown>;
+}
+
+interface Waiting {
+  ready: boolean;
+  deliver(): void;
+}
+
+const emptyManifest: Manifest = { json: {}, picture: {}, atlas: {}, sound: {}, font: {}, prefab: {} };
+
+/** Everything that the game loads by path. What is loaded once stays for the run. */
+class Resources {
+  private source: AssetSource | undefined;
+  private decoders: Decoders = {};
+  private readonly assets = new Map<string, unknown>();
+  private readonly loading = new Map<string, Promise<unknown>>();
+  private queue: Waiting[] = [];
+
+  /** Chooses where the files come from. */
+  open(source: AssetSource, decoders: Decoders = {}): void {
+    this.source = source;
+    this.decoders = decoders;
+  }
+
+  get manifest(): Manifest {
+    return this.source?.manifest ?? emptyManifest;
+  }
+
+  /** How many answers are still to come. */
+  get pending(): number {
+    return this.queue.length;
+  }
+
+  /** The asset, when it is loaded already. */
+  get<K extends AssetKind>(path: string, kind: K): Assets[K] | null {
+    return (this.assets.get(`${kind}:${path}`) as Assets[K] | undefined) ?? null;
+  }
+
+  /** Loads by path and kind. A loaded asset is answered within the call, others in the order asked. */
+  load<K extends AssetKind>(path: string, kind: K, done: Loaded<Assets[K]>): void {
+    const key = `${kind}:${path}`;
+    const asset = this.assets.get(key) as Assets[K] | undefined;
+    if (asset !== undefined) {
+      done(null, asset);
+      return;
+    }
+    this.answerInOrder(this.fetch(key, () => this.make(path, kind)) as Promise<Assets[K]>, done);
+  }
+
+  /** Loads a picture from an http(s) address. */
+  loadRemotePicture(address: string, done: Loaded<SpriteFrame>): void {
+    const key = `remote:${address}`;
+    const frame = this.assets.get(key) as SpriteFrame | undefined;
+    if (frame) {
+      done(null, frame);
+      return;
+    }
+    const picture = async (): Promise<SpriteFrame> => {
+      if (!/^https?:$/.test(new URL(address).protocol)) throw new Error('only http(s) pictures are loaded');
+      if (!this.decoders.picture) throw new Error('no pictures are loaded here');
+      const { image, width, height } = await this.decoders.picture(address);
+      return wholeFrame(address, { url: address, width, height, scale: 1, image });
+    };
+    this.answerInOrder(this.fetch(key, picture), done);
+  }
+
+  /** Resolves when every answer has been given. */
+  async settled(): Promise<void> {
+    while (this.queue.length > 0) await Promise.allSettled(this.loading.values());
+  }
+
+  private fetch<T>(key: string, make: () => Promise<T>): Promise<T> {
+    const running = this.loading.get(key) as Promise<T> | undefined;
+    if (running) return running;
+    const promise = make().then((asset) => {
+      this.assets.set(key, asset);
+      return asset;
+    });
+    this.loading.set(key, promise);
+    const forget = () => this.loading.delete(key);
+    promise.then(forget, forget);
+    return promise;
+  }
+
+  private answerInOrder<T>(promise: Promise<T>, done: Loaded<T>): void {
+    const waiting: Waiting = { ready: false, deliver: () => {} };
+    const answer = (error: Error | null, asset: T | null) => {
+      waiting.deliver = () => done(error, asset);
+      waiting.ready = true;
+      this.deliver();
+    };
+    this.queue.push(waiting);
+    promise.then(
+      (asset) => answer(null, asset),
+      (error) => answer(error instanceof Error ? error : new Error(String(error)), null),
+    );
+  }
+
+  private deliver(): void {
+    while (this.queue[0]?.ready) {
+      const first = this.queue.shift() as Waiting;
+      attempt(() => first.deliver());
+    }
+  }
+
+  private make(path: string, kind: AssetKind): Promise<unknown> {
+    switch (kind) {
+      case 'prefab':
+        return this.makePrefab(path);
+      case 'atlas':
+        return this.makeAtlas(path);
+      case 'spriteFrame':
+        return this.makeFrame(path);
+      case 'sound':
+        return this.makeSound(path);
+      case 'json':
+        return this.readJson(this.entry('json', path));
+    }
+  }
+
+  /** A path outside the manifest is an error, never an address. */
+  private entry<K extends keyof Manifest>(kind: K, path: string): Manifest[K][string] {
+    const entries = this.manifest[kind] as Record<string, Manifest[K][string]>;
+    const entry = Object.hasOwn(entries, path) ? entries[path] : undefined;
+    if (!entry) throw new Error(`There is no ${kind} "${path}"`);
+    return entry;
+  }
+
+  private async readJson(file: AssetFile): Promise<unknown> {
+    return (this.source as AssetSource).loadJson(file);
+  }
+
+  /** A prefab is ready when the pictures that it shows are. */
+  private async makePrefab(path: string): Promise<Prefab> {
+    this.entry('prefab', path);
+    const { default: prefab } = await (this.source as AssetSource).loadModule(path);
+    if (!isPrefab(prefab)) throw new Error(`"${path}" exports no prefab`);
+    const frames = new Set<string>();
+    eachPart(prefab, ({ fields }) => collectFrames(fields, this.manifest, frames));
+    await Promise.all([...frames].map((frame) => this.preloadFrame(frame)));
+    return prefab;
+  }
+
+  /** Makes a frame, named as `findFrame` names it, ready to be shown. */
+  preloadFrame(name: string): Promise<unknown> {
+    const { atlas } = splitFrame(name, this.manifest);
+    const kind = atlas ? 'atlas' : 'spriteFrame';
+    const path = atlas ?? name;
+    if (this.get(path, kind)) return Promise.resolve();
+    return this.fetch(`${kind}:${path}`, () => this.make(path, kind));
+  }
+
+  /** The loaded frame of a name such as "common/button_green" (atlas, frame) or "checkboard/small" (a path). */
+  findFrame(name: string): SpriteFrame | null {
+    const { atlas, frame } = splitFrame(name, this.manifest);
+    return atlas ? (this.get(atlas, 'atlas')?.getSpriteFrame(frame) ?? null) : this.get(name, 'spriteFrame');
+  }
+
+  private async makeAtlas(path: string): Promise<Atlas> {
+    const { frames, picture } = this.entry('atlas', path);
+    const [data, image] = await Promise.all([
+      this.readJson(frames) as Promise<AtlasData>,
+      this.decode(picture),
+    ]);
+    const [width, height] = data.size;
+    const name = path.slice(path.lastIndexOf('/') + 1);
+    return new Atlas(name, { url: picture.file, width, height, scale: data.scale, image }, data);
+  }
+
+  private async makeFrame(path: string): Promise<SpriteFrame> {
+    const file = this.entry('picture', path);
+    const picture: Picture = { ...file, url: file.file, image: await this.decode(file) };
+    return wholeFrame(path.slice(path.lastIndexOf('/') + 1), picture);
+  }
+
+  private async decode(file: AssetFile): Promise<unknown> {
+    const loaded = await this.decoders.picture?.((this.source as AssetSource).url(file));
+    return loaded?.image;
+  }
+
+  private async makeSound(path: string): Promise<SoundClip> {
+    const { seconds, files } = this.entry('sound', path) as SoundAsset;
+    const urls = files.map((file) => (this.source as AssetSource).url(file));
+    const clip: SoundClip = { name: path.slice(path.lastIndexOf('/') + 1), seconds, urls };
+    clip.data = await this.decoders.sound?.(clip);
+    return clip;
+  }
+}
+
+export const resources = new Resources();
+
+/** "match/img_pawn_red" is the frame "img_pawn_red" of the atlas "image/match"; other names are paths. */
+function splitFrame(name: string, manifest: Manifest): { atlas?: string; frame: string } {
+  const slash = name.lastIndexOf('/');
+  const atlas = `image/${name.slice(0, slash)}`;
+  return Object.hasOwn(manifest.atlas, atlas) ? { atlas, frame: name.slice(slash + 1) } : { frame: name };
+}
+
+/** Every text among a prefab's settings, however deep, that names a picture. */
+function collectFrames(value: unknown, manifest: Manifest, found: Set<string>): void {
+  if (typeof value === 'string') {
+    if (splitFrame(value, manifest).atlas || Object.hasOwn(manifest.picture, value)) found.add(value);
+  } else if (Array.isArray(value) || (value && Object.getPrototypeOf(value) === Object.prototype)) {
+    for (const item of Object.values(value as object)) collectFrames(item, manifest, found);
+  }
+}

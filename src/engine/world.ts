@@ -1,0 +1,101 @@
+import { tickActions } from './actions';
+import { attempt, reportError } from './attempt';
+import { tickClips } from './clips';
+import { components } from './components';
+import { GameNode } from './GameNode';
+import { instantiate, type Prefab } from './prefab';
+import { resources } from './resources';
+import { tickSchedules } from './schedule';
+
+/** The design: everything is laid out for a window of this size, in units. */
+export const DESIGN_WIDTH = 720;
+export const DESIGN_HEIGHT = 1280;
+
+type Launched = (error: Error | null, scene: GameNode | null) => void;
+
+/** The running scene, the nodes that outlive it, and the frames. */
+class World {
+  /** Everything that lives hangs below it. Its origin is the design's bottom left corner. */
+  readonly root = new GameNode('World');
+  scene: GameNode | null = null;
+  /** Frames so far. */
+  frames = 0;
+  private readonly persistent: GameNode[] = [];
+  private changes: { name: string; done: Launched }[] = [];
+  private ready: (() => void) | null = null;
+
+  constructor() {
+    this.root.setRoot(true);
+  }
+
+  /** The name of the running scene. */
+  get sceneName(): string {
+    return this.scene?.name ?? '';
+  }
+
+  /** The running scene's node for everything seen: its origin is the middle of the window. */
+  get canvas(): GameNode | null {
+    return this.scene?.getChildByName('Canvas') ?? null;
+  }
+
+  /** True while a scene is being loaded or waits for its turn. */
+  get changing(): boolean {
+    return this.changes.length > 0;
+  }
+
+  /**
+   * Changes to another scene ("scenes/" + name), always at the end of a later frame and one change at a time:
+   * the old scene's destroy steps, the new one's load steps, `done`, and only then the first `start`.
+   */
+  loadScene(name: string, done: Launched = (error) => error && reportError(error)): void {
+    this.changes.push({ name, done });
+    if (this.changes.length === 1) this.prepareNext();
+  }
+
+  /** Loads a scene's resources without changing to it. */
+  preloadScene(name: string, done: (error: Error | null, asset: Prefab | null) => void): void {
+    resources.load(`scenes/${name}`, 'prefab', done);
+  }
+
+  /** Lets a node of the running scene outlive it. A copy in a later scene is dropped before it starts. */
+  addPersistent(node: GameNode): void {
+    if (this.persistent.includes(node)) return;
+    this.persistent.push(node);
+    this.root.addChild(node);
+  }
+
+  /** One frame of `dt` seconds. */
+  frame(dt: number): void {
+    this.frames++;
+    tickActions(dt);
+    tickClips(dt);
+    tickSchedules(dt);
+    components.tick(dt);
+    this.ready?.();
+  }
+
+  private prepareNext(): void {
+    const change = this.changes[0];
+    if (!change) return;
+    resources.load(`scenes/${change.name}`, 'prefab', (error, prefab) => {
+      this.ready = () => {
+        this.ready = null;
+        if (prefab) this.open(change.name, prefab);
+        attempt(() => change.done(error, prefab && this.scene));
+        this.changes.shift();
+        this.prepareNext();
+      };
+    });
+  }
+
+  private open(name: string, prefab: Prefab): void {
+    this.scene?.destroy();
+    const scene = instantiate(prefab);
+    scene.name = name;
+    for (const node of this.persistent) scene.getChildByName(node.name)?.destroy();
+    this.scene = scene;
+    this.root.addChild(scene, -1);
+  }
+}
+
+export const world = new World();
