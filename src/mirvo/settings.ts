@@ -2,9 +2,25 @@
 export const settings = {
   /** Where the addresses of the servers and services are published. */
   jsonConfigUrl: 'https://web.tarvo.example/unity/cgi/TarvoUrlCfg.json',
+
   /**
    * Lets start-up parameters choose the game server and room, and switches the debug login aids on.
    * Never in a release: anybody could send a player a link with such parameters.
    */
   developmentAids: false,
+
+  /** Scripts of other hosts that the page may load: the https address, and its integrity value if published. */
+  hostScripts: new Map<string, string | undefined>(),
+
+  /** Names that the payment service gives to sessions and platforms. */
+  payment: {
+    openIdSession: 'openid',
+    otherSession: 'account',
+    openKeyType: 'openkey',
+    accessTokenType: 'access_token',
+    otherType: 'session',
+    /** By client type. */
+    platforms: new Map<number, string>(),
+    defaultPlatform: 'web',
+  },
 };

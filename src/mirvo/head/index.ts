@@ -8,7 +8,7 @@ export {
 } from './environment';
 export { type Flag, flags } from './flags';
 export { getNextUniqID, resetUniqIDs, uniqIDGenerator } from './ids';
-export { type Logger, type Mirvo, mirvo } from './mirvo';
+export { type HostContext, type Logger, type Mirvo, mirvo } from './mirvo';
 export {
   argumentToArray,
   arrayify,

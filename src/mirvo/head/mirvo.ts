@@ -1,24 +1,28 @@
-import { platform } from '../platform';
+import { QvLogger } from '../log/QvLogger';
 
-export interface Logger {
-  debug(...values: unknown[]): void;
-  info(...values: unknown[]): void;
-  warn(...values: unknown[]): void;
-  error(...values: unknown[]): void;
+export type Logger = Pick<QvLogger, 'debug' | 'info' | 'warn' | 'error'>;
+
+/** What the lower layers ask about the host that the game runs in. */
+export interface HostContext {
+  /** Inside the Instant Games host. */
+  isUseFacebookSDK(): boolean;
+  /** The login SDK of the Android application is in use. */
+  isLoginByOvra(): boolean;
+  /** Inside the mini-game host of a messenger. */
+  isUseMinaSDK(): boolean;
+  /** 0 when none was set. */
+  getGameVersionCode(): number;
 }
 
 /** The framework's one namespace object; the boot hangs every class and table on it. */
 export interface Mirvo {
-  /** Looked up at each call: the lowest modules log, and the logger stands on them. */
+  /** The framework's own logger. */
   logger: Logger;
+  /** Absent until the game has set the framework up. */
+  context?: HostContext;
 }
 
-/** Serves until the boot has set up the real logger. */
-const plainLogger: Logger = {
-  debug: (...values) => platform.console.debug(...values),
-  info: (...values) => platform.console.info(...values),
-  warn: (...values) => platform.console.warn(...values),
-  error: (...values) => platform.console.error(...values),
-};
+const logger = new QvLogger();
+logger.setEnableFormatString(true);
 
-export const mirvo: Mirvo = { logger: plainLogger };
+export const mirvo: Mirvo = { logger };
