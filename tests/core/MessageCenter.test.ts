@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import type { EventId } from '@/core/event/MessageIDS';
-import { onCallbackError } from '@/engine/attempt';
+import { onCallbackError } from '@/engine';
 
 const heard: string[] = [];
 const listeners: object[] = [];

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { TimerManager } from '@/core/util/TimerManager';
-import { setClock } from '@/engine';
-import { onCallbackError } from '@/engine/attempt';
+import { onCallbackError, setClock } from '@/engine';
 
 let time = 0;
 const calls: string[] = [];

@@ -1,4 +1,4 @@
-import { reportError } from '@/engine/attempt';
+import { reportError } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { EventId, PayloadOf } from './MessageIDS';
 

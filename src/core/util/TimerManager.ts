@@ -1,5 +1,4 @@
-import { clock } from '@/engine';
-import { reportError } from '@/engine/attempt';
+import { clock, reportError } from '@/engine';
 
 interface Timer {
   key: number;
