@@ -1,0 +1,2 @@
+export { fill } from './fill';
+export { currentTable, nameOfLanguage, selectTable, tableOfLanguage, textOf, watchTexts } from './texts';

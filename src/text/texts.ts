@@ -1,0 +1,93 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { deployment } from '@/core/const/deployment';
+import { resources } from '@/engine/resources';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { fill, type Values } from './fill';
+
+/** The texts of one language: group, key, text. */
+type TextTable = Record<string, Record<string, string>>;
+
+const DEFAULT = 'English';
+
+/** The texts known so far, by table name and then by "Group.key". */
+const tables = new Map<string, Map<string, string>>();
+const watchers = new Set<() => void>();
+let current = DEFAULT;
+let wanted = DEFAULT;
+
+/** The table name of a stored language number; English for a damaged or unknown one. */
+export function tableOfLanguage(stored: string | number): string {
+  const number = Number.parseInt(String(stored), 10);
+  const entry = Object.entries(ConstDefine.LanguageType).find(([, value]) => value === number);
+  return entry?.[0] ?? DEFAULT;
+}
+
+/**
+ * Shows the texts of a table from now on, localised labels and pictures included. A table that was
+ * shown before is there within the call, others are loaded first. `done` tells false when the texts
+ * could not be had and the old ones stay; it is not called when another table was selected meanwhile.
+ */
+export function selectTable(name: string, done: (shown: boolean) => void = () => {}): void {
+  wanted = name;
+  // English stands in for what another table lacks.
+  load('Extra', (extra: Record<string, TextTable>) => {
+    for (const [table, texts] of Object.entries(extra)) addTexts(table, texts);
+  });
+  load(DEFAULT, (texts: TextTable) => addTexts(DEFAULT, texts));
+  load(
+    name,
+    (texts: TextTable) => {
+      addTexts(name, texts);
+      if (name !== wanted) return;
+      current = name;
+      for (const refresh of [...watchers]) refresh();
+      done(true);
+    },
+    () => name === wanted && done(false),
+  );
+}
+
+/** The name of the table whose texts are shown. */
+export function currentTable(): string {
+  return current;
+}
+
+/**
+ * The text of a key such as "AlertText.Store_Support" in the player's language, with the given values
+ * in place of its marks. A key that no table holds gives the empty text.
+ */
+export function textOf(key: string, values?: Values): string {
+  const text = tables.get(current)?.get(key) ?? tables.get(DEFAULT)?.get(key);
+  if (text === undefined) {
+    if (tables.size > 0) MirvoFacade.getLogger().warn('no text for', key);
+    return '';
+  }
+  return fill(text, { supportEmail: deployment.supportEmail, ...values });
+}
+
+/** What a language calls itself, whichever is shown and loaded. */
+export function nameOfLanguage(table: string): string {
+  return tables.get(table)?.get('Common.Language_type') ?? '';
+}
+
+/** Has `refresh` called after every change of the texts, until the returned function is called. */
+export function watchTexts(refresh: () => void): () => void {
+  watchers.add(refresh);
+  return () => watchers.delete(refresh);
+}
+
+function load<T>(file: string, use: (content: T) => void, failed: () => void = () => {}): void {
+  resources.load(`text/${file}`, 'json', (error, content) => {
+    if (!error) return use(content as T);
+    MirvoFacade.getLogger().error(`texts "${file}" not loaded:`, error.message);
+    failed();
+  });
+}
+
+function addTexts(name: string, table: TextTable): void {
+  const texts = tables.get(name) ?? new Map<string, string>();
+  tables.set(name, texts);
+  for (const [group, entries] of Object.entries(table)) {
+    for (const [key, text] of Object.entries(entries)) texts.set(`${group}.${key}`, text);
+  }
+}
