@@ -1,3 +1,6 @@
+import type { MiniGameHost, NativeFiles } from './storage/hosts';
+import { memoryStore, pageStore, type TextStore } from './storage/textStore';
+
 export type TimerId = ReturnType<typeof globalThis.setTimeout>;
 
 export interface HttpRequest {
@@ -51,6 +54,13 @@ export const platform = {
   hasNativeBridge: (): boolean => 'mirvo-boot-nativeBridge' in globalThis,
   isPage: (): boolean => typeof window === 'object' && typeof document === 'object',
   isScriptServer: (): boolean => typeof process === 'object' && process.env?.NODE_PATH !== undefined,
+
+  /** Texts that outlive the run; outside a page they last as long as the program. */
+  storage: (typeof document === 'object' ? pageStore : memoryStore()) as TextStore,
+  /** The files of the Android application, when it offers them. */
+  nativeFiles: undefined as NativeFiles | undefined,
+  /** The messenger's mini-game host, when the game runs inside it. */
+  miniGame: undefined as MiniGameHost | undefined,
 
   /** Calls back once, unless the returned function cancelled the request before. */
   request: (request: HttpRequest, done: (reply: HttpReply) => void): (() => void) => {

@@ -1,0 +1,31 @@
+/** The file utilities of the Android application. They cannot list a directory. */
+export interface NativeFiles {
+  /** Ends in a separator. */
+  getWritablePath(): string;
+  /** null when there is no such file. */
+  readFile(path: string): string | null;
+  /** The others tell whether they succeeded. */
+  writeFile(path: string, text: string): boolean;
+  removeFile(path: string): boolean;
+  createDirectory(path: string): boolean;
+}
+
+/** The file manager of the messenger's mini-game host. A failure rejects with the host's message. */
+export interface MiniGameFiles {
+  userDataPath: string;
+  access(path: string): Promise<void>;
+  mkdir(path: string): Promise<void>;
+  readdir(path: string): Promise<string[]>;
+  unlink(path: string): Promise<void>;
+  readFile(path: string): Promise<string>;
+  writeFile(path: string, text: string): Promise<void>;
+}
+
+/** The messenger's mini-game host. */
+export interface MiniGameHost {
+  files: MiniGameFiles;
+  onHide(work: () => void): void;
+  onError(listener: (error: { message: string; stack: string }) => void): void;
+  /** Posts a file as one form part and gives the server's answer. */
+  uploadFile(upload: { url: string; filePath: string; name: string; cookie: string }): Promise<string>;
+}
