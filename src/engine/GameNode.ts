@@ -38,6 +38,7 @@ export class GameNode extends Placed {
   protected override sizeChanged(): void {
     super.sizeChanged();
     this.heard?.emit('size', []);
+    this.up?.heard?.emit('children', []);
   }
 
   // The tree

@@ -57,15 +57,15 @@ type Props = Record<string, unknown> & { children?: Child };
 
 /** Makes the data of one element of a prefab. */
 export function jsx(
-  type: 'node' | ComponentClass | ((props: Props) => JSX.Element),
+  type: 'node' | ComponentClass | ((props: Props) => Prefab),
   props: Props,
-): JSX.Element {
+): Prefab | PartData {
   if (type === 'node') return nodeData(props);
   if (type.prototype instanceof Component) {
     const { children: _, ...fields } = props;
     return { kind: type as ComponentClass, fields };
   }
-  return (type as (props: Props) => JSX.Element)(props);
+  return (type as (props: Props) => Prefab)(props);
 }
 
 export const jsxs = jsx;
