@@ -1,9 +1,33 @@
 import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
+import { gameAssets } from './scripts/vite-assets.ts';
+import { GAME_NAME } from './src/gameName.ts';
 
+// What this file imports carries its extension, as Node.js itself wants it.
 export default defineConfig({
+  appType: 'mpa', // an address without a file is an error, not the start page
   base: './',
-  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  build: { assetsDir: 'code', chunkSizeWarningLimit: 1000 },
+  define: { 'import.meta.env.GAME_NAME': JSON.stringify(GAME_NAME) },
   oxc: { jsx: { runtime: 'automatic', development: false, importSource: '@/engine' } },
-  test: { include: ['tests/**/*.test.{ts,tsx}'] },
+  plugins: [gameAssets()],
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  test: {
+    projects: [
+      {
+        extends: true,
+        test: { name: 'headless', include: ['tests/**/*.test.{ts,tsx}'], exclude: ['tests/browser/**'] },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'browser',
+          include: ['tests/browser/**/*.test.ts'],
+          globalSetup: './tests/browser/serve.ts',
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+        },
+      },
+    ],
+  },
 });

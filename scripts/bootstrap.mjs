@@ -1,0 +1,37 @@
+// Needs nothing but Node.js and npm: what the other scripts stand on may not be installed yet.
+import { execSync } from 'node:child_process';
+import { readFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+
+const root = fileURLToPath(new URL('..', import.meta.url));
+
+/** Installs what is missing, then runs a TypeScript file of this folder. */
+export async function run(script) {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if (major < 20 || (major === 20 && minor < 19)) {
+    console.error(`This needs Node.js 20.19 or newer; here is ${process.version}.`);
+    process.exit(1);
+  }
+  process.chdir(root);
+  if (isSomethingMissing()) {
+    console.log('Installing packages ...');
+    execSync('npm install --include=dev --no-audit --no-fund', { stdio: ['ignore', 'inherit', 'inherit'] });
+  }
+  const { register } = await import('tsx/esm/api');
+  register();
+  await import(script);
+}
+
+/** Compares the packages wanted with the list that npm keeps of those installed. */
+function isSomethingMissing() {
+  const wanted = JSON.parse(readFileSync('package-lock.json', 'utf8')).packages;
+  let installed = {};
+  try {
+    installed = JSON.parse(readFileSync('node_modules/.package-lock.json', 'utf8')).packages;
+  } catch {
+    // Nothing was installed yet.
+  }
+  return Object.entries(wanted).some(
+    ([path, { version, optional }]) => path && !optional && installed[path]?.version !== version,
+  );
+}

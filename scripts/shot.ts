@@ -1,0 +1,38 @@
+// Takes a screenshot of the game as it stands:
+//   npm run shot -- --size 390x844 --path "?language=ar" --touch Canvas/_startBtn,Canvas/_closeBtn --out /tmp/shot.png
+// --size   the window (390x844)
+// --path   what follows the page's address
+// --touch  nodes to touch first, one after the other; their paths are printed with --tree
+// --url    a running server, such as that of `npm run dev`; without it the game is built and served for this picture
+// --out    the PNG file (/tmp/shot.png)
+import { parseArgs } from 'node:util';
+import { GamePage } from '../tests/browser/harness';
+import { serveGame } from './serve';
+
+const { values } = parseArgs({
+  options: {
+    size: { type: 'string', default: '390x844' },
+    path: { type: 'string', default: '' },
+    touch: { type: 'string', default: '' },
+    tree: { type: 'boolean', default: false },
+    url: { type: 'string' },
+    out: { type: 'string', default: '/tmp/shot.png' },
+  },
+});
+
+const [width = 390, height = 844] = values.size.split('x').map(Number);
+const served = values.url ? undefined : await serveGame();
+try {
+  const game = await GamePage.open(new URL(values.path, values.url ?? served?.url).href, { width, height });
+  try {
+    for (const path of values.touch.split(',').filter(Boolean)) await game.touch(path);
+  } finally {
+    await game.page.screenshot({ path: values.out });
+    if (values.tree) console.log(await game.tree());
+    for (const error of game.errors) console.error(error);
+    await game.close();
+  }
+  console.log(values.out);
+} finally {
+  await served?.close();
+}

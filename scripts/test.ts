@@ -1,0 +1,28 @@
+// Runs every check of the project, and ends with one line that counts them all.
+import { spawnSync } from 'node:child_process';
+import { startVitest } from 'vitest/node';
+
+const count = { passed: 0, failed: 0 };
+
+for (const check of ['types', 'lint']) {
+  console.log(`\n> ${check}`);
+  const { status } = spawnSync(`npm run --silent ${check}`, {
+    shell: true,
+    stdio: ['ignore', 'inherit', 'inherit'],
+  });
+  count[status === 0 ? 'passed' : 'failed']++;
+}
+
+const vitest = await startVitest('test', [], { watch: false });
+for (const file of vitest.state.getTestModules()) {
+  for (const test of file.children.allTests()) {
+    const { state } = test.result();
+    if (state === 'passed' || state === 'failed') count[state]++;
+  }
+  count.failed += file.errors().length; // such as a file that cannot be read
+}
+count.failed += vitest.state.getUnhandledErrors().length;
+await vitest.close();
+
+console.log(`\n${count.passed} passed, ${count.failed} failed`);
+process.exitCode = count.failed === 0 ? 0 : 1;

@@ -1,0 +1,49 @@
+import { readFileSync } from 'node:fs';
+import path from 'node:path';
+import type { Plugin } from 'vite';
+import type { AssetFile } from '../src/engine/assets';
+import { readManifest } from '../src/engine/node/manifest.ts';
+
+const MODULE = 'virtual:assets';
+const RESOLVED = `\0${MODULE}`;
+
+/** Gives the page the manifest of its assets, and publishes them under names that change with their content. */
+export function gameAssets(): Plugin {
+  let folder = '';
+  let building = false;
+  return {
+    name: 'game-assets',
+    configResolved(config) {
+      folder = path.join(config.root, 'assets');
+      building = config.command === 'build';
+    },
+    resolveId: (id) => (id === MODULE ? RESOLVED : undefined),
+    load(id) {
+      if (id !== RESOLVED) return;
+      const publish = (asset: AssetFile): AssetFile => {
+        const file = asset.file.replace(/\.\w+$/, `-${asset.hash}$&`);
+        this.emitFile({
+          type: 'asset',
+          fileName: `assets/${file}`,
+          source: readFileSync(path.join(folder, asset.file)),
+        });
+        return { ...asset, file };
+      };
+      const manifest = readManifest(folder);
+      const listed = JSON.stringify(manifest, (_key, value) =>
+        building && value.hash ? publish(value) : value,
+      );
+      const prefabs = Object.entries(manifest.prefab).map(
+        ([name, file]) => `${JSON.stringify(name)}: () => import(${JSON.stringify(`/assets/${file}`)})`,
+      );
+      return `export const manifest = ${listed};\nexport const prefabs = {\n${prefabs.join(',\n')}\n};`;
+    },
+    configureServer({ watcher, moduleGraph, reloadModule }) {
+      watcher.on('all', (event, file) => {
+        const module = moduleGraph.getModuleById(RESOLVED);
+        const isPrefabEdit = event === 'change' && file.endsWith('.tsx'); // Vite updates modules itself
+        if (module && file.startsWith(folder + path.sep) && !isPrefabEdit) reloadModule(module);
+      });
+    },
+  };
+}

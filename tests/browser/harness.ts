@@ -1,0 +1,70 @@
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { findChromium } from '../../scripts/chromium';
+import type {} from '../../src/engine/web/testHandle';
+
+export interface Size {
+  width: number;
+  height: number;
+}
+
+const QUIET_TIMEOUT = 30_000; // ms
+
+/** The game in a browser of its own, played by touch. */
+export class GamePage {
+  /** Error lines of the console, uncaught errors and failed requests. */
+  readonly errors: string[] = [];
+
+  private constructor(
+    private readonly browser: Browser,
+    readonly page: Page,
+  ) {
+    page.on('console', (line) => line.type() === 'error' && this.errors.push(line.text()));
+    page.on('pageerror', (error) => this.errors.push(String(error)));
+    page.on('requestfailed', (request) =>
+      this.errors.push(`${request.url()}: ${request.failure()?.errorText}`),
+    );
+  }
+
+  /** Opens an address of the game in a window of this size, and waits until it is quiet. */
+  static async open(url: string, size: Size): Promise<GamePage> {
+    const browser = await chromium.launch({ executablePath: findChromium() });
+    const game = new GamePage(browser, await browser.newPage({ viewport: size, hasTouch: true }));
+    const address = new URL(url);
+    address.searchParams.set('test', '1');
+    address.searchParams.set('renderer', 'canvas'); // software WebGL draws 10 frames a second
+    try {
+      await game.page.goto(address.href);
+      await game.untilQuiet();
+    } catch (error) {
+      await browser.close();
+      throw error;
+    }
+    return game;
+  }
+
+  /** Waits until nothing loads, moves or waits any more. */
+  async untilQuiet(): Promise<void> {
+    const end = Date.now() + QUIET_TIMEOUT;
+    while (!(await this.page.evaluate(() => window.tarvo?.quiet()))) {
+      if (Date.now() > end) throw new Error(['The page does not get quiet', ...this.errors].join('\n'));
+      await this.page.waitForTimeout(30);
+    }
+  }
+
+  /** Touches the middle of a node, and waits for what comes of it. */
+  async touch(path: string): Promise<void> {
+    const place = await this.page.evaluate((path) => window.tarvo?.find(path), path);
+    if (!place) throw new Error(`There is no node "${path}" to touch among\n${await this.tree()}`);
+    await this.page.touchscreen.tap(place.x, place.y);
+    await this.untilQuiet();
+  }
+
+  /** The visible nodes, a line each. */
+  async tree(): Promise<string> {
+    return (await this.page.evaluate(() => window.tarvo?.tree())) ?? '';
+  }
+
+  async close(): Promise<void> {
+    await this.browser.close();
+  }
+}
