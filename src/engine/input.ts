@@ -33,13 +33,15 @@ const fingers = new Map<number, Finger>();
 
 /** Hands the page's touches, or a test's, to the nodes. */
 export const input = {
-  down(id: number, x: number, y: number): void {
+  /** Gives the node that takes the touch. */
+  down(id: number, x: number, y: number): GameNode | null {
     this.cancel(id);
     const target = nodeAt(x, y);
-    if (!target) return;
+    if (!target) return null;
     const touch: Touch = { id, x, y, startX: x, startY: y, target };
     fingers.set(id, { touch, dragger: null });
     target.emit('touchstart', touch);
+    return target;
   },
 
   move(id: number, x: number, y: number): void {

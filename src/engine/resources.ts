@@ -131,7 +131,7 @@ class Resources {
     }
   }
 
-  private make(path: string, kind: AssetKind): Promise<unknown> {
+  private async make(path: string, kind: AssetKind): Promise<unknown> {
     switch (kind) {
       case 'prefab':
         return this.makePrefab(path);
