@@ -2,6 +2,8 @@
 export const settings = {
   /** Where the addresses of the servers and services are published. */
   jsonConfigUrl: 'https://web.tarvo.example/unity/cgi/TarvoUrlCfg.json',
+  /** Takes the logs that players send with their feedback. */
+  logUploadUrl: 'https://log.tarvo.example/varnok/cgi-bin/Varnok/Varnok_TransFile',
 
   /**
    * Lets start-up parameters choose the game server and room, and switches the debug login aids on.

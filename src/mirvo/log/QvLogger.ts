@@ -2,7 +2,9 @@ import { flags } from '../head/flags';
 import { platform } from '../platform';
 import { maskSecrets } from '../util/secrets';
 import { sf } from '../util/sf';
+import type { LogCacheService } from './LogCacheService';
 import { logText } from './logText';
+import type { QvLogUploadService } from './QvLogUploadService';
 
 export const LOGGING_LEVEL = { debug: 0, info: 1, warn: 2, error: 3, off: 4 } as const;
 export type LoggingLevel = (typeof LOGGING_LEVEL)[keyof typeof LOGGING_LEVEL];
@@ -10,17 +12,6 @@ export type LoggingLevel = (typeof LOGGING_LEVEL)[keyof typeof LOGGING_LEVEL];
 const levelNames = ['DEBUG', 'INFO', 'WARN', 'ERROR'] as const;
 const consoleOutputs = ['debug', 'info', 'warn', 'error'] as const;
 type LineLevel = 0 | 1 | 2 | 3;
-
-/** Carries lines from the memory buffer to files and to the log-collection service. */
-export interface LogKeeper {
-  startService(): void;
-  stopService(): void;
-  flushIfNeeded(): void;
-  flushNow(): void;
-  /** Uploads the log files of the last hours, at most so many characters. */
-  uploadRecentLog(hours: number, maxSize: number): void;
-  uploadLogContent(text: string): void;
-}
 
 /** Writes levelled lines, `domain|date|time|LEVEL|message`, to the memory buffer and the log files. */
 export class QvLogger {
@@ -58,7 +49,9 @@ export class QvLogger {
   /** Whether the host wants none of the optional lines (`optionDebug`, `optionInfo`). */
   static isOptionalOutputOff: () => boolean = () => false;
 
-  static #keeper: LogKeeper | undefined;
+  // Both log themselves: they are connected when the framework boots.
+  static #files: LogCacheService | undefined;
+  static #uploads: QvLogUploadService | undefined;
 
   logLevel: LoggingLevel = LOGGING_LEVEL.debug;
   domain = 'MIRVO';
@@ -129,8 +122,8 @@ export class QvLogger {
   setLocalLogSwitch(on: boolean): void {
     QvLogger.localLog(`setLocalLogSwitch: ${on}`);
     QvLogger.enableLog2Local = on;
-    if (on) QvLogger.#keeper?.startService();
-    else QvLogger.#keeper?.stopService();
+    if (on) QvLogger.#files?.startService();
+    else QvLogger.#files?.stopService();
   }
 
   /** Holds file writing back, as during a match. */
@@ -138,15 +131,15 @@ export class QvLogger {
     if (on === QvLogger.bInLightMode || !QvLogger.enableLog2Local) return;
     QvLogger.localLog(`setLightMode: ${on}`);
     QvLogger.bInLightMode = on;
-    QvLogger.#keeper?.flushNow();
-    if (on) QvLogger.#keeper?.stopService();
-    else QvLogger.#keeper?.startService();
+    if (!on) QvLogger.#files?.startService();
+    QvLogger.#files?.flushNow();
+    if (on) QvLogger.#files?.stopService();
   }
 
   /** Uploads the log of the last hours; without log files, what the memory buffer holds. */
   uploadLocalLog(hours = 1, maxSize = QvLogger.uploadMaxSize): void {
-    if (QvLogger.enableLog2Local) QvLogger.#keeper?.uploadRecentLog(hours, maxSize);
-    else QvLogger.#keeper?.uploadLogContent(QvLogger.memoryBuff);
+    if (QvLogger.enableLog2Local) QvLogger.#uploads?.uploadRecentLog(hours, maxSize);
+    else QvLogger.#uploads?.uploadLogContent(QvLogger.memoryBuff);
   }
 
   /** Whose log an upload is. */
@@ -174,10 +167,11 @@ export class QvLogger {
     done(true);
   }
 
-  /** Connects the files. Lines written before wait in the buffer. */
-  static setLogKeeper(keeper: LogKeeper): void {
-    QvLogger.#keeper = keeper;
-    if (QvLogger.enableLog2Local && !QvLogger.bInLightMode) keeper.startService();
+  /** Gives all loggers their files, and the way to send them. Lines written before wait in the buffer. */
+  static connectFiles(files: LogCacheService, uploads: QvLogUploadService): void {
+    QvLogger.#files = files;
+    QvLogger.#uploads = uploads;
+    if (QvLogger.enableLog2Local && !QvLogger.bInLightMode) files.startService();
   }
 
   /** A line of the log system itself: no level, no domain. */
@@ -221,7 +215,7 @@ export class QvLogger {
     if (QvLogger.memoryBuff === '') QvLogger.memoryLogStartDate = platform.now();
     QvLogger.memoryBuff += `\n${line}`;
     if (QvLogger.enableLog2Local) {
-      QvLogger.#keeper?.flushIfNeeded();
+      QvLogger.#files?.flushIfNeeded();
       // Light mode may last for hours. Cutting seldom keeps the copying small.
       QvLogger.#trimBuffer(QvLogger.uploadMaxSize + QvLogger.memoryBuffMaxSizeForMem, QvLogger.uploadMaxSize);
     } else {
