@@ -1,5 +1,8 @@
 import { mirvo, readStartUpParams, startEnvironment } from './head';
 import { flags, publishedFlags } from './head/flags';
+import { QvLogger } from './log/QvLogger';
+import { startLocalLog } from './log/startLocalLog';
+import { getFileSystem } from './storage/fileSystem';
 
 function publish(name: string, description: PropertyDescriptor): void {
   Object.defineProperty(globalThis, name, { configurable: true, enumerable: true, ...description });
@@ -15,4 +18,7 @@ export function bootMirvo(): void {
   for (const flag of publishedFlags) publish(flag, { get: () => flags[flag] });
   publish('mirvo', { value: mirvo });
   publish('mirvo-bundle', { value: true });
+  QvLogger.isOptionalOutputOff = () =>
+    !!(mirvo.context?.isUseFacebookSDK() || mirvo.context?.isLoginByOvra());
+  void startLocalLog(getFileSystem());
 }
