@@ -1,5 +1,7 @@
 // Pictures too large for an atlas, by their path under assets/.
 import { background } from './backgrounds/index.mjs';
+import { BOARDS } from './boards/layout.mjs';
+import { basePicture, boardPicture } from './boards/pictures.mjs';
 import { logo } from './logo.mjs';
 
 const PHONE = [720, 1600]; // the tallest phones see all of it
@@ -7,8 +9,21 @@ const WIDE = [2048, 1280];
 
 const backgrounds = (scene, path) => ({ [path]: background(scene, ...PHONE), [`${path}_wide`]: background(scene, ...WIDE) });
 
+/** The board that turns, and under it its thickness and shadow, which never turn. */
+const board = (name, path) => {
+  const layout = BOARDS[name], under = layout.size + 120;
+  return {
+    [path]: { w: layout.size, h: layout.size, scale: 2, draw: () => boardPicture(layout) },
+    [`${path}_base`]: { w: under, h: under, draw: () => basePicture(layout) },
+  };
+};
+
 export const SINGLES = {
   'image/logo': { w: 620, h: 372, scale: 2, draw: logo },
+  ...board('classic', 'checkboard/img_chessboard_playing'),
+  ...board('small', 'checkboard/img_chessboard_mini_playing'),
+  ...board('five', 'checkboard/checkerboard_five_local'),
+  ...board('six', 'checkboard/checkerboard_six_local'),
   ...backgrounds('login', 'background/login'),
   ...backgrounds('lobby', 'background/lobby'),
   ...backgrounds('match', 'background/match'),

@@ -1,6 +1,10 @@
 // All atlases by their path under assets/.
 import { common } from './common.mjs';
+import { dice } from './dice.mjs';
+import { match } from './match.mjs';
 
 export const ATLASES = {
   'image/common': common,
+  'image/match': match,
+  'image/dice': dice,
 };

@@ -1,15 +1,24 @@
 // Pictures out of packages: 3D emoji, one-colour icons, flags.
 import { existsSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
+import sharp from 'sharp';
 
 const packageFile = (path) => fileURLToPath(new URL(`../node_modules/${path}`, import.meta.url));
 const icons = JSON.parse(readFileSync(packageFile('@iconify-json/ph/icons.json'), 'utf8')).icons;
 
-/** A 3D emoji by its code point, such as "1f3b2". */
-export function emoji(code, size) {
+function emojiFile(code) {
   const file = [code, `${code}-fe0f`].map((name) => packageFile(`@lobehub/fluent-emoji-3d/assets/${name}.webp`)).find(existsSync);
   if (!file) throw new Error(`no emoji ${code}`);
-  return { w: size, h: size, draw: () => readFileSync(file) };
+  return file;
+}
+
+/** A 3D emoji by its code point, such as "1f3b2". */
+export const emoji = (code, size) => ({ w: size, h: size, draw: () => readFileSync(emojiFile(code)) });
+
+/** The same as an address to be set into a drawing, `pixels` wide. Drawings take no WebP. */
+export async function emojiData(code, pixels) {
+  const png = await sharp(emojiFile(code)).resize(pixels, pixels).png().toBuffer();
+  return `data:image/png;base64,${png.toString('base64')}`;
 }
 
 /**
