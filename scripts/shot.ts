@@ -22,17 +22,16 @@ const { values } = parseArgs({
 
 const [width = 390, height = 844] = values.size.split('x').map(Number);
 const served = values.url ? undefined : await serveGame();
+const game = await GamePage.open(`${values.url ?? served?.url}${values.path}`, { width, height });
 try {
-  const game = await GamePage.open(new URL(values.path, values.url ?? served?.url).href, { width, height });
-  try {
-    for (const path of values.touch.split(',').filter(Boolean)) await game.touch(path);
-  } finally {
-    await game.page.screenshot({ path: values.out });
-    if (values.tree) console.log(await game.tree());
-    for (const error of game.errors) console.error(error);
-    await game.close();
-  }
-  console.log(values.out);
-} finally {
-  await served?.close();
+  for (const path of values.touch.split(',').filter(Boolean)) await game.touch(path);
+} catch (error) {
+  console.error(error); // the picture helps to see why
+  process.exitCode = 1;
 }
+await game.page.screenshot({ path: values.out });
+for (const error of game.errors) console.error(error);
+if (values.tree) console.log(await game.tree());
+console.log(values.out);
+await game.close();
+await served?.close();

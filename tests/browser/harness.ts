@@ -1,4 +1,4 @@
-import { type Browser, chromium, type Page } from 'playwright-core';
+import { type Browser, chromium, type Page, type Request } from 'playwright-core';
 import { findChromium } from '../../scripts/chromium';
 import type {} from '../../src/engine/web/testHandle';
 
@@ -13,6 +13,8 @@ const QUIET_TIMEOUT = 30_000; // ms
 export class GamePage {
   /** Error lines of the console, uncaught errors and failed requests. */
   readonly errors: string[] = [];
+  /** Every request that was answered. */
+  readonly requests: Request[] = [];
 
   private constructor(
     private readonly browser: Browser,
@@ -20,6 +22,7 @@ export class GamePage {
   ) {
     page.on('console', (line) => line.type() === 'error' && this.errors.push(line.text()));
     page.on('pageerror', (error) => this.errors.push(String(error)));
+    page.on('requestfinished', (request) => this.requests.push(request));
     page.on('requestfailed', (request) =>
       this.errors.push(`${request.url()}: ${request.failure()?.errorText}`),
     );
