@@ -4,6 +4,8 @@ export const settings = {
   jsonConfigUrl: 'https://web.tarvo.example/unity/cgi/TarvoUrlCfg.json',
   /** Takes the logs that players send with their feedback. */
   logUploadUrl: 'https://log.tarvo.example/varnok/cgi-bin/Varnok/Varnok_TransFile',
+  /** Answers feedback. */
+  supportUrl: 'https://web.tarvo.example/cgi-bin/CommonMobileCGI/Tarvo_Support_Interface',
 
   /**
    * Lets start-up parameters choose the game server and room, and switches the debug login aids on.
