@@ -9,7 +9,7 @@ export const deployment = {
   /** Named in the about window. */
   supportEmail: 'support@tarvo-world.example',
   /** Channel of the Instant Games build. */
-  instent_game_channel_id: '',
+  instent_game_channel_id: '4520001',
   /** Channel of the Android package. */
-  native_package_channel_id: '',
+  native_package_channel_id: '4520002',
 };

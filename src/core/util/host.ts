@@ -1,3 +1,11 @@
+/** A message that the device shows later, while the game is closed. */
+export interface Notice {
+  title: string;
+  content: string;
+  /** Ms since 1970. */
+  fireTime: number;
+}
+
 /**
  * What the program that holds the game does for it. The members serve a plain page; the Android
  * application and the Instant Games host put their own in their place at boot.
@@ -13,6 +21,9 @@ export const host = {
   openPage: (address: string): void => {
     globalThis.open?.(address, '_blank', 'noopener');
   },
+
+  /** Has the device show these messages, in place of all earlier ones. */
+  setNotices: (_notices: Notice[]): void => {},
 
   /** Ends the game, as far as the host lets it. */
   quit: (): void => {

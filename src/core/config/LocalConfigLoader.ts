@@ -1,0 +1,15 @@
+import { resources } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+
+export const LocalConfigLoader = {
+  /** The content of a shipped file such as "config/RoomCfg". */
+  loadConfig<Table>(path: string): Promise<Table> {
+    return new Promise((resolve, reject) => {
+      resources.load(path, 'json', (error, content) => {
+        if (error) return reject(error);
+        MirvoFacade.getLogger().info(`loadConfig url = ${path}`);
+        resolve(content as Table);
+      });
+    });
+  },
+};

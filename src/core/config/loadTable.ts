@@ -1,0 +1,24 @@
+import { attempt } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { CustomConfigLoader } from './CustomConfigLoader';
+import { LocalConfigLoader } from './LocalConfigLoader';
+import type { ConfigTable } from './tables';
+
+/**
+ * Hands out a table: the server's copy within the call, else the shipped one when it is loaded.
+ * Without either there is no call, and the log says so.
+ */
+export function loadTable<Table>(
+  table: ConfigTable,
+  use: (content: Table, from: 'server' | 'local') => void,
+): void {
+  const served = CustomConfigLoader.getConfigByKey<Table>(table.id);
+  if (served !== undefined) {
+    use(served, 'server');
+    return;
+  }
+  LocalConfigLoader.loadConfig<Table>(`config/${table.cfg}`).then(
+    (content) => attempt(() => use(content, 'local')),
+    (error) => MirvoFacade.getLogger().error(`no table ${table.cfg}: ${error}`),
+  );
+}
