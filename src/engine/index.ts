@@ -10,6 +10,7 @@ export { EdgeAlign } from './EdgeAlign';
 export { application, environment } from './environment';
 export { GameNode } from './GameNode';
 export { type Dragger, input, nodeAt, type Touch } from './input';
+export type { NodeSettings } from './jsx-runtime';
 export { Layout } from './Layout';
 export { Look } from './Look';
 export { lateness, tellLate } from './lateness';

@@ -21,10 +21,11 @@ export type NodeSettings = Partial<
     | 'zIndex'
     | 'active'
     | 'tag'
+    | 'touchMargin'
   >
 >;
 
-type Child = Prefab | PartData | Child[] | false | null | undefined;
+type Child = Prefab | PartData | Child[] | '' | false | null | undefined;
 
 type FieldNames<T> = {
   // biome-ignore lint/complexity/noBannedTypes: every kind of method is left out

@@ -14,7 +14,7 @@ export interface Prefab {
   children: Prefab[];
 }
 
-/** A setting that names another node of the same prefab; it becomes that node, or a component of it. */
+/** A setting that names a node below the component's own; it becomes that node, or a component of it. */
 export class Link {
   constructor(
     readonly path: string,
@@ -22,7 +22,7 @@ export class Link {
   ) {}
 }
 
-/** In a prefab's settings: the node at `path` below the prefab's root, or that node's component. */
+/** In a prefab's settings: the node at `path` below the component's own node, or that node's component. */
 export function link(path: string): GameNode;
 export function link<T extends Component>(path: string, kind: ComponentClass<T>): T;
 export function link(path: string, kind?: ComponentClass): unknown {
@@ -32,40 +32,40 @@ export function link(path: string, kind?: ComponentClass): unknown {
 /** Makes a node tree. It starts to live when it is added to the running scene. */
 export function instantiate(prefab: Prefab): GameNode {
   const links: (() => void)[] = [];
-  const root = build(prefab, links, () => root);
+  const root = build(prefab, links);
   for (const connect of links) connect();
   return root;
 }
 
-function build(data: Prefab, links: (() => void)[], root: () => GameNode): GameNode {
+function build(data: Prefab, links: (() => void)[]): GameNode {
   const node = new GameNode();
   for (const { kind, fields } of data.parts) {
     const part = new kind();
     node.attach(part);
-    setFields(part, fields, links, root);
+    setFields(part, fields, links);
   }
   // The prefab's own size holds over the one that a component took from its picture.
   Object.assign(node, data.node);
-  for (const child of data.children) node.addChild(build(child, links, root));
+  for (const child of data.children) node.addChild(build(child, links));
   return node;
 }
 
-function setFields(part: Component, fields: object, links: (() => void)[], root: () => GameNode): void {
+function setFields(part: Component, fields: object, links: (() => void)[]): void {
   const target = part as unknown as Record<string, unknown>;
   for (const [key, value] of Object.entries(fields)) {
-    if (value instanceof Link) links.push(() => (target[key] = resolve(value, root())));
+    if (value instanceof Link) links.push(() => (target[key] = resolve(value, part.node)));
     else if (Array.isArray(value) && value.some((item) => item instanceof Link)) {
       links.push(() => {
-        target[key] = value.map((item) => (item instanceof Link ? resolve(item, root()) : item));
+        target[key] = value.map((item) => (item instanceof Link ? resolve(item, part.node) : item));
       });
     } else target[key] = value;
   }
 }
 
-function resolve({ path, kind }: Link, root: GameNode): unknown {
-  const node = path === '' ? root : (root.find(path) ?? root.findDeep(path));
+function resolve({ path, kind }: Link, from: GameNode): unknown {
+  const node = path === '' ? from : (from.find(path) ?? from.findDeep(path));
   const found = kind ? node?.getComponent(kind) : node;
-  if (!found) throw new Error(`"${root.name}" links to "${path}", which it does not hold`);
+  if (!found) throw new Error(`"${from.name}" links to "${path}", which it does not hold`);
   return found;
 }
 

@@ -1,0 +1,37 @@
+import { Label, type NodeSettings, type Prefab } from '@/engine';
+import { LocalizedLabel } from '@/text/LocalizedLabel';
+
+export interface CaptionSettings extends NodeSettings {
+  /** A text's key in the language tables; it follows the player's language. */
+  dataID?: string;
+  /** A text that is the same in every language, or stands until the code sets another. */
+  text?: string;
+  look?: Label['look'];
+  /** Colour family of what the text stands on; its outline takes the darkest of them. */
+  ground?: Label['ground'];
+  size?: number;
+  color?: number;
+  align?: Label['align'];
+  /** What becomes of a text that is too long for the node's box. */
+  overflow?: Label['overflow'];
+}
+
+/** A text in the game's own styles. Without a width the node is as wide as its text. */
+export function Caption(settings: CaptionSettings): Prefab {
+  const { dataID, text = '', look = 'body', ground, size, color, align, overflow, ...node } = settings;
+  const fields = {
+    look,
+    text,
+    ...(ground && { ground }),
+    ...(size && { size }),
+    ...(color !== undefined && { color }),
+    ...(align && { align }),
+    overflow: overflow ?? (node.width ? 'shrink' : 'grow'),
+  };
+  return (
+    <node {...node}>
+      <Label {...fields} />
+      {dataID && <LocalizedLabel dataID={dataID} />}
+    </node>
+  );
+}

@@ -1,0 +1,129 @@
+import { Button, type NodeSettings, type Prefab, Sprite } from '@/engine';
+import { Caption, type CaptionSettings } from './Caption';
+import { SinkingLabel } from './SinkingLabel';
+
+export type ButtonColour = 'green' | 'yellow' | 'blue' | 'red' | 'purple';
+
+type Children = { children?: unknown };
+
+interface TextButtonSettings extends NodeSettings, Children {
+  colour: ButtonColour;
+  /** Key of the button's text, or a text that needs no translation. */
+  dataID?: string;
+  text?: string;
+  /** Name of the label's node; code that changes the text finds it by this. */
+  label?: string;
+  textSize?: number;
+  /** Room at the left for a picture, which is given as a child. */
+  indent?: number;
+}
+
+/** A long button with a text; 96 high unless said otherwise. Green goes on, blue leads elsewhere, red leaves. */
+export function TextButton(settings: TextButtonSettings): Prefab {
+  const { colour, dataID, text, label = 'Label', textSize = 38, indent = 0, children, ...node } = settings;
+  const { width = 240, height = 96 } = node;
+  return (
+    <node {...node} width={width} height={height}>
+      <Sprite frame={`common/button_${colour}`} />
+      <Button pressedFrame={`common/button_${colour}_down`} disabledFrame="common/button_off" />
+      <SinkingLabel label={label} />
+      <Caption
+        name={label}
+        x={indent / 2}
+        y={4}
+        width={width - 48 - indent}
+        height={textSize * 1.35}
+        look="button"
+        ground={colour}
+        size={textSize}
+        dataID={dataID}
+        text={text}
+      />
+      {children as Prefab}
+    </node>
+  );
+}
+
+interface RoundButtonSettings extends NodeSettings, Children {
+  colour: ButtonColour;
+  /** A white sign of the atlas "common", without its "sign_". */
+  sign?: string;
+}
+
+/** A round button with a white sign, 88 wide unless said otherwise. */
+export function RoundButton({ colour, sign, children, ...node }: RoundButtonSettings): Prefab {
+  const { width = 88, height = width } = node;
+  const signSize = width * 0.61;
+  return (
+    <node {...node} width={width} height={height}>
+      <Sprite frame={`common/round_${colour}`} />
+      <Button disabledFrame="common/round_off" />
+      {sign && (
+        <node name="Sign" y={width * 0.045} width={signSize} height={signSize}>
+          <Sprite frame={`common/sign_${sign}`} />
+        </node>
+      )}
+      {children as Prefab}
+    </node>
+  );
+}
+
+/** The round button that leaves a screen. */
+export function BackButton(node: NodeSettings): Prefab {
+  return (
+    <node width={88} height={88} {...node}>
+      <Sprite frame="common/back" />
+      <Button />
+    </node>
+  );
+}
+
+/** The red cross of a window. */
+export function CloseButton(node: NodeSettings): Prefab {
+  return (
+    <node width={80} height={80} touchMargin={8} {...node}>
+      <Sprite frame="common/close" />
+      <Button />
+    </node>
+  );
+}
+
+interface PictureButtonSettings extends NodeSettings, Children {
+  frame: string;
+  /** The text below the picture. */
+  dataID?: string;
+  captionSettings?: CaptionSettings;
+}
+
+/** A picture with a small outlined text beneath, as in the lobby's bars. */
+export function PictureButton({
+  frame,
+  dataID,
+  captionSettings,
+  children,
+  ...node
+}: PictureButtonSettings): Prefab {
+  const { width = 112, height = 128 } = node;
+  const size = Math.min(width - 16, height - 46);
+  return (
+    <node {...node} width={width} height={height}>
+      <Button />
+      <node name="Picture" y={(height - size) / 2} width={size} height={size}>
+        <Sprite frame={frame} />
+      </node>
+      {dataID && (
+        <Caption
+          name="Caption"
+          y={-height / 2 + 20}
+          width={width}
+          height={32}
+          look="label"
+          size={23}
+          dataID={dataID}
+          {...captionSettings}
+        />
+      )}
+      {children as Prefab}
+    </node>
+  );
+}

@@ -1,0 +1,193 @@
+import { Button, link, type NodeSettings, type Prefab, ProgressBar, Sprite, Toggle } from '@/engine';
+import { Caption, type CaptionSettings } from './Caption';
+
+type Children = { children?: unknown };
+
+interface ChoiceSettings extends NodeSettings, Children {
+  /** Toggles of one group: exactly one is chosen. Without a group the code shows what is chosen. */
+  group?: string;
+  isChecked?: boolean;
+  dataID?: string;
+  text?: string;
+  label?: string;
+}
+
+/** Shows one of two pictures and takes the player's taps: the base of chips, tabs and options. */
+function Choice(
+  settings: ChoiceSettings & { off?: string; on: string; captionSettings: CaptionSettings },
+): Prefab {
+  const {
+    group = '',
+    isChecked = false,
+    dataID,
+    text,
+    label = 'Label',
+    off,
+    on,
+    captionSettings,
+    children,
+    ...node
+  } = settings;
+  const size = { width: node.width, height: node.height };
+  return (
+    <node {...node}>
+      <Toggle
+        group={group}
+        isChecked={isChecked}
+        checkMark={link('Checked')}
+        uncheckedMark={link('Unchecked')}
+      />
+      <node name="Unchecked" {...size} active={!isChecked}>
+        {off && <Sprite frame={off} />}
+      </node>
+      <node name="Checked" {...size} active={isChecked}>
+        <Sprite frame={on} />
+      </node>
+      {(dataID || text !== undefined) && (
+        <Caption name={label} dataID={dataID} text={text} {...captionSettings} />
+      )}
+      {children as Prefab}
+    </node>
+  );
+}
+
+/** A short choice such as a number of players. */
+export function Chip({ width = 120, height = 64, ...settings }: ChoiceSettings): Prefab {
+  return (
+    <Choice
+      off="common/chip"
+      on="common/chip_on"
+      width={width}
+      height={height}
+      touchMargin={12}
+      captionSettings={{ look: 'head', size: 28, y: 3, width: width - 32, height: 40 }}
+      {...settings}
+    />
+  );
+}
+
+/** One tab of a `TabBar`. */
+export function Tab({ width = 200, ...settings }: ChoiceSettings): Prefab {
+  return (
+    <Choice
+      on="common/tab_on"
+      width={width}
+      height={72}
+      touchMargin={8}
+      captionSettings={{ look: 'head', size: 28, y: 3, width: width - 32, height: 40 }}
+      {...settings}
+    />
+  );
+}
+
+/** The sunken bar that tabs lie in. */
+export function TabBar({ children, ...node }: NodeSettings & Children): Prefab {
+  return (
+    <node height={76} {...node}>
+      <Sprite frame="common/well" />
+      {children as Prefab}
+    </node>
+  );
+}
+
+/** A choice with a picture, which is given as a child, and a text below it. */
+export function OptionTile({ width = 160, height = 160, ...settings }: ChoiceSettings): Prefab {
+  return (
+    <Choice
+      off="common/option"
+      on="common/option_on"
+      width={width}
+      height={height}
+      captionSettings={{ look: 'head', size: 26, y: -height / 2 + 34, width: width - 24, height: 36 }}
+      {...settings}
+    />
+  );
+}
+
+interface ProgressSettings extends NodeSettings, Children {
+  colour?: 'green' | 'yellow' | 'blue';
+  progress?: number;
+}
+
+/** A track that fills from the left; 32 high. */
+export function Progress({
+  colour = 'green',
+  progress = 0,
+  width = 200,
+  children,
+  ...node
+}: ProgressSettings): Prefab {
+  return (
+    <node {...node} width={width} height={32}>
+      <Sprite frame="common/progress" />
+      <ProgressBar bar={link('Bar')} totalWidth={width - 8} minWidth={28} progress={progress} />
+      <node name="Bar" x={-width / 2 + 4} anchorX={0} width={width - 8} height={24}>
+        <Sprite frame={`common/progress_${colour}`} />
+      </node>
+      {children as Prefab}
+    </node>
+  );
+}
+
+/** A row of a list, or a group of things: white, or yellow for the own or chosen one. */
+export function Card({
+  own = false,
+  children,
+  ...node
+}: NodeSettings & Children & { own?: boolean }): Prefab {
+  return (
+    <node {...node}>
+      <Sprite frame={own ? 'common/card_own' : 'common/card'} />
+      {children as Prefab}
+    </node>
+  );
+}
+
+/** A balance of coins or gems with a plus; touches on the whole counter. */
+export function Counter({
+  kind,
+  plus = true,
+  label,
+  width = 186,
+  children,
+  ...node
+}: NodeSettings & Children & { kind: 'coin' | 'gem'; plus?: boolean; label: string }): Prefab {
+  const left = -width / 2;
+  return (
+    <node {...node} width={width} height={56} touchMargin={16}>
+      <Sprite frame={`common/counter_${kind}`} />
+      {plus && <Button />}
+      <node name="Icon" x={left + 20} width={64} height={64}>
+        <Sprite frame={`lobby/${kind}`} />
+      </node>
+      <Caption
+        name={label}
+        x={plus ? 4 : 20}
+        width={width - (plus ? 104 : 72)}
+        height={40}
+        look="number"
+        text="0"
+      />
+      {plus && (
+        <node name="Plus" x={width / 2 - 24} width={48} height={48}>
+          <Sprite frame="common/plus" />
+        </node>
+      )}
+      {children as Prefab}
+    </node>
+  );
+}
+
+/** A red dot on the upper right corner of what has news; with a label it tells how many. */
+export function Dot({ label, ...node }: NodeSettings & { label?: string }): Prefab {
+  return label ? (
+    <node width={42} height={42} {...node}>
+      <Sprite frame="common/dot_count" />
+      <Caption name={label} y={1} width={30} height={30} look="number" size={24} text="1" />
+    </node>
+  ) : (
+    <node width={30} height={30} {...node}>
+      <Sprite frame="common/dot" />
+    </node>
+  );
+}

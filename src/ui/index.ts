@@ -1,0 +1,4 @@
+export * from './buttons';
+export * from './Caption';
+export * from './fields';
+export * from './windows';
