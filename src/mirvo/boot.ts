@@ -1,9 +1,15 @@
-import { mirvo, readStartUpParams, startEnvironment } from './head';
-import { flags, publishedFlags } from './head/flags';
+import * as QvConst from './const';
+import { QvResult } from './const/result';
+import * as QvEvent from './event';
+import * as head from './head';
+import { publishedFlags } from './head/flags';
 import { QvLogger } from './log/QvLogger';
 import { startLocalLog } from './log/startLocalLog';
 import { getFileSystem } from './storage/fileSystem';
 
+const { flags, mirvo } = head;
+
+/** Shows a value to code outside the framework. */
 function publish(name: string, description: PropertyDescriptor): void {
   Object.defineProperty(globalThis, name, { configurable: true, enumerable: true, ...description });
 }
@@ -13,9 +19,10 @@ function publish(name: string, description: PropertyDescriptor): void {
  * in any order; what has to run once runs from here, the lowest layer first.
  */
 export function bootMirvo(): void {
-  startEnvironment();
-  readStartUpParams();
+  head.startEnvironment();
+  head.readStartUpParams();
   for (const flag of publishedFlags) publish(flag, { get: () => flags[flag] });
+  Object.assign(mirvo, head, { QvConst, QvEvent, QvResult });
   publish('mirvo', { value: mirvo });
   publish('mirvo-bundle', { value: true });
   QvLogger.isOptionalOutputOff = () =>

@@ -7,7 +7,6 @@ import {
   getNextUniqID,
   isEnableProfile,
   iterateObject,
-  mirvo,
   objectWalk,
   QvConverUrlParamToObject,
   QvCurrentContextIsEngineNative,
@@ -56,7 +55,8 @@ describe('the boot', () => {
 
   test('shows the namespace and the flags, as they are now, to other scripts', () => {
     const shared = globalThis as Record<string, unknown>;
-    expect([shared.mirvo, shared['mirvo-bundle']]).toEqual([mirvo, true]);
+    expect(shared['mirvo-bundle']).toBe(true);
+    expect(shared.mirvo).toHaveProperty('QvConst.msgid.ID_C2S_UNLOCK', 2053);
     flags._QV_COMPILE_IN_WEB_ = true;
     expect(shared._QV_COMPILE_IN_WEB_).toBe(true);
     expect('_QV_ENABLE_SPECIAL_PATCH_' in shared).toBe(false);

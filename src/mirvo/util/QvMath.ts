@@ -5,8 +5,9 @@ const hexDigits = '0123456789abcdef';
 
 /** From 0 up to, but not including, 1. Keys are drawn from it, so it comes from the cryptographic source. */
 function getRandom(): number {
-  const [high = 0, low = 0] = new Uint32Array(platform.randomBytes(8).buffer);
-  return ((high >>> 5) * 2 ** 26 + (low >>> 6)) / 2 ** 53;
+  const { buffer, byteOffset } = platform.randomBytes(8);
+  const bits = new DataView(buffer, byteOffset);
+  return ((bits.getUint32(0) >>> 5) * 2 ** 26 + (bits.getUint32(4) >>> 6)) / 2 ** 53;
 }
 
 /** A whole number from `low` up to, but not including, `high`. */
