@@ -5,6 +5,7 @@ import * as head from './head';
 import { publishedFlags } from './head/flags';
 import { QvLogger } from './log/QvLogger';
 import { startLocalLog } from './log/startLocalLog';
+import { grelm } from './report/GRELM_REPORT';
 import { getFileSystem } from './storage/fileSystem';
 
 const { flags, mirvo } = head;
@@ -28,4 +29,6 @@ export function bootMirvo(): void {
   QvLogger.isOptionalOutputOff = () =>
     !!(mirvo.context?.isUseFacebookSDK() || mirvo.context?.isLoginByOvra());
   void startLocalLog(getFileSystem());
+  publish('grelm', { value: grelm });
+  grelm.install();
 }
