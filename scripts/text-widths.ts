@@ -2,7 +2,7 @@
 //   npx tsx scripts/text-widths.ts
 import { readFileSync, writeFileSync } from 'node:fs';
 import { chromium } from 'playwright-core';
-import type { WidthTable } from '../src/engine/text/measure';
+import type { WidthTable } from '../src/engine/text/fonts';
 import { findChromium } from './chromium';
 
 /** First and last character of each alphabet, and the letter between two of which its others are measured. */
