@@ -228,6 +228,7 @@ export class GameNode extends Placed {
   /** @internal */
   componentSwitched(part: Component): void {
     if (part.loaded) part.setLive(part.enabled && this.onInTree);
+    this.view?.change(Change.Look);
   }
 
   /** Ends the node and all below it, at once. Nothing of it calls back afterwards. */
@@ -245,6 +246,7 @@ export class GameNode extends Placed {
       }
       node.onInTree = false;
       node.heard?.remove();
+      node.view?.change(Change.Destroyed);
     }
   }
 

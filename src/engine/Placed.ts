@@ -1,5 +1,5 @@
 /** What has changed of a node, for whoever draws it. */
-export const Change = { Place: 1, Children: 2, Size: 4, Look: 8 } as const;
+export const Change = { Place: 1, Children: 2, Size: 4, Look: 8, Destroyed: 16 } as const;
 
 /** Draws a node; told when something of it has changed. */
 export interface NodeView {

@@ -2,14 +2,12 @@ import { tickActions } from './actions';
 import { attempt, reportError } from './attempt';
 import { tickClips } from './clips';
 import { components } from './components';
+import { application } from './environment';
 import { GameNode } from './GameNode';
 import { instantiate, type Prefab } from './prefab';
 import { resources } from './resources';
 import { tickSchedules } from './schedule';
-
-/** The design: everything is laid out for a window of this size, in units. */
-export const DESIGN_WIDTH = 720;
-export const DESIGN_HEIGHT = 1280;
+import { DESIGN_HEIGHT, DESIGN_WIDTH, screen } from './screen';
 
 type Launched = (error: Error | null, scene: GameNode | null) => void;
 
@@ -26,6 +24,7 @@ class World {
 
   constructor() {
     this.root.setRoot(true);
+    application.on('resize', () => this.fitCanvas());
   }
 
   /** The name of the running scene. */
@@ -33,7 +32,7 @@ class World {
     return this.scene?.name ?? '';
   }
 
-  /** The running scene's node for everything seen: its origin is the middle of the window. */
+  /** The running scene's node for everything seen: it fills the window, and its origin is the middle. */
   get canvas(): GameNode | null {
     return this.scene?.getChildByName('Canvas') ?? null;
   }
@@ -94,7 +93,13 @@ class World {
     scene.name = name;
     for (const node of this.persistent) scene.getChildByName(node.name)?.destroy();
     this.scene = scene;
+    this.fitCanvas();
     this.root.addChild(scene, -1);
+  }
+
+  private fitCanvas(): void {
+    this.canvas?.setPosition(DESIGN_WIDTH / 2, DESIGN_HEIGHT / 2);
+    this.canvas?.setSize(screen.width, screen.height);
   }
 }
 

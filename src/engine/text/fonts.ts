@@ -1,0 +1,41 @@
+import tables from './widths.json';
+
+/** Widths of neighbouring characters in hundredths of the text's size: for the weight 600, then for 800. */
+export interface WidthTable {
+  first: number;
+  widths: number[][];
+}
+
+/** What a text needs to know of the fonts. */
+export interface Fonts {
+  /** The width of a text as a multiple of its size. */
+  width(text: string, weight: number, italic: boolean): number;
+  /** Loads what is still missing to draw the text; null when nothing is. */
+  load(text: string, weight: number): Promise<void> | null;
+}
+
+/** Of characters that the game's fonts do not have: most are signs or ideographs. */
+const OTHER_WIDTH = 1;
+
+/** Adds up the widths of single characters, for texts that nobody sees. */
+const widthTables: Fonts = {
+  width(text, weight) {
+    let width = 0;
+    for (const character of text) {
+      const code = character.codePointAt(0) as number;
+      const table = tables.find(
+        ({ first, widths }) => code >= first && code < first + (widths[0]?.length ?? 0),
+      );
+      width += table ? (table.widths[weight > 700 ? 1 : 0]?.[code - table.first] ?? 0) / 100 : OTHER_WIDTH;
+    }
+    return width;
+  },
+  load: () => null,
+};
+
+/** The fonts in use: those of the page, or their widths alone. */
+export let fonts: Fonts = widthTables;
+
+export function setFonts(next: Fonts = widthTables): void {
+  fonts = next;
+}
