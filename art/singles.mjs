@@ -3,6 +3,7 @@ import { background } from './backgrounds/index.mjs';
 import { BOARDS } from './boards/layout.mjs';
 import { basePicture, boardPicture } from './boards/pictures.mjs';
 import { logo } from './logo.mjs';
+import { PLAYERS } from './pieces/portrait.mjs';
 
 const PHONE = [720, 1600]; // the tallest phones see all of it
 const WIDE = [2048, 1280];
@@ -20,6 +21,7 @@ const board = (name, path) => {
 
 export const SINGLES = {
   'image/logo': { w: 620, h: 372, scale: 2, draw: logo },
+  'image/img_avatar_guest': { ...PLAYERS.img_avatar_guest, scale: 2 },
   ...board('classic', 'checkboard/img_chessboard_playing'),
   ...board('small', 'checkboard/img_chessboard_mini_playing'),
   ...board('five', 'checkboard/checkerboard_five_local'),

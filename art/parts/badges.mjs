@@ -21,7 +21,7 @@ for (const [name, c] of [['star', 'yellow'], ['star_off', 'grey']]) {
     + put(52, 53, thick(STAR, pen.down(mix(light, main, 0.3), main), 11), 'scale(.97)'));
 }
 const METALS = [COLOURS.yellow, ['#ffffff', '#c9d2ea', '#7d89ad', '#3c4568'], ['#ffd9b3', '#e8935a', '#a5552a', '#56280f']];
-const ENDS = 'M18 52L10 94L27 88L38 99L46 62zM70 52L78 94L61 88L50 99L42 62z';
+const ENDS = 'M18 52L11 91L27 86L37 96L46 62zM70 52L77 91L61 86L51 96L42 62z';
 for (const place of [1, 2, 3, 4, 5, 6]) {
   const colours = METALS[place - 1] ?? COLOURS.purple, [, main, dark, deep] = colours;
   part(`medal_${place}`, 88, 100, undefined, (pen) => {

@@ -21,13 +21,18 @@ export async function emojiData(code, pixels) {
   return `data:image/png;base64,${png.toString('base64')}`;
 }
 
+/** The drawing of a one-colour icon, 256 units wide; it takes the colour of the group around it. */
+export function iconBody(name) {
+  if (!icons[name]) throw new Error(`no icon ${name}`);
+  return icons[name].body;
+}
+
 /**
  * A white sign for any candy button; `bolder` thickens its lines, in 256ths of its size.
  * The outline lets the colour below shine through, which makes it that colour's own deep tone.
  */
 export function sign(icon, size, bolder = 0) {
-  if (!icons[icon]) throw new Error(`no icon ${icon}`);
-  const { body } = icons[icon], edge = 20, side = 256 + 2 * edge;
+  const body = iconBody(icon), edge = 20, side = 256 + 2 * edge;
   const layer = (colour, width, more = '') => `<g color="${colour}" stroke="${colour}" stroke-width="${width}" stroke-linejoin="round"${more}>${body}</g>`;
   return { w: size, h: size, draw: () => `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" viewBox="${-edge} ${-edge} ${side} ${side}">${layer('#14052b', 34 + bolder, ' opacity=".68"')}${layer('#fff', bolder)}</svg>` };
 }
