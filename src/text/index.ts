@@ -1,2 +1,4 @@
 export { fill } from './fill';
+export { LocalizedLabel } from './LocalizedLabel';
+export { LocalizedPicture } from './LocalizedPicture';
 export { currentTable, nameOfLanguage, selectTable, tableOfLanguage, textOf, watchTexts } from './texts';

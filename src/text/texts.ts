@@ -1,5 +1,6 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { deployment } from '@/core/const/deployment';
+import { provideTexts } from '@/core/util/textOf';
 import { resources } from '@/engine/resources';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { fill, type Values } from './fill';
@@ -64,6 +65,9 @@ export function textOf(key: string, values?: Values): string {
   }
   return fill(text, { supportEmail: deployment.supportEmail, ...values });
 }
+
+// The lower layers show texts too.
+provideTexts(textOf);
 
 /** What a language calls itself, whichever is shown and loaded. */
 export function nameOfLanguage(table: string): string {
