@@ -74,9 +74,12 @@ test('a bubble shows in its versions until the player has pressed its button', a
 
 test('the shipped messages are set for the evening of their days', async () => {
   setClock({ now: () => new Date('2024-01-30T09:15:30').getTime(), elapsed: () => 0 });
-  Object.assign(DataModelManager, {
-    getModel: () => ({ userNickName: '$& Ada' }),
-  });
+  DataModelManager.register(
+    'GameInfoModel' as never,
+    class {
+      userNickName = '$& Ada';
+    } as never,
+  );
   const notices = await new Promise<Notice[]>((resolve) => {
     host.setNotices = resolve;
     LocalPushCfgModel.loadLocalPushCfg();

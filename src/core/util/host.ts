@@ -25,6 +25,9 @@ export const host = {
   /** Has the device show these messages, in place of all earlier ones. */
   setNotices: (_notices: Notice[]): void => {},
 
+  /** Tells the analytics what the player did; dropped where there are none. */
+  notifyReport: (_type: number, _subtype: number, ..._values: (string | number)[]): void => {},
+
   /** Ends the game, as far as the host lets it. */
   quit: (): void => {
     globalThis.close?.();

@@ -1,0 +1,253 @@
+import { clock } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { CommonCfgModel } from '../config/CommonCfgModel';
+import { deployment } from '../const/deployment';
+import { FriendRoom, GameTypes, InviteSource } from '../const/PublicEnum';
+import { type WindowArgsOf, type WindowId, windowID } from '../const/windowID';
+import { MessageCenter } from '../event/MessageCenter';
+import { MessageIDS } from '../event/MessageIDS';
+import { DataModelManager } from '../model/DataModelManager';
+import { LocalManager } from '../storage/LocalManager';
+import { host } from './host';
+import { looselyEqual } from './SelfMap';
+import { textOf } from './textOf';
+import { Version } from './Version';
+
+/** What a query of a player's profile asks for; the values add up. */
+const ProfileParts = { coins: 1, games: 2, nameAndAvatar: 4, friendship: 16 };
+
+/** The answer about a player: coins, name, and won and played games of each mode. */
+export interface PersonalInfo {
+  Bean: number;
+  GameUin: number;
+  NickName: string;
+  FriendType: number;
+  [field: string]: unknown;
+}
+
+interface ProfileService {
+  getHallManager?(): {
+    queryTarvoPersonalInfo(
+      parts: number,
+      player: object | null,
+      done: (result: number, info: PersonalInfo) => void,
+    ): void;
+  };
+}
+
+const hall = () => (MirvoFacade as ProfileService).getHallManager?.();
+
+function openWindow<Id extends WindowId>(id: Id, args: WindowArgsOf<Id>): void {
+  MessageCenter.sendMessage(MessageIDS.MsgID_ShowWindow, [id, args], false);
+}
+
+/** Ends the game, as far as the host lets it. */
+export function OnExitGame(): void {
+  host.quit();
+}
+
+/** Asks the server for the player's coins, which every coin display then shows. */
+export function OnOnlyRefreshCoins(callback?: (result: number) => void): void {
+  const service = hall();
+  if (!service) {
+    callback?.(-1);
+    return;
+  }
+  service.queryTarvoPersonalInfo(ProfileParts.coins, null, (result, info) => {
+    const profile = DataModelManager.getModel<{ Bean: number }>('PersonalInfoModel');
+    if (result === 0 && profile) profile.Bean = info.Bean;
+    callback?.(result);
+  });
+}
+
+/** The friend operation to offer to a player of this relation: 1 add, 2 delete, 0 none. */
+export function getFriendOpType(relation: number): number {
+  const [none, platformFriend, gameFriend, requested, ignored] = [0, 1, 2, 3, 4];
+  if ([none, requested, ignored].includes(relation)) return 1;
+  if ([platformFriend, gameFriend].includes(relation)) return 2;
+  MirvoFacade.getLogger().error(`getFriendOpType unknown relation = ${relation}`);
+  return 0;
+}
+
+/** Chooses between the forms of a text such as "{num} [card|cards]". */
+export function getNumUint(count: number, text: string): string {
+  const open = text.indexOf('[');
+  const close = text.indexOf(']');
+  if (open < 0 || close < 0) return text;
+  const [one = '', many = ''] = text.slice(open + 1, close).split('|');
+  return text.slice(0, open) + (count > 1 ? many : one) + text.slice(close + 1);
+}
+
+const invitations: Record<
+  InviteSource,
+  { text: string; gameType: FriendRoom | GameTypes; isPrivate: boolean }
+> = {
+  [InviteSource.Friend_Classic]: {
+    text: 'FriendSystem.Friend_invite_friendclassic',
+    gameType: FriendRoom.Classic,
+    isPrivate: true,
+  },
+  [InviteSource.Friend_Power]: {
+    text: 'FriendSystem.Friend_invite_friendpower',
+    gameType: FriendRoom.Power,
+    isPrivate: true,
+  },
+  [InviteSource.TeamUp_Classic]: {
+    text: 'FriendSystem.Friend_Add_Recent_Source5',
+    gameType: GameTypes.GT_TeamUpOnline,
+    isPrivate: false,
+  },
+  [InviteSource.TeamUp_Power]: {
+    text: 'FriendSystem.Friend_Add_Recent_Source6',
+    gameType: GameTypes.GT_TeamPropsOnline,
+    isPrivate: false,
+  },
+  [InviteSource.Friend_Classic2V2]: {
+    text: 'FriendSystem.Friend_invite_teamupclassic',
+    gameType: FriendRoom.Classic2V2,
+    isPrivate: true,
+  },
+  [InviteSource.Friend_Power2V2]: {
+    text: 'FriendSystem.Friend_invite_teamuppower',
+    gameType: FriendRoom.Power2V2,
+    isPrivate: true,
+  },
+};
+
+/** Names the room that an invitation comes from, and notes its kind in `target`; empty for an unknown source. */
+export function getSource(
+  source: string | number,
+  target: { curGameType?: FriendRoom | GameTypes; isPrivateRoom?: boolean },
+): string {
+  const invitation = invitations[Number.parseInt(String(source), 10) as InviteSource];
+  if (!invitation) return '';
+  target.curGameType = invitation.gameType;
+  if (invitation.isPrivate) target.isPrivateRoom = true;
+  return textOf(invitation.text);
+}
+
+/** Whether now lies in a window: 0 never, 1 always, "begin-end" or only a begin, in seconds since 1970. */
+export function isOpenTime(window: string | number): boolean {
+  if (looselyEqual(window, 0) || looselyEqual(window, 1)) return looselyEqual(window, 1);
+  const now = Math.round(clock.now() / 1000);
+  const [begin, end] = String(window).split('-');
+  const isOver = end !== undefined && !(now <= Number.parseInt(end, 10));
+  return Number.parseInt(begin ?? '', 10) <= now && !isOver;
+}
+
+type ChannelSwitches = Record<string, [store: string, on: boolean]>;
+
+/** Whether players of this channel are asked to rate the game. */
+export function isShowRateUs(): boolean {
+  const channels = CommonCfgModel.getCommonDataByKey<{
+    instantGame?: ChannelSwitches;
+    nativePackage?: ChannelSwitches;
+  }>('ChannelRateCfg');
+  const channel = host.isInstantGame()
+    ? channels?.instantGame?.[deployment.instent_game_channel_id]
+    : channels?.nativePackage?.[deployment.native_package_channel_id];
+  return channel?.[1] ?? false;
+}
+
+/** Whether the running version passes a rule such as "1.1.0-9.9.9;1.5.8": a window, then versions left out. */
+export function isShowVersion(rule?: string): boolean {
+  if (!rule) return true;
+  const [window = '', ...leftOut] = rule.split(';');
+  const code = Version.Current.VersionCode;
+  if (leftOut.some((version) => new Version(version).VersionCode === code)) return false;
+  const [min, max, ...more] = window.split('-');
+  return min !== undefined && max !== undefined && more.length === 0 && isVersion(min, max);
+}
+
+/** Whether the running version lies between two others, both included. */
+export const isVersion = Version.isVersion;
+
+const CHAT_REPORT = { type: 1000020, opened: 1 };
+
+/** Runs `whenOn` when chat is on, else asks the player to switch it on. */
+export function onChatSwitch(whenSwitchedOn?: () => void, whenOn?: () => void): void {
+  const game = DataModelManager.getModel<{ isOpenChat: boolean }>('GameInfoModel');
+  if (!game) return;
+  if (game.isOpenChat) {
+    whenOn?.();
+    return;
+  }
+  openWindow(windowID.WindowID_Alert, {
+    alertTitle: textOf('Region.Chat_Off_Title'),
+    mainText: textOf('AlertText.Game_chat_Common_MainText'),
+    confirmText: textOf('AlertText.Game_chat_Common_Yes'),
+    cancelText: textOf('AlertText.Button_Common_NoUpgrade'),
+    confirmCallback: () => {
+      game.isOpenChat = true;
+      whenSwitchedOn?.();
+      host.notifyReport(CHAT_REPORT.type, CHAT_REPORT.opened);
+    },
+    cancelCallback: () => {
+      game.isOpenChat = false;
+    },
+  });
+}
+
+/** Shows the terms of service. */
+export function openCompliancePanel(): void {
+  openUrl(host.isInstantGame() ? 'termsofservice1_m.html' : deployment.termsOfServiceUrl);
+}
+
+/** Shows a web page, or one that lies beside the game. Addresses come from servers too: nothing else is opened. */
+export function openUrl(address: string): void {
+  const { protocol } = new URL(address, 'https://beside.the.game/');
+  if (protocol === 'https:' || protocol === 'http:') host.openPage(address);
+  else MirvoFacade.getLogger().error(`openUrl refused ${protocol}`);
+}
+
+/** Another player, as a list or a chat shows him. */
+export interface ShownPlayer {
+  uin: number;
+  nickName: string;
+  headUrl: string;
+  isWorldChat?: boolean;
+}
+
+/** Shows a player's profile. `extra` may know the friendship better than the answer. */
+export function queryPlayerInfo(
+  player: ShownPlayer | null | undefined,
+  self: { uin: number; accounttype: number; clienttype: number },
+  extra?: { FriendType?: number; [field: string]: unknown },
+): void {
+  if (!player) return;
+  if (looselyEqual(player.uin, self.uin)) {
+    openWindow(windowID.WindowID_PlayerInfoPanel, [false, null]);
+    return;
+  }
+  const { coins, games, nameAndAvatar, friendship } = ProfileParts;
+  const wanted = {
+    playerUin: player.uin,
+    AccountType: self.accounttype,
+    ClientType: self.clienttype,
+    nickName: player.nickName,
+    headUrl: player.headUrl,
+  };
+  hall()?.queryTarvoPersonalInfo(coins + games + nameAndAvatar + friendship, wanted, (result, info) => {
+    if (result !== 0) return;
+    const profile = {
+      ...info,
+      seatID: 0,
+      friendsType: windowID.WindowID_RankPanel,
+      isBlock: LocalManager.getBlockPlayer().includes(String(info.GameUin)),
+      FriendType: extra?.FriendType ?? info.FriendType,
+    };
+    openWindow(windowID.WindowID_PlayerInfoPanel, [
+      player.isWorldChat ? 'FromWorldChat' : 'Ohter',
+      profile,
+      extra,
+    ]);
+  });
+}
+
+/** Local date and time of seconds since 1970, as in "2024-03-5 7:4:0". */
+export function timestampToTime(seconds: number): string {
+  const date = new Date(seconds * 1000);
+  const month = String(date.getMonth() + 1).padStart(2, '0');
+  const time = [date.getHours(), date.getMinutes(), date.getSeconds()].join(':');
+  return `${date.getFullYear()}-${month}-${date.getDate()} ${time}`;
+}
