@@ -16,10 +16,15 @@ function emojiFile(code) {
 export const emoji = (code, size) => ({ w: size, h: size, draw: () => readFileSync(emojiFile(code)) });
 
 /** The same as an address to be set into a drawing, `pixels` wide. Drawings take no WebP. */
-export async function emojiData(code, pixels) {
-  const png = await sharp(emojiFile(code)).resize(pixels, pixels).png().toBuffer();
-  return `data:image/png;base64,${png.toString('base64')}`;
-}
+export const emojiData = async (code, pixels) => address(sharp(emojiFile(code)).resize(Math.round(pixels)));
+
+/** A drawing as an address to be set into another one, which keeps their paints apart; `pixels` wide. */
+export const drawingData = async (svg, pixels) => {
+  const { width } = await sharp(Buffer.from(svg)).metadata();
+  return address(sharp(Buffer.from(svg), { density: (72 * pixels) / width }));
+};
+
+const address = async (image) => `data:image/png;base64,${(await image.png().toBuffer()).toString('base64')}`;
 
 /** The drawing of a one-colour icon, 256 units wide; it takes the colour of the group around it. */
 export function iconBody(name) {
