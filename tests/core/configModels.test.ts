@@ -8,7 +8,7 @@ import { LocalPushCfgModel } from '@/core/config/LocalPushCfgModel';
 import { EntryType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { host, type Notice } from '@/core/util/host';
-import { environment, GameNode, memoryStore, resources, setClock, setStorage } from '@/engine';
+import { environment, GameNode, Label, memoryStore, resources, setClock, setStorage } from '@/engine';
 import { nodeAssets } from '@/engine/node/assets';
 
 beforeAll(() => resources.open(nodeAssets()));
@@ -59,14 +59,15 @@ test('the lobby gets the tiles in their order', async () => {
 
 test('a bubble shows in its versions until the player has pressed its button', async () => {
   await load(BubbleCfgModel.loadBubbleSetting);
-  const caption = { string: '' };
   const node = new GameNode('bubble');
+  const label = node.addComponent(Label);
+  const caption = new GameNode('caption').addComponent(Label);
   const shown = (name: string) => {
     BubbleCfgModel.initBubble([node, caption, name]);
     return node.active;
   };
   expect([shown('online'), shown('unknown'), shown('InviteHint')]).toEqual([false, false, true]);
-  expect(caption.string).toBe('Invite friends to earn coins');
+  expect([label.text, caption.text]).toEqual(Array(2).fill('Invite friends to earn coins'));
   BubbleCfgModel.onStartBtnClick('InviteHint', node);
   expect(node.active).toBe(false);
   expect(shown('InviteHint')).toBe(false); // Closed although its id is 0.

@@ -1,4 +1,4 @@
-import type { GameNode } from '@/engine';
+import { type GameNode, Label } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { ConstDefine } from '../const/ConstDefine';
 import { LocalManager } from '../storage/LocalManager';
@@ -18,8 +18,6 @@ export interface Bubble {
   id: number;
   ShowTime?: string;
 }
-
-type Caption = { string: string };
 
 type BubbleTable = [
   { MainBtnBubble?: Record<string, Bubble> },
@@ -48,12 +46,12 @@ export const BubbleCfgModel = {
   },
 
   /** Shows or hides the bubble over a button; its text goes to the node's own label and to a second one. */
-  initBubble([node, caption, name]: [node: GameNode, caption: Caption | null, name: string]): void {
+  initBubble([node, caption, name]: [node: GameNode, caption: Label | null, name: string]): void {
     const bubble = bubbles.get(name);
     node.active = bubble !== undefined && isShown(bubble);
     if (!bubble || !node.active) return;
-    for (const label of [node.getComponent('Label') as Caption | null, caption]) {
-      if (label) label.string = bubble.showText;
+    for (const label of [node.getComponent(Label), caption]) {
+      if (label) label.text = bubble.showText;
     }
   },
 
