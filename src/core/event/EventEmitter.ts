@@ -1,3 +1,5 @@
+import { attempt } from '@/engine';
+
 type Callback = (...args: never[]) => unknown;
 
 /** Identifies one subscription. */
@@ -38,7 +40,8 @@ class EventEmitter {
     for (const subscription of this.subscriptions.get(event) ?? []) {
       // An earlier callback may have ended it.
       if (!this.subscriptions.get(event)?.includes(subscription)) continue;
-      (subscription.callback as (...values: unknown[]) => unknown).apply(subscription.receiver, args);
+      const callback = subscription.callback as (...values: unknown[]) => unknown;
+      attempt(() => callback.apply(subscription.receiver, args));
     }
   }
 

@@ -69,16 +69,18 @@ class TimerService {
   update(): void {
     this.dropRemoved();
     const timers = this.timers;
+    let now = clock.elapsed();
     for (let i = 0; i < timers.length; i++) {
       const timer = timers[i] as Timer;
-      if (timer.removed || clock.elapsed() < timer.end) continue;
+      if (timer.removed || now < timer.end) continue;
       timer.callsLeft--;
       try {
         timer.run();
       } catch (error) {
         reportError(error);
       }
-      if (timer.callsLeft > 0) timer.end = clock.elapsed() + timer.seconds * 1000;
+      now = clock.elapsed();
+      if (timer.callsLeft > 0) timer.end = now + timer.seconds * 1000;
       else timer.removed = true;
     }
   }
