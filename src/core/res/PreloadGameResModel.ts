@@ -1,0 +1,89 @@
+import type { SpriteFrame } from '@/engine';
+import { GoodsCfgId } from '../const/PublicEnum';
+import { DataModelBase } from '../model/DataModelBase';
+import { DataModelManager } from '../model/DataModelManager';
+import { type ListEntry, ResourceManager } from './ResourceManager';
+
+const DEFAULT_THEME = 452020300;
+
+interface MatchPictures {
+  checkboardName: string;
+  playerManagerName: string;
+}
+
+interface Catalogue {
+  getGoodsStyle(goods: number, style: number): { animationName: string } | undefined;
+}
+
+/** Loads what a match shows first, so that the board never stands there without its picture. */
+export class PreloadGameResModel extends DataModelBase {
+  /** The board's picture in the match that is being entered. */
+  checkboardName = '';
+  /** The background of the theme in use; empty when the theme has none. */
+  backgroundName = '';
+  /** The frame around the board on a Christmas background, and its place. */
+  readonly christmasFrame = { posY: -25, height: 780, name: 'img_christmas_frame' };
+
+  /** Loads the pictures and overlays of the match that `GameInfoModel` describes. */
+  load(finished: () => void): void {
+    const match = DataModelManager.getModel<MatchPictures>('GameInfoModel');
+    this.checkboardName = match?.checkboardName ?? '';
+    this.backgroundName = this.getBackgroundName();
+    this.loadList(
+      [
+        `checkboard/${this.checkboardName}`,
+        { name: `prefabs/${match?.playerManagerName}`, type: 'prefab' },
+        { name: 'prefabs/Tips', type: 'prefab' },
+        { name: 'prefabs/Loading', type: 'prefab' },
+        ...this.backgroundPictures(),
+      ],
+      finished,
+    );
+  }
+
+  /** Loads another theme's background during a match. */
+  loadBackGround(animationName: string, finished: () => void): void {
+    this.backgroundName = backgroundOf(animationName);
+    this.loadList(this.backgroundPictures(), finished);
+  }
+
+  /** The background of the player's theme; empty when the theme has none. */
+  getBackgroundName(): string {
+    const theme = DataModelManager.getModel<{ themeSkinId?: number }>('BackpackDataModel')?.themeSkinId;
+    const style = DataModelManager.getModel<Catalogue>('GoodsModel')?.getGoodsStyle(
+      GoodsCfgId.Skin,
+      theme || DEFAULT_THEME,
+    );
+    return style ? backgroundOf(style.animationName) : '';
+  }
+
+  getCheckboardSpriteFrame(): SpriteFrame | null {
+    return ResourceManager.getInstance().getPrefab(this.checkboardName);
+  }
+
+  getBackgroundSpriteFrame(): SpriteFrame | null {
+    return this.backgroundName ? ResourceManager.getInstance().getPrefab(this.backgroundName) : null;
+  }
+
+  private backgroundPictures(): string[] {
+    if (!this.backgroundName) return [];
+    const background = `background/${this.backgroundName}`;
+    const isChristmas = /christmas/i.test(this.backgroundName);
+    return isChristmas ? [background, `background/${this.christmasFrame.name}`] : [background];
+  }
+
+  private loadList(entries: ListEntry[], finished: () => void): void {
+    const manager = ResourceManager.getInstance();
+    manager.setLoadPrefabNames(entries, finished, 'spriteFrame');
+    manager.loadPrefab();
+  }
+}
+
+const backgroundOf = (animationName: string) => `bg_background_${animationName}_playing`;
+
+declare module '@/core/model/DataModelManager' {
+  interface DataModels {
+    PreloadGameResModel: PreloadGameResModel;
+  }
+}
+DataModelManager.register('PreloadGameResModel', PreloadGameResModel);
