@@ -1,0 +1,66 @@
+import type { XerlDataType } from '../dataTypes';
+import type { QvBuffer } from '../QvBuffer';
+
+/** The values of one record, each at the index of its field. */
+export type Values = unknown[];
+
+/**
+ * A field of a record class. It holds no value itself: it knows how the value that each record keeps
+ * at its index is made, measured, written, read and shown.
+ */
+export abstract class Field {
+  abstract readonly type: XerlDataType;
+
+  constructor(
+    readonly name: string,
+    readonly index: number,
+  ) {}
+
+  /** The value in a new record. */
+  abstract initial(values: Values): unknown;
+
+  /** What the record's member of this name gives. */
+  view(values: Values): unknown {
+    return new Value(values, this);
+  }
+
+  /** The most bytes that a value within its declared maximum takes. */
+  abstract getMaxSize(): number;
+  abstract getCurrentSize(values: Values): number;
+
+  /** Writes the value; gives the position after it. */
+  abstract encodeToBuffer(values: Values, buffer: QvBuffer, position: number): number;
+
+  /** Reads the value; gives the position after it. Only a nested record looks at the limit. */
+  abstract decodeFromBuffer(values: Values, buffer: QvBuffer, position: number, limit?: number): number;
+
+  abstract qvReset(values: Values): void;
+
+  /** Whether an earlier field says that this one has no bytes. */
+  isKnownEmpty(_values: Values): boolean {
+    return false;
+  }
+
+  /** The value for people to read, in lines set in by so many blanks. */
+  abstract toString(values: Values, indent: number): string;
+}
+
+/** A member of a record: the field's value under `tvalue`. */
+export class Value<T> {
+  constructor(
+    protected readonly values: Values,
+    protected readonly field: Field,
+  ) {}
+
+  get tvalue(): T {
+    return this.values[this.field.index] as T;
+  }
+
+  set tvalue(value: T) {
+    this.values[this.field.index] = value;
+  }
+
+  toString(): string {
+    return this.field.toString(this.values, 0);
+  }
+}

@@ -1,0 +1,82 @@
+import { XERL_DATA_TYPE } from './dataTypes';
+import type { Declared, Int, Sized } from './fieldKinds';
+import type { Field } from './fields/Field';
+import { NumberField } from './fields/NumberField';
+import type { Width } from './QvBuffer';
+import { QvProtocol } from './QvProtocol';
+import { QvStruct, type StructClass } from './QvStruct';
+
+/** The fields of a record, in the order of the wire. */
+export type Shape = Readonly<Record<string, Declared>>;
+
+type IntegerNames<Fields> = {
+  [Name in keyof Fields]: Fields[Name] extends Int ? Name : never;
+}[keyof Fields];
+
+/** The names that a field needs, and that are no integers of its record. */
+type Missing<Fields, Field> =
+  Field extends Sized<unknown, infer Needed>
+    ? unknown extends Needed
+      ? never
+      : Exclude<Needed, IntegerNames<Fields> | Width>
+    : never;
+
+/** Refuses a field whose count, length or selector is missing. */
+type Checked<Fields> = {
+  [Name in keyof Fields]: [Missing<Fields, Fields[Name]>] extends [never]
+    ? Fields[Name]
+    : `${Missing<Fields, Fields[Name]> & string} is no integer field of this record`;
+};
+
+/** A record with its members. */
+export type RecordOf<Fields, Base = QvStruct> = Base & {
+  readonly [Name in keyof Fields]: Fields[Name] extends Declared<infer View> ? View : never;
+};
+
+/** Operations that a record does in its own way; `this` is the record. */
+type Coders<Made> = Partial<Omit<QvStruct, 'layout' | 'values'>> & ThisType<Made>;
+
+/** Declares a class of records. */
+export function record<const Fields extends Shape>(
+  name: string,
+  fields: Fields & Checked<Fields>,
+  coders?: Coders<RecordOf<Fields>>,
+): StructClass<RecordOf<Fields>> {
+  return define(class extends QvStruct {}, name, fields, coders) as StructClass<RecordOf<Fields>>;
+}
+
+/** Declares a class of records that are messages of their own, with their id. */
+export function message<const Fields extends Shape>(
+  name: string,
+  id: number,
+  fields: Fields & Checked<Fields>,
+  coders?: Coders<RecordOf<Fields, QvProtocol>>,
+): StructClass<RecordOf<Fields, QvProtocol>> & { readonly MsgID: number } {
+  class Message extends QvProtocol {
+    static readonly MsgID = id;
+  }
+  return define(Message, name, fields, { ...coders, msgid: id }) as never;
+}
+
+function define(recordClass: StructClass, name: string, shape: Shape, own?: object): StructClass {
+  const fields: Field[] = [];
+  const earlier = (wanted: string): NumberField => {
+    const field = fields.find((field) => field.name === wanted);
+    if (field instanceof NumberField && field.type < XERL_DATA_TYPE.float32) return field;
+    throw new Error(`${name} needs the integer field ${wanted} earlier`);
+  };
+  const { prototype } = recordClass;
+  for (const [fieldName, declared] of Object.entries(shape)) {
+    if (fieldName in prototype) throw new Error(`${name} cannot have a field called ${fieldName}`);
+    const field = declared.create({ name: fieldName, index: fields.length, earlier });
+    fields.push(field);
+    Object.defineProperty(prototype, fieldName, {
+      get(this: QvStruct) {
+        return field.view(this.values);
+      },
+    });
+  }
+  Object.assign(prototype, own, { layout: { name, fields } });
+  Object.defineProperty(recordClass, 'name', { value: name });
+  return recordClass;
+}

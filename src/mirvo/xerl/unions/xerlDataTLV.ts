@@ -1,0 +1,68 @@
+import { mirvo } from '../../head/mirvo';
+import { generateDescString } from '../dump';
+import type { QvBuffer, Width } from '../QvBuffer';
+import type { Members } from './Members';
+import { xerlDataUnion } from './xerlDataUnion';
+
+/** Type, length, value: a reader that does not know the type passes over the value. */
+export class xerlDataTLV<Source = unknown> extends xerlDataUnion<Source> {
+  constructor(
+    name: string,
+    members: Members,
+    typeWidth: Width,
+    private readonly lengthWidth: Width,
+    type: number,
+  ) {
+    super(name, members, typeWidth, type);
+  }
+
+  override getMaxSize(): number {
+    return super.getMaxSize() + this.lengthWidth;
+  }
+
+  override getCurrentSize(): number {
+    return super.getCurrentSize() + this.lengthWidth;
+  }
+
+  override encodeToBuffer(buffer: QvBuffer, position: number): number {
+    const member = this.selectedToEncode();
+    const lengthAt = buffer.setValueByByteCount(this.typeWidth, position, this._subtype);
+    const start = lengthAt + this.lengthWidth;
+    const end = member.encodeToBuffer(buffer, start);
+    buffer.setValueByByteCount(this.lengthWidth, lengthAt, end - start);
+    return end;
+  }
+
+  override decodeFromBuffer(buffer: QvBuffer, position: number): number {
+    this._subtype = this.getBufSubtype(buffer, position);
+    const member = this.selected();
+    const lengthAt = position + this.typeWidth;
+    const length = buffer.getValueByByteCount(this.lengthWidth, lengthAt);
+    const start = lengthAt + this.lengthWidth;
+    const end = start + length;
+    if (member) {
+      member.qvReset();
+      // Lists in the value end with it. Otherwise a few bytes could have the rest read again and again.
+      const outerEnd = buffer.decodeEnd;
+      buffer.decodeEnd = Math.min(end, outerEnd);
+      try {
+        member.decodeFromBuffer(buffer, start, length);
+      } finally {
+        buffer.decodeEnd = outerEnd;
+      }
+    } else if (length > 0) {
+      mirvo.logger.warn(`name ${this.name}, unsupport tlv type ${this._subtype}, maxlen ${length}`);
+    }
+    return end;
+  }
+
+  override toString(indent = 0): string {
+    const known = super.toString(indent);
+    return known || generateDescString(this.name, this.kindText('unknown'), '', indent);
+  }
+
+  protected override kindText(memberName: string): string {
+    const widths = `TBytes(${this.typeWidth})-LBytes(${this.lengthWidth})`;
+    return `TLV/STYPE(${this._subtype}/${memberName})-${widths} ${memberName}`;
+  }
+}

@@ -1,0 +1,395 @@
+import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/mirvo/codec';
+import { mirvo } from '@/mirvo/head';
+import {
+  bytes,
+  ch,
+  f32,
+  fixed,
+  fixedHex,
+  fixedText,
+  gameSo,
+  hex,
+  i8,
+  i16,
+  i32,
+  i64,
+  list,
+  message,
+  oneOf,
+  pick,
+  QvBuffer,
+  QvProtocol,
+  type QvStruct,
+  record,
+  str,
+  sub,
+  text,
+  tlv,
+  u8,
+  u16,
+  u32,
+  u64,
+} from '@/mirvo/xerl';
+
+const plainLogger = mirvo.logger;
+let warnings: unknown[] = [];
+
+beforeEach(() => {
+  warnings = [];
+  const keep = (line: unknown) => warnings.push(line);
+  mirvo.logger = { ...plainLogger, warn: keep, error: keep };
+});
+
+afterEach(() => {
+  mirvo.logger = plainLogger;
+});
+
+const wire = (text: string) => QvHexStrToByteArray(text.replace(/[ |]/g, ''));
+
+/** The record's bytes, which must be as many as it says. */
+function written(record: QvStruct): string {
+  const block = new Uint8Array(QvProtocol.encodeQvProtocols(record));
+  expect(record.serializeToByteArray()).toEqual(block);
+  return QvByteArrayToHexStr(block, ' ');
+}
+
+describe('numbers', () => {
+  const Numbers = record('Numbers', { a: i16, b: u32, c: i64, d: u64, e: f32, f: ch });
+
+  it('go out big-endian, with the low bits of what they hold', () => {
+    const sent = new Numbers();
+    sent.a.tvalue = 40000;
+    sent.b.tvalue = -1;
+    sent.c.tvalue = -2;
+    sent.d.tvalue = 4294967298;
+    sent.e.tvalue = 1.5;
+    sent.f.tvalue = -1;
+    const expected =
+      '9C 40 | FF FF FF FF | FF FF FF FF FF FF FF FE | 00 00 00 01 00 00 00 02 | 3F C0 00 00 | FF';
+    expect(written(sent)).toBe(QvByteArrayToHexStr(wire(expected), ' '));
+
+    const read = new Numbers();
+    expect(read.derializeFromByteArray(wire(expected))).toBe(27);
+    expect(read.values).toEqual([-25536, 4294967295, -2, 4294967298, 1.5, -1]);
+  });
+
+  it('turn every value round in a little-endian record', () => {
+    const sent = new Numbers();
+    sent.a.tvalue = 258;
+    sent.c.tvalue = -2;
+    const turned = sent.serializeToByteArray(true);
+    expect(QvByteArrayToHexStr(turned.subarray(0, 14))).toBe('020100000000feffffffffffffff');
+    const read = new Numbers();
+    read.derializeFromByteArray(turned, true);
+    expect(read.values).toEqual(sent.values);
+  });
+
+  it('begin with what is declared and are reset to 0', () => {
+    const One = record('One', { Kind: i32(-1) });
+    const one = new One();
+    expect(one.Kind.tvalue).toBe(-1);
+    one.qvReset();
+    expect(one.Kind.tvalue).toBe(0);
+  });
+});
+
+describe('texts', () => {
+  it('write their lengths themselves, wherever these stand', () => {
+    const Texts = record('Texts', {
+      OpenIDLen: i16,
+      OpenID: text('OpenIDLen', 128),
+      Nick: text(2, 64),
+      Token: str(16),
+      Tag: fixedText(8),
+      Sum: fixedHex(4),
+    });
+    const sent = new Texts();
+    sent.OpenIDLen.tvalue = 99;
+    sent.OpenID.tvalue = 'é€';
+    sent.Nick.tvalue = '😀';
+    sent.Token.tvalue = 'abc';
+    sent.Tag.tvalue = 'ab';
+    sent.Sum.tvalue = '0aFF';
+    expect(written(sent)).toBe(
+      '00 05 c3 a9 e2 82 ac 00 06 ed a0 bd ed b8 80 00 00 00 04 61 62 63 00 ' +
+        '61 62 00 00 00 00 00 00 0a ff 00 00',
+    );
+    expect(sent.OpenIDLen.tvalue).toBe(99);
+
+    const read = new Texts();
+    read.derializeFromByteArray(sent.serializeToByteArray());
+    expect(read.values).toEqual([5, 'é€', '😀', 'abc', 'ab', '0aff0000']);
+  });
+
+  it.each([
+    {
+      kind: str(16),
+      held: 'abcdefghijklmnopqrst',
+      sent: '00 00 00 10 61 62 63 64 65 66 67 68 69 6a 6b 6c 6d 6e 6f 70',
+      read: 'abcdefghijklmno',
+    },
+    { kind: str(16), held: '', sent: '00 00 00 01 00', read: '' },
+    { kind: text(2, 3), held: 'éé', sent: '00 03 c3 a9 c3', read: 'éÀ' },
+    { kind: text(1, 3), held: 'abcd', sent: '03 61 62 63', read: 'abc' },
+    { kind: hex(1, 2), held: '0102ff', sent: '02 01 02', read: '0102' },
+    { kind: fixedText(3), held: 'éé', sent: 'c3 a9 c3', read: 'éÀ' },
+    { kind: fixedText(3), held: undefined, sent: '41 41 41', read: 'AAA' },
+  ])('keep within their maximum: $sent', ({ kind, held, sent, read }) => {
+    const One = record('One', { Text: kind, After: u8(9) });
+    const one = new One();
+    if (held !== undefined) one.Text.tvalue = held;
+    expect(written(one)).toBe(`${sent} 09`);
+    one.derializeFromByteArray(wire(`${sent} 09`));
+    expect(one.values).toEqual([read, 9]);
+  });
+});
+
+describe('lists', () => {
+  const TItem = record('TItem', { ID: u16, Name: text(1, 8) });
+  const Lists = record('Lists', {
+    ItemNum: i8,
+    Item: list(() => TItem, 'ItemNum', 3),
+    Names: list(str(8), 1, 4),
+    Scores: list(i16, 2, 4),
+    Key: bytes(1, 4),
+    Seats: fixed(i32, 2),
+  });
+
+  it('hold numbers, bytes, texts and records', () => {
+    const sent = new Lists();
+    const item = sent.Item.createXerlElement();
+    item.ID.tvalue = 7;
+    item.Name.tvalue = 'a';
+    sent.Item.tvalue.push(item);
+    sent.Names.tvalue.push('b', '');
+    sent.Scores.tvalue = [-1, 2];
+    sent.Key.tvalue = [255, 1];
+    expect(written(sent)).toBe(
+      '01 00 07 01 61 02 00 00 00 02 62 00 00 00 00 01 00 00 02 ff ff 00 02 02 ff 01 ' +
+        '00 00 00 00 00 00 00 00',
+    );
+    const read = new Lists();
+    read.derializeFromByteArray(sent.serializeToByteArray());
+    expect(read.values).toEqual([1, [item], ['b', ''], [-1, 2], Uint8Array.of(255, 1), [0, 0]]);
+    read.qvReset();
+    expect(read.values).toEqual([0, [], [], [], new Uint8Array(), [0, 0]]);
+  });
+
+  it('are understood above their maximum, with a warning', () => {
+    const read = new Lists();
+    read.derializeFromByteArray(wire('04 0001 00 0002 00 0003 00 0004 00 00 0000 00 0000 0000 0000 0000'));
+    expect(read.Item.tvalue.map((item) => item.ID.tvalue)).toEqual([1, 2, 3, 4]);
+    expect(warnings).toEqual(['decode xerlDataBuf size 4 exceed maxSize 3']);
+  });
+
+  it('may end early, but not with a count that the input cannot hold', () => {
+    const Many = record('Many', { Num: i32, Item: list(() => TItem, 'Num', 100) });
+    const read = new Many();
+    expect(read.derializeFromByteArray(wire('00000064 0007 00'))).toBe(7);
+    expect(read.Item.tvalue.map((item) => item.ID.tvalue).slice(0, 2)).toEqual([7, 0]);
+    expect(read.Item.tvalue).toHaveLength(100);
+    expect(warnings).toHaveLength(1);
+    expect(() => read.derializeFromByteArray(wire('7fffffff 0007 00'))).toThrow(RangeError);
+    expect(() => read.derializeFromByteArray(wire('ffffffff 0007 00'))).toThrow(RangeError);
+  });
+});
+
+describe('unions', () => {
+  const TPair = record('TPair', { High: u32, Low: i16 });
+  const TText = record('TText', { Text: text(2, 16) });
+  const members = { 5: () => TPair, 9: () => TText };
+  const TUnit = record('TUnit', { tlv: tlv(2, 2, 5, members) });
+  const Tail = record('Tail', { TLVNum: i16, TLVInfo: list(() => TUnit, 'TLVNum', 16) });
+
+  it('stand in lists behind their type and length, and are passed over when unknown', () => {
+    const sent = new Tail();
+    const pair = new TUnit();
+    const high = pair.tlv.setSelectedTypeXerl(5);
+    high.High.tvalue = 123456;
+    high.Low.tvalue = 7;
+    const named = new TUnit();
+    named.tlv.setSelectedTypeXerl(9).Text.tvalue = 'ok';
+    sent.TLVInfo.tvalue.push(pair, named);
+    expect(written(sent)).toBe('00 02 00 05 00 06 00 01 e2 40 00 07 00 09 00 04 00 02 6f 6b');
+
+    const OldUnit = record('OldUnit', { tlv: tlv(2, 2, 5, { 5: () => TPair }) });
+    const OldTail = record('OldTail', { TLVNum: i16, TLVInfo: list(() => OldUnit, 'TLVNum', 16) });
+    const read = new OldTail();
+    expect(read.derializeFromByteArray(sent.serializeToByteArray())).toBe(20);
+    const [first, second] = read.TLVInfo.tvalue;
+    expect([first?.tlv.tvalue?.High.tvalue, second?.tlv.tvalue]).toEqual([123456, undefined]);
+    expect(warnings).toEqual(['name tlv, unsupport tlv type 9, maxlen 4']);
+  });
+
+  it('end where their length says, whatever they hold', () => {
+    const read = new Tail();
+    read.derializeFromByteArray(wire('0002 0005 0004 0001e240 0005 0007 00000001 0002 ff'));
+    expect(read.TLVInfo.tvalue.map((unit) => unit.tlv.tvalue?.values)).toEqual([
+      [123456, 0],
+      [1, 2],
+    ]);
+  });
+
+  it('carry their selector before them', () => {
+    const Picked = record('Picked', { union: pick(2, 5, members), So: gameSo(1, 9, members) });
+    const sent = new Picked();
+    sent.union.setSelectedTypeXerl(9).Text.tvalue = 'a';
+    sent.So.errno = -1;
+    expect(written(sent)).toBe('00 09 00 01 61 09 ff ff ff ff 00 00');
+    const read = new Picked();
+    read.derializeFromByteArray(sent.serializeToByteArray());
+    expect([read.union.getSubtype(), read.So.errno]).toEqual([9, 4294967295]);
+    expect(read.union.getBufSubtype(new QvBuffer(wire('0007').buffer))).toBe(7);
+
+    expect(() => read.derializeFromByteArray(wire('0007'))).toThrow(
+      "Decode unknown xerl union type for filed 'union' type 7",
+    );
+    read.union.setSelectedTypeXerl(8);
+    expect(() => written(read)).toThrow('not found encode union type 8 for union name union');
+  });
+
+  const Event = record('Event', {
+    Type: i8,
+    Len: i16,
+    Value: oneOf('Type', { Pair: [[1, 2], () => TPair], Name: [3, () => TText] }, 'Len'),
+    After: u8,
+  });
+
+  it('follow earlier fields for their selector and length', () => {
+    const sent = new Event();
+    sent.Type.tvalue = 2;
+    sent.Len.tvalue = 99;
+    sent.Value.Pair.Low.tvalue = 4;
+    sent.After.tvalue = 1;
+    expect(written(sent)).toBe('02 00 06 00 00 00 00 00 04 01');
+    expect(sent.Len.tvalue).toBe(6);
+
+    const read = new Event();
+    read.derializeFromByteArray(sent.serializeToByteArray());
+    expect(read.Value.tvalue).toBe(read.Value.Pair);
+    expect(read.Value.Pair.Low.tvalue).toBe(4);
+    expect(read.derializeFromByteArray(wire('07 0002 ffff 05'))).toBe(6);
+    expect([read.Value.tvalue, read.After.tvalue]).toEqual([undefined, 5]);
+    expect(() => read.derializeFromByteArray(wire('07 fffe ffff 05'))).toThrow(RangeError);
+  });
+
+  it('take a record that was made elsewhere', () => {
+    const name = new TText();
+    name.Text.tvalue = 'x';
+    const sent = new Event();
+    sent.Type.tvalue = 3;
+    sent.Value.setMember(3, name);
+    expect(written(sent)).toBe('03 00 03 00 01 78 00');
+  });
+
+  it('choose by function where selectors form ranges', () => {
+    const Ranged = record('Ranged', {
+      Type: i16,
+      Value: oneOf('Type', (type) => (type < 10 ? TPair : type < 20 ? TText : undefined)),
+    });
+    const ranged = new Ranged();
+    ranged.derializeFromByteArray(wire('0007 00000001 0002'));
+    expect(ranged.Value.tvalue?.values).toEqual([1, 2]);
+    expect(written(ranged)).toBe('00 07 00 00 00 01 00 02');
+  });
+});
+
+describe('a record', () => {
+  const Short = record('Short', { A: i32, B: i16(5) });
+
+  it.each([
+    { limit: undefined, input: '00000001' },
+    { limit: 4, input: '00000001 0002' },
+  ])('keeps what a shorter form of it lacks ($input)', ({ limit, input }) => {
+    const read = new Short();
+    expect(read.decodeFromBuffer(new QvBuffer(wire(input).buffer), 0, limit)).toBe(4);
+    expect(read.values).toEqual([1, 5]);
+    expect(warnings).toEqual(['decode xerl final pos Short/B/3 buf is full length 4 stop at index 1']);
+  });
+
+  it('needs no bytes for what is known to be empty', () => {
+    const Counted = record('Counted', { N: i16, List: list(i32, 'N', 4), Text: str(8) });
+    expect(new Counted().derializeFromByteArray(wire('0000'))).toBe(2);
+    expect(warnings).toEqual(['decode xerl final pos Counted/Text/16 buf is full length 2 stop at index 2']);
+  });
+
+  it('that ends inside a field is an error, which can be had as a log line', () => {
+    const buffer = new QvBuffer(wire('000000').buffer);
+    expect(() => new Short().decodeFromBuffer(buffer, 0)).toThrow(RangeError);
+    expect(new Short().safeDecodeFromBuffer(buffer, 0)).toBeUndefined();
+    expect(warnings[0]).toMatch(/^found err in decodeFromBuffer err: RangeError/);
+    expect(new Short().safeDecodeFromBuffer(buffer, 0, 0)).toBe(0);
+  });
+
+  it('may write and read itself, and add to what it read', () => {
+    const Pairs = record(
+      'Pairs',
+      { Kind: i8, First: i32, Second: i32 },
+      {
+        encodeToBuffer(buffer, position) {
+          const at = buffer.setValueByByteCount(1, position, this.Kind.tvalue);
+          return buffer.setValueByByteCount(
+            4,
+            at,
+            this.Kind.tvalue === 1 ? this.First.tvalue : this.Second.tvalue,
+          );
+        },
+      },
+    );
+    class Indexed extends record('Indexed', {
+      Num: i8,
+      Pair: list(() => Pairs, 'Num', 4),
+      In: sub(() => Short),
+    }) {
+      kinds = new Set<number>();
+
+      override afterDecode(_buffer: QvBuffer, position: number): number {
+        this.kinds = new Set(this.Pair.tvalue.map((pair) => pair.Kind.tvalue));
+        return position;
+      }
+    }
+    const sent = new Indexed();
+    const pair = new Pairs();
+    pair.Kind.tvalue = 2;
+    pair.Second.tvalue = 3;
+    sent.Pair.tvalue.push(pair);
+    expect(QvByteArrayToHexStr(sent.serializeToByteArray())).toBe('01020000000300000000' + '0005');
+    // A frame is as long as the record counts itself; what it does not write stays zero.
+    expect(QvProtocol.encodeQvProtocols(sent).byteLength).toBe(16);
+
+    const read = new Indexed();
+    read.derializeFromByteArray(wire('01 02 00000001 00000002 00000003 0004'));
+    expect([...read.kinds]).toEqual([2]);
+    expect(read.In.B.tvalue).toBe(4);
+  });
+
+  it('shows itself without what opens an account', () => {
+    const CReqPay = message('CReqPay', 12, {
+      Uin: u32,
+      OpenKey: str(64),
+      Item: list(() => Short, 1, 2),
+      None: list(() => Short, 1, 2),
+    });
+    const request = new CReqPay();
+    request.Uin.tvalue = 123456;
+    request.OpenKey.tvalue = 'secret';
+    request.Item.tvalue.push(new Short());
+    expect(
+      String(request)
+        .split('\n')
+        .map((line) => line.trimEnd()),
+    ).toEqual([
+      'CReqPay        (23 bytes)(CReqPay): (msgid 12)',
+      '    Uin                 (UINT32):         123456',
+      '    OpenKey             (UINT8[6/64]):    ***',
+      '    Item                (Short[1/2]):',
+      '        Item                (Short):          [0]',
+      '            Short          (6 bytes)(Short):',
+      '                A                   (INT32):          0',
+      '                B                   (INT16):          5',
+      '    None                (Short[0/2]):     []',
+    ]);
+    expect(request.msgid).toBe(CReqPay.MsgID);
+  });
+});
