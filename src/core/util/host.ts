@@ -25,6 +25,14 @@ export const host = {
   /** Has the device show these messages, in place of all earlier ones. */
   setNotices: (_notices: Notice[]): void => {},
 
+  /** Reads what the host keeps for this player, by key. A plain page keeps nothing. */
+  readPlayerData: (_keys: string[]): Promise<Record<string, unknown>> =>
+    Promise.reject(new Error('this host keeps no data of players')),
+
+  /** Has the host keep these values for this player. */
+  writePlayerData: (_entries: Record<string, unknown>): Promise<void> =>
+    Promise.reject(new Error('this host keeps no data of players')),
+
   /** Tells the analytics what the player did; dropped where there are none. */
   notifyReport: (_type: number, _subtype: number, ..._values: (string | number)[]): void => {},
 

@@ -1,0 +1,375 @@
+import { PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import type { Point } from '@/engine';
+import { clock } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { GameCtrl } from '../ctrl/GameCtrl';
+import { type BoardGeometry, boardGeometry, picturePlace } from './boardGeometry';
+import { boardOf, gameModes } from './gameModes';
+import { SessionModel } from './SessionModel';
+import { noSettleResult, type SettleRecord, type SettleResult, takeSettleResult } from './settleResult';
+
+/** A row of the room table: a stake of one game type. */
+export interface RoomRow {
+  /** Also the scene id of its matches. */
+  id: number;
+  GameType: number;
+  playerNum: number;
+  /** The stake. */
+  minbean: number;
+  maxbean: number;
+  /** Coins for which this stake is suggested: above the first, up to the second. */
+  recommendMin: number;
+  recommendMax: number;
+  /** The fee of a match. */
+  ticket: number;
+  /** Prizes of the first two places. */
+  firstWin: string;
+  secondWin: string;
+  /** "true" where rolls can be undone. */
+  UndoSwitch: string;
+}
+
+/** What the set-up of a local game says. The lists are in set-up order. */
+export interface LocalGameSetup {
+  gameType: number;
+  playerNum: number;
+  color: number;
+  names: string[];
+  playerTypes?: number[];
+  robotLevel?: number[];
+  teamCodes?: number[];
+}
+
+/** An item on a square of the board. */
+export interface BoardItem {
+  ItemPos: number;
+  ItemID: number;
+  ItemType?: number;
+}
+
+const noTeamRoom = () => ({
+  /** User id of the room's owner. */
+  Owner: 0,
+  ServerID: 0,
+  RoomID: 0,
+  /** The ticket of the room. */
+  Token: '',
+  /** The stake. */
+  Jeton: 0,
+  /** Both partners sit already. */
+  TeamSitDown: false,
+  Status: 0,
+  /** The partner came in with a profile. */
+  isComeInFriend: false,
+});
+
+/** The session, and the match that is set up or played. Lists by seat go by local seat: 0 is this device's player. */
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the constructor sets the whole geometry
+export class GameInfoModel extends SessionModel {
+  // Room, table and seat of an online match
+  /** Id of the room row; 0 in local games. */
+  sceneId = 0;
+  roomData: RoomRow | undefined;
+  SvrId = 0;
+  roomId = 0;
+  tableId = -1;
+  /** This player's server seat. */
+  mySeatId = 0;
+  /** Seated at a table of a game server. */
+  isInGame = false;
+  /** 1 while the account still sits in a room, which entering then leads back to. */
+  IsLocked = 1;
+  /** Waiting for opponents. */
+  isMatching = false;
+  /** The match is being restored. */
+  reconnectState = false;
+  /** 1 while the player is taken back into a locked room. */
+  SerchLabel = 0;
+  /** The player may press ready for another match. */
+  canReady = false;
+  /** This player started a team room, or joins one by invitation. */
+  isStart2v2 = false;
+  isJoin2v2 = false;
+  /** The team room to join. */
+  Join2v2Info = noTeamRoom();
+
+  // Set-up
+  _gameType = 0;
+  playerNum = 0;
+  /** Colour of the player on this device in local games: 0 green, yellow, blue, red, orange, 5 purple. */
+  playerColor = 0;
+  names: string[] = [];
+  /** `PT_NORMAL` or `PT_ROBOT` for each player. */
+  playerTypes: number[] = [];
+  /** Level of each computer player, 1 to 3. */
+  robotLevel: number[] = [0, 0, 0, 0];
+  teamCodes: number[] = [1, 2, 1, 2];
+  /** The team tutorial was opened from the local set-up. */
+  IsOfflineSelect = true;
+  /** How the player came into the match, for the exit report. */
+  enterType = 0;
+  gameCtrl: GameCtrl | undefined;
+
+  // Turn and end
+  /** Seat on turn, and the one before it; -1 none. */
+  CurSeat = -1;
+  PreSeat = -1;
+  /** Server seat on turn, of a restored match. */
+  OnTurn = 0;
+  /** Steps of the current roll, by seat. */
+  DiceCount: number[] = [];
+  /** Rolls that the server has drawn ahead; the next one is the last. */
+  preDiceCounts: number[] = [];
+  /** The next roll, when it is forced; else 0. */
+  GMDiceCount = 0;
+  /** Rolls of the beginner's tutorial. */
+  guideDicePoint: number[] = [2, 3, 5, 1, 2];
+  /** Seconds to roll, to move, and left of the running one of a restored match. */
+  CastSecond = 0;
+  MoveSecond = 0;
+  LeftSecond = 0;
+  /** Seconds of auto-play after which the player is asked whether he is there; the server's number, as it came and as it is used. */
+  MaxDullSecond = 0;
+  MixClearPlayerTime = 0;
+  /** The game server's status. */
+  gameStatus = 0;
+  /** When the match started, in ms; 0 before. */
+  gameStartTime = 0;
+  /** 1 a new match, 2 a loaded one. */
+  playState = 1;
+  /** Places still to be won in a local game. */
+  WinNum = 0;
+  isFinishGame = false;
+  /** The result was shown. */
+  ShowGameOver = false;
+  /** This player has finished and watches. */
+  isWatchingWin = false;
+  /** A token of the seat on turn has just come home. */
+  playerChessArrived = false;
+  /** 0 from the return to the foreground until the match is restored. */
+  CutBackstage = 1;
+  /** Times that the network went away in this match. */
+  networkOffCount = 0;
+
+  // Items, stakes and undone rolls
+  /** The item bar is ready. */
+  initPanelFinished = false;
+  ItemPosInfo: BoardItem[] = [];
+  /** Items in force for the whole table. */
+  ActiveGlobalItemNum = 0;
+  ActiveGlobalItem: unknown[] = [];
+  /** The single roll that an item doubles, and the one whose move is under way; else 0. */
+  PrposDiceCount = 0;
+  LastPrposDiceCount = 0;
+  /** 1 from a doubled roll's announcement until the dice have shown it. */
+  BoolIsDoublePrpos = 0;
+  /** The roll that a lucky number gives; 0 none, -1 after an item was asked for. */
+  PropsLuckyPoint = 0;
+  /** Hints in local games, and about items there: 1 on, 0 off. */
+  LocalTipsSwitch = 1;
+  LocalPropsTipsSwitch = 1;
+  /** Coins that a capture costs and brings, and adds to the two pools, which have so much. */
+  kickCostBean = 0;
+  kickRewardBean = 0;
+  firstPoolBean = 0;
+  secondPoolBean = 0;
+  firstPoolAllBean = 0;
+  secondPoolAllBean = 0;
+  /** Rolling again for an item or gems: how often, with which item, at which prices. */
+  MaxReCastCount = 0;
+  ReCastItemID = 0;
+  ReCastItemPrice: number[] = [];
+  ReCastDiamondPrice: number[] = [];
+  /** Rolls that may still be undone, and the gems that the next one costs. */
+  remainRecallNum = 0;
+  nextRecallPrice = 0;
+  /** Seconds in which a roll can be undone, and those left in a restored match. */
+  waitRecallCD = 2;
+  LeftRecallSecond = 0;
+  /** The roll that can be undone now; else 0. */
+  UndoDiceNum = 0;
+  isRequestingUndo = false;
+  /** Online wins in a row. */
+  playerStreakTimes = 0;
+  /** Largest prize of the lottery; -1 unknown. */
+  MaxAwards = -1;
+
+  private settled: SettleResult = noSettleResult();
+
+  constructor() {
+    super();
+    this.gameType = 0;
+  }
+
+  /** A value of `GameTypes`; setting it chooses the board. */
+  get gameType(): number {
+    return this._gameType;
+  }
+  set gameType(type: number) {
+    // Grand prix rooms count in hundreds above the type that they play.
+    this._gameType = type % 100;
+    Object.assign(this, boardGeometry[boardOf(this._gameType)]);
+  }
+
+  /** Sets a local game up. */
+  set gameInfo(setup: LocalGameSetup) {
+    this.gameType = setup.gameType;
+    this.playerNum = setup.playerNum;
+    this.playerColor = setup.color;
+    this.names = setup.names;
+    this.playerTypes = filled(setup.playerTypes, setup.playerNum, PLAYER_TYPE.PT_NORMAL);
+    this.robotLevel = filled(setup.robotLevel, setup.playerNum, 3);
+    if (setup.teamCodes) this.teamCodes = setup.teamCodes;
+    this.sceneId = 0;
+    MirvoFacade.getLogger().info(`gameInfo gameType = ${setup.gameType} playerNum = ${setup.playerNum}`);
+  }
+
+  get settleResult(): SettleResult {
+    return this.settled;
+  }
+  /** Takes the game server's record. */
+  set settleResult(record: SettleRecord) {
+    this.settled = takeSettleResult(record, this.playerNum);
+  }
+
+  /** Names a game that is saved now, as in "05/10/2024 09:07:03". */
+  get gameSavedName(): string {
+    const now = new Date(clock.now());
+    const two = (number: number) => String(number).padStart(2, '0');
+    const day = [two(now.getDate()), two(now.getMonth() + 1), now.getFullYear()].join('/');
+    return `${day} ${[now.getHours(), now.getMinutes(), now.getSeconds()].map(two).join(':')}`;
+  }
+
+  // Kinds of matches
+
+  /** Played on the game server. */
+  isOnlineGame(): boolean {
+    return gameModes.online.has(this._gameType);
+  }
+  /** Pass and play. */
+  isOfflineGame(): boolean {
+    return gameModes.offline.has(this._gameType);
+  }
+  isComputerGame(): boolean {
+    return gameModes.computer.has(this._gameType);
+  }
+  isPropsComputer(): boolean {
+    return this._gameType === GameTypes.GT_PropsComputer;
+  }
+  isLocalPropsGame(): boolean {
+    return gameModes.localProps.has(this._gameType);
+  }
+  isOnlinePropsGame(): boolean {
+    return gameModes.onlineProps.has(this._gameType);
+  }
+  isPropsGame(): boolean {
+    return gameModes.props.has(this._gameType);
+  }
+  isLocalTeamUp(): boolean {
+    return gameModes.localTeam.has(this._gameType);
+  }
+  isOnlineTeamUp(): boolean {
+    return gameModes.onlineTeam.has(this._gameType);
+  }
+  /** Two against two. */
+  isTeamUp(): boolean {
+    return gameModes.team.has(this._gameType);
+  }
+  /** On the small board. */
+  isMiniGame(): boolean {
+    return gameModes.small.has(this._gameType);
+  }
+  isFiveGame(): boolean {
+    return gameModes.five.has(this._gameType);
+  }
+  isSixGame(): boolean {
+    return gameModes.six.has(this._gameType);
+  }
+  /** A tutorial. */
+  isGuideGame(): boolean {
+    return gameModes.tutorial.has(this._gameType);
+  }
+  /** Items are suggested to the player. */
+  isShowPromptGame(): boolean {
+    return gameModes.prompts.has(this._gameType);
+  }
+  /** One person plays on this device; else the far seats' dice are turned for those who sit there. */
+  isRotateName(): boolean {
+    return gameModes.onePerson.has(this._gameType);
+  }
+  /** A friends' room, whatever is played in it. */
+  isPrivateRoom(): boolean {
+    return this.roomData?.GameType === GameTypes.GT_FriendToPlay;
+  }
+  /** Leaving the match may bring up the retention offer. */
+  isShowABTestGame(): boolean {
+    const { GT_Online, GT_PropsOnline } = GameTypes;
+    return (this._gameType === GT_Online || this._gameType === GT_PropsOnline) && !this.isPrivateRoom();
+  }
+  /** Sharing is offered after the match. */
+  isShowShareGame(): boolean {
+    return gameModes.onePerson.has(this._gameType) || this.isPrivateRoom();
+  }
+
+  /** Whether rolls can be undone in this room. */
+  IsShowUndoEntrance(): boolean {
+    return this.roomData?.UndoSwitch === 'true';
+  }
+
+  /** Takes what the server says of undone rolls: how many are left, the next price in gems, the seconds to decide. */
+  setUndoDiceData(left: number, price: number, seconds: number): void {
+    this.remainRecallNum = left;
+    this.nextRecallPrice = price;
+    this.waitRecallCD = seconds;
+    MessageCenter.sendMessage(MessageIDS.MsgID_RefreshUndoUI, '', false);
+  }
+
+  /** Whether a square is safe, by its index. */
+  isSpecialPoint(index: number): boolean {
+    return this.specialPoints.includes(index);
+  }
+
+  /** Where the board's picture goes when it is turned by so many degrees. */
+  getCheckerboardRotationPos(degrees: number): Point {
+    return picturePlace(boardOf(this._gameType), degrees);
+  }
+
+  /** Switches the hints about items in local games: 1 on, 0 off. */
+  setPropsTipsSwitch(on: number): void {
+    this.LocalPropsTipsSwitch = on;
+    LocalManager.setLocalPropsTipsSwitch(on);
+    MirvoFacade.getLogger().info(`setPropsTipsSwitch on = ${on}`);
+  }
+
+  /** Switches the hints in local games: 1 on, 0 off. */
+  setLocalTipsSwitch(on: number): void {
+    this.LocalTipsSwitch = on;
+    LocalManager.setLocalTipsSwitch(on);
+    MirvoFacade.getLogger().info(`setLocalTipsSwitch on = ${on}`);
+  }
+
+  /** Forgets the team room that was to be joined. */
+  resetJoin2v2Info(): void {
+    this.Join2v2Info = noTeamRoom();
+  }
+}
+
+/** The geometry of the game type's board. */
+export interface GameInfoModel extends BoardGeometry {}
+
+/** A list for at least four players, short ones filled up. */
+function filled(list: number[] = [], playerNum: number, value: number): number[] {
+  return Array.from({ length: Math.max(4, playerNum, list.length) }, (_, i) => list[i] ?? value);
+}
+
+declare module '@/core/model/DataModelManager' {
+  interface DataModels {
+    GameInfoModel: GameInfoModel;
+  }
+}
+DataModelManager.register('GameInfoModel', GameInfoModel);

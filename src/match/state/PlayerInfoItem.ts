@@ -1,0 +1,159 @@
+import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
+
+const { LuckyNumData, DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
+
+/** By kind of item, the counters of those held, picked up and used; used lucky numbers are not counted. */
+const itemCounters = {
+  [LuckyNumData]: { held: 'LuckyNum', picked: 'pickKuckyNum', used: undefined },
+  [DoubleCastData]: { held: 'DoubleCast', picked: 'pickDoubleCast', used: 'useDoubleCast' },
+  [ControlCastData]: { held: 'ControlCast', picked: 'pickControlCast', used: 'useControlCast' },
+  [AvoidKickData]: { held: 'AvoidKick', picked: 'pickAvoidKick', used: 'useAvoidKick' },
+} as const;
+
+/** What begins anew with every match. */
+class MatchRecord {
+  /** A value of `PlayerStates`; 0 none yet. */
+  playerState = 0;
+  /** Finishing place, from 0; -1 while playing. */
+  rank = -1;
+  /** Local games: 1 has finished, 2 was placed at the end, -1 neither. */
+  isWin = -1;
+  /** Items held: lucky numbers, doubled rolls, chosen rolls, shields. */
+  LuckyNum = 0;
+  DoubleCast = 0;
+  ControlCast = 0;
+  AvoidKick = 0;
+  /** The shield is up. */
+  AvoidKickSwitch = false;
+  /** The turn cycle in which it was raised. */
+  PlayerRound = 0;
+  /** 1 once the server's present has come. */
+  HasPresent = 0;
+  /** In a restored match, 1 when the current roll is doubled, or chosen; -1 when that is settled. */
+  RecDoublePropsSwitch = -1;
+  RecControlDiceSwitch = -1;
+  /** Rolls. */
+  CastCount = 0;
+  takeOffCount = 0;
+  moveCount = 0;
+  /** Captures made and suffered, and tokens home. */
+  KickCount = 0;
+  BeKickedCount = 0;
+  arrivedCount = 0;
+  pickKuckyNum = 0;
+  pickDoubleCast = 0;
+  pickControlCast = 0;
+  pickAvoidKick = 0;
+  useDoubleCast = 0;
+  useControlCast = 0;
+  useAvoidKick = 0;
+  /** Items used, of every kind. */
+  UseItemCount = 0;
+  /** Experience for captures, tokens home and the win, and the sum. */
+  KickExp = 0;
+  ArrivedExp = 0;
+  WinGetExp = 0;
+  AddExp = 0;
+  /** This player's chat, or gifts, are hidden. */
+  isBlockChat = false;
+  isBlockGift = false;
+}
+
+/** One seat of a match, and who sits there. */
+export class PlayerInfoItem extends MatchRecord {
+  /** The server seat online, else the place in the set-up. */
+  playerId: number;
+  SeverSeatId: number;
+  playerUin = 0;
+  /** How the game server names the player in table chat. */
+  playerChatId = -1;
+  nickName = '';
+  /** The portrait's address, or the name of a built-in one. */
+  headUrl = '';
+  /** `PT_NORMAL` or `PT_ROBOT`. */
+  playerType: number = PLAYER_TYPE.PT_NORMAL;
+  /** The game server's status of the player. */
+  playerServerState = 0;
+  /** Ready for another match. */
+  isReady = false;
+  /** Coins. */
+  money = 0;
+  /** Team in two-against-two games, 1 or 2; else 0. */
+  TeamCode = 0;
+  AccountType = 0;
+  ClientType = 0;
+  OpenID = '';
+  /** Experience over all matches. */
+  allExp = 0;
+  bubbleSkinId = 0;
+  diceSkinId = 0;
+
+  constructor(
+    /** Local seat. */
+    public seatId: number,
+    playerId: number,
+  ) {
+    super();
+    this.playerId = playerId;
+    this.SeverSeatId = playerId;
+  }
+
+  /** Begins another match at the same table. */
+  reset(): void {
+    Object.assign(this, new MatchRecord());
+  }
+
+  clearPropsCount(): void {
+    for (const { held } of Object.values(itemCounters)) this[held] = 0;
+  }
+
+  /** The kind of an item id: 1 to 4, twice over; above 8 all are lucky numbers. */
+  getPropsType(itemId: number): number {
+    return itemId > 8 ? LuckyNumData : ((itemId - 1) % 4) + 1;
+  }
+
+  /** Items held of an id's kind; absent for an id of no kind. */
+  getItemIdPropsCount(itemId: number): number | undefined {
+    const counter = this.countersOf(itemId)?.held;
+    return counter && this[counter];
+  }
+
+  setItemIdPropsCount(itemId: number, count: number): void {
+    const counter = this.countersOf(itemId)?.held;
+    if (counter) this[counter] = Math.max(0, count);
+  }
+
+  addItemIdPropsCount(itemId: number): void {
+    const counter = this.countersOf(itemId)?.held;
+    if (counter) this[counter]++;
+  }
+
+  /** Counts an item picked up. */
+  addPickItemCount(itemId: number): void {
+    const counter = this.countersOf(itemId)?.picked;
+    if (counter) this[counter]++;
+  }
+
+  getPickItemCount(): number {
+    return this.pickKuckyNum + this.pickDoubleCast + this.pickControlCast + this.pickAvoidKick;
+  }
+
+  /** Counts an item used. */
+  addUseItemCount(itemId: number): void {
+    const counter = this.countersOf(itemId)?.used;
+    if (counter) this[counter]++;
+  }
+
+  getUseItemCount(): number {
+    return this.useDoubleCast + this.useControlCast + this.useAvoidKick;
+  }
+
+  /** Every frame, with its seconds; a person needs none. */
+  update(_dt: number): void {}
+
+  private countersOf(itemId: number) {
+    return itemCounters[this.getPropsType(itemId) as keyof typeof itemCounters] as
+      | (typeof itemCounters)[keyof typeof itemCounters]
+      | undefined;
+  }
+}

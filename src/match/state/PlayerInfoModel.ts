@@ -1,0 +1,493 @@
+import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { PlayerStates } from '@/core/const/PublicEnum';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelBase } from '@/core/model/DataModelBase';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { looselyEqual, SelfMap } from '@/core/util/SelfMap';
+import type { GameNode, Point } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { Robot } from '../robot/Robot';
+import './GameInfoModel';
+import { exitMatch } from './leaveMatch';
+import { PlayerInfoItem } from './PlayerInfoItem';
+import { pauseLocalMatch, pauseOnlineMatch } from './pauseMatch';
+import { isRetentionOfferDue, showRetentionOffer } from './retention';
+
+/** The server's states of a player that the roster knows. */
+const ServerState = { sitDown: 4, ready: 5 };
+
+/** A player as the room's server describes him. */
+export interface SeatedPlayer {
+  dwPlayerUin: number;
+  /** Server seat. */
+  shSeatID: number;
+  llMoney: number;
+  szNick: string;
+  szHeadUrl: string;
+  nPlayerID: number;
+  nAccountType: number;
+  nClientType: number;
+  szOpenID: string;
+  llscore: number;
+  shPlayerStatus: number;
+}
+
+/** The seat states that a loaded game begins with, in set-up order. */
+export interface SavedSeats {
+  playersInfo: readonly { PlayerStatus: number }[];
+}
+
+/** The message that a seat's state has changed. */
+export interface ChangeState {
+  seatId: number;
+  /** A value of `PlayerStates`. */
+  state: number;
+  /** Seconds before the seat acts on it. */
+  intervalTime: number;
+}
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    ChangeState: ChangeState;
+    /** The local seat that was taken. */
+    AddPlayerInfo: [seat: number];
+  }
+}
+
+/** What begins anew with every match. */
+const freshMatch = () => ({
+  /** Seats in the order of places, those that lost, and those whose player left. */
+  winID: [] as number[],
+  loseID: [] as number[],
+  leaveID: [] as number[],
+  /** Seats that have finished, as a saved game keeps them. */
+  LocalSaveWinPlayer: [] as number[],
+  /** The seat on turn rolls again. */
+  CanContinueDice: false,
+  /** 1 while the server plays for this player. */
+  TrustState: 0,
+  /** The application is in the background, as the roster has heard. */
+  isBackGround: false,
+  selfNickName: '',
+  /** Players added, less those removed. */
+  searchNum: 0,
+  /** Another game at the same table begins. */
+  replayfun: false,
+  /** Turn cycles of a local game. */
+  GameRound: 0,
+  /** Kind of the item asked for with the next roll. */
+  requstItemID: 0,
+  /** The roll chosen with an item. */
+  controlPoint: 0,
+  /** A chosen roll that the server has announced; -1 none. */
+  ControlNum: -1,
+  /** Kind of the item in use; -1 none. */
+  UsedPropsItemID: -1,
+  /** An item suggestion is shown. */
+  BoolIsShowprompt: false,
+  /** The lucky number's dice are due. */
+  ShowGoldPointAni: false,
+  /** Squares that hold an item in a local power game. */
+  specialPoint: [] as number[],
+  /** The items on the board, by square index. */
+  specialPropsPoint: new SelfMap<number, number>(),
+  /** Where a picked item's flight begins. */
+  PropsItemPosition: undefined as Point | undefined,
+  /** The game panel. */
+  gameNode: undefined as GameNode | undefined,
+  /** The team tutorial was asked for in the local set-up, or runs. */
+  LocalTeamUpGd: false,
+  isTeamUpGd: false,
+});
+
+type Match = ReturnType<typeof freshMatch>;
+
+/** The seats of a match by local seat. Seat 0 is the player on this device; two players sit at 0 and 2. */
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the constructor sets every field of a match
+export class PlayerInfoModel extends DataModelBase {
+  /** A seat that nobody occupies has no entry. */
+  playerInfoItemList: (PlayerInfoItem | undefined)[] = [];
+  /** The player's own portrait. */
+  selfHeadURl = '';
+  /** The roll that an item suggestion recommends to choose; -1 none. */
+  AIDiceControl = -1;
+  /** An item suggestion recommends to move with a chosen roll. */
+  canRunChess = false;
+  /** The effect of a used item was shown in this turn. */
+  Shown = false;
+  /** Result of the last move that the server answered; -1 none. */
+  MoveResult = -1;
+  /** Of the item events of a move, the one being shown; -1 none. */
+  PropsEventNum = -1;
+  /** Seat whose item bar opened the choice of a roll. */
+  ControlPanelPos = 0;
+
+  private readonly game = DataModelManager.getModel('GameInfoModel');
+
+  constructor() {
+    super();
+    MirvoFacade.getLogger().info('PlayerInfoModel:constructor');
+    this.InitPlayerModel();
+  }
+
+  // Building the roster
+
+  /** Seats the players of the local game that is set up; records that exist are used again. */
+  InitOfflinePlayerInfo(saved?: SavedSeats): void {
+    const { game } = this;
+    const { playerNum } = game;
+    game.WinNum = playerNum - 1;
+    for (let index = 0; index < playerNum; index++) {
+      const seat = playerNum === ConstDefine.PLAYER_TWO && index === 1 ? 2 : index;
+      this.playerInfoItemList[seat] ??= this.createOfflinePlayer(index, seat, index);
+      const player = this.playerInfoItemList[seat];
+      player.nickName = game.names[index] ?? '';
+      if (game.isLocalTeamUp()) player.TeamCode = game.teamCodes[index] ?? 0;
+      const state = saved?.playersInfo[index]?.PlayerStatus;
+      if (state !== undefined && playerNum > ConstDefine.PLAYER_TWO) player.playerState = state;
+    }
+    const self = this.GetSelfInfo();
+    if (self) self.headUrl = profile()?.Profile ?? '';
+    this.updateOfflinePlayerDiceSkin();
+  }
+
+  /** A person or a computer player, as the set-up says. */
+  createOfflinePlayer(index: number, seat: number, playerId: number): PlayerInfoItem {
+    const Player = this.game.playerTypes[index] === PLAYER_TYPE.PT_NORMAL ? PlayerInfoItem : Robot;
+    return new Player(seat, playerId);
+  }
+
+  /** Gives every person the dice that the player has equipped. */
+  updateOfflinePlayerDiceSkin(): void {
+    const skin = DataModelManager.getModel<{ diceSkinId: number }>('BackpackDataModel')?.diceSkinId ?? 0;
+    for (const player of this.players()) {
+      if (player.playerType === PLAYER_TYPE.PT_NORMAL) player.diceSkinId = skin;
+    }
+  }
+
+  /** Adds a player of an online match, or refreshes his seat. */
+  AddPlayerInfo(seated: SeatedPlayer, localSeat?: number): void {
+    const { game } = this;
+    const log = MirvoFacade.getLogger();
+    this.searchNum++;
+    log.info(`AddPlayerInfo portrait = ${seated.szHeadUrl.split('?')[0]}`);
+    if (looselyEqual(seated.dwPlayerUin, game.userUin)) {
+      game.mySeatId = seated.shSeatID;
+      const own = profile();
+      if (own) own.Bean = seated.llMoney;
+      log.info(`AddPlayerInfo mySeatId = ${game.mySeatId}`);
+    }
+    const seat = localSeat || this.GetLocalSeatFrom(seated.shSeatID, game.playerNum);
+    const player = this.getPlayer(seat) ?? new PlayerInfoItem(seat, seated.shSeatID);
+    player.playerType = PLAYER_TYPE.PT_NORMAL;
+    player.SeverSeatId = seated.shSeatID;
+    player.playerUin = seated.dwPlayerUin;
+    player.nickName = seated.szNick;
+    player.headUrl = seated.szHeadUrl || ConstDefine.defaultURL;
+    player.playerChatId = seated.nPlayerID;
+    player.AccountType = seated.nAccountType;
+    player.ClientType = seated.nClientType;
+    player.OpenID = seated.szOpenID;
+    player.allExp = seated.llscore;
+    player.playerServerState = seated.shPlayerStatus;
+    player.isReady = seated.shPlayerStatus === ServerState.ready;
+    player.playerState = PlayerStates.PS_Wait;
+    player.money = seated.llMoney;
+    this.playerInfoItemList[seat] = player;
+    log.info(
+      `AddPlayerInfo playerNum = ${game.playerNum} searchNum = ${this.searchNum} seat = ${seat} serverSeat = ${seated.shSeatID}`,
+    );
+    MessageCenter.sendMessage(MessageIDS.MsgID_AddPlayerInfo, [seat], false);
+  }
+
+  /** The server has seated this player. */
+  onSitDownSucceed(serverSeat: number): void {
+    this.game.mySeatId = serverSeat;
+    const self = this.GetSelfInfo();
+    if (!self) return;
+    self.SeverSeatId = serverSeat;
+    self.seatId = this.GetLocalSeatFrom(serverSeat, this.game.playerNum);
+    self.playerServerState = ServerState.sitDown;
+  }
+
+  removePlayer(seat: number): void {
+    this.searchNum--;
+    this.playerInfoItemList[seat] = undefined;
+  }
+
+  /** Leaves only the player on this device. */
+  clearOtherPlayerInfo(): void {
+    this.playerInfoItemList.length = Math.min(1, this.playerInfoItemList.length);
+  }
+
+  // Finding players
+
+  /** The players present, in seat order. */
+  players(): PlayerInfoItem[] {
+    return this.playerInfoItemList.filter((player) => player !== undefined);
+  }
+
+  getPlayer(seat: number): PlayerInfoItem | undefined {
+    return this.playerInfoItemList[seat];
+  }
+
+  /** The player on this device. */
+  GetSelfInfo(): PlayerInfoItem | undefined {
+    return this.playerInfoItemList[0];
+  }
+
+  /** The local seat of a server seat, or of a place in the set-up of a local game. */
+  GetLocalSeatFrom(serverSeat: number, playerNum: number): number {
+    if (!this.game.isOnlineGame()) return this.GetSeatId(serverSeat);
+    const seat = (serverSeat - this.game.mySeatId + playerNum) % playerNum;
+    return playerNum === ConstDefine.PLAYER_TWO && seat === 1 ? 2 : seat;
+  }
+
+  /** The seat of a player id; the id itself when nobody has it. */
+  GetSeatId(playerId: number): number {
+    return this.getPlayerinfoByPlayerId(playerId)?.seatId ?? playerId;
+  }
+
+  getPlayerinfoByPlayerId(playerId: number): PlayerInfoItem | undefined {
+    return this.playerInfoItemList.find((player) => player?.playerId === playerId);
+  }
+
+  getSeatIDByUIN(uin: number | string): number | undefined {
+    return this.playerInfoItemList.find((player) => player && looselyEqual(player.playerUin, uin))?.seatId;
+  }
+
+  getSeatIdByChatId(chatId: number): number | undefined {
+    return this.playerInfoItemList.find((player) => player?.playerChatId === chatId)?.seatId;
+  }
+
+  isInGamePlayer(uin: number | string): boolean {
+    return this.getSeatIDByUIN(uin) !== undefined;
+  }
+
+  /** The partner of a seat. */
+  getTeamPlayer(seat: number): PlayerInfoItem | undefined {
+    const team = this.getPlayer(seat)?.TeamCode;
+    return this.playerInfoItemList.find(
+      (player, other) => player && other !== seat && player.TeamCode === team,
+    );
+  }
+
+  // Counting players
+
+  getPlayerCount(): number {
+    return this.players().length;
+  }
+
+  getPlayerWinCount(): number {
+    return this.players().filter((player) => player.playerState === PlayerStates.PS_Win).length;
+  }
+
+  /** Every expected player has been added. */
+  addFinished(): boolean {
+    return this.searchNum >= this.game.playerNum;
+  }
+
+  notReady(): void {
+    for (const player of this.players()) player.isReady = false;
+  }
+
+  getReadyCount(): number {
+    return this.players().filter((player) => player.isReady).length;
+  }
+
+  /** Whoever has not left is ready for another match. */
+  isAllReady(): boolean {
+    return this.players().every((player) => player.isReady || player.playerState === PlayerStates.PS_Leave);
+  }
+
+  // The state of a seat
+
+  /** A value of `PlayerStates`; 0 for an empty seat. */
+  getPlayerState(seat: number): number {
+    return this.playerInfoItemList[seat]?.playerState ?? 0;
+  }
+
+  /** Changes a seat's state and tells it. Nothing follows on a win or on leaving, and the same state is not told twice. */
+  setPlayerState(seat: number, state: number, intervalTime = 0.5, cacheable = true): void {
+    const player = this.playerInfoItemList[seat];
+    const log = MirvoFacade.getLogger();
+    const isFinal =
+      player?.playerState === PlayerStates.PS_Win || player?.playerState === PlayerStates.PS_Leave;
+    if (!player || isFinal || player.playerState === state) {
+      log.debug('setPlayerState keeps the state of seat %d, not %d', seat, state);
+      return;
+    }
+    log.debug('setPlayerState seat = %d state = %d', seat, state);
+    player.playerState = state;
+    MessageCenter.sendMessage(MessageIDS.MsgID_ChangeState, { seatId: seat, state, intervalTime }, cacheable);
+  }
+
+  /** Takes a seat's coins from the server. */
+  setPlyaerMoney(serverSeat: number, coins: number): void {
+    const seat = this.GetLocalSeatFrom(serverSeat, this.game.playerNum);
+    MirvoFacade.getLogger().info(`setPlyaerMoney seat = ${seat} coins = ${coins}`);
+    const player = this.getPlayer(seat);
+    if (!player) return;
+    player.money = coins;
+    const own = seat === 0 && profile();
+    if (!own) return;
+    own.Bean = coins;
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerCoin);
+  }
+
+  /** Ends the server's play for this player. */
+  cancelTrust(): void {
+    if (this.TrustState === 1) gameServer()?.requestTrust(0);
+  }
+
+  /** Asks for the item that a share has earned. */
+  getPropsShareStatue(): void {
+    if (!this.GetSelfInfo() || !LocalManager.getShareProps(ConstDefine.LocalShareID)) return;
+    gameServer()?.requestHandselfProps();
+    LocalManager.clearShareProps(ConstDefine.LocalShareID);
+  }
+
+  // Beginning anew
+
+  /** Makes the models ready for a match; who has left loses his seat. */
+  InitModel(): void {
+    this.InitPlayerModel();
+    this.InitGameModel();
+    this.ClearPropsPoint();
+    this.InitPropsPoints();
+    this.resetPlayerState();
+    this.InitShareGameModel();
+  }
+
+  InitPlayerModel(): void {
+    Object.assign(this, freshMatch());
+  }
+
+  /** Resets what the match state knows of a match. */
+  InitGameModel(): void {
+    const { game } = this;
+    Object.assign<typeof game, Partial<typeof game>>(game, {
+      WinNum: 0,
+      DiceCount: [],
+      GMDiceCount: 0,
+      CurSeat: 0,
+      PreSeat: -1,
+      CastSecond: 0,
+      MoveSecond: 0,
+      LeftSecond: 0,
+      ItemPosInfo: [],
+      PropsLuckyPoint: 0,
+      isInBackground: false,
+      isFinishGame: false,
+      reconnectState: false,
+      isWatchingWin: false,
+      networkOffCount: 0,
+      playState: 1,
+      gameStartTime: 0,
+      LastPrposDiceCount: 0,
+      BoolIsDoublePrpos: 0,
+      firstPoolAllBean: 0,
+      secondPoolAllBean: 0,
+    });
+    game.preDiceCounts.length = 0;
+    game.settleResult.upGradeLevel = 0;
+  }
+
+  /** Forgets everything about items in use. */
+  InitPropsPoints(): void {
+    this.controlPoint = 0;
+    this.requstItemID = 0;
+    this.game.PrposDiceCount = 0;
+    this.game.PropsLuckyPoint = 0;
+    this.PropsItemPosition = undefined;
+    this.ShowGoldPointAni = false;
+    this.UsedPropsItemID = -1;
+    this.ControlNum = -1;
+    this.AIDiceControl = -1;
+    this.canRunChess = false;
+    this.BoolIsShowprompt = false;
+  }
+
+  /** After an item was asked for. */
+  ClearPropsPoint(): void {
+    this.controlPoint = 0;
+    this.requstItemID = 0;
+    this.game.PrposDiceCount = 0;
+    this.game.PropsLuckyPoint = -1;
+  }
+
+  /** Removes whoever has left, and begins anew with the others. */
+  resetPlayerState(): void {
+    for (const [seat, player] of this.playerInfoItemList.entries()) {
+      if (player?.playerState === PlayerStates.PS_Leave) this.removePlayer(seat);
+      else player?.reset();
+    }
+  }
+
+  /** Forgets what was to be offered after the last match. */
+  InitShareGameModel(): void {
+    const share = DataModelManager.getModel<object>('ShareGameModel');
+    const offers = { isShowPanel: false, isShowSharePanelType: 0, requestExpID: 0, upGradeLevelShare: true };
+    if (share) Object.assign(share, offers);
+    const rating = DataModelManager.getModel<{ showAssessSwitch: boolean }>('ShowAssessModel');
+    if (rating) rating.showAssessSwitch = false;
+  }
+
+  /** Another game at the same table. */
+  InitReplay(): void {
+    this.InitModel();
+    this.selfNickName = this.GetSelfInfo()?.nickName ?? '';
+  }
+
+  // The match as a whole
+
+  /** Leaves the match for the lobby; calls back when the lobby is there and the models are reset. */
+  ExitGame(callback?: () => void): void {
+    exitMatch(this, this.game, callback);
+  }
+
+  /** The application went to the background during an online match, or came back. */
+  onApplicationPause(paused: boolean): void {
+    pauseOnlineMatch(this, this.game, paused);
+  }
+
+  /** The same in any other match. */
+  onOfflineApplicationPause(paused: boolean): void {
+    pauseLocalMatch(this, this.game, paused);
+  }
+
+  /** Whether a player who is about to leave is made an offer to stay. */
+  isCanShowABtestPanel(): boolean {
+    return isRetentionOfferDue(this.game);
+  }
+
+  showABtestPanel(): void {
+    showRetentionOffer(this.game);
+  }
+
+  protected override onDestroy(): void {
+    MessageCenter.delListen(this);
+  }
+}
+
+export interface PlayerInfoModel extends Match {}
+
+/** The player's own profile. */
+const profile = () => DataModelManager.getModel<{ Bean: number; Profile: string }>('PersonalInfoModel');
+
+interface GameServer {
+  requestTrust(on: number): void;
+  requestHandselfProps(): void;
+}
+
+/** The client of the game server; absent until there is one. */
+const gameServer = () => (MirvoFacade as { getGameSoManager?(): GameServer }).getGameSoManager?.();
+
+declare module '@/core/model/DataModelManager' {
+  interface DataModels {
+    PlayerInfoModel: PlayerInfoModel;
+  }
+}
+DataModelManager.register('PlayerInfoModel', PlayerInfoModel);

@@ -1,0 +1,70 @@
+import { UISoundManager } from '@/core/audio/UISoundManager';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { framework } from './framework';
+import type { GameInfoModel } from './GameInfoModel';
+import type { PlayerInfoModel } from './PlayerInfoModel';
+
+const LOBBY_MUSIC = 'MainDuzAdadi';
+
+const isMatchShown = () => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
+
+/** An online match goes on without the player: on his return the server sends it as it stands. */
+export function pauseOnlineMatch(roster: PlayerInfoModel, game: GameInfoModel, paused: boolean): void {
+  if (paused !== roster.isBackGround) {
+    roster.isBackGround = paused;
+    const log = MirvoFacade.getLogger();
+    log.info(`onApplicationPause paused = ${paused} scene = ${SceneManager.getcurSceneName()}`);
+    log.setLightMode(!paused);
+    if (paused) hideOnlineMatch(game);
+    else showOnlineMatch(game);
+  }
+  MessageCenter.sendMessage('ApplicationPause', paused);
+}
+
+function hideOnlineMatch(game: GameInfoModel): void {
+  if (isMatchShown()) {
+    game.isInBackground = true;
+    MessageCenter.setGlobalCacheMessage(false);
+    MessageCenter.sendMessage('RefreshTimeout');
+    interrupt(game);
+  }
+  UISoundManager.getInstance().pauseMusic();
+}
+
+function showOnlineMatch(game: GameInfoModel): void {
+  game.isInBackground = false;
+  if (!isMatchShown()) {
+    UISoundManager.getInstance().playMusic(LOBBY_MUSIC);
+    return;
+  }
+  game.CutBackstage = 0;
+  UISoundManager.getInstance().stopMusic();
+  MessageCenter.clearAllCacheMessage();
+  MessageCenter.setGlobalCacheMessage(false);
+  MessageCenter.sendMessage('RefreshPanel');
+  framework()?.leaveInterrupt();
+  framework()?.closeAndReConnectToGameSvr();
+}
+
+/** A match without a server stands still and goes on where it was. */
+export function pauseLocalMatch(roster: PlayerInfoModel, game: GameInfoModel, paused: boolean): void {
+  if (paused === roster.isBackGround) return;
+  roster.isBackGround = paused;
+  MirvoFacade.getLogger().info(`onOfflineApplicationPause paused = ${paused}`);
+  const music = UISoundManager.getInstance();
+  if (isMatchShown()) {
+    game.isInBackground = paused;
+    if (paused) interrupt(game);
+    else framework()?.leaveInterrupt();
+  }
+  if (paused) music.pauseMusic();
+  else if (isMatchShown()) music.stopMusic();
+  else music.playMusic(LOBBY_MUSIC);
+}
+
+function interrupt(game: GameInfoModel): void {
+  framework()?.enterInterrupt();
+  game.isInterruptMirvo = true;
+}

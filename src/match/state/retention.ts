@@ -1,0 +1,118 @@
+import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { world } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { GameInfoModel } from './GameInfoModel';
+
+/** Games up to which a player of group "B" is still offered the chest, beyond those that open it. */
+const CHEST_MARGIN = 3;
+
+interface Profile {
+  /** Online games played, by mode. */
+  ClassicTotal: number;
+  PowerTotal: number;
+}
+
+interface PlayRecord {
+  getRetainUserTiemsForA(): number;
+  setRetainUserTiemsForA(): void;
+  getRetainUserTreasureChest(): boolean;
+}
+
+interface Counts {
+  TarvoTestATimes?: number;
+  TarvoTestAGameTimes?: number;
+  TarvoTestBTimes?: number;
+}
+
+const playRecord = () => DataModelManager.getModel<PlayRecord>('GameLocalRecordModel');
+const isInMatch = () => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
+
+/** Everything that the offer depends on. */
+function situation(game: GameInfoModel) {
+  const counts = CommonCfgModel.getCommonDataByKey<Counts>('TarvoTestRetainUser');
+  const profile = DataModelManager.getModel<Profile>('PersonalInfoModel');
+  const classic = profile?.ClassicTotal ?? 0;
+  const power = profile?.PowerTotal ?? 0;
+  return {
+    type: game.abTestType,
+    classic,
+    power,
+    played: classic + power,
+    /** Games of the other mode up to which it is offered, and how often. */
+    newcomerGames: counts?.TarvoTestATimes ?? 0,
+    showings: counts?.TarvoTestAGameTimes ?? 0,
+    shown: playRecord()?.getRetainUserTiemsForA() ?? 0,
+    /** Games that open the chest. */
+    chestGames: counts?.TarvoTestBTimes ?? 0,
+    hasChest: playRecord()?.getRetainUserTreasureChest() ?? false,
+  };
+}
+
+/** Whether the player is made an offer to stay now. */
+export function isRetentionOfferDue(game: GameInfoModel): boolean {
+  const now = situation(game);
+  MirvoFacade.getLogger().info(`isCanShowABtestPanel ${JSON.stringify(now)}`);
+  if (now.type === 'A') return isModeOffered(game, now);
+  const total = now.played;
+  return (
+    isInMatch() &&
+    game.isShowABTestGame() &&
+    isChestAhead(now) &&
+    (!game.isFinishGame || total >= now.chestGames)
+  );
+}
+
+type Situation = ReturnType<typeof situation>;
+
+/** Group "A" is offered the mode that it has hardly played. */
+function isModeOffered(game: GameInfoModel, now: Situation): boolean {
+  if (now.newcomerGames === 0 || now.shown > now.showings) return false;
+  if (!isInMatch()) {
+    const isLobby = SceneManager.getcurSceneName() === SceneManager.getSelectScene();
+    return isLobby && (now.power === 0 || now.classic === 0);
+  }
+  if (game.isPrivateRoom() || game.isFinishGame) return false;
+  return (
+    (game.gameType === GameTypes.GT_Online && now.power <= now.newcomerGames) ||
+    (game.gameType === GameTypes.GT_PropsOnline && now.classic <= now.newcomerGames)
+  );
+}
+
+/** Group "B" is told that a chest waits after some games. */
+function isChestAhead({ chestGames, played, hasChest }: Situation): boolean {
+  return chestGames > 0 && played < chestGames + CHEST_MARGIN && !hasChest;
+}
+
+/** Shows the offer; after a finished match it asks for the chest instead. */
+export function showRetentionOffer(game: GameInfoModel): void {
+  const now = situation(game);
+  const parent = isInMatch() ? world.scene?.findDeep('TopUI') : null;
+  const show = () => UIManager.getInstance().ShowWindow(windowID.WindowID_AlertForABtest, [now.type], parent);
+  if (now.type === 'A') {
+    show();
+    playRecord()?.setRetainUserTiemsForA();
+    return;
+  }
+  const { chestGames, played } = now;
+  const chest = DataModelManager.getModel<{ progress: number; condition: number }>('BackpackDataModel');
+  if (chest) {
+    chest.progress = played;
+    chest.condition = chestGames;
+  }
+  if (!isChestAhead(now)) return;
+  if (game.isFinishGame) {
+    if (played >= chestGames) hall()?.reqDispatchTreasureMsgPara();
+    return;
+  }
+  // A match under way does not count yet.
+  if (chest) chest.progress = Math.min(played, chestGames - 1);
+  show();
+}
+
+const hall = () =>
+  (MirvoFacade as { getHallManager?(): { reqDispatchTreasureMsgPara(): void } }).getHallManager?.();
