@@ -5,8 +5,11 @@ import { fileURLToPath } from 'node:url';
 import { ATLASES } from './atlases/index.mjs';
 import { writeFonts } from './fonts.mjs';
 import { SINGLES } from './singles.mjs';
+import { EFFECTS, MUSIC } from './sounds/index.mjs';
+import { recordEffect, recordLoop } from './sounds/studio/record.mjs';
 import { writeAtlas } from './tools/atlas.mjs';
 import { writeSingle } from './tools/single.mjs';
+import { writeSound } from './tools/sound.mjs';
 
 const ASSETS = fileURLToPath(new URL('../assets', import.meta.url));
 const asked = process.argv.slice(2);
@@ -18,3 +21,5 @@ for (const [path, atlas] of Object.entries(ATLASES).filter(([path]) => wanted(pa
   await writeAtlas(`${ASSETS}/${path}`, atlas);
 }
 await Promise.all(Object.entries(SINGLES).filter(([path]) => wanted(path)).map(([path, picture]) => writeSingle(`${ASSETS}/${path}`, picture)));
+for (const [path, recipe] of Object.entries(EFFECTS).filter(([path]) => wanted(path))) writeSound(`${ASSETS}/${path}`, await recordEffect(recipe));
+for (const [path, recipe] of Object.entries(MUSIC).filter(([path]) => wanted(path))) writeSound(`${ASSETS}/${path}`, await recordLoop(recipe));
