@@ -47,6 +47,19 @@ export async function until(holds: () => unknown, limit = 30): Promise<void> {
   }
 }
 
+/** Starts the game as the page does, and waits for the lobby. */
+export async function startGame(): Promise<void> {
+  const game = await import('@/game');
+  let started = false;
+  game.startGame().then(
+    () => {
+      started = true;
+    },
+    (error) => errors.push(error),
+  );
+  await until(() => started);
+}
+
 /** Changes to a scene and waits until it runs. */
 export async function openScene(name: string): Promise<GameNode> {
   let opened: GameNode | null = null;

@@ -8,6 +8,7 @@ import { LocalPushCfgModel } from '@/core/config/LocalPushCfgModel';
 import { EntryType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { host, type Notice } from '@/core/util/host';
+import { TimerManager } from '@/core/util/TimerManager';
 import { environment, GameNode, Label, memoryStore, resources, setClock, setStorage } from '@/engine';
 import { nodeAssets } from '@/engine/node/assets';
 
@@ -25,7 +26,15 @@ test('every shipped table can be loaded, and a missing one is an error', async (
     const table = await LocalConfigLoader.loadConfig(`config/${file.replace('.json', '')}`);
     expect(table).toBeTypeOf('object');
   }
-  await expect(LocalConfigLoader.loadConfig('config/PlayerLevelCfg')).rejects.toThrow();
+  let ms = 0;
+  setClock({ now: () => ms, elapsed: () => ms });
+  const missing = LocalConfigLoader.loadConfig('config/PlayerLevelCfg');
+  const ticks = setInterval(() => {
+    ms += 500;
+    TimerManager.update();
+  });
+  await expect(missing).rejects.toThrow();
+  clearInterval(ticks);
 });
 
 test('the common table answers by key', async () => {

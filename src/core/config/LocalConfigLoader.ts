@@ -1,11 +1,11 @@
-import { resources } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { safeLoadResWithType } from '../res/SafeLoader';
 
 export const LocalConfigLoader = {
   /** The content of a shipped file such as "config/RoomCfg". */
   loadConfig<Table>(path: string): Promise<Table> {
     return new Promise((resolve, reject) => {
-      resources.load(path, 'json', (error, content) => {
+      safeLoadResWithType(path, 'json', (error, content) => {
         if (error) return reject(error);
         MirvoFacade.getLogger().info(`loadConfig url = ${path}`);
         resolve(content as Table);

@@ -1,0 +1,105 @@
+import { application, Component, environment, registerComponent, world } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { type WindowId, windowID } from '../const/windowID';
+import { MessageCenter } from '../event/MessageCenter';
+import { MessageIDS } from '../event/MessageIDS';
+import { DataModelManager } from '../model/DataModelManager';
+import { UIManager } from '../ui/UIManager';
+import { host } from '../util/host';
+import { ServerTime } from '../util/ServerTime';
+import { TimerManager } from '../util/TimerManager';
+import { textOf } from '../util/textOf';
+import { SceneManager } from './SceneManager';
+
+/** What the back key of an Android device tells as its name. */
+const BACK_KEY = 'GoBack';
+
+/** These want an answer: the back key must not get around them. */
+const FIRM_WINDOWS: readonly WindowId[] = [
+  windowID.WindowID_ReceiveAward,
+  windowID.WindowID_Alert,
+  windowID.WindowID_InviteTeamUpPanel,
+  windowID.WindowID_FriendInvitePanel,
+  windowID.WindowID_ReqInvitationPanel,
+];
+
+/** The servers' part in leaving the game. */
+interface Session {
+  getCore?(): { logoutGame(done: () => void): void };
+  getHallManager?(): { reqMissionLogout(): void };
+}
+
+interface Retention {
+  isCanShowABtestPanel?(): boolean;
+  showABtestPanel?(): void;
+}
+
+/** Lives from the first scene to the end of the run: ticks the timers and the server's clock, and hears the back key. */
+export class GameManager extends Component {
+  override onLoad(): void {
+    if (hasBackKey()) application.on('keydown', this.onKeyDown, this);
+    world.addPersistent(this.node);
+  }
+
+  override onDestroy(): void {
+    application.off('keydown', this.onKeyDown, this);
+  }
+
+  override update(dt: number): void {
+    TimerManager.update();
+    ServerTime.advance(dt);
+  }
+
+  /** Closes the top window; without one it leads out of the match, and from the lobby out of the game. */
+  onKeyDown(key: string): void {
+    if (key !== BACK_KEY) return;
+    MirvoFacade.getLogger().info('Press a back');
+    const windows = UIManager.getInstance();
+    if (FIRM_WINDOWS.some((id) => windows.GetWindow(id))) return;
+    if (windows.isShowWindow()) windows.hideNowWindow();
+    else if (world.sceneName === SceneManager.Game_Scene_Name) {
+      MessageCenter.sendMessage(MessageIDS.MsgID_ExitGame);
+    } else if (!offerToStay()) askToQuit();
+  }
+}
+
+const hasBackKey = () => !host.isInstantGame() && environment.system === 'android';
+
+function isLoggedIn(): boolean {
+  const game = DataModelManager.getModel<{ loginRes: number }>('GameInfoModel');
+  return environment.online && game?.loginRes === 0;
+}
+
+/** Some players get an offer in place of the question whether to quit. */
+function offerToStay(): boolean {
+  if (world.sceneName !== SceneManager.Select_Scene_Name || !isLoggedIn()) return false;
+  const players = DataModelManager.getModel<Retention>('PlayerInfoModel');
+  if (!players?.isCanShowABtestPanel?.()) return false;
+  players.showABtestPanel?.();
+  return true;
+}
+
+function askToQuit(): void {
+  const windows = UIManager.getInstance();
+  windows.ShowWindow(windowID.WindowID_Alert, {
+    mainText: textOf('AlertText.Quit_Game'),
+    confirmText: textOf('AlertText.Button_Common_Yes'),
+    cancelText: textOf('AlertText.Button_Common_No'),
+    cancelCallback: () => windows.HideWindow(windowID.WindowID_Alert),
+    confirmCallback: quit,
+  });
+}
+
+/** The servers are told first, where they can be reached. */
+function quit(): void {
+  const session = MirvoFacade as Session;
+  const core = session.getCore?.();
+  if (!core || world.sceneName === SceneManager.LoginApp_Scene_Name || !isLoggedIn()) {
+    host.quit();
+    return;
+  }
+  core.logoutGame(host.quit);
+  session.getHallManager?.().reqMissionLogout();
+}
+
+registerComponent('GameManager', GameManager);

@@ -1,0 +1,17 @@
+import { environment } from '@/engine';
+import { host } from '../util/host';
+
+/** What views ask before they move their bars clear of a phone's own. */
+export const ScreenAdapter = {
+  /** Whether the window is very tall. In the Instant Games host only views that say so (`false`) are told. */
+  isIphoneX(webGuard = true): boolean {
+    const isWeb = host.isInstantGame();
+    if (isWeb && webGuard) return false;
+    return environment.windowHeight / environment.windowWidth > (isWeb ? 1.9 : 2);
+  },
+
+  /** Whether it is a Samsung phone with Android 15, whose navigation bar lies over the game. */
+  isOneUI7(): boolean {
+    return /SM-\w+/.test(environment.userAgent) && /Android\s+15/.test(environment.userAgent);
+  },
+};

@@ -1,0 +1,61 @@
+import '@/core/audio/UISoundManager';
+import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
+import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { EntryCfgModel } from '@/core/config/EntryCfgModel';
+import { LocalPushCfgModel } from '@/core/config/LocalPushCfgModel';
+import { AudioEffectName } from '@/core/const/AudioEffectName';
+import { LoginType } from '@/core/const/PublicEnum';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { ResourceLoader } from '@/core/res/ResourceLoader';
+import { safeLoadResWithType } from '@/core/res/SafeLoader';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { host } from '@/core/util/host';
+import { screen, world } from '@/engine';
+import { bootMirvo } from '@/mirvo/boot';
+import { selectTable, tableOfLanguage } from '@/text';
+import './models';
+
+const TALL_INSTANT_GAME = 1.6;
+
+/** Starts the game in the running engine and resolves when the lobby stands. */
+export async function startGame(): Promise<void> {
+  if (host.isInstantGame()) screen.tallRatio = TALL_INSTANT_GAME;
+  bootMirvo();
+  // All of it is asked for at once and arrives in this order: texts and tables are there before any scene.
+  selectTable(tableOfLanguage(LocalManager.getLanguageType()));
+  loadShippedTables();
+  const login = openLogin();
+  const lobby = SceneManager.getSelectScene();
+  const lobbyLoaded = loadScene(lobby);
+  ResourceLoader.loadRes(`sound/effect/${AudioEffectName.Effect_comm_click}`, 'sound');
+  await login;
+  await lobbyLoaded;
+  DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.OfflineLogin;
+  await new Promise<void>((done) => SceneManager.loadSceneResource(lobby, done));
+  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
+}
+
+/** The tables that a player without the servers plays by. */
+function loadShippedTables(): void {
+  CommonCfgModel.loadCommonSetting();
+  EntryCfgModel.loadEntrySetting();
+  BubbleCfgModel.loadBubbleSetting();
+  LocalPushCfgModel.loadLocalPushCfg();
+}
+
+/** The first scene; it holds the node that lives for the whole run. */
+function openLogin(): Promise<void> {
+  return new Promise((done, fail) => {
+    world.loadScene(SceneManager.LoginApp_Scene_Name, (error) => (error ? fail(error) : done()));
+  });
+}
+
+/** Has a scene ready, so that the change to it cannot fail. */
+function loadScene(name: string): Promise<void> {
+  return new Promise((done, fail) => {
+    safeLoadResWithType(`scenes/${name}`, 'prefab', (error) => (error ? fail(error) : done()));
+  });
+}
