@@ -7,10 +7,15 @@ import { readManifest } from '../src/engine/node/manifest.ts';
 const MODULE = 'virtual:assets';
 const RESOLVED = `\0${MODULE}`;
 
-/** Gives the page the manifest of its assets, and publishes them under names that change with their content. */
+/**
+ * Gives the page the manifest of its assets, and publishes them under names that change with their content.
+ * In the page itself `data-src="image/logo"` becomes the address of that picture.
+ */
 export function gameAssets(): Plugin {
   let folder = '';
   let building = false;
+  /** Where a file is published. */
+  const published = ({ file, hash }: AssetFile) => (building ? file.replace(/\.\w+$/, `-${hash}$&`) : file);
   return {
     name: 'game-assets',
     configResolved(config) {
@@ -21,7 +26,7 @@ export function gameAssets(): Plugin {
     load(id) {
       if (id !== RESOLVED) return;
       const publish = (asset: AssetFile): AssetFile => {
-        const file = asset.file.replace(/\.\w+$/, `-${asset.hash}$&`);
+        const file = published(asset);
         this.emitFile({
           type: 'asset',
           fileName: `assets/${file}`,
@@ -37,6 +42,17 @@ export function gameAssets(): Plugin {
         ([name, file]) => `${JSON.stringify(name)}: () => import(${JSON.stringify(`/assets/${file}`)})`,
       );
       return `export const manifest = ${listed};\nexport const prefabs = {\n${prefabs.join(',\n')}\n};`;
+    },
+    transformIndexHtml: {
+      order: 'post', // Vite would look for the pictures elsewhere
+      handler(html) {
+        const { picture } = readManifest(folder);
+        return html.replace(/data-(src|srcset)="(.+?)"/g, (_, attribute, name) => {
+          const file = picture[name];
+          if (!file) throw new Error(`The page shows "${name}", which is no picture`);
+          return `${attribute}="./assets/${published(file)}"`;
+        });
+      },
     },
     configureServer({ watcher, moduleGraph, reloadModule }) {
       watcher.on('all', (event, file) => {

@@ -74,14 +74,21 @@ export class Label extends Look {
     return this.lines;
   }
 
+  /** @internal Where lines stand in a box that is wider: 0 at its left, 1 at its right. */
+  get alignPart(): number {
+    if (this.align === 'center') return 0.5;
+    const turned = this.layout.rightToLeft && this.overflow === 'wrap';
+    return this.align === 'right' || turned ? 1 : 0;
+  }
+
   /** @internal Where a line begins, and its middle: from the left and the top of the node's box, in units. */
   linePlace(index: number): { x: number; y: number } {
-    const { lines, size, lineHeight, rightToLeft } = this.layout;
+    const { lines, size, lineHeight } = this.layout;
     const { width, height } = this.node;
-    const room = width - (lines[index]?.width ?? 0) * size;
-    const turned = rightToLeft && this.overflow === 'wrap' && this.align === 'left';
-    const part = this.align === 'center' ? 0.5 : this.align === 'right' || turned ? 1 : 0;
-    return { x: room * part, y: height / 2 + (index + 0.5 - lines.length / 2) * lineHeight * size };
+    return {
+      x: (width - (lines[index]?.width ?? 0) * size) * this.alignPart,
+      y: height / 2 + (index + 0.5 - lines.length / 2) * lineHeight * size,
+    };
   }
 
   override onLoad(): void {

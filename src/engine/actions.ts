@@ -178,6 +178,7 @@ export function together(...actions: Action[]): Action {
 /** Again and again, endlessly unless `times` says otherwise. */
 export function repeat(action: Action, times = Number.POSITIVE_INFINITY): Action {
   return (node) => {
+    if (current && times === Number.POSITIVE_INFINITY) current.endless = true;
     let done = 0;
     let motion: Motion | undefined;
     return {
@@ -205,6 +206,7 @@ interface Run {
   motion?: Motion;
   /** Seconds of this frame that are already over when the action starts. */
   head: number;
+  endless: boolean;
   dead: boolean;
 }
 
@@ -218,7 +220,7 @@ function stopped(): boolean {
 
 /** Starts an action of a node; it rests while the node is inactive. */
 export function runAction(node: GameNode, action: Action): void {
-  if (node.isValid) runs.push({ node, action, head: lateness(), dead: false });
+  if (node.isValid) runs.push({ node, action, head: lateness(), endless: false, dead: false });
 }
 
 export function stopActions(node: GameNode): void {
@@ -227,6 +229,11 @@ export function stopActions(node: GameNode): void {
 
 export function isActing(node: GameNode): boolean {
   return runs.some((run) => run.node === node && !run.dead);
+}
+
+/** Whether any action is at work that will come to an end. */
+export function isAnythingActing(): boolean {
+  return runs.some((run) => !run.dead && !run.endless && run.node.activeInTree);
 }
 
 /** Lets `dt` seconds pass for every action, also for those that start meanwhile, late in this frame. */

@@ -31,6 +31,11 @@ export function tickClips(dt: number): void {
   for (const animation of [...playing]) if (animation.live) attempt(() => animation.advance(dt));
 }
 
+/** Whether any clip plays that will come to an end. */
+export function isAnythingPlaying(): boolean {
+  return [...playing].some((animation) => animation.live && !animation.isLooping);
+}
+
 /** Plays named clips on its node and the nodes below it. */
 export class Animation extends Component {
   clips: Record<string, Clip> = {};
@@ -57,6 +62,11 @@ export class Animation extends Component {
 
   get isPlaying(): boolean {
     return playing.has(this);
+  }
+
+  /** @internal */
+  get isLooping(): boolean {
+    return this.clip?.loop === true;
   }
 
   /** The name of the clip that plays or played last. */

@@ -25,7 +25,8 @@ export type Loaded<T> = (error: Error | null, asset: T | null) => void;
 
 /** Turns files into what the page's outputs need; without them nothing is drawn or heard. */
 export interface Decoders {
-  picture?(url: string): Promise<{ image: unknown; width: number; height: number }>;
+  /** `bytes` is the file's length, where it is known. */
+  picture?(url: string, bytes?: number): Promise<{ image: unknown; width: number; height: number }>;
   sound?(clip: SoundClip): Promise<unknown>;
 }
 
@@ -202,7 +203,7 @@ class Resources {
   }
 
   private async decode(file: AssetFile): Promise<unknown> {
-    const loaded = await this.decoders.picture?.((this.source as AssetSource).url(file));
+    const loaded = await this.decoders.picture?.((this.source as AssetSource).url(file), file.bytes);
     return loaded?.image;
   }
 

@@ -1,0 +1,129 @@
+import { Container } from 'pixi.js';
+import type { GameNode } from '../GameNode';
+import { Label } from '../Label';
+import { Look } from '../Look';
+import { Mask } from '../Mask';
+import { Change, type NodeView } from '../Placed';
+import { Sprite } from '../Sprite';
+import type { Drawing } from './Drawing';
+import { MaskDrawing } from './MaskDrawing';
+import { SpriteDrawing } from './SpriteDrawing';
+import { TextDrawing } from './TextDrawing';
+
+/** What all mirrors of one tree share. */
+export interface Mirrors {
+  /** Those to update before the next picture. */
+  changed: NodeMirror[];
+  /** Pixels of the screen to a unit. */
+  pixels: number;
+}
+
+/** Shows one node; made when the node is first to be seen, kept until it is destroyed. */
+export class NodeMirror implements NodeView {
+  readonly container = new Container();
+  private readonly drawings = new Map<Look, Drawing>();
+  private what = 0;
+
+  constructor(
+    private readonly node: GameNode,
+    private readonly mirrors: Mirrors,
+  ) {
+    node.view = this;
+    this.place();
+    this.draw();
+    this.arrange();
+  }
+
+  change(what: number): void {
+    if (this.what === 0) this.mirrors.changed.push(this);
+    this.what |= what;
+  }
+
+  /** Takes over what has changed of the node. */
+  update(): void {
+    const { what } = this;
+    this.what = 0;
+    if (what & Change.Destroyed) {
+      this.destroy();
+      return;
+    }
+    if (what & Change.Place) this.place();
+    if (what & (Change.Size | Change.Look)) this.draw();
+    if (what & (Change.Size | Change.Look | Change.Children)) this.arrange();
+  }
+
+  /** Has the texts painted anew, because the size of the pixels has changed. */
+  sharpen(): void {
+    for (const drawing of this.drawings.values()) if (drawing instanceof TextDrawing) drawing.update();
+    for (const child of this.node.children) (child.view as NodeMirror | null)?.sharpen();
+  }
+
+  private place(): void {
+    const { container, node } = this;
+    const { shownScale } = node;
+    container.position.set(node.x, -node.y);
+    container.scale.set(node.scaleX * shownScale, node.scaleY * shownScale);
+    container.angle = node.rotation;
+    container.alpha = node.opacity / 255;
+  }
+
+  private draw(): void {
+    const looks = this.node.components.filter((part) => part instanceof Look && part.enabled) as Look[];
+    for (const [look, drawing] of this.drawings) {
+      if (looks.includes(look)) continue;
+      drawing.destroy();
+      this.drawings.delete(look);
+    }
+    for (const look of looks) {
+      let drawing = this.drawings.get(look);
+      if (!drawing) {
+        drawing = this.makeDrawing(look);
+        this.drawings.set(look, drawing);
+      }
+      drawing.update();
+    }
+  }
+
+  private makeDrawing(look: Look): Drawing {
+    if (look instanceof Label) return new TextDrawing(look, () => this.mirrors.pixels);
+    if (look instanceof Sprite) return new SpriteDrawing(look);
+    if (look instanceof Mask) return new MaskDrawing(look);
+    throw new Error(`Nothing draws a ${look.constructor.name}`);
+  }
+
+  /** Puts the node's own looks behind its active children. */
+  private arrange(): void {
+    const wanted: Container[] = [];
+    let mask: Container | null = null;
+    for (const drawing of this.drawings.values()) {
+      wanted.push(...drawing.objects);
+      if (drawing instanceof MaskDrawing) mask = drawing.objects[0] ?? null;
+    }
+    for (const child of this.node.drawOrder) {
+      if (!child.active) continue;
+      const mirror = (child.view as NodeMirror | null) ?? new NodeMirror(child, this.mirrors);
+      wanted.push(mirror.container);
+    }
+    setChildren(this.container, wanted);
+    if (this.container.mask !== mask) this.container.mask = mask;
+  }
+
+  private destroy(): void {
+    this.node.view = null;
+    this.container.mask = null;
+    for (const drawing of this.drawings.values()) drawing.destroy();
+    this.container.destroy();
+  }
+}
+
+/** Makes these the children, in this order, touching only what differs. */
+function setChildren(container: Container, wanted: Container[]): void {
+  const { children } = container;
+  const isSame = children.length === wanted.length && wanted.every((child, i) => child === children[i]);
+  if (isSame) return;
+  const kept = new Set(wanted);
+  for (let i = children.length - 1; i >= 0; i--) {
+    if (!kept.has(children[i] as Container)) container.removeChildAt(i);
+  }
+  for (const [i, child] of wanted.entries()) if (children[i] !== child) container.addChildAt(child, i);
+}

@@ -1,0 +1,123 @@
+import 'pixi.js/unsafe-eval'; // the page's content policy forbids code made from text
+import 'pixi.js/graphics';
+import 'pixi.js/sprite-nine-slice';
+import { Container, Rectangle, type Renderer, Ticker, WebGLRenderer } from 'pixi.js';
+import { environment } from '../environment';
+import type { GameNode } from '../GameNode';
+import { screen } from '../screen';
+import { type Mirrors, NodeMirror } from './NodeMirror';
+
+/** Shown where nothing is drawn. */
+const GROUND = 0x5a33d6;
+/** Pixels to a unit beyond which nobody sees a difference. */
+const MOST_PIXELS = 2;
+const JPEG_QUALITY = 0.9;
+
+/** Draws a node and all below it into the page, and only when something has changed. */
+export class PageRenderer {
+  private readonly stage = new Container();
+  /** Turns units of the design into page pixels. */
+  private readonly design = new Container();
+  private readonly mirrors: Mirrors = { changed: [], pixels: 1 };
+  private readonly mirror: NodeMirror;
+  private stale = true;
+
+  private constructor(
+    private readonly renderer: Renderer,
+    root: GameNode,
+  ) {
+    this.fit();
+    this.mirror = new NodeMirror(root, this.mirrors);
+    this.design.addChild(this.mirror.container);
+    this.stage.addChild(this.design);
+  }
+
+  /** Takes WebGL, or the plain canvas where there is none or `plain` asks for it. */
+  static async create(root: GameNode, plain: boolean): Promise<PageRenderer> {
+    // The library's own frames would run even when nothing moves; they are driven by `render`.
+    Ticker.system.autoStart = false;
+    Ticker.system.stop();
+    return new PageRenderer((await startWebGL(plain)) ?? (await startCanvas()), root);
+  }
+
+  get canvas(): HTMLCanvasElement {
+    return this.renderer.canvas as HTMLCanvasElement;
+  }
+
+  /** Takes over the window's size. */
+  resize(): void {
+    const { pixels } = this.mirrors;
+    this.fit();
+    if (pixels !== this.mirrors.pixels) this.mirror.sharpen();
+  }
+
+  private fit(): void {
+    const { windowWidth, windowHeight } = environment;
+    const { scale } = screen;
+    const resolution = Math.min(window.devicePixelRatio, Math.max(1, MOST_PIXELS / scale));
+    const origin = screen.toPage({ x: 0, y: 0 });
+    this.renderer.resize(windowWidth, windowHeight, resolution);
+    this.design.scale.set(scale);
+    this.design.position.set(origin.x, origin.y);
+    this.mirrors.pixels = scale * resolution;
+    this.stale = true;
+  }
+
+  /** Draws when something has changed since the last time, and tells whether it had. */
+  render(): boolean {
+    if (!this.update() && !this.stale) return false;
+    this.stale = false;
+    Ticker.system.update();
+    this.renderer.render({ container: this.stage });
+    return true;
+  }
+
+  private update(): boolean {
+    const { changed } = this.mirrors;
+    if (changed.length === 0) return false;
+    // An update may add others.
+    for (let i = 0; i < changed.length; i++) (changed[i] as NodeMirror).update();
+    changed.length = 0;
+    return true;
+  }
+
+  /** A picture of a node's box with all that is drawn in it, as a JPEG data address. */
+  capture(node: GameNode): string {
+    if (this.update()) this.stale = true;
+    const { width, height, anchorX, anchorY } = node;
+    const target = (node.view as NodeMirror | null)?.container;
+    if (!target) throw new Error(`"${node.name}" is not drawn, so there is no picture of it`);
+    const frame = new Rectangle(-width * anchorX, -height * (1 - anchorY), width, height);
+    const canvas = this.renderer.extract.canvas({ target, frame, resolution: 1, clearColor: GROUND });
+    return (canvas as HTMLCanvasElement).toDataURL('image/jpeg', JPEG_QUALITY);
+  }
+}
+
+function options() {
+  return {
+    width: environment.windowWidth,
+    height: environment.windowHeight,
+    autoDensity: true,
+    backgroundColor: GROUND,
+    skipExtensionImports: true,
+  };
+}
+
+async function startWebGL(unwanted: boolean): Promise<Renderer | null> {
+  if (unwanted) return null;
+  try {
+    const renderer = new WebGLRenderer();
+    await renderer.init(options());
+    return renderer;
+  } catch (error) {
+    console.warn('There is no WebGL, so the plain canvas draws:', error);
+    return null;
+  }
+}
+
+async function startCanvas(): Promise<Renderer> {
+  const { CanvasRenderer } = await import('./canvasRenderer');
+  const renderer = new CanvasRenderer();
+  await renderer.init(options());
+  return renderer as unknown as Renderer;
+}

@@ -1,0 +1,54 @@
+import { ImageSource, Sprite as PixiSprite, Texture } from 'pixi.js';
+import type { Label } from '../Label';
+import type { TextLayout } from '../text/layout';
+import type { Drawing } from './Drawing';
+import { paintText } from './paintText';
+
+/** Shows a text. It is painted only when the text itself or the size of the pixels has changed. */
+export class TextDrawing implements Drawing {
+  private readonly picture = new PixiSprite({ texture: Texture.EMPTY, roundPixels: true });
+  readonly objects = [this.picture];
+  private painted: TextLayout | null = null;
+  private paintedScale = 0;
+  private margin = 0;
+
+  constructor(
+    private readonly label: Label,
+    /** Tells how many pixels of the screen there are to a unit. */
+    private readonly pixels: () => number,
+  ) {}
+
+  update(): void {
+    const { label, picture } = this;
+    const { layout } = label;
+    const scale = this.pixels();
+    if (layout !== this.painted || scale !== this.paintedScale) {
+      this.painted = layout;
+      this.paintedScale = scale;
+      this.paint(scale);
+    }
+    const { width, height, anchorX, anchorY } = label.node;
+    const left = (width - label.textWidth) * label.alignPart - width * anchorX;
+    const top = (height - label.textHeight) / 2 - height * (1 - anchorY);
+    picture.position.set(left - this.margin, top - this.margin);
+  }
+
+  private paint(scale: number): void {
+    this.release();
+    if (this.label.waiting || this.label.textWidth === 0) return;
+    const { canvas, margin } = paintText(this.label, scale);
+    this.margin = margin;
+    this.picture.texture = new Texture({ source: new ImageSource({ resource: canvas, resolution: scale }) });
+  }
+
+  private release(): void {
+    const { texture } = this.picture;
+    this.picture.texture = Texture.EMPTY;
+    if (texture !== Texture.EMPTY) texture.destroy(true);
+  }
+
+  destroy(): void {
+    this.release();
+    this.picture.destroy();
+  }
+}

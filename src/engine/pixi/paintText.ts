@@ -1,0 +1,72 @@
+import type { Label } from '../Label';
+import { PICTURE_HEIGHT, type Piece } from '../text/layout';
+import { fontOf } from '../web/fonts';
+
+/** How far the letters' foot lies below the middle of their line, in sizes; Arabic letters reach deeper. */
+const BASELINE = 0.28;
+const ARABIC_BASELINE = 0.22;
+/** Room for what hangs over a letter's own width, in sizes. */
+const OVERHANG = 0.2;
+
+/** The picture of a text, and how far it reaches beyond the text on every side, in units. */
+export interface PaintedText {
+  canvas: HTMLCanvasElement;
+  margin: number;
+}
+
+/** Paints a text in `scale` pixels to the unit. */
+export function paintText(label: Label, scale: number): PaintedText {
+  const { style, layout, textWidth, textHeight } = label;
+  const { lines, size, lineHeight, rightToLeft } = layout;
+  const shrunk = size / style.size;
+  const pieces = lines.flatMap((line, index) => {
+    const left = (textWidth - line.width * size) * label.alignPart;
+    const middle = (index + 0.5) * lineHeight * size;
+    return line.pieces.map((piece) => ({ piece, x: left + piece.x * size, middle }));
+  });
+  const outlineOf = ({ run }: Piece) => (run.outlineWidth ?? style.outlineWidth) * shrunk;
+  const widest = Math.max(0, ...pieces.map(({ piece }) => outlineOf(piece)));
+  const shadow = style.shadow * shrunk;
+  const margin = widest / 2 + shadow + OVERHANG * size;
+
+  const canvas = document.createElement('canvas');
+  canvas.width = Math.ceil((textWidth + 2 * margin) * scale);
+  canvas.height = Math.ceil((textHeight + 2 * margin) * scale);
+  const brush = canvas.getContext('2d') as CanvasRenderingContext2D;
+  brush.scale(scale, scale);
+  brush.translate(margin, margin);
+  brush.lineJoin = 'round';
+
+  const baseline = (rightToLeft ? ARABIC_BASELINE : BASELINE) * size;
+  const write = ({ run, text }: Piece) => {
+    brush.font = fontOf(run.weight, run.italic === true, size);
+    return rightToLeft ? `\u2067${text}\u2069` : text; // an isolate puts signs such as "!" on the right side
+  };
+  // All outlines lie below all letters.
+  for (const { piece, x, middle } of pieces) {
+    const width = outlineOf(piece);
+    if (width === 0 || piece.run.picture) continue;
+    const text = write(piece);
+    brush.lineWidth = width;
+    brush.strokeStyle = cssColor(piece.run.outlineColor ?? style.outlineColor);
+    if (shadow > 0) brush.strokeText(text, x, middle + baseline + shadow);
+    brush.strokeText(text, x, middle + baseline);
+  }
+  for (const { piece, x, middle } of pieces) {
+    const { run, width } = piece;
+    if (run.picture) {
+      const { picture, rect } = run.picture;
+      const height = PICTURE_HEIGHT * size;
+      brush.drawImage(picture.image as ImageBitmap, ...rect, x, middle - height / 2, width * size, height);
+      continue;
+    }
+    brush.fillStyle = cssColor(run.color ?? style.color);
+    brush.fillText(write(piece), x, middle + baseline);
+    if (run.underline) brush.fillRect(x, middle + baseline + 0.1 * size, width * size, 0.07 * size);
+  }
+  return { canvas, margin };
+}
+
+function cssColor(color: number): string {
+  return `#${color.toString(16).padStart(6, '0')}`;
+}

@@ -1,0 +1,61 @@
+import { ImageSource, Rectangle, Texture, type TextureSource } from 'pixi.js';
+import type { Picture, SpriteFrame } from '../pictures';
+
+const sources = new WeakMap<Picture, TextureSource>();
+const greys = new WeakMap<SpriteFrame, Texture>();
+
+/** What shows a frame; made once for each. */
+export function textureOf(frame: SpriteFrame): Texture {
+  frame.texture ??= makeTexture(frame);
+  return frame.texture as Texture;
+}
+
+function makeTexture({ picture, rect }: SpriteFrame): Texture {
+  const resource = picture.image as ImageBitmap | undefined;
+  if (!resource) return Texture.EMPTY;
+  let source = sources.get(picture);
+  if (!source) {
+    source = new ImageSource({
+      resource,
+      resolution: picture.scale,
+      autoGenerateMipmaps: true,
+      mipmapFilter: 'nearest',
+    });
+    sources.set(picture, source);
+  }
+  const [left, top, width, height] = rect.map((pixels) => pixels / picture.scale) as [
+    number,
+    number,
+    number,
+    number,
+  ];
+  return new Texture({ source, frame: new Rectangle(left, top, width, height) });
+}
+
+/** The same frame without its colours. */
+export function greyTextureOf(frame: SpriteFrame): Texture {
+  let texture = greys.get(frame);
+  if (!texture) {
+    texture = frame.picture.image ? makeGrey(frame) : Texture.EMPTY;
+    greys.set(frame, texture);
+  }
+  return texture;
+}
+
+function makeGrey({ picture, rect }: SpriteFrame): Texture {
+  const [left, top, width, height] = rect;
+  const canvas = document.createElement('canvas');
+  canvas.width = width;
+  canvas.height = height;
+  const brush = canvas.getContext('2d') as CanvasRenderingContext2D;
+  const draw = () =>
+    brush.drawImage(picture.image as ImageBitmap, left, top, width, height, 0, 0, width, height);
+  draw();
+  // Any grey takes the colours away; it also fills what was transparent, which the picture cuts out again.
+  brush.globalCompositeOperation = 'saturation';
+  brush.fillStyle = 'grey';
+  brush.fillRect(0, 0, width, height);
+  brush.globalCompositeOperation = 'destination-in';
+  draw();
+  return new Texture({ source: new ImageSource({ resource: canvas, resolution: picture.scale }) });
+}

@@ -1,0 +1,33 @@
+import { application, environment } from '../environment';
+
+/** Tells the game what the page knows of the device and of its own state, and goes on telling it. */
+export function watchDevice(host: HTMLElement): void {
+  environment.userAgent = navigator.userAgent;
+  environment.system = /Android/.test(navigator.userAgent)
+    ? 'android'
+    : /iPhone|iPad|iPod/.test(navigator.userAgent)
+      ? 'ios'
+      : 'other';
+  environment.online = navigator.onLine;
+  for (const type of ['online', 'offline']) {
+    window.addEventListener(type, () => {
+      environment.online = navigator.onLine;
+    });
+  }
+
+  const measure = () => {
+    environment.windowWidth = Math.max(1, host.clientWidth);
+    environment.windowHeight = Math.max(1, host.clientHeight);
+  };
+  measure();
+  new ResizeObserver(() => {
+    measure();
+    application.emit('resize');
+  }).observe(host);
+
+  document.addEventListener('visibilitychange', () => application.emit(document.hidden ? 'hide' : 'show'));
+  window.addEventListener('pagehide', () => application.emit('hide'));
+  for (const type of ['keydown', 'keyup'] as const) {
+    window.addEventListener(type, (event) => application.emit(type, event.key));
+  }
+}

@@ -1,0 +1,93 @@
+import faces from '../../../assets/font/fonts.json';
+import { reportError } from '../attempt';
+import type { Fonts } from '../text/fonts';
+import { webAssets } from './assets';
+
+/** One file of a font, for one alphabet in one weight. */
+interface Face {
+  weight: number;
+  letters: RegExp;
+  font: FontFace;
+  loading: Promise<void> | null;
+  /** Loaded, or given up. */
+  done: boolean;
+}
+
+/** Letters of every language that the game speaks at its start. */
+const LATIN = 'Aa';
+/** Widths are measured at this size, in pixels, and kept up to so many texts. */
+const MEASURED_SIZE = 100;
+const KEPT = 5000;
+
+const FAMILIES = [...new Set(faces.map(({ family }) => `"${family}"`))].join();
+
+/** The CSS font of a text. */
+export function fontOf(weight: number, italic: boolean, size: number): string {
+  return `${italic ? 'italic ' : ''}${weight} ${size}px ${FAMILIES}, sans-serif`;
+}
+
+const loadable: Face[] = faces.map(({ family, weight, file, unicodeRange }) => {
+  const entry = webAssets.manifest.font[`font/${file.replace(/\.\w+$/, '')}`];
+  if (!entry) throw new Error(`There is no font file ${file}`);
+  const source = `url("${webAssets.url(entry)}")`;
+  const ranges = unicodeRange.replace(
+    /U\+(\w+)(?:-(\w+))?,?/g,
+    (_, first, last = first) => `\\u{${first}}-\\u{${last}}`,
+  );
+  return {
+    weight,
+    letters: new RegExp(`[${ranges}]`, 'u'),
+    font: new FontFace(family, source, { weight: String(weight), unicodeRange }),
+    loading: null,
+    done: false,
+  };
+});
+
+async function load(face: Face): Promise<void> {
+  try {
+    document.fonts.add(await face.font.load());
+  } catch (error) {
+    reportError(error); // the text is then set in a font of the device
+  }
+  face.done = true;
+}
+
+/** How many font files are on their way. */
+export function fontsLoading(): number {
+  return loadable.filter((face) => face.loading && !face.done).length;
+}
+
+const brush = document.createElement('canvas').getContext('2d') as CanvasRenderingContext2D;
+const widths = new Map<string, number>();
+
+/** The fonts as the page sets them; each alphabet is loaded with the first text that needs it. */
+export const webFonts: Fonts = {
+  width(text, weight, italic) {
+    const key = `${weight}${italic}${text}`;
+    let width = widths.get(key);
+    if (width === undefined) {
+      brush.font = fontOf(weight, italic, MEASURED_SIZE);
+      width = brush.measureText(text).width / MEASURED_SIZE;
+      if (widths.size >= KEPT) widths.clear();
+      widths.set(key, width);
+    }
+    return width;
+  },
+
+  load(text, weight) {
+    const missing = loadable.filter(
+      (face) => !face.done && face.weight === weight && face.letters.test(text),
+    );
+    if (missing.length === 0) return null;
+    const loads = missing.map((face) => {
+      face.loading ??= load(face);
+      return face.loading;
+    });
+    return Promise.all(loads).then(() => widths.clear());
+  },
+};
+
+/** Loads what the first texts need. */
+export async function loadFirstFonts(): Promise<void> {
+  await Promise.all([webFonts.load(LATIN, 600), webFonts.load(LATIN, 800)]);
+}

@@ -1,0 +1,87 @@
+import type { EditBox } from '../EditBox';
+import type { GameNode } from '../GameNode';
+import { screen } from '../screen';
+import type { WebPage } from '../WebPage';
+import { fontOf } from './fonts';
+
+/** An element of the page that stays over a node. */
+interface Overlay {
+  element: HTMLElement;
+  node: GameNode;
+  /** Where it was put last. */
+  place: string;
+}
+
+const overlays = new Set<Overlay>();
+let host: HTMLElement = document.body;
+
+/** Chooses the element that holds the canvas, and with it everything above. */
+export function setOverlayHost(element: HTMLElement): void {
+  host = element;
+}
+
+/** Lets every overlay follow its node. */
+export function placeOverlays(): void {
+  for (const overlay of overlays) place(overlay);
+}
+
+function place(overlay: Overlay): void {
+  const { node, element } = overlay;
+  const left = -node.width * node.anchorX;
+  const bottom = -node.height * node.anchorY;
+  const topLeft = screen.toPage(node.toWorld(left, bottom + node.height));
+  const bottomRight = screen.toPage(node.toWorld(left + node.width, bottom));
+  const scale = (bottomRight.x - topLeft.x) / node.width;
+  const next = [
+    `transform:translate(${topLeft.x}px,${topLeft.y}px) scale(${scale})`,
+    `width:${node.width}px`,
+    `height:${node.height}px`,
+  ].join(';');
+  if (next === overlay.place) return;
+  overlay.place = next;
+  element.style.cssText += `;${next}`;
+}
+
+function open(element: HTMLElement, node: GameNode, style: string): () => void {
+  element.style.cssText = `position:absolute;left:0;top:0;transform-origin:0 0;box-sizing:border-box;border:0;${style}`;
+  const overlay: Overlay = { element, node, place: '' };
+  overlays.add(overlay);
+  place(overlay);
+  host.append(element);
+  return () => {
+    overlays.delete(overlay);
+    element.remove();
+  };
+}
+
+/** Lays a text field over a box, in the looks of its text. */
+export function openTextField(box: EditBox): () => void {
+  const field = document.createElement('input');
+  field.value = box.text;
+  field.placeholder = box.placeholder;
+  field.maxLength = box.maxLength || -1;
+  field.autocomplete = 'off';
+  field.spellcheck = false;
+  field.enterKeyHint = 'done';
+  field.dir = 'auto';
+  field.addEventListener('input', () => box.write(field.value));
+  field.addEventListener('blur', () => box.endEditing(false));
+  field.addEventListener('keydown', (event) => {
+    event.stopPropagation(); // keys of the game mean nothing while somebody writes
+    if (event.key === 'Enter' && !event.isComposing) box.endEditing(true);
+  });
+  const style = `padding:0 26px;background:none;outline:none;color:#38206e;font:${fontOf(600, false, box.size)}`;
+  const close = open(field, box.node, style);
+  field.focus();
+  return close;
+}
+
+/** Shows another page, which can neither reach the game nor lead it elsewhere. */
+export function embedPage(page: WebPage): () => void {
+  const frame = document.createElement('iframe');
+  frame.setAttribute('sandbox', 'allow-scripts allow-forms allow-popups');
+  frame.referrerPolicy = 'no-referrer';
+  frame.addEventListener('load', () => page.node.emit('loaded'));
+  frame.src = page.url;
+  return open(frame, page.node, 'background:#fff');
+}
