@@ -19,7 +19,7 @@ const logFiles = () => platform.storage.keys().filter((key) => key.endsWith('.lo
 const text = (path: string) => platform.storage.getItem(path) ?? '';
 
 async function boot() {
-  QvLogger.memoryBuff = '';
+  QvLogger.memoryBuff.take();
   QvLogger.enableLog2Local = false;
   QvLogger.bInLightMode = false;
   await startLocalLog(files);
@@ -53,10 +53,10 @@ it('writes the buffer every 20 seconds and when the hour changes, but not in lig
   vi.advanceTimersByTime(60000);
   now += hour;
   logger.info('still in the match');
-  expect(QvLogger.memoryBuff).toMatch(/in the match\n.*still in the match$/);
+  expect(`${QvLogger.memoryBuff}`).toMatch(/in the match\n.*still in the match$/);
   logger.setLightMode(false);
   await vi.waitFor(() => expect(text(logFiles().at(-1) ?? '')).toContain('still in the match'));
-  expect(QvLogger.memoryBuff).toBe('');
+  expect(QvLogger.memoryBuff.size).toBe(0);
 });
 
 it('deletes files older than seven days and forgotten packages when it starts', async () => {

@@ -3,12 +3,12 @@ import { LOGGING_LEVEL, QvLogger } from '@/mirvo/log/QvLogger';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { platform } from '@/mirvo/platform';
 
-const lines = () => QvLogger.memoryBuff.split('\n').slice(1);
+const lines = () => `${QvLogger.memoryBuff}`.split('\n').slice(1);
 const messages = () => lines().map((line) => line.split('|')[4]);
 
 beforeEach(() => {
   platform.now = () => new Date(2024, 2, 15, 9, 5, 3, 7).getTime();
-  QvLogger.memoryBuff = '';
+  QvLogger.memoryBuff.take();
   QvLogger.svrLogLevel = LOGGING_LEVEL.off;
   QvLogger.bForceOutputLog = false;
   QvLogger.enableLog2Local = false;
@@ -48,7 +48,7 @@ it.each([
 it('follows its own level, the server level and forced output, in rising order', () => {
   const logger = new QvLogger(LOGGING_LEVEL.warn);
   const writeAll = () => {
-    QvLogger.memoryBuff = '';
+    QvLogger.memoryBuff.take();
     for (const level of ['debug', 'info', 'warn', 'error'] as const) logger[level](level);
     return messages().join(' ');
   };
@@ -66,11 +66,14 @@ it('bounds the buffer with and without log files', () => {
   const fill = (characters: number) => {
     for (let written = 0; written < characters; written += 1000) logger.info('x'.repeat(1000));
   };
-  fill(600_000);
-  expect(QvLogger.memoryBuff.length).toBeGreaterThanOrEqual(256_000);
-  expect(QvLogger.memoryBuff.length).toBeLessThan(512_000);
+  fill(520_000);
+  expect(QvLogger.memoryBuff.size).toBeGreaterThan(250_000);
+  expect(QvLogger.memoryBuff.size).toBeLessThan(512_000);
+  logger.info('newest');
+  expect(messages().at(-1)).toBe('newest');
   QvLogger.enableLog2Local = true;
   fill(8_000_000);
-  expect(QvLogger.memoryBuff.length).toBeGreaterThanOrEqual(3_145_728);
-  expect(QvLogger.memoryBuff.length).toBeLessThan(3_700_000);
+  expect(QvLogger.memoryBuff.size).toBeGreaterThan(2_600_000);
+  expect(QvLogger.memoryBuff.size).toBeLessThan(3_145_728);
+  expect(`${QvLogger.memoryBuff}`).toHaveLength(QvLogger.memoryBuff.size);
 });

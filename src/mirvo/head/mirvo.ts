@@ -1,4 +1,4 @@
-import { QvLogger } from '../log/QvLogger';
+import { LOGGING_LEVEL, QvLogger } from '../log/QvLogger';
 
 export type Logger = Pick<QvLogger, 'debug' | 'info' | 'warn' | 'error'>;
 
@@ -22,7 +22,7 @@ export interface Mirvo {
   context?: HostContext;
 }
 
-const logger = new QvLogger();
+const logger = new QvLogger(LOGGING_LEVEL.info);
 logger.setEnableFormatString(true);
 
 export const mirvo: Mirvo = { logger };

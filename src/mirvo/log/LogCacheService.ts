@@ -28,16 +28,16 @@ export class LogCacheService {
 
   /** Writes the buffer when it is full, or when its lines belong to another hour. */
   flushIfNeeded(): void {
-    const isFull = QvLogger.memoryBuff.length >= fullBuffer;
-    if (isFull || hourOf(platform.now()) !== hourOf(QvLogger.memoryLogStartDate)) this.flushNow();
+    const { size, startDate } = QvLogger.memoryBuff;
+    if (size >= fullBuffer || hourOf(platform.now()) !== hourOf(startDate)) this.flushNow();
   }
 
   /** Writes the buffer, unless the service rests. */
   flushNow(): void {
-    const { memoryBuff: text, memoryLogStartDate: start } = QvLogger;
-    if (text === '' || !this.timer.isTaskRunning()) return;
-    QvLogger.memoryBuff = '';
-    this.queue.addTask(LOG_TASK_TYPE.WRITE_LOG, () => this.store.appendLog(start, text));
+    const { size, startDate } = QvLogger.memoryBuff;
+    if (size === 0 || !this.timer.isTaskRunning()) return;
+    const text = QvLogger.memoryBuff.take();
+    this.queue.addTask(LOG_TASK_TYPE.WRITE_LOG, () => this.store.appendLog(startDate, text));
   }
 }
 

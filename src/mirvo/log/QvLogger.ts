@@ -2,6 +2,7 @@ import { flags } from '../head/flags';
 import { platform } from '../platform';
 import { maskSecrets } from '../util/secrets';
 import { sf } from '../util/sf';
+import { LogBuffer } from './LogBuffer';
 import type { LogCacheService } from './LogCacheService';
 import { logText } from './logText';
 import type { QvLogUploadService } from './QvLogUploadService';
@@ -26,10 +27,8 @@ export class QvLogger {
   /** Light mode: lines gather in the buffer, no file is touched. */
   static bInLightMode = false;
 
-  /** Lines not yet in a file, each behind a line feed. */
-  static memoryBuff = '';
-  /** When the first line of the buffer was written, in ms since 1970. */
-  static memoryLogStartDate = 0;
+  /** The lines of all loggers that are not in a file yet. */
+  static readonly memoryBuff = new LogBuffer();
   /** Characters that the buffer keeps while log files are off, before it is cut to half. */
   static memoryBuffMaxSizeForMem = 512000;
   /** Characters of an upload, and of the buffer while no file takes its lines. */
@@ -41,8 +40,6 @@ export class QvLogger {
   static gameid = 398;
   static accounttype = 4;
   static clienttype = 32;
-  /** MD5 of the log configuration, told to the log service. */
-  static cfgMd5 = '0'.repeat(32);
 
   static localLogTag = 'MIRVOLOG|';
 
@@ -139,7 +136,7 @@ export class QvLogger {
   /** Uploads the log of the last hours; without log files, what the memory buffer holds. */
   uploadLocalLog(hours = 1, maxSize = QvLogger.uploadMaxSize): void {
     if (QvLogger.enableLog2Local) QvLogger.#uploads?.uploadRecentLog(hours, maxSize);
-    else QvLogger.#uploads?.uploadLogContent(QvLogger.memoryBuff);
+    else QvLogger.#uploads?.uploadLogContent(`${QvLogger.memoryBuff}`);
   }
 
   /** Whose log an upload is. */
@@ -154,17 +151,8 @@ export class QvLogger {
     Object.assign(QvLogger, { openid, uin, appid, gameid, accounttype, clienttype });
   }
 
-  getRecentLog(): string {
-    return 'Disable interface.';
-  }
-
   static setSvrLogLevel(level: LoggingLevel): void {
     QvLogger.svrLogLevel = level;
-  }
-
-  /** A log configuration is taken, but not kept. */
-  static saveLogConfig(_config: string, _md5: string, done: (saved: boolean) => void): void {
-    done(true);
   }
 
   /** Gives all loggers their files, and the way to send them. Lines written before wait in the buffer. */
@@ -212,19 +200,15 @@ export class QvLogger {
   }
 
   static #keep(line: string): void {
-    if (QvLogger.memoryBuff === '') QvLogger.memoryLogStartDate = platform.now();
-    QvLogger.memoryBuff += `\n${line}`;
+    const { memoryBuff, memoryBuffMaxSizeForMem: mostInMemory, uploadMaxSize } = QvLogger;
+    memoryBuff.add(line);
     if (QvLogger.enableLog2Local) {
       QvLogger.#files?.flushIfNeeded();
-      // Light mode may last for hours. Cutting seldom keeps the copying small.
-      QvLogger.#trimBuffer(QvLogger.uploadMaxSize + QvLogger.memoryBuffMaxSizeForMem, QvLogger.uploadMaxSize);
+      // Light mode may last for hours.
+      memoryBuff.trim(uploadMaxSize, uploadMaxSize - mostInMemory);
     } else {
-      QvLogger.#trimBuffer(QvLogger.memoryBuffMaxSizeForMem, QvLogger.memoryBuffMaxSizeForMem / 2);
+      memoryBuff.trim(mostInMemory, mostInMemory / 2);
     }
-  }
-
-  static #trimBuffer(limit: number, kept: number): void {
-    if (QvLogger.memoryBuff.length >= limit) QvLogger.memoryBuff = QvLogger.memoryBuff.slice(-kept);
   }
 }
 
