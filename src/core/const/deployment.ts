@@ -8,6 +8,8 @@ export const deployment = {
   termsOfServiceUrl: 'termsofservice1.html',
   /** Named in the about window. */
   supportEmail: 'support@tarvo-world.example',
+  /** Begins the testers' commands in the chat's input; empty switches them off. */
+  chatCommandWord: 'PaxiDurne',
   /** Channel of the Instant Games build. */
   instent_game_channel_id: '4520001',
   /** Channel of the Android package. */

@@ -1,0 +1,78 @@
+import { resources, type Sprite, type SpriteFrame } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { ConstDefine } from '../const/ConstDefine';
+
+/** What each sprite was last asked to show. */
+const requests = new WeakMap<Sprite, object>();
+
+/**
+ * Gives the means to set a sprite's picture when it has arrived. It does nothing any more once the sprite was
+ * asked to show something else, as the row of a list that has been scrolled on.
+ */
+export function claimSprite(sprite: Sprite): (frame: SpriteFrame) => void {
+  const request = {};
+  requests.set(sprite, request);
+  return (frame) => {
+    if (sprite.isValid && requests.get(sprite) === request) sprite.spriteFrame = frame;
+  };
+}
+
+/** Shows a picture from an address; the callback runs first, also when nothing came. */
+export function LoadSprite(sprite: Sprite | null, url: string, callback?: () => void): void {
+  const show = sprite && claimSprite(sprite);
+  resources.loadRemotePicture(url, (error, frame) => {
+    if (error) MirvoFacade.getLogger().info(`LoadSprite ${url}: ${error.message}`);
+    callback?.();
+    if (frame) show?.(frame);
+  });
+}
+
+/** Shows a picture from an address, and tells whether it came. */
+export function loadIcon(
+  url: string,
+  sprite?: Sprite | null,
+  { successCall, failCall }: { successCall?: () => void; failCall?: () => void } = {},
+): void {
+  const show = sprite && claimSprite(sprite);
+  resources.loadRemotePicture(url, (error, frame) => {
+    if (frame) {
+      show?.(frame);
+      successCall?.();
+    } else {
+      MirvoFacade.getLogger().info(`loadIcon ${url}: ${error?.message}`);
+      failCall?.();
+    }
+  });
+}
+
+/** Shows a player's picture from its address, or the default portrait. */
+export function LoadHead(sprite: Sprite, url?: string | null): void {
+  const show = claimSprite(sprite);
+  const address = secure(url);
+  if (!address) {
+    showDefault(sprite, show);
+    return;
+  }
+  resources.loadRemotePicture(address, (error, frame) => {
+    if (frame) {
+      show(frame);
+      return;
+    }
+    MirvoFacade.getLogger().info(`LoadHead ${address}: ${error?.message}`);
+    showDefault(sprite, show);
+  });
+}
+
+/** The address as the connection framework maps it for a page that may load only from https. */
+export function secure(url?: string | null): string {
+  const core = (MirvoFacade as { getCore?(): { getHttpsCompatURL(url: string): string } }).getCore?.();
+  return url ? (core?.getHttpsCompatURL(url) ?? url) : '';
+}
+
+/** A sprite without a picture belongs to nobody at the moment, and stays empty. */
+function showDefault(sprite: Sprite, show: (frame: SpriteFrame) => void): void {
+  resources.load(ConstDefine.defaultURL, 'spriteFrame', (error, frame) => {
+    if (error) MirvoFacade.getLogger().error(`UITool LoadDefaultIcon error = ${error}`);
+    if (frame && sprite.spriteFrame) show(frame);
+  });
+}
