@@ -77,7 +77,7 @@ export function Hollows({ board }: Props) {
 export function StartStars({ board }: Props) {
   return (
     <>
-      {boardGeometry[board].notGeneratePropsPoint.map((index, seat) => (
+      {starts(board).map((index, seat) => (
         <Star board={board} index={index} name={`player${seat}`} />
       ))}
     </>
@@ -86,16 +86,21 @@ export function StartStars({ board }: Props) {
 
 /** The stars of the other safe squares. */
 export function SafeStars({ board }: Props) {
-  const { specialPoints, notGeneratePropsPoint } = boardGeometry[board];
   return (
     <>
-      {specialPoints
-        .filter((index) => !notGeneratePropsPoint.includes(index))
+      {boardGeometry[board].specialPoints
+        .filter((index) => !starts(board).includes(index))
         .map((index) => (
           <Star board={board} index={index} name={`safe${index}`} />
         ))}
     </>
   );
+}
+
+/** Indices of the start squares, by seat. */
+function starts(board: BoardName): number[] {
+  const { playerMaxCount, playerSpaceGridCount } = boardGeometry[board];
+  return Array.from({ length: playerMaxCount }, (_, seat) => seat * playerSpaceGridCount);
 }
 
 function Star({ board, index, name }: Props & { index: number; name: string }) {

@@ -24,10 +24,10 @@ export function Token({ board }: { board: BoardName }) {
         <node name="ChessAnim" y={ground}>
           <Animation clips={tokenClips} defaultClip="UI_Chess_TakeOff" />
           <ChessAnimation />
-          <node name="Round" y={foot} width={1.7 * width} height={0.9 * width} active={false}>
+          <node name="Round" y={foot} width={1.9 * width} height={width} active={false}>
             <Sprite frame="match/light_myturn_green_playing" />
           </node>
-          <node name="Shadow" y={foot} width={width} height={0.4 * width}>
+          <node name="Shadow" y={foot} width={0.75 * width} height={0.3 * width}>
             <Sprite frame="match/img_pawn_shadow" />
           </node>
           <node name="Sprite" anchorY={0} width={width} height={height}>
