@@ -15,6 +15,9 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
 import { screen, world } from '@/engine';
 import { bootMirvo } from '@/mirvo/boot';
+import { RoomCfgModel } from '@/online/RoomCfgModel';
+import '@/online/services';
+import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { selectTable, tableOfLanguage } from '@/text';
 import './models';
 
@@ -44,6 +47,8 @@ function loadShippedTables(): void {
   EntryCfgModel.loadEntrySetting();
   BubbleCfgModel.loadBubbleSetting();
   LocalPushCfgModel.loadLocalPushCfg();
+  PlayerLevelCfgModel.loadPlayerLevelSetting();
+  RoomCfgModel.loadRoomSetting();
 }
 
 /** The first scene; it holds the node that lives for the whole run. */

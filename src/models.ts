@@ -3,3 +3,5 @@
 import '@/core/res/PreloadGameResModel';
 import '@/match/state/GameInfoModel';
 import '@/match/state/PlayerInfoModel';
+import '@/player/GameLocalRecordModel';
+import '@/player/PersonalInfoModel';

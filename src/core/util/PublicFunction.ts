@@ -16,27 +16,6 @@ import { Version } from './Version';
 /** What a query of a player's profile asks for; the values add up. */
 const ProfileParts = { coins: 1, games: 2, nameAndAvatar: 4, friendship: 16 };
 
-/** The answer about a player: coins, name, and won and played games of each mode. */
-export interface PersonalInfo {
-  Bean: number;
-  GameUin: number;
-  NickName: string;
-  FriendType: number;
-  [field: string]: unknown;
-}
-
-interface ProfileService {
-  getHallManager?(): {
-    queryTarvoPersonalInfo(
-      parts: number,
-      player: object | null,
-      done: (result: number, info: PersonalInfo) => void,
-    ): void;
-  };
-}
-
-const hall = () => (MirvoFacade as ProfileService).getHallManager?.();
-
 function openWindow<Id extends WindowId>(id: Id, args: WindowArgsOf<Id>): void {
   MessageCenter.sendMessage(MessageIDS.MsgID_ShowWindow, [id, args], false);
 }
@@ -48,14 +27,8 @@ export function OnExitGame(): void {
 
 /** Asks the server for the player's coins, which every coin display then shows. */
 export function OnOnlyRefreshCoins(callback?: (result: number) => void): void {
-  const service = hall();
-  if (!service) {
-    callback?.(-1);
-    return;
-  }
-  service.queryTarvoPersonalInfo(ProfileParts.coins, null, (result, info) => {
-    const profile = DataModelManager.getModel<{ Bean: number }>('PersonalInfoModel');
-    if (result === 0 && profile) profile.Bean = info.Bean;
+  MirvoFacade.getHallManager().queryTarvoPersonalInfo(ProfileParts.coins, null, (result, info) => {
+    if (result === 0) DataModelManager.getModel('PersonalInfoModel').Bean = info.Bean;
     callback?.(result);
   });
 }
@@ -227,7 +200,8 @@ export function queryPlayerInfo(
     nickName: player.nickName,
     headUrl: player.headUrl,
   };
-  hall()?.queryTarvoPersonalInfo(coins + games + nameAndAvatar + friendship, wanted, (result, info) => {
+  const parts = coins + games + nameAndAvatar + friendship;
+  MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, wanted, (result, info) => {
     if (result !== 0) return;
     const profile = {
       ...info,

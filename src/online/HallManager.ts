@@ -1,0 +1,94 @@
+import { BehaviorBase } from '@/core/behavior/BehaviorBase';
+import type { GroupConfigReply, GroupConfigRequest } from '@/core/config/CustomConfigLoader';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { NetworkManager } from '@/login/NetworkManager';
+import { QvRetException } from '@/mirvo/const/result';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { PersonalInfoRecord } from '@/player/PersonalInfoModel';
+
+/** Gets 0 and the answer, or the reason why there is none. */
+type Done<Answer> = (result: number, answer: Answer) => void;
+
+/** Whose profile is asked for. */
+interface AskedPlayer {
+  playerUin: number;
+  AccountType: number;
+  ClientType: number;
+  nickName: string;
+  headUrl: string;
+}
+
+/** What the game asks of the hall, the server of the lobby. */
+interface HallRequests {
+  queryCustomConfig(request: GroupConfigRequest, done: Done<GroupConfigReply>): void;
+  /** `parts` adds up values of `EM_INFO_BIT_FLAG`; without a player it is about the own profile. */
+  queryTarvoPersonalInfo(parts: number, player: AskedPlayer | null, done: Done<PersonalInfoRecord>): void;
+  /** `source` is a value of `SOURCE_TYPE`, `operation` one of `OP_TYPE`. */
+  ReqOPFriendMsgPara(
+    source: number,
+    operation: number,
+    uin: number,
+    done: Done<{ Result: number; OpType: number }>,
+  ): void;
+  updateNickAndProfile(names: { PlatNick?: string; PlatProfile?: string }, succeeded: () => void): void;
+  reqQueryLotteryInfoMsgPara(succeeded: () => void): void;
+  /** Tells which of the login platform's players are friends. */
+  notifyUpdatePlatFriend(channel: number, count?: number, ids?: string[]): void;
+  /** Tells how far a player has come; a value of `GAME_STATE_TYPE`. */
+  reportGameStage(stage: number): void;
+  reqMissionLogout(): void;
+  /** Asks for the chest that is given for staying. */
+  reqDispatchTreasureMsgPara(): void;
+}
+
+/** Who asked hears that there is no answer, or waits for a success only. */
+const requests: Record<keyof HallRequests, 'answered' | 'dropped'> = {
+  queryCustomConfig: 'answered',
+  queryTarvoPersonalInfo: 'answered',
+  ReqOPFriendMsgPara: 'answered',
+  updateNickAndProfile: 'dropped',
+  reqQueryLotteryInfoMsgPara: 'dropped',
+  notifyUpdatePlatFriend: 'dropped',
+  reportGameStage: 'dropped',
+  reqMissionLogout: 'dropped',
+  reqDispatchTreasureMsgPara: 'dropped',
+};
+
+/** The game's client of the hall. Nothing connects it yet: no request leaves the device. */
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the loop below makes every request
+export class HallManager extends BehaviorBase {
+  constructor() {
+    super('HallManager');
+  }
+
+  /** Takes the own profile from the hall's answer. */
+  rspTarvoPersonalInfo = (result: number, info: PersonalInfoRecord): void => {
+    if (result !== 0) return;
+    const { isAcceptFriend, FriendType: _, ...profile } = info;
+    const players = DataModelManager.getModel('PlayerInfoModel');
+    players.selfNickName = info.NickName;
+    players.selfHeadURl = info.Profile;
+    Object.assign(DataModelManager.getModel('PersonalInfoModel'), profile, {
+      IsAcceptFriend: isAcceptFriend,
+    });
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePersonalData, [info.NickName, info.Profile]);
+  };
+
+  /** Asks for the missions, and shows them unless `onlyRefresh`. */
+  reqFetchMissionMsgPara(onlyRefresh: boolean, _withAdReward: boolean): void {
+    if (!onlyRefresh) NetworkManager.otherNetworkCheck();
+  }
+}
+
+export interface HallManager extends HallRequests {}
+
+for (const [name, manner] of Object.entries(requests)) {
+  const request = (...args: unknown[]) => {
+    MirvoFacade.getLogger().info(`HallManager ${name} not connected`);
+    const done = args.at(-1);
+    if (manner === 'answered' && typeof done === 'function') done(QvRetException.NetIsNotConnectWhenSend, {});
+  };
+  Object.defineProperty(HallManager.prototype, name, { value: request, writable: true, configurable: true });
+}

@@ -1,0 +1,45 @@
+import { loadTable } from '@/core/config/loadTable';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { isVersion } from '@/core/util/PublicFunction';
+import type { RoomRow } from '@/match/state/GameInfoModel';
+
+type Row = RoomRow & { minversion: string; maxversion: string };
+
+/** All rows, and those for the running version. */
+let table: Row[] = [];
+let rooms: Row[] = [];
+
+/** The stakes of the online matches. */
+export const RoomCfgModel = {
+  loadRoomSetting(): void {
+    loadTable<Row[]>(ConstDefine.ConfigsType.RoomCfg_167, (rows) => {
+      table = rows;
+      rooms = rows.filter(({ minversion, maxversion }) => isVersion(minversion, maxversion));
+    });
+  },
+
+  /** A room by its id; where stakes share an id, the one that was chosen. */
+  getRoomData(id: number): RoomRow | undefined {
+    const known = rooms.findLast((room) => room.id === id);
+    const stake = DataModelManager.getModel('GameInfoModel').Join2v2Info.Jeton;
+    return known && (table.find((room) => room.id === id && room.minbean === stake) ?? known);
+  },
+
+  /** The stakes of a game type for so many players, the lowest first; absent when there are none. */
+  getRoomDatas(gameType: number, playerNum: number = ConstDefine.PLAYER_FOUR): RoomRow[] | undefined {
+    const found = rooms.filter((room) => room.GameType === gameType && room.playerNum === playerNum);
+    return found.length > 0 ? found : undefined;
+  },
+
+  /** Index of the stake that suits so many coins. */
+  getRoomLevel(gameType: number, playerNum: number, coins: number): number {
+    const stakes = RoomCfgModel.getRoomDatas(gameType, playerNum) ?? [];
+    const last = stakes.at(-1);
+    if (last && coins > last.recommendMax) return stakes.length - 1;
+    const level = stakes.findIndex(
+      ({ recommendMin, recommendMax }) => recommendMin < coins && coins <= recommendMax,
+    );
+    return Math.max(0, level);
+  },
+};

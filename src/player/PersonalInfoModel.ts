@@ -1,0 +1,126 @@
+import { UserLocalDataKey } from '@/core/const/UserLocalDataKey';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelBase } from '@/core/model/DataModelBase';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+
+type Mode = 'Computer' | 'Classic' | 'Friend' | 'Team' | 'Power' | 'MiniMap' | 'PowerMiniMap' | 'All';
+
+/** Games won and played in each mode. */
+export type GameCounts = Record<`${Mode}${'Win' | 'Total'}`, number>;
+
+/** What the hall tells of a player. */
+export interface PersonalInfoRecord extends GameCounts {
+  GameUin: number;
+  Bean: number;
+  NickName: string;
+  Profile: string;
+  WinStreak: number;
+  LoseStreak: number;
+  Score: number;
+  /** 1 when the player refuses friend requests. */
+  isAcceptFriend: number;
+  /** A value of `EM_FRIEND_TYPE`. */
+  FriendType: number;
+}
+
+/** The player's own profile and balances. The hall owns them; some are kept here, for the start and for play without it. */
+export class PersonalInfoModel extends DataModelBase {
+  /** The portrait in use: the name of a built-in one or an address. */
+  private _Profile = '';
+  /** Address of the portrait on the login platform. */
+  PlatProfile = '';
+  Gem = 0;
+  WinStreak = 0;
+  LoseStreak = 0;
+  /** 1 when this player refuses friend requests. */
+  IsAcceptFriend = 0;
+
+  ComputerWin = 0;
+  ComputerTotal = 0;
+  ClassicWin = 0;
+  ClassicTotal = 0;
+  FriendWin = 0;
+  FriendTotal = 0;
+  TeamWin = 0;
+  TeamTotal = 0;
+  PowerWin = 0;
+  PowerTotal = 0;
+  MiniMapWin = 0;
+  MiniMapTotal = 0;
+  PowerMiniMapWin = 0;
+  PowerMiniMapTotal = 0;
+  AllTotal = 0;
+
+  /** What was set in this run; the stored copy serves before that. */
+  private readonly kept: { [key: string]: string | number } = {};
+
+  get GameUin(): number {
+    return this.number(UserLocalDataKey.LocalData_Uin);
+  }
+  set GameUin(uin: number) {
+    this.keep(UserLocalDataKey.LocalData_Uin, uin);
+  }
+
+  /** Coins. */
+  get Bean(): number {
+    return this.number(UserLocalDataKey.LocalData_Money);
+  }
+  set Bean(coins: number) {
+    this.keep(UserLocalDataKey.LocalData_Money, coins);
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerCoin);
+  }
+
+  get NickName(): string {
+    return String(this.read(UserLocalDataKey.LocalData_NickName) || 'Guest');
+  }
+  set NickName(name: string) {
+    this.keep(UserLocalDataKey.LocalData_NickName, name);
+  }
+
+  get AllWin(): number {
+    return this.number(UserLocalDataKey.LocalData_WinGameCount);
+  }
+  set AllWin(games: number) {
+    this.keep(UserLocalDataKey.LocalData_WinGameCount, games);
+  }
+
+  /** Experience over all matches; the level follows from it. */
+  get Score(): number {
+    return this.number(UserLocalDataKey.LocalData_playerScore, 1);
+  }
+  set Score(score: number) {
+    this.keep(UserLocalDataKey.LocalData_playerScore, score);
+  }
+
+  get Profile(): string {
+    return this._Profile;
+  }
+  set Profile(portrait: string) {
+    this._Profile = portrait;
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePersonalProfile);
+  }
+
+  private keep(key: string, value: string | number): void {
+    this.kept[key] = value;
+    LocalManager.setString(key, value);
+  }
+
+  private read(key: string): string | number | null {
+    return this.kept[key] ?? LocalManager.getString(key);
+  }
+
+  /** Damaged texts count as none. */
+  private number(key: string, otherwise = 0): number {
+    const number = Number.parseInt(String(this.read(key)), 10);
+    return Number.isNaN(number) ? otherwise : number;
+  }
+}
+
+declare module '@/core/model/DataModelManager' {
+  interface DataModels {
+    PersonalInfoModel: PersonalInfoModel;
+  }
+}
+DataModelManager.register('PersonalInfoModel', PersonalInfoModel);
