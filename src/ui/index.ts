@@ -4,4 +4,5 @@ export * from './buttons';
 export * from './Caption';
 export * from './FitHeight';
 export * from './fields';
+export * from './lists';
 export * from './windows';

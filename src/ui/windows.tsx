@@ -1,7 +1,6 @@
 import {
   Animation,
   type Clip,
-  EdgeAlign,
   easeOut,
   type NodeSettings,
   type Prefab,
@@ -13,36 +12,40 @@ import { Caption } from './Caption';
 
 type Children = { children?: unknown };
 
-/** A window pops open while its cover fades in. */
-const open: Clip = {
-  seconds: 0.28,
-  tracks: {
-    Cover: {
-      opacity: [
-        [0, 0],
-        [0.15, 255],
-      ],
+/** A window pops open while its cover fades in; both are named below the node that the clip plays on. */
+export function opening(cover: string, frame: string): Clip {
+  return {
+    seconds: 0.28,
+    tracks: {
+      [cover]: {
+        opacity: [
+          [0, 0],
+          [0.15, 255],
+        ],
+      },
+      [frame]: {
+        scale: [
+          [0, 0.8],
+          [0.18, 1.04, easeOut],
+          [0.28, 1],
+        ],
+        opacity: [
+          [0, 0],
+          [0.08, 255],
+        ],
+      },
     },
-    Frame: {
-      scale: [
-        [0, 0.8],
-        [0.18, 1.04, easeOut],
-        [0.28, 1],
-      ],
-      opacity: [
-        [0, 0],
-        [0.08, 255],
-      ],
-    },
-  },
-};
+  };
+}
+
+/** Larger than any window of a browser, in units. */
+const EVERYWHERE = 6000;
 
 /** The dark that keeps touches from everything behind a window. */
 export function Cover(node: NodeSettings): Prefab {
   return (
-    <node name="Cover" {...node}>
+    <node name="Cover" width={EVERYWHERE} height={EVERYWHERE} {...node}>
       <Sprite frame="common/cover" />
-      <EdgeAlign left={0} right={0} top={0} bottom={0} />
       <TouchBlocker />
     </node>
   );
@@ -52,13 +55,26 @@ export function Cover(node: NodeSettings): Prefab {
 export function Popping({ width, height, children }: { width: number; height: number } & Children): Prefab {
   return (
     <node name="ShowAnimation">
-      <EdgeAlign left={0} right={0} top={0} bottom={0} />
-      <Animation clips={{ open }} defaultClip="open" />
+      <Animation clips={{ open: opening('Cover', 'Frame') }} defaultClip="open" />
       <Cover />
       <node name="Frame" width={width} height={height}>
-        <TouchBlocker />
         {children as Prefab}
       </node>
+    </node>
+  );
+}
+
+/** The red ribbon with a title; its middle lies 20 below the upper edge of a frame. */
+export function Ribbon({
+  width = 480,
+  title,
+  titleName = 'Title',
+  ...node
+}: NodeSettings & { title?: string; titleName?: string }): Prefab {
+  return (
+    <node name="Ribbon" {...node} width={width} height={112}>
+      <Sprite frame="common/ribbon" />
+      <Caption name={titleName} y={12} width={width - 130} height={62} look="title" dataID={title} />
     </node>
   );
 }
@@ -86,17 +102,13 @@ export function WindowFrame({
   close = true,
   children,
 }: WindowSettings): Prefab {
-  const ribbon = Math.min(width - 120, 480);
   return (
     <Popping width={width} height={height}>
       <node name="Panel" width={width} height={height}>
         <Sprite frame="common/panel" />
       </node>
       {title !== undefined && (
-        <node name="Ribbon" y={height / 2 - 20} width={ribbon} height={112}>
-          <Sprite frame="common/ribbon" />
-          <Caption name={titleName} y={12} width={ribbon - 130} height={62} look="title" dataID={title} />
-        </node>
+        <Ribbon y={height / 2 - 20} width={Math.min(width - 120, 480)} titleName={titleName} title={title} />
       )}
       {close && <CloseButton name="btn_Close" x={width / 2 - 22} y={height / 2 - 22} />}
       {children as Prefab}

@@ -1,17 +1,12 @@
 import { Animation, BoundComponent, EdgeAlign, type GameNode, registerComponent } from '@/engine';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { UISoundManager } from '../audio/UISoundManager';
 import { AudioEffectName } from '../const/AudioEffectName';
-import { UIWindowAniType, UIWindowColliderMode, UIWindowShowMode, UIWindowType } from '../const/PublicEnum';
 import { type WindowId, windowID } from '../const/windowID';
 import { UIManager } from './UIManager';
 
-/** Gets a window's node. */
-export type WindowCallback = (window: GameNode) => void;
-
 /**
  * Base of every window. `InitWindowOnLoad` runs once for each node, `ShowWindow` and `HideWindow` on every show
- * and hide. A window whose prefab has no size fills its parent.
+ * and hide. A window whose prefab gives it no size fills its parent.
  */
 export class UIBaseWindow extends BoundComponent {
   /** Every window sets its own in `InitWindowOnLoad`; the close button hides this one. */
@@ -19,15 +14,8 @@ export class UIBaseWindow extends BoundComponent {
   /** Windows that cannot be open beside this one: they are hidden when it is shown. */
   mutualList: readonly WindowId[] = [];
   btn_Close: GameNode | null = null;
-  /** The animation that plays on every show. */
+  /** The animation whose default clip plays on every show. */
   teScale: Animation | null = null;
-
-  // What kind of window it is, for its readers: nothing acts on it.
-  windowType = UIWindowType.PopUp;
-  showMode = UIWindowShowMode.DoNothing;
-  colliderMode = UIWindowColliderMode.WithBg;
-  aniType = UIWindowAniType.TwScale;
-  isLock = false;
 
   override onLoad(): void {
     if (this.node.width === 0 && this.node.height === 0) this.fillParent();
@@ -38,12 +26,13 @@ export class UIBaseWindow extends BoundComponent {
     });
   }
 
+  /** Sets the window up; overrides begin with the base's. */
   InitWindowOnLoad(): void {
     this.btn_Close = this.node.findDeep('btn_Close');
     this.teScale = this.node.getComponent(Animation);
   }
 
-  ShowWindow(_args?: unknown, callback?: WindowCallback): void {
+  ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
     const animated = this.node.findDeep('ShowAnimation');
     if (animated) this.teScale = animated.getComponent(Animation);
     if (this.teScale?.defaultClip) this.teScale.play();
@@ -53,22 +42,22 @@ export class UIBaseWindow extends BoundComponent {
     callback?.(this.node);
   }
 
-  /** Switches nodes on or off; a list of states without an entry for a node takes its first. */
+  /** Switches nodes on or off; where a list of states has none for a node, its first one counts. */
   SetNodeState(nodes: GameNode | GameNode[], states: boolean | boolean[]): void {
-    const list = [states].flat();
+    const [first = true, ...others] = [states].flat();
     [nodes].flat().forEach((node, index) => {
-      node.active = list[index] ?? list[0] ?? node.active;
+      node.active = others[index - 1] ?? first;
     });
   }
 
-  HideWindow(callback?: WindowCallback): void {
+  HideWindow(callback?: () => void): void {
     this.node.active = false;
-    callback?.(this.node);
+    callback?.();
   }
 
-  /** Ends the window for good; the next show makes another. */
-  ClearWindow(callback?: WindowCallback): void {
-    callback?.(this.node);
+  /** Ends the window's node; the next show makes another. */
+  ClearWindow(callback?: () => void): void {
+    callback?.();
     this.node.destroy();
   }
 

@@ -1,0 +1,9 @@
+import { Alert } from '@/core/ui/Alert';
+import { AlertFrame } from '@/ui';
+
+export default (
+  <node name="Alert">
+    <Alert />
+    <AlertFrame />
+  </node>
+);

@@ -1,0 +1,137 @@
+import { type GameNode, registerComponent } from '@/engine';
+import { windowID } from '../const/windowID';
+import { textOf } from '../util/textOf';
+import { setText } from './setText';
+import { UIBaseWindow } from './UIBaseWindow';
+import { UIManager } from './UIManager';
+
+/** What an alert says and does; a value of another type counts as absent. */
+export interface AlertOptions {
+  mainText?: string;
+  alertTitle?: string;
+  /** Caption of a single button. */
+  singleText?: string;
+  /** Captions of two buttons; one of them is enough to have both. */
+  confirmText?: string;
+  cancelText?: string;
+  singleCallBack?: () => void;
+  confirmCallback?: () => void;
+  cancelCallback?: () => void;
+  /** Called once, when the countdown has come to its end. */
+  arg0?: () => void;
+  /** Where the countdown starts, in seconds, such as "11". */
+  arg1?: string;
+  /** Starts the countdown; with "1" the seconds stand in the message from the beginning. */
+  arg2?: string;
+  /** Draw order; 10 unless told. */
+  zIndex?: number;
+}
+
+declare module '../const/windowID' {
+  interface WindowArgs {
+    WindowID_Alert: AlertOptions;
+  }
+}
+
+const Z_INDEX = 10;
+const nothing = () => {};
+
+/** A question with two buttons, or a notice with one. */
+export class Alert extends UIBaseWindow {
+  _MessageLab!: GameNode;
+  _title!: GameNode;
+  _TitleRoom!: GameNode;
+  _SingleBtn!: GameNode;
+  _ConfirmBtn!: GameNode;
+  _CancelBtn!: GameNode;
+  _SingleBtnLabel!: GameNode;
+  _ConfirmBtnLabel!: GameNode;
+  _CancelBtnLabel!: GameNode;
+
+  private message = '';
+  private seconds = 0;
+  private actions = { single: nothing, confirm: nothing, cancel: nothing, count: nothing };
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_Alert;
+    this.node.zIndex = Z_INDEX;
+  }
+
+  /** Without options it shows what it showed last. */
+  override ShowWindow(options?: AlertOptions): void {
+    super.ShowWindow();
+    if (!options) return;
+    this.message = text(options.mainText) ?? '';
+    this.actions = {
+      single: action(options.singleCallBack),
+      confirm: action(options.confirmCallback),
+      cancel: action(options.cancelCallback),
+      count: action(options.arg0),
+    };
+    this.InitAlert(options);
+    if (text(options.arg2) !== undefined) this.startCount(options);
+    this.node.zIndex = options.zIndex || Z_INDEX;
+  }
+
+  override HideWindow(): void {
+    super.HideWindow();
+    this.unschedule(this.couTime);
+  }
+
+  _onSingleBtnTouchEnd(): void {
+    this.close(this.actions.single);
+  }
+
+  _onConfirmBtnTouchEnd(): void {
+    this.close(this.actions.confirm);
+  }
+
+  _onCancelBtnTouchEnd(): void {
+    this.close(this.actions.cancel);
+  }
+
+  private InitAlert({ alertTitle, singleText, confirmText, cancelText }: AlertOptions): void {
+    const title = text(alertTitle) ?? '';
+    setText(this._title, title);
+    this._TitleRoom.active = title !== '';
+    setText(this._MessageLab, this.message);
+    const two = text(confirmText) !== undefined || text(cancelText) !== undefined;
+    this.SetNodeState([this._SingleBtn, this._ConfirmBtn, this._CancelBtn], [!two, two, two]);
+    const yes = textOf('AlertText.Button_Common_Yes');
+    setText(this._SingleBtnLabel, text(singleText) ?? yes);
+    setText(this._ConfirmBtnLabel, text(confirmText) ?? yes);
+    setText(this._CancelBtnLabel, text(cancelText) ?? textOf('AlertText.Button_Common_No'));
+  }
+
+  private startCount({ arg1, arg2 }: AlertOptions): void {
+    this.seconds = Number.parseInt(text(arg1) ?? '', 10) || 0;
+    this.schedule(this.couTime, 1);
+    this.couTime();
+    if (arg2 !== '1') setText(this._MessageLab, this.message);
+  }
+
+  /** One second of the countdown. */
+  private readonly couTime = (): void => {
+    this.seconds--;
+    setText(this._MessageLab, `${this.message}..${this.seconds}`);
+    if (this.seconds > 0) return;
+    this.unschedule(this.couTime);
+    this.actions.count();
+  };
+
+  private close(then: () => void): void {
+    UIManager.getInstance().HideWindow(this.curWindowId);
+    then();
+  }
+}
+
+function text(value: unknown): string | undefined {
+  return typeof value === 'string' ? value : undefined;
+}
+
+function action(value: unknown): () => void {
+  return typeof value === 'function' ? (value as () => void) : nothing;
+}
+
+registerComponent('Alert', Alert);

@@ -1,0 +1,80 @@
+import type { GameNode } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { WindowId } from '../const/windowID';
+import { MessageCenter } from '../event/MessageCenter';
+import { MessageIDS } from '../event/MessageIDS';
+import { UIManager } from './UIManager';
+
+/** A window that opens by itself; the members are the arguments of `ShowWindow`. */
+interface Popup {
+  windowId: WindowId;
+  arg?: unknown;
+  parent?: GameNode;
+  callback?: (window: GameNode) => void;
+  /** Whether the back key closes it; yes unless told. */
+  isBackHide?: boolean;
+}
+
+/** Shows the windows that open by themselves, such as gifts and notices after the login, one at a time. */
+export class PopupsController {
+  private static instance?: PopupsController;
+
+  static getInstance(): PopupsController {
+    PopupsController.instance ??= new PopupsController();
+    return PopupsController.instance;
+  }
+
+  /** Shown and waiting ones; emptied when the last has closed. */
+  private _popupList: Popup[] = [];
+  /** The one on screen, or -1. */
+  private _showIndex = -1;
+
+  private constructor() {
+    MessageCenter.addListen(this, this.leaveScene, MessageIDS.MsgID_ChangeSceneEnd);
+  }
+
+  /** Shows a window as soon as those before it have closed. */
+  addShowPopup(popup: Popup): void {
+    this._popupList.push(popup);
+    MirvoFacade.getLogger().info(
+      `PopupsController addShowPopup id = ${popup.windowId} count = ${this._popupList.length}`,
+    );
+    if (this._popupList.length === 1) this.show(0);
+  }
+
+  /** Every window of the queue calls it once when it closes. */
+  closeShowPopup(): void {
+    if (this._popupList.length > 0) this.show(this._showIndex + 1);
+  }
+
+  /** Whether a window waits, is on screen or was shown since the queue was empty. */
+  isExistWindow(id: WindowId): boolean {
+    return this._popupList.some((popup) => popup.windowId === id);
+  }
+
+  /** Forgets the windows that wait; the one on screen stays. */
+  clear(): void {
+    this._popupList = [];
+    this._showIndex = -1;
+  }
+
+  private show(index: number): void {
+    const popup = this._popupList[index];
+    if (!popup) {
+      this.clear();
+      return;
+    }
+    this._showIndex = index;
+    const { windowId, arg, parent, callback, isBackHide = true } = popup;
+    const failed = () => {
+      if (this._popupList[this._showIndex] === popup) this.closeShowPopup();
+    };
+    UIManager.getInstance().ShowWindow(windowId, arg, parent, callback, isBackHide, failed);
+  }
+
+  /** The window on screen went with its scene and will not tell that it has closed. */
+  private leaveScene(): void {
+    const popup = this._popupList[this._showIndex];
+    if (popup && !UIManager.getInstance().getCurWindow(popup.windowId)) this.closeShowPopup();
+  }
+}

@@ -1,0 +1,189 @@
+import { type Component, instantiate, type Point, resources } from '@/engine';
+import { ConstDefine } from '../const/ConstDefine';
+import { type WindowId, windowID } from '../const/windowID';
+import { MessageCenter } from '../event/MessageCenter';
+import { MessageIDS } from '../event/MessageIDS';
+import { DataModelManager } from '../model/DataModelManager';
+import { ResourceLoader } from '../res/ResourceLoader';
+import { SceneManager } from '../scene/SceneManager';
+import { host } from '../util/host';
+import { textOf } from '../util/textOf';
+import { SceneOverlay } from './SceneOverlay';
+import type { TipsPromt, TipsPromtOptions } from './TipsPromt';
+import { Windows } from './Windows';
+
+interface Question {
+  text?: string;
+  confirom_cb?: () => void;
+  cancel_cb?: () => void;
+  /** Whether there is a "no" beside the "yes". */
+  is_double?: boolean;
+}
+
+interface ShopOffer {
+  tipContent?: string;
+  confirmContent?: string;
+  cancelContent?: string;
+  /** The goods that the shop opens with; coins when absent. */
+  selectGoodType?: number;
+  confirmFun?: () => void;
+  cancelFun?: () => void;
+}
+
+interface Award {
+  itemId: number;
+  itemNum: number;
+}
+
+/** The guide of the match, as far as it is used here. */
+interface Guide extends Component {
+  updateStep(step: number): void;
+  close(): void;
+}
+
+/** The floating hint of the match. */
+interface GameHint extends Component {
+  updateUI(position: Point, text: string): void;
+  close(): void;
+}
+
+/** While one of these is on screen, a prompt bubble would point at nothing that can be seen. */
+const BUSY_WINDOWS: readonly WindowId[] = [
+  windowID.WindowID_SignInPanel,
+  windowID.WindowID_NewUserSelectPanel,
+  windowID.WindowID_NewUserGiftPanel,
+  windowID.WindowID_ShareGamePanel,
+  windowID.WindowID_BackpackPanel,
+  windowID.WindowID_LevelUpPanel,
+  windowID.WindowID_AssessPanel,
+  windowID.WindowID_TaskPanel,
+  windowID.WindowID_ShopPanel,
+  windowID.WindowID_Alert,
+];
+
+/** The game's one door to windows, alerts and overlays. */
+export class UIManager extends Windows {
+  /** Made with the module: windows can also be asked for by message, from the first scene on. */
+  private static readonly instance = new UIManager();
+
+  static getInstance(): UIManager {
+    return UIManager.instance;
+  }
+
+  private tipsPromtComp: TipsPromt | null = null;
+  private readonly _GameGuide = new SceneOverlay<Guide>('prefabs/GameGuide', 'Guide', 'Canvas');
+  private readonly _GameHint = new SceneOverlay<GameHint>('prefabs/GameHint', 'GameHint', 'Canvas');
+
+  /** Asks a yes or no question, or tells something with one button. */
+  alertTips({ text = '', confirom_cb, cancel_cb, is_double = false }: Question): void {
+    const yes = textOf('AlertText.Button_Common_Yes');
+    this.ShowWindow(
+      windowID.WindowID_Alert,
+      is_double
+        ? {
+            mainText: text,
+            confirmText: yes,
+            cancelText: textOf('AlertText.Button_Common_No'),
+            confirmCallback: confirom_cb,
+            cancelCallback: cancel_cb,
+          }
+        : { mainText: text, singleText: yes, singleCallBack: confirom_cb },
+    );
+  }
+
+  /** Asks a guest whether to connect an account. The Instant Games host has no guests. */
+  guestShareTips(callback: () => void): void {
+    if (host.isInstantGame()) return;
+    const text = textOf('label_text.Lobby_invite_guestlogin');
+    this.alertTips({ text, confirom_cb: callback, is_double: true });
+  }
+
+  /** Offers to open the shop. */
+  CommonOpenShopAlert(offer: ShopOffer): void {
+    const { selectGoodType = ConstDefine.goodsType.Coins } = offer;
+    const openShop = () => {
+      this.ShowWindow(windowID.WindowID_ShopPanel, undefined, null, () =>
+        MessageCenter.sendMessage(MessageIDS.MsgID_UpdateShopType, selectGoodType),
+      );
+      offer.confirmFun?.();
+    };
+    this.ShowWindow(windowID.WindowID_Alert, {
+      mainText: offer.tipContent ?? textOf('ChatEmoji.Open_Shop'),
+      confirmText: offer.confirmContent ?? textOf('AlertText.Button_Common_Yes'),
+      cancelText: offer.cancelContent ?? textOf('AlertText.Button_Common_No'),
+      confirmCallback: openShop,
+      cancelCallback: offer.cancelFun,
+    });
+  }
+
+  /** Shows what the player has received. */
+  CommonOpenReceiveAwardPanel({
+    rewardInfo,
+    callback,
+  }: {
+    rewardInfo: Award[];
+    callback?: () => void;
+  }): void {
+    const [first, ...others] = rewardInfo;
+    if (!first) return;
+    const args =
+      others.length > 0
+        ? [rewardInfo.map(({ itemId, itemNum }) => ({ goodsId: itemId, count: itemNum })), callback]
+        : [first.itemId, first.itemNum, false, callback];
+    this.ShowWindow(windowID.WindowID_ReceiveAward, args, null, undefined, false);
+  }
+
+  /**
+   * Hangs a speech bubble on a node for a few seconds. It is refused while a busy window is open; only a bubble
+   * that was made calls back, so that a refused one can be offered again.
+   */
+  tipsPromt(options: TipsPromtOptions, callback?: (shown: true, bubble: TipsPromt) => void): void {
+    if (BUSY_WINDOWS.some((id) => this.GetWindow(id)) || isGuideTalking()) return;
+    ResourceLoader.loadRes('prefabs/TipsPromt', 'prefab', (_error, prefab) => {
+      const bubble = prefab && instantiate(prefab).getComponent<TipsPromt>('TipsPromt');
+      if (!bubble) return;
+      this.tipsPromtComp = bubble;
+      bubble.init(options);
+      callback?.(true, bubble);
+    });
+  }
+
+  /** Removes the latest speech bubble. */
+  closePromt(): void {
+    if (this.tipsPromtComp?.isValid) this.tipsPromtComp.closeTips();
+  }
+
+  /** Shows a step of the match's guide. */
+  showGuide(zIndex: number, step: number): void {
+    this._GameGuide.use((guide) => {
+      guide.node.zIndex = zIndex;
+      guide.node.active = true;
+      guide.updateStep(step);
+    });
+  }
+
+  closeGuide(): void {
+    this._GameGuide.cancel();
+    this._GameGuide.current?.close();
+  }
+
+  /** Shows the floating hint of a power match; elsewhere nobody has loaded it, and nothing is shown. */
+  showGameHint(position: Point, text = '', zIndex = 1): void {
+    if (!resources.get('prefabs/GameHint', 'prefab')) return;
+    this._GameHint.use((hint) => {
+      hint.node.zIndex = zIndex;
+      hint.node.active = true;
+      hint.updateUI(position, text);
+    });
+  }
+
+  closeGameHint(): void {
+    this._GameHint.current?.close();
+  }
+}
+
+/** In a match the first steps of a beginner have bubbles of their own. */
+function isGuideTalking(): boolean {
+  if (SceneManager.getcurSceneName() !== SceneManager.Game_Scene_Name) return false;
+  return DataModelManager.getModel<{ isNeedPrompt: boolean }>('ClassicGuideModel')?.isNeedPrompt === true;
+}

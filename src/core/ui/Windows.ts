@@ -1,0 +1,207 @@
+import { type GameNode, instantiate, type Prefab, reportError, world } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { type WindowArgsOf, type WindowId, WindowUrl, windowID } from '../const/windowID';
+import { MessageCenter } from '../event/MessageCenter';
+import { MessageIDS } from '../event/MessageIDS';
+import { ResourceLoader } from '../res/ResourceLoader';
+import { SelfMap } from '../util/SelfMap';
+import { Overlays } from './Overlays';
+import type { UIBaseWindow } from './UIBaseWindow';
+
+/** What `ShowWindow` was asked for. */
+interface Request {
+  id: WindowId;
+  args: unknown;
+  parent?: GameNode | null;
+  callback?: (window: GameNode) => void;
+  /** Whether the back key closes the window. */
+  isBackHide: boolean;
+  failed?: () => void;
+}
+
+declare module '../event/MessageIDS' {
+  interface EventPayloads {
+    /** As the arguments of `ShowWindow`. */
+    ShowWindow: [
+      id: WindowId,
+      args?: unknown,
+      parent?: GameNode | null,
+      callback?: (window: GameNode) => void,
+      isBackHide?: boolean,
+    ];
+  }
+}
+
+/**
+ * The windows of the running scene. A window is made on its first request and kept hidden afterwards; with the
+ * scene all of them go.
+ */
+export class Windows extends Overlays {
+  /** Every window made in this scene; without a node while its prefab is being loaded. */
+  readonly windowList = new SelfMap<WindowId, GameNode | null>();
+  /** The windows on screen, and those that are still being loaded for it. */
+  readonly currentWindows = new SelfMap<WindowId, GameNode | null>();
+  /** What the back key closes, the top one last. A window that refuses to close puts its id back. */
+  showWindowsIds: WindowId[] = [];
+  /** The request that each prefab is being loaded for. */
+  private readonly loading = new SelfMap<WindowId, Request>();
+
+  constructor() {
+    super();
+    MessageCenter.addListen(this, this.ClearAllWindow, MessageIDS.MsgID_ChangeSceneBeing);
+    MessageCenter.addListen(
+      this,
+      ([id, args, parent, callback, isBackHide]) =>
+        this.ShowWindow(id, args, parent, callback, isBackHide ?? true),
+      MessageIDS.MsgID_ShowWindow,
+    );
+  }
+
+  /**
+   * Shows a window; ignored while it is on screen or on its way there. The parent is the scene's "Canvas" unless
+   * given, and stays what it was when the window was made. `failed` is called when the window cannot be made.
+   */
+  ShowWindow<Id extends WindowId>(
+    id: Id,
+    args?: WindowArgsOf<Id>,
+    parent?: GameNode | null,
+    callback?: (window: GameNode) => void,
+    isBackHide = true,
+    failed?: () => void,
+  ): void {
+    if (!id || this.getCurWindow(id)) return;
+    MirvoFacade.getLogger().info(`UIManager ShowWindow id = ${id}`);
+    const request: Request = { id, args, parent, callback, isBackHide, failed };
+    this.showLoading();
+    const made = this.windowList.get(id);
+    if (made?.isValid) {
+      this.hideLoading();
+      this.open(made, request);
+    } else {
+      this.load(request);
+    }
+  }
+
+  /** Hides a window and keeps it for its next show. */
+  HideWindow(id: WindowId, callback?: () => void): void {
+    if (!id || !this.windowList.has(id)) return;
+    const node = this.windowList.get(id);
+    if (!node) {
+      MirvoFacade.getLogger().info(`UIManager HideWindow still loading id = ${id}`);
+      this.windowList.delete(id);
+      return;
+    }
+    this.currentWindows.delete(id);
+    this.deleteShowWindowsId(id);
+    if (node.isValid) windowOf(node)?.HideWindow(callback);
+    else this.windowList.delete(id);
+  }
+
+  /** Ends a window for good; its next show makes another. */
+  ClearWindow(id: WindowId, callback?: () => void): void {
+    if (!id || !this.windowList.has(id)) return;
+    const node = this.windowList.get(id);
+    if (this.loading.has(id)) this.hideLoading();
+    this.forget(id);
+    this.deleteShowWindowsId(id);
+    if (node?.isValid) windowOf(node)?.ClearWindow(callback);
+  }
+
+  /** The window while it is on screen. */
+  GetWindow(id: WindowId): UIBaseWindow | null {
+    const node = this.currentWindows.get(id);
+    return node?.isValid ? windowOf(node) : null;
+  }
+
+  /** Whether a window is on screen or on its way there. */
+  getCurWindow(id: WindowId): boolean {
+    const node = this.currentWindows.get(id);
+    return node ? node.isValid : this.currentWindows.has(id);
+  }
+
+  /** Whether the back key has a window to close. */
+  isShowWindow(): boolean {
+    return this.showWindowsIds.length > 0;
+  }
+
+  /** Hides the window that the back key closes next. */
+  hideNowWindow(): void {
+    const id = this.showWindowsIds.at(-1);
+    if (id) this.HideWindow(id);
+  }
+
+  deleteShowWindowsId(id: WindowId): void {
+    const index = this.showWindowsIds.indexOf(id);
+    if (index >= 0) this.showWindowsIds.splice(index, 1);
+  }
+
+  /** Forgets all windows; their nodes go with the scene. */
+  ClearAllWindow(): void {
+    this.windowList.clear();
+    this.currentWindows.clear();
+    this.loading.clear();
+    this.showWindowsIds = [];
+  }
+
+  private load(request: Request): void {
+    const { id } = request;
+    this.windowList.set(id, null);
+    this.currentWindows.set(id, null);
+    this.loading.set(id, request);
+    ResourceLoader.loadRes(WindowUrl[id] ?? '', 'prefab', (_error, prefab) => {
+      // The scene may have ended meanwhile, and the window with it.
+      if (this.loading.get(id) !== request) return;
+      this.loading.delete(id);
+      this.hideLoading();
+      const node = prefab && make(prefab);
+      if (node) {
+        this.windowList.set(id, node);
+        const parent = request.parent?.isValid ? request.parent : world.canvas;
+        parent?.addChild(node);
+        this.open(node, request);
+      } else {
+        MirvoFacade.getLogger().error(`UIManager:loadRes Error, windowId = ${id}`);
+        this.forget(id);
+        request.failed?.();
+      }
+    });
+  }
+
+  private open(node: GameNode, { id, args, callback, isBackHide }: Request): void {
+    this.currentWindows.set(id, node);
+    // In front of the windows of its own draw order.
+    node.siblingIndex = node.parent?.children.length ?? 0;
+    const window = windowOf(node);
+    if (window) {
+      node.active = true;
+      window.ShowWindow(args, callback);
+    }
+    const closesByKey = isBackHide && id !== windowID.WindowID_ReceiveAward;
+    // It may have closed itself while it was showing.
+    if (closesByKey && this.currentWindows.has(id)) this.showWindowsIds.push(id);
+  }
+
+  private forget(id: WindowId): void {
+    this.windowList.delete(id);
+    this.currentWindows.delete(id);
+    this.loading.delete(id);
+  }
+}
+
+/** A window's node, not active yet; null when the prefab is faulty. */
+function make(prefab: Prefab): GameNode | null {
+  try {
+    const node = instantiate(prefab);
+    node.active = false;
+    return node;
+  } catch (error) {
+    reportError(error);
+    return null;
+  }
+}
+
+function windowOf(node: GameNode): UIBaseWindow | null {
+  const window = node.getComponent<UIBaseWindow>('UIBaseWindow');
+  if (!window) MirvoFacade.getLogger().error(`UIBaseWindow = null, node = ${node.name}`);
+  return window;
+}
