@@ -7,6 +7,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import type { Point } from '@/engine';
 import { clock } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { RoomCfgModel } from '@/online/RoomCfgModel';
 import type { GameCtrl } from '../ctrl/GameCtrl';
 import { type BoardGeometry, boardGeometry, picturePlace } from './boardGeometry';
 import { boardOf, gameModes } from './gameModes';
@@ -304,7 +305,7 @@ export class GameInfoModel extends SessionModel {
   }
   /** A friends' room, whatever is played in it. */
   isPrivateRoom(): boolean {
-    return this.roomData?.GameType === GameTypes.GT_FriendToPlay;
+    return RoomCfgModel.getRoomData(this.sceneId)?.GameType === GameTypes.GT_FriendToPlay;
   }
   /** Leaving the match may bring up the retention offer. */
   isShowABTestGame(): boolean {
@@ -318,7 +319,7 @@ export class GameInfoModel extends SessionModel {
 
   /** Whether rolls can be undone in this room. */
   IsShowUndoEntrance(): boolean {
-    return this.roomData?.UndoSwitch === 'true';
+    return RoomCfgModel.getRoomData(this.sceneId)?.UndoSwitch === 'true';
   }
 
   /** Takes what the server says of undone rolls: how many are left, the next price in gems, the seconds to decide. */

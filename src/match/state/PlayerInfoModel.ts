@@ -339,13 +339,13 @@ export class PlayerInfoModel extends DataModelBase {
 
   /** Ends the server's play for this player. */
   cancelTrust(): void {
-    if (this.TrustState === 1) gameServer()?.requestTrust(0);
+    if (this.TrustState === 1) MirvoFacade.getGameSoManager().requestTrust(0);
   }
 
   /** Asks for the item that a share has earned. */
   getPropsShareStatue(): void {
     if (!this.GetSelfInfo() || !LocalManager.getShareProps(ConstDefine.LocalShareID)) return;
-    gameServer()?.requestHandselfProps();
+    MirvoFacade.getGameSoManager().requestHandselfProps();
     LocalManager.clearShareProps(ConstDefine.LocalShareID);
   }
 
@@ -476,14 +476,6 @@ export interface PlayerInfoModel extends Match {}
 
 /** The player's own profile. */
 const profile = () => DataModelManager.getModel<{ Bean: number; Profile: string }>('PersonalInfoModel');
-
-interface GameServer {
-  requestTrust(on: number): void;
-  requestHandselfProps(): void;
-}
-
-/** The client of the game server; absent until there is one. */
-const gameServer = () => (MirvoFacade as { getGameSoManager?(): GameServer }).getGameSoManager?.();
 
 declare module '@/core/model/DataModelManager' {
   interface DataModels {

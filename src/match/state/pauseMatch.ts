@@ -2,7 +2,6 @@ import { UISoundManager } from '@/core/audio/UISoundManager';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { framework } from './framework';
 import type { GameInfoModel } from './GameInfoModel';
 import type { PlayerInfoModel } from './PlayerInfoModel';
 
@@ -44,8 +43,8 @@ function showOnlineMatch(game: GameInfoModel): void {
   MessageCenter.clearAllCacheMessage();
   MessageCenter.setGlobalCacheMessage(false);
   MessageCenter.sendMessage('RefreshPanel');
-  framework()?.leaveInterrupt();
-  framework()?.closeAndReConnectToGameSvr();
+  MirvoFacade.getCore().leaveInterrupt();
+  MirvoFacade.getCore().closeAndReConnectToGameSvr();
 }
 
 /** A match without a server stands still and goes on where it was. */
@@ -57,7 +56,7 @@ export function pauseLocalMatch(roster: PlayerInfoModel, game: GameInfoModel, pa
   if (isMatchShown()) {
     game.isInBackground = paused;
     if (paused) interrupt(game);
-    else framework()?.leaveInterrupt();
+    else MirvoFacade.getCore().leaveInterrupt();
   }
   if (paused) music.pauseMusic();
   else if (isMatchShown()) music.stopMusic();
@@ -65,6 +64,6 @@ export function pauseLocalMatch(roster: PlayerInfoModel, game: GameInfoModel, pa
 }
 
 function interrupt(game: GameInfoModel): void {
-  framework()?.enterInterrupt();
+  MirvoFacade.getCore().enterInterrupt();
   game.isInterruptMirvo = true;
 }

@@ -106,13 +106,10 @@ export function showRetentionOffer(game: GameInfoModel): void {
   }
   if (!isChestAhead(now)) return;
   if (game.isFinishGame) {
-    if (played >= chestGames) hall()?.reqDispatchTreasureMsgPara();
+    if (played >= chestGames) MirvoFacade.getHallManager().reqDispatchTreasureMsgPara();
     return;
   }
   // A match under way does not count yet.
   if (chest) chest.progress = Math.min(played, chestGames - 1);
   show();
 }
-
-const hall = () =>
-  (MirvoFacade as { getHallManager?(): { reqDispatchTreasureMsgPara(): void } }).getHallManager?.();
