@@ -31,6 +31,7 @@ import {
   u32,
   u64,
 } from '@/mirvo/xerl';
+import { playerPatterns, toAssignSuggest } from '@/mirvo/xerl/suggest';
 
 const plainLogger = mirvo.logger;
 let warnings: unknown[] = [];
@@ -231,6 +232,27 @@ describe('unions', () => {
     ]);
   });
 
+  it('keep the lists in them from reading what follows', () => {
+    const TRows = record('TRows', { Row: list(() => TPair, 1, 4) });
+    const Row = record('Row', { tlv: tlv(1, 1, 5, { 5: () => TPair, 6: () => TRows }), After: u8 });
+    const read = new Row();
+    expect(read.derializeFromByteArray(wire('06 07 01 00000001 0002 09'))).toBe(10);
+    expect(read.derializeFromByteArray(wire('06 01 02 09 00000001 0002'))).toBe(4);
+    expect(read.tlv.getSelectedTypeXerl(6).Row.tvalue.map((pair) => pair.values)).toEqual([
+      [0, 0],
+      [0, 0],
+    ]);
+    expect(read.After.tvalue).toBe(9);
+  });
+
+  it('cannot fill the memory with the missing records of many lists', () => {
+    const TRows = record('TRows', { Row: list(() => TPair, 1, 100) });
+    const TRowUnit = record('TRowUnit', { tlv: tlv(1, 1, 6, { 6: () => TRows }) });
+    const Units = record('Units', { Unit: list(() => TRowUnit, 2, 32) });
+    const input = [0x03, 0xe8, ...Array.from({ length: 1000 }, () => [6, 1, 100]).flat()];
+    expect(() => new Units().derializeFromByteArray(input)).toThrow(/records are missing/);
+  });
+
   it('carry their selector before them', () => {
     const Picked = record('Picked', { union: pick(2, 5, members), So: gameSo(1, 9, members) });
     const sent = new Picked();
@@ -391,5 +413,32 @@ describe('a record', () => {
       '    None                (Short[0/2]):     []',
     ]);
     expect(request.msgid).toBe(CReqPay.MsgID);
+  });
+
+  it('tells how to fill one like it', () => {
+    const CReqFriends = record('CReqFriends', {
+      Uin: u32,
+      NickLen: i16,
+      Nick: text('NickLen', 64),
+      Item: list(() => Short, 1, 2),
+      tlv: tlv(2, 2, 1, { 1: () => Short }),
+    });
+    const request = new CReqFriends();
+    request.Nick.tvalue = 'Zoé';
+    request.Item.tvalue.push(new Short());
+    expect(toAssignSuggest(request, 'msg', { patterns: playerPatterns })).toBe(
+      `msg.Uin.tvalue = player.uin; // UINT32
+// msg.NickLen.tvalue = 0; // INT16 Referred Field **Do Not Assign**
+msg.Nick.tvalue = "Zoé"; // STRBUF,len Refer 'NickLen' type INT16,utf8
+// Short[1/2], len ReferLen 1
+const xerlNode0 = msg.Item.createXerlElement();
+xerlNode0.A.tvalue = 0; // INT32
+xerlNode0.B.tvalue = 5; // INT16
+
+const tlvXerl = msg.tlv.setSelectedTypeXerl(1);
+tlvXerl.A.tvalue = 0; // INT32
+tlvXerl.B.tvalue = 5; // INT16
+`,
+    );
   });
 });

@@ -20,6 +20,7 @@ import {
 export type Width = 1 | 2 | 4;
 
 const twoTo32 = 2 ** 32;
+const mostMissingRecords = 10_000;
 
 const unsignedOfWidth = {
   1: XERL_DATA_TYPE.uint8,
@@ -40,6 +41,7 @@ export class QvBuffer {
 
   /** Where records that are being decoded must end: at the buffer's end, or with the value they stand in. */
   decodeEnd: number;
+  #missingRecords = 0;
 
   /** So many zero bytes, or a buffer over a block, which is not copied. */
   constructor(source: number | ArrayBuffer = 0) {
@@ -225,6 +227,17 @@ export class QvBuffer {
   /** The whole buffer in hex. */
   toString(): string {
     return QvByteArrayToHexStr(this.bytes);
+  }
+
+  /**
+   * Takes note of records that a count promises and the input does not hold. They are made empty; a
+   * message of many such lists must not fill the memory.
+   */
+  countMissing(records: number): void {
+    this.#missingRecords += records;
+    if (this.#missingRecords > mostMissingRecords) {
+      throw new RangeError(`${this.#missingRecords} records are missing in ${this.bytes.length} bytes`);
+    }
   }
 
   #lowWord(offset: number): number {

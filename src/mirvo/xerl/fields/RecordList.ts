@@ -66,14 +66,15 @@ export class RecordList extends ListField<QvStruct[]> {
     const records: QvStruct[] = [];
     let at = position;
     let isOver = false;
-    while (records.length < count) {
-      const record = new Item();
-      records.push(record);
-      // The first record behind the end says in the log that it got nothing; the others stay new.
-      if (isOver) continue;
+    while (records.length < count && !isOver) {
+      // The first record behind the end says in the log that it got nothing.
       isOver = at >= buffer.decodeEnd;
+      const record = new Item();
       at = record.decodeFromBuffer(buffer, at);
+      records.push(record);
     }
+    buffer.countMissing(count - records.length);
+    while (records.length < count) records.push(new Item());
     values[this.index] = records;
     return at;
   }
