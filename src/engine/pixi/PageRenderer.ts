@@ -1,6 +1,5 @@
 import 'pixi.js/unsafe-eval'; // the page's content policy forbids code made from text
 import 'pixi.js/graphics';
-import 'pixi.js/sprite-nine-slice';
 import { Container, Rectangle, type Renderer, Ticker, WebGLRenderer } from 'pixi.js';
 import { environment } from '../environment';
 import type { GameNode } from '../GameNode';
@@ -89,6 +88,7 @@ export class PageRenderer {
     if (!target) throw new Error(`"${node.name}" is not drawn, so there is no picture of it`);
     const frame = new Rectangle(-width * anchorX, -height * (1 - anchorY), width, height);
     const canvas = this.renderer.extract.canvas({ target, frame, resolution: 1, clearColor: GROUND });
+    target.disableRenderGroup(); // which the picture has made of it
     return (canvas as HTMLCanvasElement).toDataURL('image/jpeg', JPEG_QUALITY);
   }
 }

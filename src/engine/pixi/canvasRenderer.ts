@@ -29,4 +29,5 @@ class SharpNineSlicePipe extends CanvasNineSliceSpritePipe {
   }
 }
 
+extensions.remove(CanvasNineSliceSpritePipe);
 extensions.add(SharpNineSlicePipe);
