@@ -8,6 +8,8 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { looselyEqual, SelfMap } from '@/core/util/SelfMap';
 import type { GameNode, Point } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import '@/player/GameLocalRecordModel';
+import '@/player/PersonalInfoModel';
 import { Robot } from '../robot/Robot';
 import './GameInfoModel';
 import { exitMatch } from './leaveMatch';
@@ -149,7 +151,7 @@ export class PlayerInfoModel extends DataModelBase {
       if (state !== undefined && playerNum > ConstDefine.PLAYER_TWO) player.playerState = state;
     }
     const self = this.GetSelfInfo();
-    if (self) self.headUrl = profile()?.Profile ?? '';
+    if (self) self.headUrl = profile().Profile;
     this.updateOfflinePlayerDiceSkin();
   }
 
@@ -175,8 +177,7 @@ export class PlayerInfoModel extends DataModelBase {
     log.info(`AddPlayerInfo portrait = ${seated.szHeadUrl.split('?')[0]}`);
     if (looselyEqual(seated.dwPlayerUin, game.userUin)) {
       game.mySeatId = seated.shSeatID;
-      const own = profile();
-      if (own) own.Bean = seated.llMoney;
+      profile().Bean = seated.llMoney;
       log.info(`AddPlayerInfo mySeatId = ${game.mySeatId}`);
     }
     const seat = localSeat || this.GetLocalSeatFrom(seated.shSeatID, game.playerNum);
@@ -331,10 +332,7 @@ export class PlayerInfoModel extends DataModelBase {
     const player = this.getPlayer(seat);
     if (!player) return;
     player.money = coins;
-    const own = seat === 0 && profile();
-    if (!own) return;
-    own.Bean = coins;
-    MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerCoin);
+    if (seat === 0) profile().Bean = coins;
   }
 
   /** Ends the server's play for this player. */
@@ -475,7 +473,7 @@ export class PlayerInfoModel extends DataModelBase {
 export interface PlayerInfoModel extends Match {}
 
 /** The player's own profile. */
-const profile = () => DataModelManager.getModel<{ Bean: number; Profile: string }>('PersonalInfoModel');
+const profile = () => DataModelManager.getModel('PersonalInfoModel');
 
 declare module '@/core/model/DataModelManager' {
   interface DataModels {

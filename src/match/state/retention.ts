@@ -1,27 +1,17 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { ConstDefine } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { world } from '@/engine';
+import { AbTestModel } from '@/login/AbTestModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameInfoModel } from './GameInfoModel';
 
 /** Games up to which a player of group "B" is still offered the chest, beyond those that open it. */
 const CHEST_MARGIN = 3;
-
-interface Profile {
-  /** Online games played, by mode. */
-  ClassicTotal: number;
-  PowerTotal: number;
-}
-
-interface PlayRecord {
-  getRetainUserTiemsForA(): number;
-  setRetainUserTiemsForA(): void;
-  getRetainUserTreasureChest(): boolean;
-}
 
 interface Counts {
   TarvoTestATimes?: number;
@@ -29,41 +19,38 @@ interface Counts {
   TarvoTestBTimes?: number;
 }
 
-const playRecord = () => DataModelManager.getModel<PlayRecord>('GameLocalRecordModel');
+const playRecord = () => DataModelManager.getModel('GameLocalRecordModel');
 const isInMatch = () => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
 
 /** Everything that the offer depends on. */
-function situation(game: GameInfoModel) {
+function situation() {
   const counts = CommonCfgModel.getCommonDataByKey<Counts>('TarvoTestRetainUser');
-  const profile = DataModelManager.getModel<Profile>('PersonalInfoModel');
-  const classic = profile?.ClassicTotal ?? 0;
-  const power = profile?.PowerTotal ?? 0;
+  const { ClassicTotal: classic, PowerTotal: power } = DataModelManager.getModel('PersonalInfoModel');
   return {
-    type: game.abTestType,
+    type: AbTestModel.getAbTestType(ConstDefine.AbTestId.UserRetention),
     classic,
     power,
     played: classic + power,
     /** Games of the other mode up to which it is offered, and how often. */
     newcomerGames: counts?.TarvoTestATimes ?? 0,
     showings: counts?.TarvoTestAGameTimes ?? 0,
-    shown: playRecord()?.getRetainUserTiemsForA() ?? 0,
+    shown: playRecord().getRetainUserTiemsForA(),
     /** Games that open the chest. */
     chestGames: counts?.TarvoTestBTimes ?? 0,
-    hasChest: playRecord()?.getRetainUserTreasureChest() ?? false,
+    hasChest: playRecord().getRetainUserTreasureChest(),
   };
 }
 
 /** Whether the player is made an offer to stay now. */
 export function isRetentionOfferDue(game: GameInfoModel): boolean {
-  const now = situation(game);
+  const now = situation();
   MirvoFacade.getLogger().info(`isCanShowABtestPanel ${JSON.stringify(now)}`);
   if (now.type === 'A') return isModeOffered(game, now);
-  const total = now.played;
   return (
     isInMatch() &&
     game.isShowABTestGame() &&
     isChestAhead(now) &&
-    (!game.isFinishGame || total >= now.chestGames)
+    (!game.isFinishGame || now.played >= now.chestGames)
   );
 }
 
@@ -90,12 +77,12 @@ function isChestAhead({ chestGames, played, hasChest }: Situation): boolean {
 
 /** Shows the offer; after a finished match it asks for the chest instead. */
 export function showRetentionOffer(game: GameInfoModel): void {
-  const now = situation(game);
+  const now = situation();
   const parent = isInMatch() ? world.scene?.findDeep('TopUI') : null;
   const show = () => UIManager.getInstance().ShowWindow(windowID.WindowID_AlertForABtest, [now.type], parent);
   if (now.type === 'A') {
     show();
-    playRecord()?.setRetainUserTiemsForA();
+    playRecord().setRetainUserTiemsForA();
     return;
   }
   const { chestGames, played } = now;
