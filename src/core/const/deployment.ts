@@ -10,6 +10,8 @@ export const deployment = {
   supportEmail: 'support@tarvo-world.example',
   /** Begins the testers' commands in the chat's input; empty switches them off. */
   chatCommandWord: 'PaxiDurne',
+  /** Site of the addresses that stand for computer players' avatars. */
+  computerAvatarSite: '',
   /** Channel of the Instant Games build. */
   instent_game_channel_id: '4520001',
   /** Channel of the Android package. */

@@ -36,6 +36,14 @@ export const host = {
   /** Tells the analytics what the player did; dropped where there are none. */
   notifyReport: (_type: number, _subtype: number, ..._values: (string | number)[]): void => {},
 
+  /** Lets the player send a picture (a JPEG data address) and a link to somebody, where the device can. */
+  sharePicture: async (picture: string, link: string): Promise<void> => {
+    const content = await (await fetch(picture)).blob();
+    const files = [new File([content], 'picture.jpg', { type: content.type })];
+    if (navigator.canShare?.({ files })) await navigator.share({ files, text: link });
+    else await navigator.share({ url: link });
+  },
+
   /** Ends the game, as far as the host lets it. */
   quit: (): void => {
     globalThis.close?.();
