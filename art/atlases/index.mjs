@@ -1,4 +1,6 @@
 // All atlases by their path under assets/.
+import { BUBBLES } from '../pieces/bubbles.mjs';
+import { GUIDE_MARKS } from '../pieces/guide.mjs';
 import { common } from './common.mjs';
 import { dice } from './dice.mjs';
 import { emojis } from './emoji.mjs';
@@ -11,6 +13,8 @@ export const ATLASES = {
   'image/common': common,
   'image/match': match,
   'image/dice': dice,
+  'image/bubbles': { scale: 2, pictures: BUBBLES },
+  'image/ClassicGuide': { scale: 2, pictures: GUIDE_MARKS },
   'image/lobby': lobby,
   'image/emoji': emojis,
   'image/flags': flags,

@@ -1,4 +1,4 @@
-// The colours and text styles that the whole game is drawn with.
+// The colours that the whole game is drawn with.
 
 /** Candy colours, each as [light, main, dark, deep]: upper edge, face, lip, outline. */
 export const COLOURS = {
@@ -20,18 +20,6 @@ export const INK = {
 };
 /** The ground's own colour, in the form of a candy colour. */
 export const VIOLET = [INK.lilac, INK.frame, INK.shade, INK.deep];
-
-/** Text styles. Half of an outline's width shows; a shadow is the outline once more, that many units lower. */
-export const TEXT = {
-  title: { size: 46, weight: 800, colour: INK.white, outline: COLOURS.red[3], width: 10, shadow: 3 },
-  tile: { size: 60, weight: 800, colour: INK.white, outline: INK.deep, width: 12, shadow: 4 },
-  button: { size: 38, weight: 800, colour: INK.white, outline: INK.deep, width: 9, shadow: 2 },
-  label: { size: 24, weight: 800, colour: INK.white, outline: INK.deep, width: 7 },
-  number: { size: 28, weight: 800, colour: INK.white },
-  head: { size: 32, weight: 800, colour: INK.text },
-  body: { size: 26, weight: 600, colour: INK.text },
-  small: { size: 22, weight: 600, colour: INK.soft },
-};
 
 /** The sign of each seat colour, about 20 units wide: it tells the colour to those who cannot see it. */
 export const SIGNS = {

@@ -2,12 +2,11 @@
 //   notes:   [at, instrument, key, velocity, length]
 //   tones:   [at, fromHz, toHz, length, gain, held]
 //   noise:   [at, fromHz, toHz, length, gain, swell]
-//   samples: [at, name, speed, gain, length]
 //   length in seconds; loud: 1 is an ordinary sound; soft: Hz above which it fades; room: share of echo
 import { addNoise, addTone } from './oscillators.mjs';
+import { play } from './orchestra.mjs';
 import { addRoom, level, soften } from './polish.mjs';
 import { RATE } from './rate.mjs';
-import { play, sample } from './sources.mjs';
 
 const ORDINARY = 0.16;
 const FADE_OUT = 0.03, SEAM = 0.05; // seconds
@@ -21,20 +20,11 @@ function chanceFrom(seed) {
   };
 }
 
-function addSample(track, [at, name, speed, gain, length]) {
-  const source = sample(name), start = Math.round(at * RATE);
-  const count = Math.floor(Math.min(track.length - start, length * RATE, (source.length - 1) / speed));
-  for (let i = 0; i < count; i++) {
-    const place = i * speed, before = Math.floor(place), between = place - before;
-    track[start + i] += gain * Math.min(1, (count - i) / (0.02 * RATE)) * (source[before] * (1 - between) + source[before + 1] * between);
-  }
-}
-
 /** The instruments are recorded quietly; this brings them to the level of the tones. */
 const NOTE_GAIN = 8;
 
 /** One track, for an effect. */
-export async function recordEffect({ notes = [], tones = [], noise = [], samples = [], length, loud = 1, soft = 7000, room = 0.25 }) {
+export async function recordEffect({ notes = [], tones = [], noise = [], length, loud = 1, soft = 7000, room = 0.25 }) {
   const count = Math.round(length * RATE), track = new Float32Array(count), chance = chanceFrom(7);
   if (notes.length) {
     const [left, right] = await play(notes, count);
@@ -42,7 +32,6 @@ export async function recordEffect({ notes = [], tones = [], noise = [], samples
   }
   for (const tone of tones) addTone(track, tone);
   for (const one of noise) addNoise(track, one, chance);
-  for (const one of samples) addSample(track, one);
   soften(track, soft);
   if (room) addRoom(track, room);
   level([track], ORDINARY * loud);

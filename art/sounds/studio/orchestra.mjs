@@ -1,8 +1,7 @@
-// Recorded instruments and samples.
+// Recorded instruments.
 import { readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { SoundBankLoader, SpessaSynthProcessor } from 'spessasynth_core';
-import { convert } from './ffmpeg.mjs';
 import { DRUMS } from './instruments.mjs';
 import { RATE } from './rate.mjs';
 
@@ -38,14 +37,4 @@ export async function play(notes, length) {
     synth.process(left, right, i, Math.min(BLOCK, length - i));
   }
   return [left, right];
-}
-
-const samples = new Map();
-/** A recorded sample as one track. */
-export function sample(name) {
-  if (!samples.has(name)) {
-    const bytes = convert(undefined, '-i', packageFile(`supersonic-scsynth-samples/samples/${name}.flac`), '-ac', '1', '-ar', `${RATE}`, '-f', 'f32le', '-');
-    samples.set(name, new Float32Array(bytes.buffer.slice(bytes.byteOffset, bytes.byteOffset + bytes.byteLength)));
-  }
-  return samples.get(name);
 }
