@@ -49,6 +49,7 @@ function loadShippedTables(): void {
   LocalPushCfgModel.loadLocalPushCfg();
   PlayerLevelCfgModel.loadPlayerLevelSetting();
   RoomCfgModel.loadRoomSetting();
+  DataModelManager.getModel('GoodsModel').loadGoodsSetting();
 }
 
 /** The first scene; it holds the node that lives for the whole run. */

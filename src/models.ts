@@ -1,7 +1,14 @@
 // Every data model registers itself when its file loads. Models hold data and rules only, so that all of them
 // may come with the first scripts; what they show comes with its prefab.
 import '@/core/res/PreloadGameResModel';
+import '@/match/guide/GuidanceModel';
 import '@/match/state/GameInfoModel';
 import '@/match/state/PlayerInfoModel';
+import '@/online/PrivateRoomModel';
 import '@/player/GameLocalRecordModel';
 import '@/player/PersonalInfoModel';
+import '@/player/models';
+import '@/rewards/models';
+import '@/shop/BackpackDataModel';
+import '@/shop/GoodsModel';
+import '@/social/models';

@@ -39,6 +39,12 @@ interface HallRequests {
   /** Tells how far a player has come; a value of `GAME_STATE_TYPE`. */
   reportGameStage(stage: number): void;
   reqMissionLogout(): void;
+  /** Listen to what the hall tells by itself. */
+  addInviteEventListener(): void;
+  addMailEventListener(): void;
+  addTaskEventListener(): void;
+  addFriendEventListener(): void;
+  addChatEventListener(): void;
   /** Asks for the chest that is given for staying. */
   reqDispatchTreasureMsgPara(): void;
 }
@@ -53,6 +59,11 @@ const requests: Record<keyof HallRequests, 'answered' | 'dropped'> = {
   notifyUpdatePlatFriend: 'dropped',
   reportGameStage: 'dropped',
   reqMissionLogout: 'dropped',
+  addInviteEventListener: 'dropped',
+  addMailEventListener: 'dropped',
+  addTaskEventListener: 'dropped',
+  addFriendEventListener: 'dropped',
+  addChatEventListener: 'dropped',
   reqDispatchTreasureMsgPara: 'dropped',
 };
 

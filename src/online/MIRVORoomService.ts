@@ -1,0 +1,37 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { NetworkManager } from '@/login/NetworkManager';
+import { QvRetException } from '@/mirvo/const/result';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** How the request for a seat ended: 0, or why there is none. */
+    SitdownEnd: { ret: number };
+  }
+}
+
+/** The player's way into a room of the game server, to a seat, and out again. Nothing connects it yet. */
+export const MIRVORoomService = {
+  /** Asks for a seat; the answer is told to all. */
+  SitDown(): void {
+    MessageCenter.sendMessage(
+      MessageIDS.MsgID_SitdownEnd,
+      { ret: QvRetException.NetIsNotConnectWhenSend },
+      false,
+    );
+  },
+
+  /** Tells the player why he got no seat. */
+  sitDownError(_result: number): void {
+    NetworkManager.otherNetworkCheck();
+  },
+
+  /** Leaves the seat. */
+  OnStandUp(done?: () => void): void {
+    done?.();
+  },
+
+  LeaveRoom(done?: () => void): void {
+    done?.();
+  },
+};

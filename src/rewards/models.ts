@@ -1,0 +1,54 @@
+import { DataModelBase } from '@/core/model/DataModelBase';
+import { DataModelManager } from '@/core/model/DataModelManager';
+
+// Missions, gifts and what is given for watching advertisements live on the servers. Without them there are none.
+
+export class TaskModel extends DataModelBase {
+  /** A reward waits to be collected. */
+  readonly isShowTaskDot: boolean = false;
+}
+
+/** How often rewarded videos may be watched in a day, and were. */
+export class AdsModel extends DataModelBase {
+  getWatchTotal(_placement: string): number {
+    return 0;
+  }
+  getWatchCount(_placement: string): number {
+    return 0;
+  }
+}
+
+/** Gems for watching a video. */
+export class AdsGemsModel extends DataModelBase {
+  /** Videos left today. */
+  readonly LeftNum: number = 0;
+  reqLookAdFetchInfo(): void {}
+}
+
+/** The gifts of the first days. */
+export class NewUserActivityModel extends DataModelBase {
+  /** 0: none; 1: they open by themselves; 2: an icon leads there. -1 until it is known. */
+  showType = -1;
+  /** Whether they may open; absent until somebody decides. */
+  canShow?: boolean;
+}
+
+/** What everybody is told after the login. */
+export class AnnouncementModel extends DataModelBase {
+  checkLoginAfterAnnouncement(): void {}
+}
+
+declare module '@/core/model/DataModelManager' {
+  interface DataModels {
+    TaskModel: TaskModel;
+    AdsModel: AdsModel;
+    AdsGemsModel: AdsGemsModel;
+    NewUserActivityModel: NewUserActivityModel;
+    AnnouncementModel: AnnouncementModel;
+  }
+}
+DataModelManager.register('TaskModel', TaskModel);
+DataModelManager.register('AdsModel', AdsModel);
+DataModelManager.register('AdsGemsModel', AdsGemsModel);
+DataModelManager.register('NewUserActivityModel', NewUserActivityModel);
+DataModelManager.register('AnnouncementModel', AnnouncementModel);

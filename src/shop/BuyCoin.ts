@@ -1,0 +1,15 @@
+import { Component, registerComponent } from '@/engine';
+import { NetworkManager } from '@/login/NetworkManager';
+
+/** The plus beside a coin counter. Its node has a child "AddCoinSpr". */
+export class BuyCoin extends Component {
+  override onLoad(): void {
+    this.node.find('AddCoinSpr')?.on('touchend', this.onCoinClick, this);
+  }
+
+  /** The shop is on the servers. */
+  private onCoinClick(): void {
+    NetworkManager.onlineNetworkCheck();
+  }
+}
+registerComponent('BuyCoin', BuyCoin);
