@@ -10,6 +10,7 @@ import type { GameNode, Point } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/player/GameLocalRecordModel';
 import '@/player/PersonalInfoModel';
+import '@/shop/BackpackDataModel';
 import { Robot } from '../robot/Robot';
 import './GameInfoModel';
 import { exitMatch } from './leaveMatch';
@@ -163,7 +164,7 @@ export class PlayerInfoModel extends DataModelBase {
 
   /** Gives every person the dice that the player has equipped. */
   updateOfflinePlayerDiceSkin(): void {
-    const skin = DataModelManager.getModel<{ diceSkinId: number }>('BackpackDataModel')?.diceSkinId ?? 0;
+    const skin = DataModelManager.getModel('BackpackDataModel').diceSkinId;
     for (const player of this.players()) {
       if (player.playerType === PLAYER_TYPE.PT_NORMAL) player.diceSkinId = skin;
     }
@@ -181,6 +182,10 @@ export class PlayerInfoModel extends DataModelBase {
       log.info(`AddPlayerInfo mySeatId = ${game.mySeatId}`);
     }
     const seat = localSeat || this.GetLocalSeatFrom(seated.shSeatID, game.playerNum);
+    if (!(seat >= 0 && seat < game.playerMaxCount)) {
+      log.error(`AddPlayerInfo has no seat ${seat} serverSeat = ${seated.shSeatID}`);
+      return;
+    }
     const player = this.getPlayer(seat) ?? new PlayerInfoItem(seat, seated.shSeatID);
     player.playerType = PLAYER_TYPE.PT_NORMAL;
     player.SeverSeatId = seated.shSeatID;
@@ -426,9 +431,12 @@ export class PlayerInfoModel extends DataModelBase {
 
   /** Forgets what was to be offered after the last match. */
   InitShareGameModel(): void {
-    const share = DataModelManager.getModel<object>('ShareGameModel');
-    const offers = { isShowPanel: false, isShowSharePanelType: 0, requestExpID: 0, upGradeLevelShare: true };
-    if (share) Object.assign(share, offers);
+    Object.assign(DataModelManager.getModel('ShareGameModel'), {
+      isShowPanel: false,
+      isShowSharePanelType: 0,
+      requestExpID: 0,
+      upGradeLevelShare: true,
+    });
     const rating = DataModelManager.getModel<{ showAssessSwitch: boolean }>('ShowAssessModel');
     if (rating) rating.showAssessSwitch = false;
   }

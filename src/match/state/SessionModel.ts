@@ -8,6 +8,7 @@ import { host } from '@/core/util/host';
 import { ServerTime } from '@/core/util/ServerTime';
 import { random } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import '@/social/models';
 import { type Entries, HostData } from './HostData';
 
 const { LocalSavedData, ABTestType } = ConstDefine;
@@ -191,8 +192,8 @@ export abstract class SessionModel extends DataModelBase {
     for (const key of ['LocalData_Uin', 'LocalData_NickName', 'LocalData_PotraitUrl']) {
       LocalManager.removeString(key);
     }
-    DataModelManager.getModel<{ clearCache(): void }>('FriendsInfoModel')?.clearCache();
-    DataModelManager.getModel<{ initChatData(): void }>('MainChatModel')?.initChatData();
+    DataModelManager.getModel('FriendsInfoModel').clearCache();
+    DataModelManager.getModel('MainChatModel').initChatData();
   }
 }
 

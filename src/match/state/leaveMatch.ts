@@ -6,6 +6,7 @@ import { TimerManager } from '@/core/util/TimerManager';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { OverTypeByPlayerExit } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { MIRVORoomService } from '@/online/MIRVORoomService';
 import { ChessEmojiPool } from '../token/ChessEmojiPool';
 import { MoveTrailManager } from '../token/MoveTrailManager';
 import type { GameInfoModel } from './GameInfoModel';
@@ -41,4 +42,5 @@ function endOf(game: GameInfoModel): number {
 /** The lobby does not wait for the server's answer. */
 function leaveTable(): void {
   SNSReport.reportNetworkAverageSpeed(false);
+  MIRVORoomService.OnStandUp(() => MIRVORoomService.LeaveRoom());
 }

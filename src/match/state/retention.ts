@@ -86,17 +86,15 @@ export function showRetentionOffer(game: GameInfoModel): void {
     return;
   }
   const { chestGames, played } = now;
-  const chest = DataModelManager.getModel<{ progress: number; condition: number }>('BackpackDataModel');
-  if (chest) {
-    chest.progress = played;
-    chest.condition = chestGames;
-  }
+  const chest = DataModelManager.getModel('BackpackDataModel');
+  chest.progress = played;
+  chest.condition = chestGames;
   if (!isChestAhead(now)) return;
   if (game.isFinishGame) {
     if (played >= chestGames) MirvoFacade.getHallManager().reqDispatchTreasureMsgPara();
     return;
   }
   // A match under way does not count yet.
-  if (chest) chest.progress = Math.min(played, chestGames - 1);
+  chest.progress = Math.min(played, chestGames - 1);
   show();
 }
