@@ -29,6 +29,8 @@ export abstract class Placed {
 
   /** How far beyond its box the node takes touches, in units. */
   touchMargin = 0;
+  /** Seconds in which the node shrinks and fades when it is switched off. It is only seen: it is off at once. */
+  leaveSeconds = 0;
   private seen = 1;
 
   abstract get parent(): Placed | null;

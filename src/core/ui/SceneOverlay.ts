@@ -18,6 +18,11 @@ export class SceneOverlay<T extends Component> {
     return this.made?.isValid ? this.made : null;
   }
 
+  /** Whether a request waits for it. */
+  get isAwaited(): boolean {
+    return this.waiting !== null;
+  }
+
   /** Hands the overlay over, at once or when it has been loaded; of several requests only the last one waits. */
   use(action: (overlay: T) => void): void {
     if (this.current) {

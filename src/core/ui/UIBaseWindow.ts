@@ -4,6 +4,9 @@ import { AudioEffectName } from '../const/AudioEffectName';
 import { type WindowId, windowID } from '../const/windowID';
 import { UIManager } from './UIManager';
 
+/** How long a closing window is still seen. */
+const CLOSE_SECONDS = 0.12;
+
 /**
  * Base of every window. `InitWindowOnLoad` runs once for each node, `ShowWindow` and `HideWindow` on every show
  * and hide. A window whose prefab gives it no size fills its parent.
@@ -18,6 +21,7 @@ export class UIBaseWindow extends BoundComponent {
   teScale: Animation | null = null;
 
   override onLoad(): void {
+    this.node.leaveSeconds = CLOSE_SECONDS;
     if (this.node.width === 0 && this.node.height === 0) this.fillParent();
     this.InitWindowOnLoad();
     this.btn_Close?.on('click', () => {

@@ -49,12 +49,7 @@ export class Windows extends Overlays {
   constructor() {
     super();
     MessageCenter.addListen(this, this.ClearAllWindow, MessageIDS.MsgID_ChangeSceneBeing);
-    MessageCenter.addListen(
-      this,
-      ([id, args, parent, callback, isBackHide]) =>
-        this.ShowWindow(id, args, parent, callback, isBackHide ?? true),
-      MessageIDS.MsgID_ShowWindow,
-    );
+    MessageCenter.addListen(this, (request) => this.ShowWindow(...request), MessageIDS.MsgID_ShowWindow);
   }
 
   /**

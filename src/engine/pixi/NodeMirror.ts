@@ -1,4 +1,6 @@
 import { Container } from 'pixi.js';
+import { easeOut } from '../actions';
+import { clock } from '../clock';
 import type { GameNode } from '../GameNode';
 import { Label } from '../Label';
 import { Look } from '../Look';
@@ -14,9 +16,14 @@ import { TextDrawing } from './TextDrawing';
 export interface Mirrors {
   /** Those to update before the next picture. */
   changed: NodeMirror[];
+  /** Those whose nodes are off already, with the time since when, in ms. */
+  leaving: Map<NodeMirror, number>;
   /** Pixels of the screen to a unit. */
   pixels: number;
 }
+
+/** What is left of the size of a node that has faded. */
+const LEFT_SIZE = 0.92;
 
 /** Shows one node; made when the node is first to be seen, kept until it is destroyed. */
 export class NodeMirror implements NodeView {
@@ -100,15 +107,43 @@ export class NodeMirror implements NodeView {
       if (drawing instanceof MaskDrawing) mask = drawing.objects[0] ?? null;
     }
     for (const child of this.node.drawOrder) {
-      if (!child.active) continue;
-      const mirror = (child.view as NodeMirror | null) ?? new NodeMirror(child, this.mirrors);
+      const known = child.view as NodeMirror | null;
+      if (child.active) known?.stay();
+      else if (!known?.leaves()) continue;
+      const mirror = known ?? new NodeMirror(child, this.mirrors);
       wanted.push(mirror.container);
     }
     setChildren(this.container, wanted);
     if (this.container.mask !== mask) this.container.mask = mask;
   }
 
+  /** Whether the node, which is off, is still to be seen for a moment. */
+  private leaves(): boolean {
+    const { leaving } = this.mirrors;
+    if (this.node.leaveSeconds === 0 || !this.container.parent) return false;
+    if (!leaving.has(this)) leaving.set(this, clock.elapsed());
+    return true;
+  }
+
+  /** Shows as much of a leaving node as is left after so many seconds. */
+  leave(seconds: number): void {
+    const part = seconds / this.node.leaveSeconds;
+    if (part >= 1) {
+      this.container.removeFromParent();
+      this.stay();
+      return;
+    }
+    const size = 1 - (1 - LEFT_SIZE) * easeOut(part);
+    this.container.scale.set(this.node.scaleX * size, this.node.scaleY * size);
+    this.container.alpha = (this.node.opacity / 255) * (1 - part);
+  }
+
+  private stay(): void {
+    if (this.mirrors.leaving.delete(this)) this.place();
+  }
+
   private destroy(): void {
+    this.mirrors.leaving.delete(this);
     this.node.view = null;
     this.container.mask = null;
     for (const drawing of this.drawings.values()) drawing.destroy();

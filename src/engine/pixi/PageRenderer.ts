@@ -1,6 +1,7 @@
 import 'pixi.js/unsafe-eval'; // the page's content policy forbids code made from text
 import 'pixi.js/graphics';
 import { Container, Rectangle, type Renderer, Ticker, WebGLRenderer } from 'pixi.js';
+import { clock } from '../clock';
 import { environment } from '../environment';
 import type { GameNode } from '../GameNode';
 import { screen } from '../screen';
@@ -17,7 +18,7 @@ export class PageRenderer {
   private readonly stage = new Container();
   /** Turns units of the design into page pixels. */
   private readonly design = new Container();
-  private readonly mirrors: Mirrors = { changed: [], pixels: 1 };
+  private readonly mirrors: Mirrors = { changed: [], leaving: new Map(), pixels: 1 };
   private readonly mirror: NodeMirror;
   private stale = true;
 
@@ -72,11 +73,12 @@ export class PageRenderer {
   }
 
   private update(): boolean {
-    const { changed } = this.mirrors;
-    if (changed.length === 0) return false;
+    const { changed, leaving } = this.mirrors;
+    if (changed.length === 0 && leaving.size === 0) return false;
     // An update may add others.
     for (let i = 0; i < changed.length; i++) (changed[i] as NodeMirror).update();
     changed.length = 0;
+    for (const [mirror, since] of leaving) mirror.leave((clock.elapsed() - since) / 1000);
     return true;
   }
 

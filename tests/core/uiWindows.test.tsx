@@ -1,0 +1,208 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type WindowId, windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { type GameNode, input, type Prefab, resources, world } from '@/engine';
+import { nodeAssets } from '@/engine/node/assets';
+import { PopupFrame } from '@/ui';
+import { openScene, touch, until, wait } from '../harness';
+
+const {
+  WindowID_Setting: A,
+  WindowID_HelpPanel: B,
+  WindowID_AboutPanel: C,
+  WindowID_ReceiveAward,
+} = windowID;
+
+/** What the windows were told, as in "2 show x". */
+let log: string[] = [];
+
+abstract class Sample extends UIBaseWindow {
+  abstract readonly id: WindowId;
+  excluded: WindowId[] = [];
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = this.id;
+    this.mutualList = this.excluded;
+    log.push(`${this.id} init`);
+  }
+  override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(args, callback);
+    log.push(`${this.id} show ${args}`);
+    if (args === 'close at once') manager.HideWindow(this.id);
+  }
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    log.push(`${this.id} hide`);
+    PopupsController.getInstance().closeShowPopup();
+  }
+}
+class SampleA extends Sample {
+  readonly id = A;
+}
+class SampleB extends Sample {
+  readonly id = B;
+}
+class SampleC extends Sample {
+  readonly id = C;
+}
+class SampleAward extends Sample {
+  readonly id = WindowID_ReceiveAward;
+}
+
+const frame = <PopupFrame height={300} close />;
+const prefabs: Record<string, Prefab | undefined> = {
+  'prefabs/SetPanel': (
+    <node name="A">
+      <SampleA />
+      {frame}
+    </node>
+  ),
+  'prefabs/HelpPanel': (
+    <node name="B">
+      <SampleB excluded={[A, C]} />
+      {frame}
+    </node>
+  ),
+  'prefabs/AboutPanel': (
+    <node name="C">
+      <SampleC />
+      {frame}
+    </node>
+  ),
+  'prefabs/ReceiveAwardPanel': (
+    <node name="Award">
+      <SampleAward />
+    </node>
+  ),
+  'prefabs/Region/NewRegionPanel': undefined,
+};
+
+const assets = nodeAssets();
+const listed = Object.fromEntries(Object.keys(prefabs).map((path) => [path, path]));
+resources.open({
+  ...assets,
+  manifest: { ...assets.manifest, prefab: { ...assets.manifest.prefab, ...listed } },
+  loadModule: async (path) => (path in listed ? { default: prefabs[path] } : assets.loadModule(path)),
+});
+
+const manager = UIManager.getInstance();
+const popups = PopupsController.getInstance();
+
+/** Changes the scene as the game does. */
+async function changeScene(name: string): Promise<void> {
+  let arrived = false;
+  SceneManager.loadSceneResource(name, () => {
+    arrived = true;
+  });
+  await until(() => arrived);
+}
+
+beforeEach(async () => {
+  if (!world.scene) await openScene('LoginApp');
+  await changeScene('SelectGame');
+  popups.clear();
+  log = [];
+});
+
+test('a window that is still on its way when its scene ends can be opened in the next one', async () => {
+  manager.ShowWindow(B, 'old scene');
+  SceneManager.loadSceneResource('LoginApp');
+  MessageCenter.sendMessage(MessageIDS.MsgID_ShowWindow, [C, 'by message']);
+  await until(() => world.sceneName === 'LoginApp');
+  await wait(0.1);
+  manager.ShowWindow(B, 'new scene');
+  await wait(0.1);
+  expect(log.filter((line) => line.includes('show'))).toEqual(['24 show by message', '25 show new scene']);
+  expect(manager.GetWindow(B)?.node.activeInTree).toBe(true);
+});
+
+test('a window is made for its first request, kept while hidden, and made anew once cleared', async () => {
+  const shown: string[] = [];
+  for (const args of ['first', 'second']) {
+    manager.ShowWindow(A, args, null, (node) => shown.push(`${args} ${node.name}`));
+  }
+  await wait(0.1);
+  const node = manager.GetWindow(A)?.node;
+  manager.ShowWindow(A, 'while shown');
+  manager.HideWindow(A);
+  expect([manager.GetWindow(A), node?.active]).toEqual([null, false]);
+  manager.ShowWindow(A, 'again');
+  expect(manager.GetWindow(A)?.node).toBe(node);
+  manager.ClearWindow(A);
+  manager.ShowWindow(A, 'anew');
+  expect(shown).toEqual(['first A']);
+  expect(log).toEqual(['2 init', '2 show first', '2 hide', '2 show again', '2 init', '2 show anew']);
+  expect([node?.isValid, manager.showWindowsIds]).toEqual([false, [A]]);
+});
+
+test('the back key closes the windows from the top, except those that want an answer or have closed', async () => {
+  manager.ShowWindow(A);
+  manager.ShowWindow(C, 'no back key', null, undefined, false);
+  manager.ShowWindow(WindowID_ReceiveAward);
+  await wait(0.1);
+  manager.HideWindow(C);
+  manager.ShowWindow(C, 'close at once');
+  manager.ShowWindow(C);
+  expect(manager.showWindowsIds).toEqual([A, C]);
+  manager.hideNowWindow();
+  manager.hideNowWindow();
+  expect([manager.isShowWindow(), manager.getCurWindow(WindowID_ReceiveAward)]).toEqual([false, true]);
+});
+
+test('a window hides those on screen that it excludes, and comes before all of its draw order', async () => {
+  for (const id of [A, C]) manager.ShowWindow(id);
+  await wait(0.1);
+  manager.HideWindow(C);
+  log = [];
+  manager.ShowWindow(B);
+  await wait(0.1);
+  expect(log).toEqual(['25 init', '2 hide', '25 show undefined']);
+  expect(manager.showWindowsIds).toEqual([B]);
+  manager.ShowWindow(A);
+  expect(world.canvas?.drawOrder.at(-1)?.name).toBe('A');
+  await touch('A/btn_Close');
+  expect([manager.GetWindow(A), manager.GetWindow(B)?.node.active]).toEqual([null, true]);
+});
+
+test('a window whose prefab is faulty locks nothing', async () => {
+  let failed = 0;
+  const ask = () =>
+    manager.ShowWindow(windowID.WindowID_RegionPanel, 1, null, undefined, true, () => failed++);
+  ask();
+  await wait(0.1);
+  ask();
+  await wait(0.1);
+  expect(failed).toBe(2);
+  expect([manager.isShowLoaing(), manager.isShowWindow()]).toEqual([false, false]);
+});
+
+test('popups come one at a time, whatever becomes of the one before', async () => {
+  popups.addShowPopup({ windowId: A, arg: 'close at once' });
+  popups.addShowPopup({ windowId: windowID.WindowID_RegionPanel });
+  popups.addShowPopup({ windowId: B, arg: 'gift' });
+  popups.addShowPopup({ windowId: C, arg: 'notice' });
+  await wait(0.2);
+  expect(log.at(-1)).toBe('25 show gift');
+  await changeScene('LoginApp');
+  await wait(0.2);
+  expect([log.at(-1), manager.GetWindow(B)]).toEqual(['24 show notice', null]);
+  expect(popups.isExistWindow(B)).toBe(true);
+  manager.HideWindow(C);
+  expect(popups.isExistWindow(B)).toBe(false);
+  popups.addShowPopup({ windowId: A, arg: 'later' });
+  expect(log.at(-1)).toBe('2 show later');
+});
+
+test('nothing behind a window can be touched', async () => {
+  manager.ShowWindow(A);
+  await wait(0.5);
+  const taker = input.down(1, 5, 5);
+  input.up(1, 5, 5);
+  expect(taker?.name).toBe('Cover');
+});
