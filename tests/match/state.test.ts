@@ -5,7 +5,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { storage } from '@/engine';
 import '@/match/state/PlayerInfoModel';
-import type { SeatedPlayer } from '@/match/state/PlayerInfoModel';
+import type { SeatedPlayer } from '@/match/state/seating';
 
 const game = DataModelManager.getModel('GameInfoModel');
 const roster = DataModelManager.getModel('PlayerInfoModel');

@@ -17,30 +17,13 @@ import { exitMatch } from './leaveMatch';
 import { PlayerInfoItem } from './PlayerInfoItem';
 import { pauseLocalMatch, pauseOnlineMatch } from './pauseMatch';
 import { isRetentionOfferDue, showRetentionOffer } from './retention';
-
-/** The server's states of a player that the roster knows. */
-const ServerState = { sitDown: 4, ready: 5 };
-
-/** A player as the room's server describes him. */
-export interface SeatedPlayer {
-  dwPlayerUin: number;
-  /** Server seat. */
-  shSeatID: number;
-  llMoney: number;
-  szNick: string;
-  szHeadUrl: string;
-  nPlayerID: number;
-  nAccountType: number;
-  nClientType: number;
-  szOpenID: string;
-  llscore: number;
-  shPlayerStatus: number;
-}
-
-/** The seat states that a loaded game begins with, in set-up order. */
-export interface SavedSeats {
-  playersInfo: readonly { PlayerStatus: number }[];
-}
+import {
+  type SavedSeats,
+  type SeatedPlayer,
+  ServerState,
+  seatLocalPlayers,
+  seatOnlinePlayer,
+} from './seating';
 
 /** The message that a seat's state has changed. */
 export interface ChangeState {
@@ -139,20 +122,7 @@ export class PlayerInfoModel extends DataModelBase {
 
   /** Seats the players of the local game that is set up; records that exist are used again. */
   InitOfflinePlayerInfo(saved?: SavedSeats): void {
-    const { game } = this;
-    const { playerNum } = game;
-    game.WinNum = playerNum - 1;
-    for (let index = 0; index < playerNum; index++) {
-      const seat = playerNum === ConstDefine.PLAYER_TWO && index === 1 ? 2 : index;
-      this.playerInfoItemList[seat] ??= this.createOfflinePlayer(index, seat, index);
-      const player = this.playerInfoItemList[seat];
-      player.nickName = game.names[index] ?? '';
-      if (game.isLocalTeamUp()) player.TeamCode = game.teamCodes[index] ?? 0;
-      const state = saved?.playersInfo[index]?.PlayerStatus;
-      if (state !== undefined && playerNum > ConstDefine.PLAYER_TWO) player.playerState = state;
-    }
-    const self = this.GetSelfInfo();
-    if (self) self.headUrl = profile().Profile;
+    seatLocalPlayers(this, this.game, saved);
     this.updateOfflinePlayerDiceSkin();
   }
 
@@ -170,42 +140,10 @@ export class PlayerInfoModel extends DataModelBase {
     }
   }
 
-  /** Adds a player of an online match, or refreshes his seat. */
-  AddPlayerInfo(seated: SeatedPlayer, localSeat?: number): void {
-    const { game } = this;
-    const log = MirvoFacade.getLogger();
+  /** Adds a player of an online match, or refreshes his seat; `localSeat` 0 leaves it to the server's seat. */
+  AddPlayerInfo(seated: SeatedPlayer, localSeat = 0): void {
     this.searchNum++;
-    log.info(`AddPlayerInfo portrait = ${seated.szHeadUrl.split('?')[0]}`);
-    if (looselyEqual(seated.dwPlayerUin, game.userUin)) {
-      game.mySeatId = seated.shSeatID;
-      profile().Bean = seated.llMoney;
-      log.info(`AddPlayerInfo mySeatId = ${game.mySeatId}`);
-    }
-    const seat = localSeat || this.GetLocalSeatFrom(seated.shSeatID, game.playerNum);
-    if (!(seat >= 0 && seat < game.playerMaxCount)) {
-      log.error(`AddPlayerInfo has no seat ${seat} serverSeat = ${seated.shSeatID}`);
-      return;
-    }
-    const player = this.getPlayer(seat) ?? new PlayerInfoItem(seat, seated.shSeatID);
-    player.playerType = PLAYER_TYPE.PT_NORMAL;
-    player.SeverSeatId = seated.shSeatID;
-    player.playerUin = seated.dwPlayerUin;
-    player.nickName = seated.szNick;
-    player.headUrl = seated.szHeadUrl || ConstDefine.defaultURL;
-    player.playerChatId = seated.nPlayerID;
-    player.AccountType = seated.nAccountType;
-    player.ClientType = seated.nClientType;
-    player.OpenID = seated.szOpenID;
-    player.allExp = seated.llscore;
-    player.playerServerState = seated.shPlayerStatus;
-    player.isReady = seated.shPlayerStatus === ServerState.ready;
-    player.playerState = PlayerStates.PS_Wait;
-    player.money = seated.llMoney;
-    this.playerInfoItemList[seat] = player;
-    log.info(
-      `AddPlayerInfo playerNum = ${game.playerNum} searchNum = ${this.searchNum} seat = ${seat} serverSeat = ${seated.shSeatID}`,
-    );
-    MessageCenter.sendMessage(MessageIDS.MsgID_AddPlayerInfo, [seat], false);
+    seatOnlinePlayer(this, this.game, seated, localSeat);
   }
 
   /** The server has seated this player. */
