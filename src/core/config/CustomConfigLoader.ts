@@ -28,16 +28,6 @@ export interface GroupConfigReply {
   RspGroupConfigFlag: number[];
 }
 
-/** The lobby connection, as far as it carries tables. */
-interface TableService {
-  getHallManager?(): {
-    queryCustomConfig(
-      request: GroupConfigRequest,
-      done: (result: number, reply: GroupConfigReply) => void,
-    ): void;
-  };
-}
-
 const SAME_MD5 = 100;
 /** Seconds; the connection itself gives a request up after 10. A request that it dropped is never answered. */
 const PATIENCE = 12;
@@ -71,9 +61,7 @@ export const CustomConfigLoader = {
     const request: GroupConfigRequest = { ReqGroupID: groupId };
     for (const table of wanted) request[table.id] = { md5: readStored(table) };
     try {
-      const hall = (MirvoFacade as TableService).getHallManager?.();
-      if (!hall) throw new Error('no lobby connection');
-      hall.queryCustomConfig(request, (result, reply) => {
+      MirvoFacade.getHallManager().queryCustomConfig(request, (result, reply) => {
         if (result === 0) takeReply(reply);
         answer(result);
       });

@@ -6,15 +6,6 @@ import { type ListEntry, ResourceManager } from './ResourceManager';
 
 const DEFAULT_THEME = 452020300;
 
-interface MatchPictures {
-  checkboardName: string;
-  playerManagerName: string;
-}
-
-interface Catalogue {
-  getGoodsStyle(goods: number, style: number): { animationName: string } | undefined;
-}
-
 /** Loads what a match shows first, so that the board never stands there without its picture. */
 export class PreloadGameResModel extends DataModelBase {
   /** The board's picture in the match that is being entered. */
@@ -26,13 +17,13 @@ export class PreloadGameResModel extends DataModelBase {
 
   /** Loads the pictures and overlays of the match that `GameInfoModel` describes. */
   load(finished: () => void): void {
-    const match = DataModelManager.getModel<MatchPictures>('GameInfoModel');
-    this.checkboardName = match?.checkboardName ?? '';
+    const match = DataModelManager.getModel('GameInfoModel');
+    this.checkboardName = match.checkboardName;
     this.backgroundName = this.getBackgroundName();
     this.loadList(
       [
         `checkboard/${this.checkboardName}`,
-        { name: `prefabs/${match?.playerManagerName}`, type: 'prefab' },
+        { name: `prefabs/${match.playerManagerName}`, type: 'prefab' },
         { name: 'prefabs/Tips', type: 'prefab' },
         { name: 'prefabs/Loading', type: 'prefab' },
         ...this.backgroundPictures(),
@@ -49,12 +40,9 @@ export class PreloadGameResModel extends DataModelBase {
 
   /** The background of the player's theme; empty when the theme has none. */
   getBackgroundName(): string {
-    const theme = DataModelManager.getModel<{ themeSkinId?: number }>('BackpackDataModel')?.themeSkinId;
-    const style = DataModelManager.getModel<Catalogue>('GoodsModel')?.getGoodsStyle(
-      GoodsCfgId.Skin,
-      theme || DEFAULT_THEME,
-    );
-    return style ? backgroundOf(style.animationName) : '';
+    const theme = DataModelManager.getModel('BackpackDataModel').themeSkinId || DEFAULT_THEME;
+    const style = DataModelManager.getModel('GoodsModel').getGoodsStyle(GoodsCfgId.Skin, theme);
+    return style?.animationName ? backgroundOf(style.animationName) : '';
   }
 
   getCheckboardSpriteFrame(): SpriteFrame | null {

@@ -65,8 +65,7 @@ export function LoadHead(sprite: Sprite, url?: string | null): void {
 
 /** The address as the connection framework maps it for a page that may load only from https. */
 export function secure(url?: string | null): string {
-  const core = (MirvoFacade as { getCore?(): { getHttpsCompatURL(url: string): string } }).getCore?.();
-  return url ? (core?.getHttpsCompatURL(url) ?? url) : '';
+  return url ? MirvoFacade.getCore().getHttpsCompatURL(url) : '';
 }
 
 /** A sprite without a picture belongs to nobody at the moment, and stays empty. */

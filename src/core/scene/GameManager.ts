@@ -23,17 +23,6 @@ const FIRM_WINDOWS: readonly WindowId[] = [
   windowID.WindowID_ReqInvitationPanel,
 ];
 
-/** The servers' part in leaving the game. */
-interface Session {
-  getCore?(): { logoutGame(done: () => void): void };
-  getHallManager?(): { reqMissionLogout(): void };
-}
-
-interface Retention {
-  isCanShowABtestPanel?(): boolean;
-  showABtestPanel?(): void;
-}
-
 /** Lives from the first scene to the end of the run: ticks the timers and the server's clock, and hears the back key. */
 export class GameManager extends Component {
   override onLoad(): void {
@@ -66,16 +55,15 @@ export class GameManager extends Component {
 const hasBackKey = () => !host.isInstantGame() && environment.system === 'android';
 
 function isLoggedIn(): boolean {
-  const game = DataModelManager.getModel<{ loginRes: number }>('GameInfoModel');
-  return environment.online && game?.loginRes === 0;
+  return environment.online && DataModelManager.getModel('GameInfoModel').loginRes === 0;
 }
 
 /** Some players get an offer in place of the question whether to quit. */
 function offerToStay(): boolean {
   if (world.sceneName !== SceneManager.Select_Scene_Name || !isLoggedIn()) return false;
-  const players = DataModelManager.getModel<Retention>('PlayerInfoModel');
-  if (!players?.isCanShowABtestPanel?.()) return false;
-  players.showABtestPanel?.();
+  const players = DataModelManager.getModel('PlayerInfoModel');
+  if (!players.isCanShowABtestPanel()) return false;
+  players.showABtestPanel();
   return true;
 }
 
@@ -92,14 +80,12 @@ function askToQuit(): void {
 
 /** The servers are told first, where they can be reached. */
 function quit(): void {
-  const session = MirvoFacade as Session;
-  const core = session.getCore?.();
-  if (!core || world.sceneName === SceneManager.LoginApp_Scene_Name || !isLoggedIn()) {
+  if (world.sceneName === SceneManager.LoginApp_Scene_Name || !isLoggedIn()) {
     host.quit();
     return;
   }
-  core.logoutGame(host.quit);
-  session.getHallManager?.().reqMissionLogout();
+  MirvoFacade.getCore().logoutGame(host.quit);
+  MirvoFacade.getHallManager().reqMissionLogout();
 }
 
 registerComponent('GameManager', GameManager);

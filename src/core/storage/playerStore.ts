@@ -3,12 +3,9 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 
 export type Storable = string | number | boolean;
 
-/** The framework, as far as it tells who is logged in. */
-type Identity = { getCore?(): { playerInfo: { uin: number } } };
-
 /** The player's user id; 0 before a login. */
 export function getUin(): number {
-  return (MirvoFacade as Identity).getCore?.().playerInfo.uin ?? 0;
+  return MirvoFacade.getCore().playerInfo.uin;
 }
 
 /** A key of this player's own; before a login it is the device's. */
