@@ -49,7 +49,7 @@ test.each([
 
 test('an online match is restored after a pause, a local one goes on', async () => {
   const heard: string[] = [];
-  for (const id of ['RefreshTimeout', 'RefreshPanel', 'MsgID_PlayerKick'] as const) {
+  for (const id of ['RefreshTimeout', 'RefreshPanel', 'NextTurnCast'] as const) {
     MessageCenter.addListen(heard, () => heard.push(id), id);
   }
   MessageCenter.addListen(heard, (paused: boolean) => heard.push(`pause ${paused}`), 'ApplicationPause');
@@ -60,7 +60,7 @@ test('an online match is restored after a pause, a local one goes on', async () 
   roster.onApplicationPause(true);
   roster.onApplicationPause(true);
   MessageCenter.setGlobalCacheMessage(true);
-  MessageCenter.sendMessage('MsgID_PlayerKick');
+  MessageCenter.sendMessage('NextTurnCast');
   roster.onApplicationPause(false);
   MessageCenter.delListen(heard);
   expect(heard).toEqual([

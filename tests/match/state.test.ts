@@ -1,8 +1,9 @@
 import '../harness';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { GameTypes, PlayerStates } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { host } from '@/core/util/host';
 import { storage } from '@/engine';
 import '@/match/state/PlayerInfoModel';
 import type { SeatedPlayer } from '@/match/state/seating';
@@ -196,4 +197,27 @@ test('a logout forgets the account, not the way of the login', () => {
     0,
   ]);
   expect(storage.getItem('LocalDate_LoginType')).toBe('3');
+});
+
+test('what the host keeps is written when it has changed, and tried three times', async () => {
+  const write = vi.spyOn(host, 'writePlayerData').mockRejectedValue(new Error('busy'));
+  const read = vi.spyOn(host, 'readPlayerData').mockResolvedValue({ level: 3 });
+  const store = (entries: object) =>
+    new Promise<boolean>((done) => game.setDataAsync(entries as Record<string, unknown>, done));
+  await new Promise<unknown>((done) => game.getDataAsync(['level'], done));
+  expect([await store({ level: '3' }), write.mock.calls]).toEqual([true, []]);
+  expect([await store({ level: 3, age: 1 }), write.mock.calls]).toEqual([false, Array(3).fill([{ age: 1 }])]);
+  write.mockRestore();
+  read.mockRestore();
+});
+
+test('closing the chat hides what everybody says', () => {
+  setUp(GameTypes.GT_Local, 3);
+  roster.InitOfflinePlayerInfo();
+  expect(game.isOpenChat).toBe(true);
+  game.isOpenChat = false;
+  expect([game.isOpenChat, roster.players().map((player) => player.isBlockChat)]).toEqual([
+    false,
+    [true, true, true],
+  ]);
 });

@@ -9,6 +9,7 @@ import { looselyEqual, SelfMap } from '@/core/util/SelfMap';
 import type { GameNode, Point } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/player/GameLocalRecordModel';
+import '@/player/models';
 import '@/player/PersonalInfoModel';
 import '@/shop/BackpackDataModel';
 import { Robot } from '../robot/Robot';
@@ -375,8 +376,7 @@ export class PlayerInfoModel extends DataModelBase {
       requestExpID: 0,
       upGradeLevelShare: true,
     });
-    const rating = DataModelManager.getModel<{ showAssessSwitch: boolean }>('ShowAssessModel');
-    if (rating) rating.showAssessSwitch = false;
+    DataModelManager.getModel('ShowAssessModel').showAssessSwitch = false;
   }
 
   /** Another game at the same table. */

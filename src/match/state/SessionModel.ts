@@ -7,6 +7,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
 import { ServerTime } from '@/core/util/ServerTime';
 import { random } from '@/engine';
+import { StateConfigModel } from '@/login/StateConfigModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/social/models';
 import { type Entries, HostData } from './HostData';
@@ -133,6 +134,12 @@ export abstract class SessionModel extends DataModelBase {
   }
   set isLocalFinishAge(finished: boolean) {
     LocalManager.setString(LocalSavedData.IsFinishAge, finished);
+  }
+
+  /** The European rules on personal data hold for the player. */
+  get isEuropeanPlayer(): boolean {
+    const { isEuropean } = StateConfigModel;
+    return host.isInstantGame() && (isEuropean(this.CountryID) || isEuropean(this.CustomCountryID));
   }
 
   /** The player's A/B group; drawn at the first reading, always "A" in the Instant Games build. */
