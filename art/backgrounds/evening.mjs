@@ -12,7 +12,7 @@ function evening(pen, w, h, horizon) {
     + shape(`M0 ${h}V${horizon + 60}Q${x} ${horizon - 50} ${w} ${horizon + 60}V${h}z`, pen.from(horizon - 20, horizon + 360, '#7a48e6', '#4320ad'));
 }
 /** A road of board squares that leads over the hills to the horizon. */
-function road(w, h, horizon) {
+function road(w, horizon) {
   let squares = '';
   for (let y = horizon + 388, i = 0, near = 1; near > 0.045; i++, near = (y - horizon) / 358) {
     const s = 128 * near, x = w / 2 + Math.sin(i * 0.42 + 2.5) * 300 * near ** 0.8 * (1 - 0.35 * near);
@@ -23,7 +23,7 @@ function road(w, h, horizon) {
   return squares;
 }
 
-export const login = (pen, w, h, top) => evening(pen, w, h, top + 922) + stars(w, top + 560) + road(w, h, top + 924);
+export const login = (pen, w, h, top) => evening(pen, w, h, top + 922) + stars(w, top + 560) + road(w, top + 924);
 
 /** Calm: tiles and texts stand on it. */
 export const lobby = (pen, w, h, top) => evening(pen, w, h, top + 1024);

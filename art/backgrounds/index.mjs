@@ -10,5 +10,7 @@ import { neon } from './neon.mjs';
 
 const SCENES = { login, lobby, match, neon, cricket, airdrop, christmas };
 
+const SMOOTH = 90; // at less quality the wide gradients fall into blocks
+
 /** A background in any size from 720 x 1280 up. */
-export const background = (name, w = 720, h = 1280) => ({ w, h, draw: () => picture(w, h, (pen) => SCENES[name](pen, w, h, h / 2 - 640)) });
+export const background = (name, w, h) => ({ w, h, quality: SMOOTH, draw: () => picture(w, h, (pen) => SCENES[name](pen, w, h, h / 2 - 640)) });

@@ -1,6 +1,6 @@
 // Dice in every skin: a face from the front, the waiting die that shows three sides, and the blurred die in the air.
 import { mix } from '../look/colours.mjs';
-import { box, disc, join, picture, put, shape, upTo } from '../look/svg.mjs';
+import { box, disc, join, picture, put, upTo } from '../look/svg.mjs';
 import { emojiData } from '../tools/sources.mjs';
 import { cube } from './cube.mjs';
 import { SKINS } from './skins.mjs';

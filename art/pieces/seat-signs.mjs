@@ -1,7 +1,7 @@
 // What a seat's house shows when its tokens are gone: its place, that all are home, that the player left. And the signs of the two teams.
 import { COLOURS, INK, mix, SIGNS } from '../look/colours.mjs';
 import { GLYPHS } from '../look/glyphs.mjs';
-import { disc, line, picture, put, shape, thick } from '../look/svg.mjs';
+import { line, picture, put, shape, thick } from '../look/svg.mjs';
 import { raised } from '../look/surfaces.mjs';
 import { PARTS } from '../parts/index.mjs';
 import { emojiData, iconBody } from '../tools/sources.mjs';
@@ -24,11 +24,11 @@ export const allHome = (colour) => badge(128, COLOURS[colour], icon('house-simpl
 export const oneHome = (colour) => badge(40, COLOURS[colour], line('M-8 0.5L-2.5 6L8.5-5', COLOURS[colour][3], 9) + line('M-8 0.5L-2.5 6L8.5-5', INK.white, 5.5));
 export const left = () => badge(128, COLOURS.grey, icon('sign-out-bold', 74, COLOURS.grey[3]));
 
-const TEAMS = { a: ['#ffffff', '#e9dfff', '#b7a2ea', INK.deep], b: ['#8b5cf6', '#4a27bd', '#2e1678', '#170a45'] };
+const TEAMS = { a: ['#ffffff', '#e9dfff', INK.deep], b: ['#8b5cf6', '#4a27bd', '#170a45'] };
 /** The pennant of a team, 44 x 56; its letter stands on it as a picture of its own. */
 export const pennant = (team) => picture(44, 56, (pen) => {
-  const [light, main, dark, deep] = TEAMS[team], cloth = 'M6 5H38V46L22 37L6 46z';
-  return thick(cloth, INK.white, 10) + thick(cloth, deep, 5.5) + shape(cloth, pen.down(light, main)) + line('M6 7H38', mix(light, INK.white, 0.6), 3, 0.8) + disc(22, 5, 0, dark);
+  const [light, main, deep] = TEAMS[team], cloth = 'M6 5H38V46L22 37L6 46z';
+  return thick(cloth, INK.white, 10) + thick(cloth, deep, 5.5) + shape(cloth, pen.down(light, main)) + line('M6 7H38', mix(light, INK.white, 0.6), 3, 0.8);
 });
 export const teamLetter = (team) => picture(32, 32, () => {
   const [width, letter] = GLYPHS[team.toUpperCase()], k = 0.42;

@@ -1,6 +1,6 @@
 // A player's token, lit from the upper left, with the sign of its colour on its front.
 import { COLOURS, INK, mix, SIGNS } from '../look/colours.mjs';
-import { box, picture, put, shape } from '../look/svg.mjs';
+import { picture, put, shape } from '../look/svg.mjs';
 
 const SKIRT = 'M48 46c-9 0-13 5-15 16-3 16-9 26-17 33-6 6-1 20 32 20s38-14 32-20c-8-7-14-17-17-33-2-11-6-16-15-16z';
 const outlined = (tag, width) => tag.replace('/>', ` stroke="#fff" stroke-width="${width}" stroke-linejoin="round"/>`);
@@ -21,4 +21,4 @@ export const token = (colour) => picture(96, 128, (pen) => {
 });
 
 /** The shadow that stays on the square while the token hops. */
-export const tokenShadow = () => picture(54, 24, (pen) => `<ellipse cx="27" cy="12" rx="27" ry="12" fill="${pen.down(INK.night, INK.night)}" opacity=".35"/>`);
+export const tokenShadow = () => picture(54, 24, () => oval(27, 12, 27, 12, INK.night, 0.35));

@@ -4,7 +4,7 @@ import { dirname } from 'node:path';
 import { render, WEBP } from './render.mjs';
 
 /** Two pixels to the unit are told in the file's name, as in "logo@2x.webp". */
-export async function writeSingle(path, { scale = 1, ...picture }) {
+export async function writeSingle(path, { scale = 1, quality = WEBP.quality, ...picture }) {
   mkdirSync(dirname(path), { recursive: true });
-  await (await render(picture, scale)).webp(WEBP).toFile(`${path}${scale === 1 ? '' : `@${scale}x`}.webp`);
+  await (await render(picture, scale)).webp({ ...WEBP, quality }).toFile(`${path}${scale === 1 ? '' : `@${scale}x`}.webp`);
 }
