@@ -1,5 +1,5 @@
+import { AnswerQueue, type Loaded } from './AnswerQueue';
 import type { AssetFile, AssetSource, Manifest, SoundAsset } from './assets';
-import { attempt } from './attempt';
 import { Atlas, type AtlasData, type Picture, type SpriteFrame, wholeFrame } from './pictures';
 import { eachPart, isPrefab, type Prefab } from './prefab';
 
@@ -21,18 +21,12 @@ export interface Assets {
 }
 
 export type AssetKind = keyof Assets;
-export type Loaded<T> = (error: Error | null, asset: T | null) => void;
 
 /** Turns files into what the page's outputs need; without them nothing is drawn or heard. */
 export interface Decoders {
   /** `bytes` is the file's length, where it is known. */
   picture?(url: string, bytes?: number): Promise<{ image: unknown; width: number; height: number }>;
   sound?(clip: SoundClip): Promise<unknown>;
-}
-
-interface Waiting {
-  ready: boolean;
-  deliver(): void;
 }
 
 const emptyManifest: Manifest = { json: {}, picture: {}, atlas: {}, sound: {}, font: {}, prefab: {} };
@@ -43,7 +37,9 @@ class Resources {
   private decoders: Decoders = {};
   private readonly assets = new Map<string, unknown>();
   private readonly loading = new Map<string, Promise<unknown>>();
-  private queue: Waiting[] = [];
+  private readonly answers = new AnswerQueue();
+  /** Music is long, and nobody should have to wait for it. */
+  private readonly soundAnswers = new AnswerQueue();
 
   /** Chooses where the files come from. */
   open(source: AssetSource, decoders: Decoders = {}): void {
@@ -55,9 +51,9 @@ class Resources {
     return this.source?.manifest ?? emptyManifest;
   }
 
-  /** How many answers are still to come. */
+  /** How many answers are still to come, those of other servers left out. */
   get pending(): number {
-    return this.queue.length;
+    return this.answers.length + this.soundAnswers.length;
   }
 
   /** The asset, when it is loaded already. */
@@ -65,7 +61,10 @@ class Resources {
     return (this.assets.get(`${kind}:${path}`) as Assets[K] | undefined) ?? null;
   }
 
-  /** Loads by path and kind. A loaded asset is answered within the call, others in the order asked. */
+  /**
+   * Loads by path and kind. A loaded asset is answered within the call, others in the order asked, where sounds
+   * have an order of their own.
+   */
   load<K extends AssetKind>(path: string, kind: K, done: Loaded<Assets[K]>): void {
     const key = `${kind}:${path}`;
     const asset = this.assets.get(key) as Assets[K] | undefined;
@@ -73,10 +72,11 @@ class Resources {
       done(null, asset);
       return;
     }
-    this.answerInOrder(this.fetch(key, () => this.make(path, kind)) as Promise<Assets[K]>, done);
+    const answers = kind === 'sound' ? this.soundAnswers : this.answers;
+    answers.add(this.fetch(key, () => this.make(path, kind)) as Promise<Assets[K]>, done);
   }
 
-  /** Loads a picture from an http(s) address. */
+  /** Loads a picture from an http(s) address; others do not wait for it. */
   loadRemotePicture(address: string, done: Loaded<SpriteFrame>): void {
     const key = `remote:${address}`;
     const frame = this.assets.get(key) as SpriteFrame | undefined;
@@ -90,12 +90,12 @@ class Resources {
       const { image, width, height } = await this.decoders.picture(address);
       return wholeFrame(address, { url: address, width, height, scale: 1, image });
     };
-    this.answerInOrder(this.fetch(key, picture), done);
+    new AnswerQueue().add(this.fetch(key, picture), done);
   }
 
   /** Resolves when every answer has been given. */
   async settled(): Promise<void> {
-    while (this.queue.length > 0) await Promise.allSettled(this.loading.values());
+    while (this.pending > 0) await Promise.all([this.answers.settled(), this.soundAnswers.settled()]);
   }
 
   private fetch<T>(key: string, make: () => Promise<T>): Promise<T> {
@@ -109,27 +109,6 @@ class Resources {
     const forget = () => this.loading.delete(key);
     promise.then(forget, forget);
     return promise;
-  }
-
-  private answerInOrder<T>(promise: Promise<T>, done: Loaded<T>): void {
-    const waiting: Waiting = { ready: false, deliver: () => {} };
-    const answer = (error: Error | null, asset: T | null) => {
-      waiting.deliver = () => done(error, asset);
-      waiting.ready = true;
-      this.deliver();
-    };
-    this.queue.push(waiting);
-    promise.then(
-      (asset) => answer(null, asset),
-      (error) => answer(error instanceof Error ? error : new Error(String(error)), null),
-    );
-  }
-
-  private deliver(): void {
-    while (this.queue[0]?.ready) {
-      const first = this.queue.shift() as Waiting;
-      attempt(() => first.deliver());
-    }
   }
 
   private async make(path: string, kind: AssetKind): Promise<unknown> {

@@ -1,0 +1,86 @@
+import { beforeEach, expect, test } from 'vitest';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { TimerManager } from '@/core/util/TimerManager';
+import { computerAvatar } from '@/core/widgets/computerAvatars';
+import { FlyCionCtrl } from '@/core/widgets/FlyCionCtrl';
+import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
+import { GameNode, memoryStore, resources, Sprite, setStorage, world } from '@/engine';
+import { nodeAssets } from '@/engine/node/assets';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { openScene, wait } from '../harness';
+
+beforeEach(() => setStorage(memoryStore()));
+
+test('computer players keep their faces, and newcomers take free ones', () => {
+  expect([238, 119, 238].map(computerAvatar)).toEqual([
+    'img_avatar_ai_0',
+    'img_avatar_ai_1',
+    'img_avatar_ai_0',
+  ]);
+  for (let uin = 2; uin < 10; uin++) computerAvatar(uin);
+  expect(computerAvatar(357)).toBe('img_avatar_ai_');
+});
+
+test('a sprite ends with the face it was asked for last, whichever arrives last', async () => {
+  const waiting = new Map<string, () => void>();
+  resources.open(nodeAssets(), {
+    picture: (url) =>
+      new Promise((done, fail) => {
+        if (!url.startsWith('https:')) done({ image: null, width: 10, height: 10 });
+        else
+          waiting.set(url, () =>
+            url.includes('lost') ? fail() : done({ image: url, width: 10, height: 10 }),
+          );
+      }),
+  });
+  await resources.preloadFrame('image/img_avatar_guest');
+  const sprite = new GameNode().addComponent(Sprite);
+  sprite.frame = 'image/img_avatar_guest';
+  for (const name of ['first', 'second']) HeadAtlasModel.setPlayerHead(sprite, `https://pictures/${name}`);
+  await wait(0.02);
+  waiting.get('https://pictures/second')?.();
+  waiting.get('https://pictures/first')?.();
+  await wait(0.1);
+  expect(sprite.spriteFrame?.name).toBe('https://pictures/second');
+
+  HeadAtlasModel.setPlayerHead(sprite, 'img_avatar_indian_man_1');
+  await wait(0.1);
+  expect(sprite.spriteFrame?.name).toBe('img_avatar_indian_man_1');
+  HeadAtlasModel.setPlayerHead(sprite, 'https://pictures/lost');
+  await wait(0.02);
+  waiting.get('https://pictures/lost')?.();
+  await wait(0.1);
+  expect(sprite.spriteFrame?.name).toBe('img_avatar_guest');
+});
+
+test('coins count up one after the other, and the last brings the balance', async () => {
+  const told: unknown[] = [];
+  MessageCenter.addListen(told, (amount) => told.push(amount), MessageIDS.MsgID_AddCoin);
+  const queryTarvoPersonalInfo = () => told.push('balance');
+  Object.assign(MirvoFacade, { getHallManager: () => ({ queryTarvoPersonalInfo }) });
+  await openScene('SelectGame');
+  const counter = new GameNode('Counter');
+  world.canvas?.addChild(counter);
+  const coins = FlyCionCtrl.getInstance();
+  const fly = () => coins.playMoveCion(100, 10, { x: 0, y: 0 }, counter, () => told.push('finished'));
+  fly();
+  await wait(0.75);
+  expect(told).toEqual([200, 400, 600]);
+  await wait(0.5);
+  expect(told.splice(0)).toEqual([200, 400, 600, 800, 'balance', 'finished']);
+
+  // A scene that ends takes its coins along: the next ones count from nothing.
+  fly();
+  await wait(0.55);
+  await openScene('MainGamePlay');
+  world.canvas?.addChild(counter);
+  told.length = 0;
+  await openScene('SelectGame');
+  const next = new GameNode('Counter');
+  world.canvas?.addChild(next);
+  coins.playMoveCion(100, 10, { x: 0, y: 0 }, next);
+  await wait(0.55);
+  expect(told).toEqual([200]);
+  TimerManager.removeAllTimeCallBack();
+});

@@ -1,0 +1,62 @@
+import { beforeEach, expect, test } from 'vitest';
+import { UISoundManager } from '@/core/audio/UISoundManager';
+import { AudioEffectName } from '@/core/const/AudioEffectName';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import '@/match/state/GameInfoModel';
+import { memoryStore, setSoundOutput, setStorage, sound } from '@/engine';
+import { wait } from '../harness';
+
+const manager = UISoundManager.getInstance();
+const [LOBBY, OTHER] = ['MainDuzAdadi', 'effect/XXL/xxl_music'];
+const { Effect_comm_click: CLICK } = AudioEffectName;
+let heard: string[] = [];
+
+beforeEach(() => {
+  setStorage(memoryStore());
+  DataModelManager.getModel('GameInfoModel').isInBackground = false;
+  heard = [];
+  setSoundOutput({
+    play: (clip) => {
+      heard.push(clip.name);
+      return { stop: () => heard.push(`${clip.name} stopped`), setVolume: () => {} };
+    },
+    resume: () => {},
+  });
+});
+
+test('an effect sounds unless the player or the background forbids it; the latest play can be stopped', async () => {
+  LocalManager.allowSound = false;
+  manager.playEffect(CLICK);
+  LocalManager.allowSound = true;
+  DataModelManager.getModel('GameInfoModel').isInBackground = true;
+  manager.playEffect(CLICK);
+  await wait(0.1);
+  expect(heard).toEqual([]);
+  DataModelManager.getModel('GameInfoModel').isInBackground = false;
+  manager.playEffect(CLICK);
+  manager.playEffect(CLICK);
+  await wait(0.02);
+  manager.stopEffect(CLICK);
+  expect(heard).toEqual(['tarvo_click', 'tarvo_click', 'tarvo_click stopped']);
+});
+
+test('music is muted and comes back where it was; only another track begins anew', async () => {
+  manager.playMusic(LOBBY);
+  manager.stopMusic();
+  await wait(0.1);
+  expect([heard, sound.musicVolume]).toEqual([['MainDuzAdadi'], 0]);
+
+  LocalManager.allowMusic = false;
+  manager.playMusic(LOBBY);
+  expect(sound.musicVolume).toBe(0);
+  LocalManager.allowMusic = true;
+  manager.playMusic(LOBBY);
+  expect([heard, sound.musicVolume]).toEqual([['MainDuzAdadi'], 1]);
+
+  // Asked for and taken back before it has arrived.
+  manager.playMusic(OTHER);
+  manager.playMusic(LOBBY);
+  await wait(0.1);
+  expect(heard).toEqual(['MainDuzAdadi']);
+});
