@@ -217,7 +217,11 @@ export class GameInfoModel extends SessionModel {
     Object.assign(this, boardGeometry[boardOf(this._gameType)]);
   }
 
-  /** Sets a local game up. */
+  /** The set-up of a local game. */
+  get gameInfo(): LocalGameSetup {
+    const { gameType, playerNum, playerColor: color, names, playerTypes, robotLevel, teamCodes } = this;
+    return { gameType, playerNum, color, names, playerTypes, robotLevel, teamCodes };
+  }
   set gameInfo(setup: LocalGameSetup) {
     this.gameType = setup.gameType;
     this.playerNum = setup.playerNum;

@@ -147,8 +147,9 @@ export abstract class SessionModel extends DataModelBase {
     if (host.isInstantGame()) return ABTestType.A;
     const stored = LocalManager.getString(LocalSavedData.ABTestType);
     if (stored !== null) return stored;
-    this.abTestType = this.abTestRandomType();
-    return LocalManager.getString(LocalSavedData.ABTestType) ?? ABTestType.A;
+    const drawn = this.abTestRandomType();
+    this.abTestType = drawn;
+    return drawn;
   }
   set abTestType(type: string) {
     LocalManager.setString(LocalSavedData.ABTestType, type);
