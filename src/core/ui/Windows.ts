@@ -5,6 +5,7 @@ import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
 import { ResourceLoader } from '../res/ResourceLoader';
 import { SelfMap } from '../util/SelfMap';
+import { textOf } from '../util/textOf';
 import { Overlays } from './Overlays';
 import type { UIBaseWindow } from './UIBaseWindow';
 
@@ -54,7 +55,8 @@ export class Windows extends Overlays {
 
   /**
    * Shows a window; ignored while it is on screen or on its way there. The parent is the scene's "Canvas" unless
-   * given, and stays what it was when the window was made. `failed` is called when the window cannot be made.
+   * given, and stays what it was when the window was made. When the window cannot be made, `failed` is
+   * called, or else the player is told.
    */
   ShowWindow<Id extends WindowId>(
     id: Id,
@@ -157,7 +159,9 @@ export class Windows extends Overlays {
       } else {
         MirvoFacade.getLogger().error(`UIManager:loadRes Error, windowId = ${id}`);
         this.forget(id);
-        request.failed?.();
+        if (request.failed) request.failed();
+        // The player waits for it: what does not come over the network is told as such.
+        else this.showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
       }
     });
   }

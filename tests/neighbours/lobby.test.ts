@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { windowID } from '@/core/const/windowID';
+import { UIManager } from '@/core/ui/UIManager';
+import { Label } from '@/engine';
+import { RoomManager } from '@/online/RoomManager';
+import { find, startGame, until, visible, wait } from '../harness';
+
+const toast = () => visible().find((path) => path.includes('TipsManage'));
+
+test('a player who wants what is on the servers is told that there is no connection', async () => {
+  await startGame();
+  const wishes = [
+    () => UIManager.getInstance().ShowWindow(windowID.WindowID_ShopPanel),
+    () => RoomManager.onEnterOnlineGame(3, 2),
+  ];
+  for (const wish of wishes) {
+    wish();
+    await until(toast);
+    const texts = find('TipsManage')
+      .getComponentsInChildren(Label)
+      .map((label) => label.text);
+    expect(texts).toContain('Please check your network connection.');
+    await wait(4);
+    expect(toast()).toBeUndefined();
+  }
+});
