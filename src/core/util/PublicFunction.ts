@@ -2,6 +2,7 @@ import { clock } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CommonCfgModel } from '../config/CommonCfgModel';
 import { deployment } from '../const/deployment';
+import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG, OP_TYPE } from '../const/hallTypes';
 import { FriendRoom, GameTypes, InviteSource } from '../const/PublicEnum';
 import { type WindowArgsOf, type WindowId, windowID } from '../const/windowID';
 import { MessageCenter } from '../event/MessageCenter';
@@ -12,9 +13,6 @@ import { host } from './host';
 import { looselyEqual } from './SelfMap';
 import { textOf } from './textOf';
 import { Version } from './Version';
-
-/** What a query of a player's profile asks for; the values add up. */
-const ProfileParts = { coins: 1, games: 2, nameAndAvatar: 4, friendship: 16 };
 
 function openWindow<Id extends WindowId>(id: Id, args: WindowArgsOf<Id>): void {
   MessageCenter.sendMessage(MessageIDS.MsgID_ShowWindow, [id, args], false);
@@ -27,17 +25,25 @@ export function OnExitGame(): void {
 
 /** Asks the server for the player's coins, which every coin display then shows. */
 export function OnOnlyRefreshCoins(callback?: (result: number) => void): void {
-  MirvoFacade.getHallManager().queryTarvoPersonalInfo(ProfileParts.coins, null, (result, info) => {
+  MirvoFacade.getHallManager().queryTarvoPersonalInfo(EM_INFO_BIT_FLAG.EM_INFO_BEAN, null, (result, info) => {
     if (result === 0) DataModelManager.getModel('PersonalInfoModel').Bean = info.Bean;
     callback?.(result);
   });
 }
 
-/** The friend operation to offer to a player of this relation: 1 add, 2 delete, 0 none. */
+/** By relation to another player, the friend operation to offer. */
+const friendOperations: { [relation: number]: number } = {
+  [EM_FRIEND_TYPE.EM_FRIEND_TYPE_NONE]: OP_TYPE.OP_TYPE_ADD,
+  [EM_FRIEND_TYPE.EM_FRIEND_TYPE_PLAT]: OP_TYPE.OP_TYPE_DEL,
+  [EM_FRIEND_TYPE.EM_FRIEND_TYPE_GAME]: OP_TYPE.OP_TYPE_DEL,
+  [EM_FRIEND_TYPE.EM_FRIEND_TYPE_REQUEST]: OP_TYPE.OP_TYPE_ADD,
+  [EM_FRIEND_TYPE.EM_FRIEND_TYPE_IGNORE]: OP_TYPE.OP_TYPE_ADD,
+};
+
+/** The friend operation to offer to a player of this relation; 0 for an unknown one. */
 export function getFriendOpType(relation: number): number {
-  const [none, platformFriend, gameFriend, requested, ignored] = [0, 1, 2, 3, 4];
-  if ([none, requested, ignored].includes(relation)) return 1;
-  if ([platformFriend, gameFriend].includes(relation)) return 2;
+  const operation = friendOperations[relation];
+  if (operation) return operation;
   MirvoFacade.getLogger().error(`getFriendOpType unknown relation = ${relation}`);
   return 0;
 }
@@ -192,7 +198,7 @@ export function queryPlayerInfo(
     openWindow(windowID.WindowID_PlayerInfoPanel, [false, null]);
     return;
   }
-  const { coins, games, nameAndAvatar, friendship } = ProfileParts;
+  const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
   const wanted = {
     playerUin: player.uin,
     AccountType: self.accounttype,
@@ -200,7 +206,7 @@ export function queryPlayerInfo(
     nickName: player.nickName,
     headUrl: player.headUrl,
   };
-  const parts = coins + games + nameAndAvatar + friendship;
+  const parts = EM_INFO_BEAN + EM_INFO_GAME_STATIS + EM_INFO_NICK_PROFILE + EM_INFO_FRIEND_INFO;
   MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, wanted, (result, info) => {
     if (result !== 0) return;
     const profile = {
