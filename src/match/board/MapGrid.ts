@@ -1,3 +1,4 @@
+import { UITool } from '@/core/util/UITool';
 import type { Point } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameInfoModel } from '../state/GameInfoModel';
@@ -5,7 +6,6 @@ import type { PlayerInfoModel } from '../state/PlayerInfoModel';
 import type { Chess } from '../token/Chess';
 import { ChessEmojiPool } from '../token/ChessEmojiPool';
 import { type KickEvent, member, type PickEvent } from './records';
-import { SetNodeLevel } from './SetNodeLevel';
 import { MOST_PLACES, type StackLayout, stackLayout } from './stackLayout';
 
 /** The emoji of a token that its shield has saved. */
@@ -238,5 +238,5 @@ function place(chess: Chess, { scale, places }: StackLayout, index: number, leve
   const { x, y } = places[index] as Point;
   chess.SetSpriteScale(scale);
   chess.spriteNode.setPosition(x, y);
-  SetNodeLevel(chess.node, level);
+  UITool.SetNodeLevel(chess.node, level);
 }

@@ -5,10 +5,10 @@ import { Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { UITool } from '@/core/util/UITool';
 import { Animation, Button, Component, type GameNode } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Checkerboard } from '../board/Checkerboard';
-import { SetNodeLevel } from '../board/SetNodeLevel';
 import { ChessAnimation } from './ChessAnimation';
 import { playThen, stopClip } from './playThen';
 
@@ -127,7 +127,7 @@ export class Chess extends Component {
     this.roundSprite.active = true;
     this.SetSpriteScale(1);
     if (recentre) this.SetSpritePosition();
-    SetNodeLevel(this.node, 30);
+    UITool.SetNodeLevel(this.node, 30);
   }
 
   CanNotClick(): void {
