@@ -30,6 +30,8 @@ class EventBus {
   private readonly lists = new Map<EventId, Registration[]>();
   private readonly idsOf = new Map<object, Set<EventId>>();
   private caching = false;
+  /** How often messages began to be held back. */
+  private holds = 0;
   private queue: Message[] = [];
 
   /** Has `callback` called as a method of `listener` with the data of every message of this id. */
@@ -69,11 +71,23 @@ class EventBus {
   setGlobalCacheMessage(on: boolean): void {
     MirvoFacade.getLogger().info(`massagecenter setGlobalCacheMessage cache = ${on}`);
     this.caching = on;
+    if (on) this.holds++;
     while (!this.caching) {
       const message = this.queue.shift();
       if (!message) return;
       this.deliver(message.id, message.data);
     }
+  }
+
+  /**
+   * Ends the present holding back, whenever it is called; it does nothing once messages are held back anew,
+   * so that the late end of one animation does not cut the next one short.
+   */
+  getRelease(): () => void {
+    const hold = this.holds;
+    return () => {
+      if (hold === this.holds) this.setGlobalCacheMessage(false);
+    };
   }
 
   /** Drops the messages held back, except those of the given ids. */

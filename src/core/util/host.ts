@@ -33,6 +33,10 @@ export const host = {
   writePlayerData: (_entries: Record<string, unknown>): Promise<void> =>
     Promise.reject(new Error('this host keeps no data of players')),
 
+  /** Whether the game can be put on the device's home screen, and the request to do so. */
+  canCreateShortcut: async (): Promise<boolean> => false,
+  createShortcut: async (): Promise<void> => {},
+
   /** Tells the analytics what the player did; dropped where there are none. */
   notifyReport: (_type: number, _subtype: number, ..._values: (string | number)[]): void => {},
 

@@ -1,0 +1,40 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { isSeatHome } from './arrivals';
+import type { Checkerboard } from './Checkerboard';
+
+// What stands over the base of a seat that no longer plays.
+
+/** Seconds for which a seat shows that its player has left. */
+const LEFT_SECONDS = 3;
+
+export function showLeft(board: Checkerboard, seat: number): void {
+  const { playerChess } = board;
+  const root = playerChess?.getChessRoot(seat);
+  if (!playerChess || !root) return;
+  playerChess.updatePlayerStateImage(seat, 'img_player_leave_playing');
+  const hide = () => {
+    root.active = false;
+  };
+  board.leaving.push(hide);
+  board.scheduleOnce(hide, LEFT_SECONDS);
+}
+
+/** Without a place of its own, the seat gets the last one that is free. */
+export function showLoser(board: Checkerboard, seat: number, rank?: number): void {
+  if (isSeatHome(board, seat)) return;
+  board.hidePlayerChessBySeatID(seat);
+  const shown = rank ?? board.losePlayerRank;
+  showRank(board, seat, shown);
+  board.losePlayerRank = rank === undefined ? shown - 1 : Math.min(rank, board.losePlayerRank);
+}
+
+export function showWinner(board: Checkerboard, seat: number): void {
+  board.winPlayerCount++;
+  showRank(board, seat, board.winPlayerCount);
+}
+
+function showRank({ playerChess }: Checkerboard, seat: number, rank: number): void {
+  MessageCenter.sendMessage(MessageIDS.MsgID_HideStartPoint, seat, false);
+  playerChess?.updatePlayerStateImage(seat, `img_ranking_${rank}_playing`, true);
+}

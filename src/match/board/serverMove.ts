@@ -1,0 +1,87 @@
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { EventFinish } from '../events/EventFinish';
+import { EventGenItem } from '../events/EventGenItem';
+import { EventKick } from '../events/EventKick';
+import { EventKickBean } from '../events/EventKickBean';
+import { EventPick } from '../events/EventPick';
+import type { Chess } from '../token/Chess';
+import { ChessEmojiPool } from '../token/ChessEmojiPool';
+import { playThen } from '../token/playThen';
+import type { Checkerboard } from './Checkerboard';
+import { type AvoidKickEvent, type GameEvent, GameEventType } from './records';
+
+/** The emoji of a token that its shield has saved. */
+const SAVED_EMOJI = 10;
+
+/** How far the two tokens of a saved capture stand beside the middle of their square. */
+const APART = 15;
+
+export function settleServerMove(board: Checkerboard, chess: Chess, seat: number): void {
+  const square = board.squareOf(chess);
+  const events = board.eventNum > 0 ? board.gameEvents : [];
+  board.gameEvents = [];
+  board.eventNum = 0;
+  let saved: Chess | undefined;
+  for (const event of events) {
+    if (event.Type.tvalue === GameEventType.avoidKick) {
+      saved ??= savedToken(board, event.Event.AvoidKickEvent);
+    } else {
+      apply(board, seat, chess, (square?.ID ?? 0) - 1, event);
+    }
+  }
+  const settle = () => square?.OverlayChess(chess);
+  if (saved) bumpAgainstShield(chess, saved, settle);
+  else settle();
+}
+
+function apply(
+  board: Checkerboard,
+  seat: number,
+  chess: Chess,
+  squareIndex: number,
+  { Type, Event }: GameEvent,
+): void {
+  switch (Type.tvalue) {
+    case GameEventType.kick:
+      EventKick.DisposeEvent(board, seat, Event.KickEvent, chess);
+      break;
+    case GameEventType.pick:
+      EventPick.DisposeEvent(board, seat, Event.PickEvent, squareIndex);
+      break;
+    case GameEventType.finish:
+      EventFinish.DisposeEvent(board, seat, Event.FinishEvent);
+      break;
+    case GameEventType.genItem:
+      EventGenItem.DisposeEvent(board, seat, Event.GenItemEvent);
+      break;
+    case GameEventType.kickBean:
+      EventKickBean.DisposeEvent(board, seat, Event.KickBeanEvent);
+      break;
+  }
+}
+
+function savedToken(board: Checkerboard, { AvoidKickPlayer }: AvoidKickEvent): Chess | undefined {
+  const { gameModel, playerModel } = board;
+  for (const { SeatID, PlaneID } of AvoidKickPlayer.tvalue) {
+    const seat = playerModel.GetLocalSeatFrom(SeatID.tvalue, gameModel.playerNum);
+    for (const index of Array.from(PlaneID.tvalue)) {
+      const chess = board.getChess(seat, index);
+      if (chess) return chess;
+      MirvoFacade.getLogger().info(`avoid kick without a token: seat ${seat} token ${index}`);
+    }
+  }
+  return undefined;
+}
+
+/** The shield throws the captor back; only then it stands on its square. */
+function bumpAgainstShield(captor: Chess, saved: Chess, settle: () => void): void {
+  const key = `ye${saved.GridIndex}${saved.ChessPlayerIndex}`;
+  ChessEmojiPool.getInstance().getEmojiObj(saved, SAVED_EMOJI, key);
+  saved.SetSpriteScale(1);
+  saved.spriteNode.setPosition(-APART, 0);
+  const { shieldAni } = saved;
+  if (shieldAni) playThen(shieldAni, 'Props_Shield_trigger', () => shieldAni.play('Props_Shield'));
+  captor.SetSpriteScale(1);
+  captor.spriteNode.setPosition(APART, 0);
+  playThen(captor.ani, 'UI_Chess_Tilt_Right', settle);
+}

@@ -1,0 +1,209 @@
+import { UISoundManager } from '@/core/audio/UISoundManager';
+import { AudioEffectName } from '@/core/const/AudioEffectName';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { PlayerStates } from '@/core/const/PublicEnum';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { TimerManager } from '@/core/util/TimerManager';
+import {
+  Animation,
+  Button,
+  Component,
+  type GameNode,
+  registerComponent,
+  Sprite,
+  type SpriteFrame,
+} from '@/engine';
+import type { MatchPanel, StateView } from '../board/partners';
+import { faceOf, rollClip, skinWord } from './faces';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The dice box of a seat is wide for two dice, or narrow. */
+    UpdatePlayerDiceSize: [seat: number, isWide: boolean];
+  }
+}
+
+/** Seconds from the throw to the result, and from there to the end of the roll. */
+const seconds = { throw: 0.3, rest: 0.6 };
+
+/**
+ * The die of a match. It stands at the seat on turn and only shows: the rules decide the roll, which lies in
+ * `DiceCount` when the die has landed.
+ */
+export class Dice extends Component {
+  /** The button to roll with, and the hint to press it. */
+  throwBtn!: Button;
+  hintNode!: GameNode;
+  /** The face at rest, and the one that tumbles or waits. */
+  showPoint!: GameNode;
+  aniPoint!: GameNode;
+  /** The second die of a doubled roll, and its face. */
+  doubleDice!: GameNode;
+  doubleDiceSpr!: GameNode;
+
+  private readonly gameModel = DataModelManager.getModel('GameInfoModel');
+  private readonly playerModel = DataModelManager.getModel('PlayerInfoModel');
+  private gamePanel!: MatchPanel;
+  /** The value that was shown last, of both dice together. */
+  private shown = 0;
+
+  Init(_views: StateView, gamePanel: MatchPanel): void {
+    const child = (path: string): GameNode => {
+      const found = this.node.find(path);
+      if (!found) throw new Error(`A die needs the node "${path}"`);
+      return found;
+    };
+    this.gamePanel = gamePanel;
+    this.throwBtn = child('ThrowDice').getComponent(Button) as Button;
+    this.hintNode = child('_HintNode');
+    this.showPoint = child('ShowPoints');
+    this.aniPoint = child('Points');
+    this.doubleDice = child('DoubleDice');
+    this.doubleDiceSpr = child('DoubleDice/ShowPoints');
+    this.aniPoint.active = false;
+    this.doubleDice.active = false;
+    this.throwBtn.node.on('click', this.OnDiceClick, this);
+    const { x, y, angle } = this.gameModel.diceHintPos;
+    this.hintNode.setPosition(x, y);
+    this.hintNode.rotation = angle;
+  }
+
+  override onDisable(): void {
+    this.node.stopAllActions();
+    this.hintNode.getComponent(Animation)?.stop();
+  }
+
+  OnDiceClick(): void {
+    this.EnableDiceBtn(false);
+    MessageCenter.sendMessage(MessageIDS.MsgID_DiceClicked);
+  }
+
+  EnableDiceBtn(enabled: boolean): void {
+    this.throwBtn.interactable = enabled;
+  }
+
+  // Rolling
+
+  /** Shows a roll that is known, and tells the rules when it has ended. */
+  throwDice(): void {
+    this.playDiceAnimation(true);
+  }
+
+  /** Rolls while the server decides. */
+  OnOnlineDiceClick(): void {
+    this.playDiceAnimation(false);
+  }
+
+  playDiceAnimation(tellsEnd: boolean): void {
+    const player = this.playerModel.getPlayer(this.gameModel.CurSeat);
+    if (player) player.playerState = PlayerStates.PS_DiceCourse;
+    const release = MessageCenter.getRelease();
+    this.tumble();
+    const end = () => {
+      if (!this.isValid) return;
+      if (tellsEnd) this.gamePanel.gameCtrl?.onPlayDiceEnd();
+      release();
+    };
+    TimerManager.addTimeCallBack(seconds.throw, () => {
+      if (!this.isValid) return;
+      this.showRoll();
+      TimerManager.addTimeCallBack(seconds.rest, end);
+    });
+  }
+
+  private tumble(): void {
+    const { playerModel } = this;
+    const sounds = UISoundManager.getInstance();
+    sounds.playEffect(AudioEffectName.Effect_dice_roll);
+    this.EnableDiceBtn(false);
+    this.hintNode.active = false;
+    this.showPoint.active = false;
+    this.aniPoint.active = true;
+    if (playerModel.ShowGoldPointAni) sounds.playEffect(AudioEffectName.Effect_prop_lucky_number);
+    this.getComponent(Animation)?.play(rollClip(playerModel.ShowGoldPointAni));
+    playerModel.ShowGoldPointAni = false;
+  }
+
+  /** Shows the roll of the seat on turn, on two dice when it is doubled. */
+  showRoll(): void {
+    const { gameModel } = this;
+    const { CurSeat } = gameModel;
+    const roll = gameModel.DiceCount[CurSeat] ?? 0;
+    const isDoubled = gameModel.LastPrposDiceCount > 0 || roll > ConstDefine.ControlMaxDiceNum;
+    const undo = gameModel.IsShowUndoEntrance() && CurSeat === 0 ? this.gamePanel.undoCom : null;
+    if (isDoubled) {
+      this.setShowPoint(roll / 2);
+      this.SetdoubleDiceSpr(CurSeat, roll / 2);
+      undo?.SetDoubleDiceSpr(CurSeat, roll / 2);
+    } else {
+      this.setShowPoint(roll);
+      if (undo) {
+        this.SetdoubleDiceSpr(CurSeat, 0);
+        undo.SetDoubleDiceSpr(CurSeat, 0);
+        undo.setShowPoint(roll);
+      }
+    }
+    gameModel.BoolIsDoublePrpos = 0;
+    this.shown = roll;
+  }
+
+  /** Shows the roll again when the server's answer came after the die had landed. */
+  correctRoll(): void {
+    const { DiceCount, CurSeat } = this.gameModel;
+    if (this.showPoint.active && this.shown !== DiceCount[CurSeat]) this.showRoll();
+  }
+
+  // Faces
+
+  /** Shows the face after the given one as waiting: 6 and 7 are the idle ones. */
+  setAniPoint(point: number): void {
+    this.aniPoint.active = true;
+    this.aniPoint.scale = 1;
+    this.showPoint.active = false;
+    show(this.aniPoint, this.getDiceSprite(point + 1));
+  }
+
+  /** Shows a roll. */
+  setShowPoint(point: number): void {
+    MessageCenter.sendMessage(MessageIDS.MsgID_InitSelectedBox, [0]);
+    this.node.active = true;
+    this.showPoint.active = true;
+    show(this.showPoint, this.getDiceSprite(point));
+  }
+
+  /** Shows the roll that a lucky number gives; the next one tumbles in gold. */
+  setShowGoldDice(point: number): void {
+    const face = this.getDiceSprite(point, true);
+    this.aniPoint.active = false;
+    this.showPoint.active = true;
+    show(this.showPoint, face);
+    show(this.doubleDiceSpr, face);
+    this.playerModel.ShowGoldPointAni = true;
+  }
+
+  /** Shows the second die with a point, or hides it. */
+  SetdoubleDiceSpr(seat: number, point: number): void {
+    const isShown = point > 0;
+    show(this.doubleDiceSpr, isShown ? this.getDiceSprite(point, this.playerModel.ShowGoldPointAni) : null);
+    this.doubleDice.active = isShown;
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerDiceSize, [seat, isShown], false);
+  }
+
+  getDiceSprite(face: number, isGold = false): SpriteFrame | null {
+    return faceOf(face, isGold);
+  }
+
+  /** The skin of the seat on turn. */
+  getAniName(): string {
+    return skinWord();
+  }
+}
+
+function show(node: GameNode, face: SpriteFrame | null): void {
+  const sprite = node.getComponent(Sprite);
+  if (sprite) sprite.spriteFrame = face;
+}
+
+registerComponent('Dice', Dice);

@@ -1,0 +1,32 @@
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { resources, type SpriteFrame } from '@/engine';
+
+/** The pictures of a skin are named after its word. */
+const GOLD = 'gold';
+const DEFAULT = 'default';
+
+/** Goods that are skins, and the dice that everybody has. */
+const SKINS = 50000001;
+const DEFAULT_DICE = 452020200;
+
+interface Goods {
+  getGoodsStyle(group: number, style: number): { animationName: string } | undefined;
+}
+
+/** The skin of the seat on turn. */
+export function skinWord(): string {
+  const { CurSeat } = DataModelManager.getModel('GameInfoModel');
+  const player = DataModelManager.getModel('PlayerInfoModel').getPlayer(CurSeat);
+  if (!player) return DEFAULT;
+  const goods = DataModelManager.getModel<Goods>('GoodsModel');
+  return goods?.getGoodsStyle(SKINS, player.diceSkinId || DEFAULT_DICE)?.animationName || DEFAULT;
+}
+
+/** A face of the die of the seat on turn: 1 to 6 are the points, 7 and 8 wait for a roll. */
+export function faceOf(number: number, isGold = false): SpriteFrame | null {
+  const frame = (word: string) => resources.findFrame(`dice/img_${word}_dice_${number}_playing`);
+  return frame(isGold ? GOLD : skinWord()) ?? frame(DEFAULT);
+}
+
+/** The clip with which the die of the seat on turn rolls. */
+export const rollClip = (isGold: boolean): string => `Dice_${isGold ? GOLD : skinWord()}`;

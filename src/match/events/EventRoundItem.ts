@@ -1,0 +1,90 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { UIManager } from '@/core/ui/UIManager';
+import type { UsedItem } from '../board/records';
+import type { GameInfoModel } from '../state/GameInfoModel';
+import type { PlayerInfoItem } from '../state/PlayerInfoItem';
+import type { PlayerInfoModel } from '../state/PlayerInfoModel';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** A seat has so many items of a kind now. */
+    InitSelfProps: [itemId: number, count: number, seat: number];
+    /** A seat raises its shields (1), or drops them. */
+    ShowAvoidKickProps: [seat: number, on: number];
+  }
+}
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    /** The kind of the item in use, who uses it, and the roll that it gives. */
+    WindowID_PropsAniInfoPanel: [itemId: number, seat: number, point: number];
+  }
+}
+
+/** The board or the rules: whoever holds the state of the match. */
+interface Host {
+  gameModel: GameInfoModel;
+  playerModel: PlayerInfoModel;
+}
+
+const { LuckyNumData, DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
+
+/** An item is used. */
+export const EventRoundItem = {
+  DisposeEvent(host: Host, serverSeat: number, { ID, RoundItemData: data }: UsedItem): void {
+    const { gameModel, playerModel } = host;
+    const seat = playerModel.GetLocalSeatFrom(serverSeat, gameModel.playerNum);
+    const player = playerModel.getPlayer(seat);
+    if (!player) return;
+    switch (ID.tvalue) {
+      case LuckyNumData:
+        useLuckyNumber(host, seat, data.LuckyNumData?.LuckyNum.tvalue ?? 0);
+        break;
+      case DoubleCastData:
+        doubleRoll(host, player, data.DoubleCastData?.Point.tvalue ?? 0);
+        break;
+      case ControlCastData:
+        chooseRoll(host, player, data.ControlCastData?.Point.tvalue ?? 0);
+        break;
+      case AvoidKickData:
+        player.AvoidKickSwitch = true;
+        takeItem(player, AvoidKickData);
+        MessageCenter.sendMessage(MessageIDS.MsgID_ShowAvoidKickProps, [seat, 1]);
+        break;
+    }
+  },
+};
+
+function useLuckyNumber({ gameModel }: Host, seat: number, point: number): void {
+  gameModel.PropsLuckyPoint = Math.max(0, point);
+  MessageCenter.sendMessage(MessageIDS.MsgID_SetPlayerGoldDicePromt, [seat, point], false);
+}
+
+function doubleRoll({ gameModel }: Host, player: PlayerInfoItem, point: number): void {
+  gameModel.PrposDiceCount = point;
+  gameModel.LastPrposDiceCount = point;
+  if (point !== 0) gameModel.DiceCount[gameModel.CurSeat] = 2 * point;
+  takeItem(player, DoubleCastData);
+  gameModel.BoolIsDoublePrpos = 1;
+  announce(DoubleCastData, player, point);
+}
+
+function chooseRoll({ playerModel }: Host, player: PlayerInfoItem, point: number): void {
+  playerModel.ControlNum = point;
+  announce(ControlCastData, player, point);
+  takeItem(player, ControlCastData);
+}
+
+function announce(itemId: number, { seatId }: PlayerInfoItem, point: number): void {
+  UIManager.getInstance().ShowWindow(windowID.WindowID_PropsAniInfoPanel, [itemId, seatId, point]);
+}
+
+/** The item in use is no longer held. */
+function takeItem(player: PlayerInfoItem, itemId: number): void {
+  const count = Math.max(0, (player.getItemIdPropsCount(itemId) ?? 0) - 1);
+  player.setItemIdPropsCount(itemId, count);
+  MessageCenter.sendMessage(MessageIDS.MsgID_InitSelfProps, [itemId, count, player.seatId]);
+}
