@@ -67,8 +67,9 @@ export class Label extends Look {
       const { size, weight } = this.style;
       const { overflow, maxLines, lineHeight } = this;
       const height = this.node?.height ?? 0;
+      const even = this.align === 'center';
       const runs = this.makeRuns(weight);
-      this.lines = layoutText(runs, { width: box, height, size, overflow, maxLines, lineHeight });
+      this.lines = layoutText(runs, { width: box, height, size, overflow, maxLines, lineHeight, even });
       this.loadFonts(runs);
     }
     return this.lines;

@@ -32,7 +32,7 @@ export function TextButton(settings: TextButtonSettings): Prefab {
         x={indent / 2}
         y={4}
         width={width - 48 - indent}
-        height={textSize * 1.35}
+        height={height - 32}
         look="button"
         ground={colour}
         size={textSize}

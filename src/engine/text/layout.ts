@@ -53,6 +53,8 @@ export interface TextBox {
   maxLines: number;
   /** In sizes; absent, what the letters need. */
   lineHeight?: number;
+  /** Whether the lines should be about equally long, as those of a centred text. */
+  even?: boolean;
 }
 
 /** A text is never set smaller than this part of its size, nor than this size in units. */
@@ -90,18 +92,19 @@ function fitLines(paragraphs: Word[][], box: TextBox, lineHeight: number): { siz
   if (overflow === 'grow' || width <= 0) return { size, lines: paragraphs };
   if (overflow === 'cut') return { size, lines: cut(paragraphs, paragraphs.length, width / size) };
   const least = Math.min(size, Math.max(size * LEAST_PART, LEAST_SIZE));
+  const breakLines = box.even ? wrapEvenly : wrap;
   if (overflow === 'shrink') {
     const fitting = width / Math.max(...paragraphs.map(widthOf));
     if (fitting >= least) return { size: Math.min(size, fitting), lines: paragraphs };
     const room = Math.max(paragraphs.length, Math.floor(box.height / (least * lineHeight)));
-    return { size: least, lines: cut(wrap(paragraphs, width / least), room, width / least) };
+    return { size: least, lines: cut(breakLines(paragraphs, width / least), room, width / least) };
   }
   const longest = Math.max(...paragraphs.flat().map((word) => word.width));
   let fitting = Math.max(least, Math.min(size, width / longest));
-  let lines = wrap(paragraphs, width / fitting);
+  let lines = breakLines(paragraphs, width / fitting);
   while (lines.length > box.maxLines && fitting > least) {
     fitting = Math.max(least, fitting - size / 20);
-    lines = wrap(paragraphs, width / fitting);
+    lines = breakLines(paragraphs, width / fitting);
   }
   return { size: fitting, lines: cut(lines, box.maxLines, width / fitting) };
 }
@@ -164,6 +167,24 @@ function wrap(paragraphs: Word[][], width: number): Word[][] {
     lines.push(line);
   }
   return lines.map(withoutEnd);
+}
+
+/** Wraps into as few lines as `wrap`, and those as short as that allows. */
+function wrapEvenly(paragraphs: Word[][], width: number): Word[][] {
+  let lines = wrap(paragraphs, width);
+  if (lines.length === paragraphs.length) return lines;
+  let tooNarrow = Math.max(...paragraphs.flat().map((word) => word.width));
+  let enough = width;
+  for (let i = 0; i < 6 && tooNarrow < enough; i++) {
+    const middle = (tooNarrow + enough) / 2;
+    const tried = wrap(paragraphs, middle);
+    if (tried.length > lines.length) tooNarrow = middle;
+    else {
+      lines = tried;
+      enough = middle;
+    }
+  }
+  return lines;
 }
 
 /** A line without the blanks at its end. */
