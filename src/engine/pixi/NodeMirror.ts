@@ -114,7 +114,7 @@ export class NodeMirror implements NodeView {
       wanted.push(mirror.container);
     }
     setChildren(this.container, wanted);
-    if (this.container.mask !== mask) this.container.mask = mask;
+    if ((this.container.mask ?? null) !== mask) this.container.mask = mask;
   }
 
   /** Whether the node, which is off, is still to be seen for a moment. */

@@ -27,7 +27,7 @@ export class SpriteDrawing implements Drawing {
       this.objects.push(this.part);
     }
     const mask = this.objects[1] ?? null;
-    if (picture.mask !== mask) picture.mask = mask;
+    if ((picture.mask ?? null) !== mask) picture.mask = mask;
   }
 
   private show(frame: SpriteFrame, texture: Texture): PixiSprite | NineSliceSprite {

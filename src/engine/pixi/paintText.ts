@@ -1,6 +1,6 @@
 import type { Label } from '../Label';
+import { fontOf } from '../text/fonts';
 import { PICTURE_HEIGHT, type Piece } from '../text/layout';
-import { fontOf } from '../web/fonts';
 
 /** How far the letters' foot lies below the middle of their line, in sizes; Arabic letters reach deeper. */
 const BASELINE = 0.28;

@@ -1,6 +1,6 @@
 import faces from '../../../assets/font/fonts.json';
 import { reportError } from '../attempt';
-import type { Fonts } from '../text/fonts';
+import { type Fonts, fontOf } from '../text/fonts';
 import { webAssets } from './assets';
 
 /** One file of a font, for one alphabet in one weight. */
@@ -18,13 +18,6 @@ const LATIN = 'Aa';
 /** Widths are measured at this size, in pixels, and kept up to so many texts. */
 const MEASURED_SIZE = 100;
 const KEPT = 5000;
-
-const FAMILIES = [...new Set(faces.map(({ family }) => `"${family}"`))].join();
-
-/** The CSS font of a text. */
-export function fontOf(weight: number, italic: boolean, size: number): string {
-  return `${italic ? 'italic ' : ''}${weight} ${size}px ${FAMILIES}, sans-serif`;
-}
 
 const loadable: Face[] = faces.map(({ family, weight, file, unicodeRange }) => {
   const entry = webAssets.manifest.font[`font/${file.replace(/\.\w+$/, '')}`];

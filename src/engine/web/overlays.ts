@@ -1,8 +1,8 @@
 import type { EditBox } from '../EditBox';
 import type { GameNode } from '../GameNode';
 import { screen } from '../screen';
+import { fontOf } from '../text/fonts';
 import type { WebPage } from '../WebPage';
-import { fontOf } from './fonts';
 
 /** An element of the page that stays over a node. */
 interface Overlay {

@@ -1,0 +1,88 @@
+import type { Container } from 'pixi.js';
+import { expect, test, vi } from 'vitest';
+import { GameNode, instantiate, Mask, Sprite, world } from '@/engine';
+import { type Mirrors, NodeMirror } from '@/engine/pixi/NodeMirror';
+
+// What the renderer asks of its surroundings when it is loaded; Node.js 20 has none.
+vi.hoisted(() => Object.assign(globalThis, { navigator: { userAgent: '', platform: '' } }));
+
+const frame = {
+  name: 'card',
+  picture: { url: '', width: 10, height: 10, scale: 1 },
+  rect: [0, 0, 10, 10],
+  width: 10,
+  height: 10,
+} as const;
+
+function mirrored(node: GameNode) {
+  const mirrors: Mirrors = { changed: [], leaving: new Map(), pixels: 1 };
+  world.root.addChild(node);
+  const { container } = new NodeMirror(node, mirrors);
+  /** Takes over all changes and tells how many nodes had any. */
+  const update = () => {
+    for (let i = 0; i < mirrors.changed.length; i++) mirrors.changed[i]!.update();
+    return mirrors.changed.splice(0).length;
+  };
+  return { container, update };
+}
+
+/** The children that stand for nodes, by their place from the left. */
+const places = (container: Container) => container.children.map((child) => child.x);
+
+test('the mirror follows the order, the switches and the end of nodes, and touches only what has changed', () => {
+  const parent = instantiate(
+    <node>
+      <node name="one" x={1} />
+      <node name="two" x={2} zIndex={1} />
+      <node name="three" x={3} active={false} />
+      <node name="four" x={4} />
+    </node>,
+  );
+  const { container, update } = mirrored(parent);
+  expect(places(container)).toEqual([1, 4, 2]);
+  expect(update()).toBe(0);
+
+  parent.find('three')!.active = true;
+  parent.find('one')!.zIndex = 5;
+  expect(update()).toBe(1);
+  expect(places(container)).toEqual([3, 4, 2, 1]);
+
+  const [three] = container.children;
+  parent.find('three')!.destroy();
+  parent.find('four')!.y = 7;
+  update();
+  expect([places(container), three!.destroyed, container.children[0]!.y]).toEqual([[4, 2, 1], true, -7]);
+
+  // What happens to a hidden node is there when it shows again.
+  const two = parent.find('two')!;
+  two.active = false;
+  update();
+  two.addChild(new GameNode('inner'));
+  two.x = 22;
+  two.active = true;
+  update();
+  expect([places(container), container.children[1]!.children.length]).toEqual([[4, 22, 1], 1]);
+});
+
+test('looks lie behind the children, in the node’s box, and go with their component', () => {
+  const node = instantiate(
+    <node width={40} height={20} anchorX={0} anchorY={1}>
+      <Sprite />
+      <Mask />
+      <node x={5} />
+    </node>,
+  );
+  const sprite = node.getComponent(Sprite)!;
+  sprite.spriteFrame = frame;
+  node.setSize(40, 20);
+  const { container, update } = mirrored(node);
+  const [picture, mask, child] = container.children;
+  expect([picture!.x, picture!.y, picture!.scale.x, picture!.scale.y]).toEqual([0, 0, 4, 2]);
+  expect([container.mask, child!.x]).toEqual([mask, 5]);
+
+  sprite.enabled = false;
+  node.removeComponent(node.getComponent(Mask)!);
+  update();
+  expect(container.children).toEqual([child]);
+  expect(container.mask).toBeFalsy();
+});
