@@ -5,7 +5,7 @@ import { Background } from '@/ui';
 export default (
   <node>
     <node name="Canvas">
-      <Background picture="background/login" />
+      <Background picture="login" />
       <node name="Logo" y={410} anchorY={1} width={560} height={336}>
         <Sprite frame="image/logo" />
       </node>

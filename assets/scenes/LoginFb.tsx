@@ -3,7 +3,7 @@ import { Background } from '@/ui';
 export default (
   <node>
     <node name="Canvas">
-      <Background picture="background/lobby" />
+      <Background picture="lobby" />
     </node>
   </node>
 );

@@ -1,17 +1,16 @@
+import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { application, Component, type Prefab, resources, Sprite, screen } from '@/engine';
 
-const PHONE_WIDTH = 720;
-
-/** Fills the window with a picture. Each has a form for phones and one, "…_wide", for wider windows. */
+/** Fills the window with a background, in the form that suits it. */
 export class FullPicture extends Component {
-  private path = '';
+  private name = '';
 
-  /** Path of the form for phones. */
+  /** A name below "background/", such as "lobby". */
   get picture(): string {
-    return this.path;
+    return this.name;
   }
-  set picture(path: string) {
-    this.path = path;
+  set picture(name: string) {
+    this.name = name;
     if (this.loaded) this.choose();
   }
 
@@ -25,10 +24,9 @@ export class FullPicture extends Component {
   }
 
   private choose(): void {
-    const wanted = this.path;
-    const path = screen.width > PHONE_WIDTH ? `${wanted}_wide` : wanted;
-    resources.load(path, 'spriteFrame', (_error, frame) => {
-      if (frame && wanted === this.path && this.isValid) this.show(frame);
+    const wanted = this.name;
+    resources.load(pathOf(wanted), 'spriteFrame', (_error, frame) => {
+      if (frame && wanted === this.name && this.isValid) this.show(frame);
     });
     this.cover();
   }
@@ -46,11 +44,13 @@ export class FullPicture extends Component {
   }
 }
 
-/** What a screen stands on, such as "background/lobby". */
+const pathOf = (name: string) => ScreenAdapter.backgroundPath(`background/${name}`);
+
+/** What a screen stands on, by its name below "background/". */
 export function Background({ picture }: { picture: string }): Prefab {
   return (
     <node name="Background">
-      <Sprite frame={picture} />
+      <Sprite frame={pathOf(picture)} />
       <FullPicture picture={picture} />
     </node>
   );

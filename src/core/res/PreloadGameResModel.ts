@@ -2,6 +2,7 @@ import type { SpriteFrame } from '@/engine';
 import { GoodsCfgId } from '../const/PublicEnum';
 import { DataModelBase } from '../model/DataModelBase';
 import { DataModelManager } from '../model/DataModelManager';
+import { ScreenAdapter } from '../scene/ScreenAdapter';
 import { type ListEntry, ResourceManager } from './ResourceManager';
 
 const DEFAULT_THEME = 452020300;
@@ -50,12 +51,13 @@ export class PreloadGameResModel extends DataModelBase {
   }
 
   getBackgroundSpriteFrame(): SpriteFrame | null {
-    return this.backgroundName ? ResourceManager.getInstance().getPrefab(this.backgroundName) : null;
+    if (!this.backgroundName) return null;
+    return ResourceManager.getInstance().getPrefab(ScreenAdapter.backgroundPath(this.backgroundName));
   }
 
   private backgroundPictures(): string[] {
     if (!this.backgroundName) return [];
-    const background = `background/${this.backgroundName}`;
+    const background = ScreenAdapter.backgroundPath(`background/${this.backgroundName}`);
     const isChristmas = /christmas/i.test(this.backgroundName);
     return isChristmas ? [background, `background/${this.christmasFrame.name}`] : [background];
   }
