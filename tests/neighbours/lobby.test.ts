@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label } from '@/engine';
@@ -7,8 +7,10 @@ import { find, startGame, until, visible, wait } from '../harness';
 
 const toast = () => visible().find((path) => path.includes('TipsManage'));
 
+// All of the game is compiled here.
+beforeAll(startGame, 60_000);
+
 test('a player who wants what is on the servers is told that there is no connection', async () => {
-  await startGame();
   const wishes = [
     () => UIManager.getInstance().ShowWindow(windowID.WindowID_ShopPanel),
     () => RoomManager.onEnterOnlineGame(3, 2),
