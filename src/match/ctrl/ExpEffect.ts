@@ -1,0 +1,74 @@
+import { ResourceLoader } from '@/core/res/ResourceLoader';
+import { CurveMotion } from '@/core/util/motions';
+import { Animation, call, type GameNode, instantiate, Label, type Point, type Prefab } from '@/engine';
+
+/** Where the stars fly: to the corner of the seat. */
+const corners: readonly Point[] = [
+  { x: -300, y: -420 },
+  { x: -300, y: 420 },
+  { x: 300, y: 420 },
+  { x: 300, y: -420 },
+];
+const SWING = 100;
+
+/** What a capture or an arrival has earned. */
+export type ExpGain = readonly [seat: number, place: Point, amount: number];
+
+/** Stars that fly to the player and become experience. */
+export class ExpEffect {
+  private ExpAniObj?: GameNode;
+  private ExpXingXingAni!: Animation;
+  private ExpAni!: Animation;
+  private ExpText!: Label;
+
+  constructor(private readonly gameNode: GameNode) {}
+
+  /** Has the effect ready; a failed load is tried again with the next gain. */
+  initExpPrefab(done?: () => void): void {
+    if (this.ExpAniObj) {
+      done?.();
+      return;
+    }
+    ResourceLoader.loadRes('prefabs/FX_EXPAni', 'prefab', (_error, prefab) => {
+      if (!prefab || !this.gameNode.isValid) return;
+      if (!this.ExpAniObj) this.instantiateExpAni(prefab);
+      done?.();
+    });
+  }
+
+  showGetExpAni(gain: ExpGain): void {
+    this.initExpPrefab(() => this.playExpAni(gain));
+  }
+
+  private instantiateExpAni(prefab: Prefab): void {
+    const effect = instantiate(prefab);
+    const part = (path: string) => effect.find(path) as GameNode;
+    this.ExpXingXingAni = part('FX_EXPxingxing').getComponent(Animation) as Animation;
+    this.ExpAni = part('FX_EXP').getComponent(Animation) as Animation;
+    this.ExpText = part('FX_EXP/FX_EXP').getComponent(Label) as Label;
+    effect.position = corners[0] as Point;
+    this.gameNode.addChild(effect);
+    effect.active = true;
+    this.ExpAniObj = effect;
+  }
+
+  private playExpAni([seat, place, amount]: ExpGain): void {
+    const { ExpAniObj: effect, ExpXingXingAni: stars, ExpAni: text } = this;
+    if (!effect) return;
+    const arrive = () => {
+      stars.node.active = false;
+      this.ExpText.text = `EXP+${amount}`;
+      text.node.active = true;
+      text.play();
+    };
+    effect.stopAllActions();
+    effect.position = place;
+    stars.node.active = true;
+    text.node.active = false;
+    stars.off('finished');
+    stars.once('finished', () =>
+      CurveMotion(effect, effect.position, SWING, corners[seat] ?? place, call(arrive)),
+    );
+    stars.play();
+  }
+}

@@ -1,0 +1,20 @@
+import { GameTypes } from '@/core/const/PublicEnum';
+import type { GameNode } from '@/engine';
+import type { GameCtrl } from './GameCtrl';
+import { OfflineCtrl } from './OfflineCtrl';
+
+const controllers: { readonly [gameType: number]: new () => GameCtrl } = {
+  [GameTypes.GT_Local]: OfflineCtrl,
+  [GameTypes.GT_SixLocal]: OfflineCtrl,
+};
+
+/** Makes the controller of a match. */
+export class GameCtrlFactory {
+  constructor(readonly node: GameNode) {}
+
+  /** Null for a game type that cannot be played. */
+  createCtrl(gameType: number): GameCtrl | null {
+    const Controller = controllers[gameType];
+    return Controller ? new Controller() : null;
+  }
+}

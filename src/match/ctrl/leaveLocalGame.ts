@@ -1,0 +1,75 @@
+import { AdModeKey, GameTypes, SaveAdCount } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { UIManager } from '@/core/ui/UIManager';
+import { LocalGameOverType } from '@/login/reports/SnsType';
+import { AdManager } from '@/rewards/AdManager';
+import { textOf } from '@/text';
+import { savedGames } from '../save/savedGames';
+import type { OfflineCtrl } from './OfflineCtrl';
+
+const names: { readonly [gameType: number]: string } = {
+  [GameTypes.GT_Local]: 'label_text.Scene_local_ChooseMode_Classic',
+  [GameTypes.GT_FiveLocal]: 'label_text.Scene_local_ChooseMode_Classic',
+  [GameTypes.GT_SixLocal]: 'label_text.Scene_local_ChooseMode_Classic',
+  [GameTypes.GT_PropsLocal]: 'label_text.Scene_local_ChooseMode_Props',
+  [GameTypes.GT_FivePropsLocal]: 'label_text.Scene_local_ChooseMode_Props',
+  [GameTypes.GT_SixPropsLocal]: 'label_text.Scene_local_ChooseMode_Props',
+  [GameTypes.GT_TeamUpLocal]: 'label_text.Scene_local_ChooseMode_TeamUp',
+  [GameTypes.GT_TeamPropsLocal]: 'label_text.Scene_local_ChooseMode_TeamPower',
+};
+
+/** The mode in brackets; absent where games are not saved by name. */
+export function modeName(gameType: number): string | undefined {
+  const name = names[gameType];
+  return name && `[${textOf(name)}]`;
+}
+
+/** Leaves a finished match; else asks whether to leave, and whether to save. The match goes on meanwhile. */
+export function askToLeave(ctrl: OfflineCtrl): void {
+  const { gameModel } = ctrl;
+  if (gameModel.isFinishGame) {
+    leave(ctrl, GameTypes.GT_Local);
+    return;
+  }
+  const ads = AdManager.getInstance();
+  const proposedName = `${ctrl.getModelName() ?? ''}${gameModel.gameSavedName}`;
+  UIManager.getInstance().ShowWindow(windowID.WindowID_AlertLeaveLocalGamePanel, {
+    mainText: textOf('AlertText.Common_Game_Local_Leave'),
+    confirmText: textOf('AlertText.Button_Common_Yes'),
+    cancelText: textOf('AlertText.Button_Common_No'),
+    editName: proposedName,
+    cancelCallback: () => ads.closeBannerAds(),
+    confirmCallback: () => {
+      ads.closeBannerAds();
+      ctrl.initPlayerExitRank();
+      ctrl.notifyReport(LocalGameOverType.LGOT_Leave);
+      leave(ctrl, GameTypes.GT_Local);
+    },
+    /** With the text of the name box. */
+    setIsChecked: (name?: string) => {
+      ads.closeBannerAds();
+      if (save(ctrl, name === proposedName ? undefined : name)) leave(ctrl, GameTypes.GT_Local);
+      else tellThatNothingWasSaved();
+    },
+  });
+  ads.loadBannerAds250(SaveAdCount.BannerExitLocal, AdModeKey.Local);
+}
+
+/** Puts the match into the list; a name that the player has typed takes the place of the time. */
+function save(ctrl: OfflineCtrl, typedName = ''): boolean {
+  // It may have ended while the question was open.
+  if (ctrl.gameModel.isFinishGame || !ctrl.playerModel.GetSelfInfo()) return true;
+  const game = ctrl.getSaveData();
+  return savedGames.add({ ...game, savedName: typedName.trim() || game.savedName });
+}
+
+export function tellThatNothingWasSaved(): void {
+  UIManager.getInstance().showTips({ hintText: textOf('SaveGame.Save_Failed') });
+}
+
+/** Goes back to the lobby, and there to the window in which such a game is set up. */
+export function leave({ playerModel }: OfflineCtrl, gameType: GameTypes): void {
+  playerModel.ExitGame(() =>
+    UIManager.getInstance().ShowWindow(windowID.WindowID_OfflineSelectPanel, gameType),
+  );
+}

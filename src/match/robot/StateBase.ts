@@ -1,0 +1,22 @@
+import { DataModelManager } from '@/core/model/DataModelManager';
+import type { GameCtrl } from '../ctrl/GameCtrl';
+import type { StateMachine } from './StateMachine';
+
+/** What a computer player does at one moment of its turn. `Argument` is what the state is entered with. */
+export abstract class StateBase<Argument = void> {
+  constructor(protected readonly _owner: StateMachine) {}
+
+  protected get gameModel() {
+    return DataModelManager.getModel('GameInfoModel');
+  }
+
+  /** The running match. */
+  protected get gameCtrl(): GameCtrl {
+    return this.gameModel.gameCtrl as GameCtrl;
+  }
+
+  enter(_argument: Argument): void {}
+  exit(): void {}
+  /** Every frame of its turn, with the frame's seconds. */
+  excute(_dt: number): void {}
+}

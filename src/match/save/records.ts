@@ -1,0 +1,45 @@
+import type { SeatSnapshot } from '../board/records';
+import type { LocalGameSetup } from '../state/GameInfoModel';
+
+/** How a match is set up, and where it stands. Stored: never rename a member. */
+export interface SavedMatch extends LocalGameSetup {
+  CurSeat: number;
+  gameStatus: number;
+  /** The last roll of the seat on turn; absent when it has not rolled yet. */
+  DiceCount?: number;
+  WinNum: number;
+  LeaveID: number[];
+  winID: number[];
+  LocalSaveWinPlayer: number[];
+  /** The token whose walk was interrupted. */
+  moveingChessIndex: number;
+  ContinuousTime?: number;
+  gameRound?: number;
+}
+
+/** One player, and his tokens. */
+export interface SavedPlayer extends SeatSnapshot {
+  rank: number;
+  recordDicecounts?: number[];
+  KickCount?: number;
+  BeKickedCount?: number;
+  arrivedCount?: number;
+  useDoubleCast?: number;
+  useControlCast?: number;
+  useAvoidKick?: number;
+}
+
+/** A match that was left to go on with it later. */
+export interface SavedGame {
+  savedName: string;
+  gameInfo: SavedMatch;
+  /** In set-up order. */
+  playersInfo: SavedPlayer[];
+}
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The running match takes over where another one was left. */
+    RconnectInfo: { playerInfo: SavedGame };
+  }
+}
