@@ -14,6 +14,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
 import { screen, world } from '@/engine';
+import { OfflineProbabilityModel } from '@/match/dice/OfflineProbabilityModel';
 import { bootMirvo } from '@/mirvo/boot';
 import { RoomCfgModel } from '@/online/RoomCfgModel';
 import '@/online/services';
@@ -49,6 +50,7 @@ function loadShippedTables(): void {
   LocalPushCfgModel.loadLocalPushCfg();
   PlayerLevelCfgModel.loadPlayerLevelSetting();
   RoomCfgModel.loadRoomSetting();
+  OfflineProbabilityModel.loadConfig();
   DataModelManager.getModel('GoodsModel').loadGoodsSetting();
 }
 

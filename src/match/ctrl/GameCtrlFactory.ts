@@ -1,10 +1,14 @@
 import { GameTypes } from '@/core/const/PublicEnum';
 import type { GameNode } from '@/engine';
+import { ComputerCtrl } from './ComputerCtrl';
+import { FiveOfflineCtrl } from './FiveOfflineCtrl';
 import type { GameCtrl } from './GameCtrl';
 import { OfflineCtrl } from './OfflineCtrl';
 
 const controllers: { readonly [gameType: number]: new () => GameCtrl } = {
   [GameTypes.GT_Local]: OfflineCtrl,
+  [GameTypes.GT_Computer]: ComputerCtrl,
+  [GameTypes.GT_FiveLocal]: FiveOfflineCtrl,
   [GameTypes.GT_SixLocal]: OfflineCtrl,
 };
 

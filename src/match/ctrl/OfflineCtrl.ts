@@ -49,8 +49,6 @@ export class OfflineCtrl extends GameCtrl {
   finishGameNum = -1;
   /** Against the computer: how many must finish to end the match. */
   WinNum = 1;
-  /** Seat whose roll is in the air; -1 none. */
-  private rollingSeat = -1;
 
   // The match as a whole
 
@@ -76,7 +74,6 @@ export class OfflineCtrl extends GameCtrl {
     this.gamePanel.initGamePanelBg();
     this.ContinuousTime = 0;
     this.finishGameNum = -1;
-    this.rollingSeat = -1;
     gameModel.CurSeat = 0;
     if (!gameModel.reconnectState) this.playerModel.setPlayerState(0, PS_PlayDice);
     gameModel.gameStartTime = clock.now();
@@ -145,7 +142,6 @@ export class OfflineCtrl extends GameCtrl {
       this.ContinuousTime = 0;
     }
     MirvoFacade.getLogger().info(`setDiceCount seat = ${seat} roll = ${roll} sixes = ${this.ContinuousTime}`);
-    this.rollingSeat = seat;
     this.gamePanel.diceCom?.throwDice();
   }
 
@@ -153,9 +149,7 @@ export class OfflineCtrl extends GameCtrl {
   override onPlayDiceEnd(): void {
     const { gameModel } = this;
     const { CurSeat } = gameModel;
-    // The player may have been removed while his die was in the air.
-    if (this.rollingSeat !== CurSeat || gameModel.isFinishGame) return;
-    this.rollingSeat = -1;
+    if (gameModel.isFinishGame) return;
     const roll = gameModel.DiceCount[CurSeat] ?? 0;
     this.playerModel.setPlayerState(CurSeat, PS_PlayDiceEnd);
     if (this.ContinuousRecord) MessageCenter.sendMessage('ShowDiceRecord', [CurSeat, roll]);
@@ -279,7 +273,7 @@ export class OfflineCtrl extends GameCtrl {
     }
   }
 
-  private get currentRoll(): number {
+  protected get currentRoll(): number {
     return this.gameModel.DiceCount[this.gameModel.CurSeat] ?? 0;
   }
 
@@ -431,7 +425,7 @@ export class OfflineCtrl extends GameCtrl {
 
   /** Drops whatever the seat on turn has begun: its roll, its walk, and the messages that wait for their end. */
   private stopTurn(): void {
-    this.rollingSeat = -1;
+    this.gamePanel.diceCom.cancelRoll();
     this.playerModel.CanContinueDice = false;
     MessageCenter.setGlobalCacheMessage(false);
   }

@@ -48,6 +48,8 @@ export class Dice extends Component {
   private gamePanel!: MatchPanel;
   /** The value that was shown last, of both dice together. */
   private shown = 0;
+  /** The timer of the running roll. */
+  private timer = -1;
 
   Init(_views: StateView, gamePanel: MatchPanel): void {
     const child = (path: string): GameNode => {
@@ -99,18 +101,24 @@ export class Dice extends Component {
   playDiceAnimation(tellsEnd: boolean): void {
     const player = this.playerModel.getPlayer(this.gameModel.CurSeat);
     if (player) player.playerState = PlayerStates.PS_DiceCourse;
-    const release = MessageCenter.getRelease();
+    this.cancelRoll();
     this.tumble();
     const end = () => {
       if (!this.isValid) return;
       if (tellsEnd) this.gamePanel.gameCtrl?.onPlayDiceEnd();
-      release();
+      // Also what a move that began just now holds back: where nobody had to choose, the next turn does not wait.
+      MessageCenter.setGlobalCacheMessage(false);
     };
-    TimerManager.addTimeCallBack(seconds.throw, () => {
+    this.timer = TimerManager.addTimeCallBack(seconds.throw, () => {
       if (!this.isValid) return;
       this.showRoll();
-      TimerManager.addTimeCallBack(seconds.rest, end);
+      this.timer = TimerManager.addTimeCallBack(seconds.rest, end);
     });
+  }
+
+  /** Ends a roll whose player has gone: nothing follows from it. */
+  cancelRoll(): void {
+    TimerManager.removeTimeCallBack(this.timer);
   }
 
   private tumble(): void {
@@ -129,6 +137,7 @@ export class Dice extends Component {
   /** Shows the roll of the seat on turn, on two dice when it is doubled. */
   showRoll(): void {
     const { gameModel } = this;
+    this.aniPoint.active = false;
     const { CurSeat } = gameModel;
     const roll = gameModel.DiceCount[CurSeat] ?? 0;
     const isDoubled = gameModel.LastPrposDiceCount > 0 || roll > ConstDefine.ControlMaxDiceNum;
