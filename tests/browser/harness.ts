@@ -29,9 +29,9 @@ export class GamePage {
   }
 
   /** Opens an address of the game in a window of this size, and waits until it is quiet. */
-  static async open(url: string, size: Size): Promise<GamePage> {
+  static async open(url: string, size: Size, userAgent?: string): Promise<GamePage> {
     const browser = await chromium.launch({ executablePath: findChromium() });
-    const game = new GamePage(browser, await browser.newPage({ viewport: size, hasTouch: true }));
+    const game = new GamePage(browser, await browser.newPage({ viewport: size, hasTouch: true, userAgent }));
     const address = new URL(url);
     address.searchParams.set('test', '1');
     address.searchParams.set('renderer', 'canvas'); // software WebGL draws 10 frames a second

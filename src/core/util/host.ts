@@ -51,5 +51,7 @@ export const host = {
   /** Ends the game, as far as the host lets it. */
   quit: (): void => {
     globalThis.close?.();
+    // A page that the player has opened himself cannot be closed, but left.
+    globalThis.history?.go(globalThis.history.state ? -2 : -1);
   },
 };

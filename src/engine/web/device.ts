@@ -1,4 +1,5 @@
 import { application, environment } from '../environment';
+import { hearBackKey } from './backKey';
 
 /** Tells the game what the page knows of the device and of its own state, and goes on telling it. */
 export function watchDevice(host: HTMLElement): void {
@@ -30,4 +31,6 @@ export function watchDevice(host: HTMLElement): void {
   for (const type of ['keydown', 'keyup'] as const) {
     window.addEventListener(type, (event) => application.emit(type, event.key));
   }
+  const isAlone = window.parent === window;
+  if (environment.system === 'android' && isAlone) hearBackKey();
 }
