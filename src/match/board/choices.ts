@@ -2,11 +2,11 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { PlayerStates, Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { UITool } from '@/core/util/UITool';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Chess } from '../token/Chess';
 import type { Checkerboard } from './Checkerboard';
 import { currentRoll } from './queries';
-import { SetNodeLevel } from './SetNodeLevel';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -89,7 +89,7 @@ export function clearTheWay(board: Checkerboard, seat: number, offered: Chess): 
     if (others <= 0 || !shown || !corner) continue;
     shown.SetSpriteScale(ASIDE_SCALE);
     shown.spriteNode.position = corner;
-    SetNodeLevel(shown.node, asideLevels[slot] ?? LAST_LEVEL);
+    UITool.SetNodeLevel(shown.node, asideLevels[slot] ?? LAST_LEVEL);
     slot++;
   }
 }

@@ -3,12 +3,12 @@ import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { PlayerStates, Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { UITool } from '@/core/util/UITool';
 import { call, delay, type GameNode, moveTo, sequence } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Chess } from '../token/Chess';
 import type { Checkerboard } from './Checkerboard';
 import type { GameEvent } from './records';
-import { SetNodeLevel } from './SetNodeLevel';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -73,7 +73,7 @@ export function startMove(board: Checkerboard, move: Move): void {
     MessageCenter.sendMessage(MessageIDS.MsgID_SetPlayerShowPropsIcon, [1, seatId, chess.node, item], false);
   }
   MessageCenter.setGlobalCacheMessage(true);
-  SetNodeLevel(chess.node, MOVING_LEVEL);
+  UITool.SetNodeLevel(chess.node, MOVING_LEVEL);
   chess.SetSpriteScale(1);
   square.DeleteChess(chess);
   for (const other of board.getPlayerChess(seatId)) {
@@ -146,7 +146,7 @@ export function takeOff(board: Checkerboard, seat: number, index: number): void 
     return;
   }
   board.curChess = chess;
-  SetNodeLevel(chess.node, MOVING_LEVEL);
+  UITool.SetNodeLevel(chess.node, MOVING_LEVEL);
   changeParent(chess.node, board.mapPoint);
   playerModel.setPlayerState(gameModel.CurSeat, PlayerStates.PS_TakeOff, 0);
   chess.ani.play();

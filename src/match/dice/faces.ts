@@ -1,5 +1,6 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { resources, type SpriteFrame } from '@/engine';
+import { diceSkins } from './diceClips';
 
 /** The pictures of a skin are named after its word. */
 const GOLD = 'gold';
@@ -19,13 +20,13 @@ export function skinWord(): string {
   const player = DataModelManager.getModel('PlayerInfoModel').getPlayer(CurSeat);
   if (!player) return DEFAULT;
   const goods = DataModelManager.getModel<Goods>('GoodsModel');
-  return goods?.getGoodsStyle(SKINS, player.diceSkinId || DEFAULT_DICE)?.animationName || DEFAULT;
+  const word = goods?.getGoodsStyle(SKINS, player.diceSkinId || DEFAULT_DICE)?.animationName ?? DEFAULT;
+  return diceSkins.includes(word) ? word : DEFAULT;
 }
 
 /** A face of the die of the seat on turn: 1 to 6 are the points, 7 and 8 wait for a roll. */
 export function faceOf(number: number, isGold = false): SpriteFrame | null {
-  const frame = (word: string) => resources.findFrame(`dice/img_${word}_dice_${number}_playing`);
-  return frame(isGold ? GOLD : skinWord()) ?? frame(DEFAULT);
+  return resources.findFrame(`dice/img_${isGold ? GOLD : skinWord()}_dice_${number}_playing`);
 }
 
 /** The clip with which the die of the seat on turn rolls. */

@@ -1,0 +1,40 @@
+import { Animation, Button, Sprite } from '@/engine';
+import { Dice } from './Dice';
+import { hintClips, rollClips } from './diceClips';
+
+/** Side of a die's picture. */
+const SIDE = 66;
+
+/** The die of a match; its prefab is a setting of the game panel. */
+export function Die() {
+  return (
+    <node name="Dice">
+      <Dice />
+      <Animation clips={rollClips} />
+      <node name="ThrowDice" width={112} height={112}>
+        <Button />
+      </node>
+      <node name="Dust" y={-SIDE / 2 + 6} width={92} height={40} opacity={0}>
+        <Sprite frame="match/fx_dust" />
+      </node>
+      <node name="Points" width={SIDE} height={SIDE}>
+        <Sprite frame="dice/img_default_dice_7_playing" />
+      </node>
+      <node name="ShowPoints" width={SIDE} height={SIDE}>
+        <Sprite frame="dice/img_default_dice_1_playing" />
+      </node>
+      <node name="DoubleDice">
+        <node name="ShowPoints" x={100} width={SIDE} height={SIDE}>
+          <Sprite />
+        </node>
+      </node>
+      {/* Whoever shows the hint places and turns it so that the hand comes from the player's side. */}
+      <node name="_HintNode" scaleX={-1}>
+        <Animation clips={hintClips} defaultClip="point" playOnLoad />
+        <node name="Hand" x={-78} y={210} width={74} height={74}>
+          <Sprite frame="match/hand" />
+        </node>
+      </node>
+    </node>
+  );
+}
