@@ -4,10 +4,12 @@ import { ComputerCtrl } from './ComputerCtrl';
 import { FiveOfflineCtrl } from './FiveOfflineCtrl';
 import type { GameCtrl } from './GameCtrl';
 import { OfflineCtrl } from './OfflineCtrl';
+import { TeamUpOfflineCtrl } from './TeamUpOfflineCtrl';
 
 const controllers: { readonly [gameType: number]: new () => GameCtrl } = {
   [GameTypes.GT_Local]: OfflineCtrl,
   [GameTypes.GT_Computer]: ComputerCtrl,
+  [GameTypes.GT_TeamUpLocal]: TeamUpOfflineCtrl,
   [GameTypes.GT_FiveLocal]: FiveOfflineCtrl,
   [GameTypes.GT_SixLocal]: OfflineCtrl,
 };

@@ -1,6 +1,9 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { StateBase } from './StateBase';
+import { useItem } from './useItem';
 
-/** Thinks for a moment, and rolls. */
+/** Thinks for a moment, and rolls, perhaps with the help of an item. */
 export class StatePlayDice extends StateBase<number> {
   /** Seconds since the state was entered, and those after which the die is rolled. */
   private deltaTime = 0;
@@ -20,6 +23,9 @@ export class StatePlayDice extends StateBase<number> {
     this.deltaTime += dt;
     if (this.bClicked || this.deltaTime <= this.intervalTime) return;
     this.bClicked = true;
-    this.gameCtrl.onDiceClicked();
+    const player = DataModelManager.getModel('PlayerInfoModel').getPlayer(this.gameModel.CurSeat);
+    const used = player && this.gameModel.isLocalPropsGame() ? useItem(this.gameCtrl, player) : 0;
+    // The other items roll the die themselves.
+    if (used === 0 || used === ConstDefine.PropsType.AvoidKickData) this.gameCtrl.onDiceClicked();
   }
 }

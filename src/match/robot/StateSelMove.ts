@@ -1,17 +1,20 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { PlayerStates, RobotStates, Status } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import type { GameCtrl } from '../ctrl/GameCtrl';
 import { chooseToken } from './chooseToken';
 import { StateBase } from './StateBase';
+import type { ItemMarks } from './useItem';
 
 type Roll = readonly [steps: number, seat: number, isDoubled: boolean];
 
 /** Uses the roll: takes a token off, moves one, or passes the turn. */
 export class StateSelMove extends StateBase<Roll> {
-  override enter([steps, seat]: Roll): void {
+  override enter([steps, seat, isDoubled]: Roll): void {
     const { checkerBoard } = this.gameCtrl;
     const isSix = steps === ConstDefine.DiceCountByTakeOff;
-    const takesOff = isSix && checkerBoard.CurStatusCount(Status.Inactive, seat) > 0;
+    const takesOff =
+      isSix && !this.isForMoving(isDoubled) && checkerBoard.CurStatusCount(Status.Inactive, seat) > 0;
     const canMove = checkerBoard.AutoMoveCount(seat, steps) > 0;
     if (!takesOff && !canMove) {
       this.pass();
@@ -21,6 +24,15 @@ export class StateSelMove extends StateBase<Roll> {
     DataModelManager.getModel('PlayerInfoModel').setPlayerState(seat, state);
     if (takesOff) this._owner.changeState(RobotStates.RS_TakeOff, [seat]);
     else this.move(seat, steps);
+  }
+
+  /** With items a six may be meant for a move. */
+  private isForMoving(isDoubled: boolean): boolean {
+    if (!this.gameModel.isLocalPropsGame() || isDoubled) return isDoubled;
+    const marks = this.gameCtrl as GameCtrl & ItemMarks;
+    const isChosen = Boolean(marks.CtrlState);
+    marks.CtrlState = 0;
+    return isChosen;
   }
 
   private move(seat: number, steps: number): void {
