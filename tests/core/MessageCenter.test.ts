@@ -6,6 +6,13 @@ import { onCallbackError } from '@/engine';
 const heard: string[] = [];
 const listeners: object[] = [];
 
+/** Any payload for any id: these tests are about the way, not the content. */
+const send = MessageCenter.sendMessage.bind(MessageCenter) as (
+  id: EventId,
+  data?: unknown,
+  cacheable?: boolean,
+) => void;
+
 function listen(id: EventId, name: string, then?: (listener: object) => void, listener: object = {}): object {
   listeners.push(listener);
   MessageCenter.addListen(
@@ -29,11 +36,11 @@ afterEach(() => {
 test('the newest registration hears first, and both callbacks of one listener are kept', () => {
   const controller = listen('Cast', 'base');
   listen('Cast', 'derived', undefined, controller);
-  MessageCenter.sendMessage('Cast', 6);
+  send('Cast', 6);
   expect(heard).toEqual(['derived:6', 'base:6']);
 
   MessageCenter.delListen(controller);
-  MessageCenter.sendMessage('Cast', 6);
+  send('Cast', 6);
   expect(heard).toHaveLength(2);
 });
 
@@ -45,9 +52,9 @@ test('a delivery skips who is removed meanwhile and leaves who is added to the n
     MessageCenter.delListen(self);
     listen('Cast', 'D');
   });
-  MessageCenter.sendMessage('Cast');
+  send('Cast');
   expect(heard).toEqual(['C', 'B']);
-  MessageCenter.sendMessage('Cast');
+  send('Cast');
   expect(heard).toEqual(['C', 'B', 'D', 'B']);
 });
 
@@ -56,9 +63,9 @@ test('held-back messages come later, in order, until a listener holds them back 
   listen('Cast', 'cast');
   listen('GameStart', 'start');
   MessageCenter.setGlobalCacheMessage(true);
-  MessageCenter.sendMessage('Move', 1);
-  MessageCenter.sendMessage('GameStart', undefined, false);
-  MessageCenter.sendMessage('Cast', 2);
+  send('Move', 1);
+  send('GameStart', undefined, false);
+  send('Cast', 2);
   expect(heard).toEqual(['start']);
   expect(MessageCenter.getCacheCount()).toBe(2);
 
@@ -78,7 +85,7 @@ test('a backlog can be dropped except for some ids', () => {
     ['Cast', 2],
     ['Move', 3],
   ] as const)
-    MessageCenter.sendMessage(id, data);
+    send(id, data);
   MessageCenter.clearAllCacheMessage(['Move']);
   MessageCenter.setGlobalCacheMessage(false);
   expect(heard).toEqual(['move:1', 'move:3']);
@@ -91,7 +98,7 @@ test('a listener that throws is reported and keeps nobody else from hearing', ()
   listen('Cast', 'faulty', () => {
     throw new Error('broken listener');
   });
-  MessageCenter.sendMessage('Cast');
+  send('Cast');
   onCallbackError(console.error);
   expect(heard).toEqual(['faulty', 'last']);
   expect(errors).toHaveLength(1);
