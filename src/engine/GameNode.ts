@@ -327,7 +327,12 @@ export class GameNode extends Placed {
 
   /** Whether somebody listens to touches of this node. */
   get hearsTouches(): boolean {
-    return this.heard !== null && TOUCHES.some((type) => this.heard?.has(type));
+    return TOUCHES.some((type) => this.hears(type));
+  }
+
+  /** Whether somebody listens to this event of the node. */
+  hears(type: string): boolean {
+    return this.heard?.has(type) === true;
   }
 
   // Actions

@@ -115,13 +115,13 @@ export class ScrollView extends Component implements Dragger {
     if (this.dragging) {
       this.speedX = this.speedX * 0.4 + (this.movedX / dt) * 0.6;
       this.speedY = this.speedY * 0.4 + (this.movedY / dt) * 0.6;
-      this.movedX = 0;
-      this.movedY = 0;
     } else if (this.glide) {
       this.stepGlide(this.glide, dt);
     } else {
       this.coast(dt);
     }
+    this.movedX = 0;
+    this.movedY = 0;
     this.node.emit('scrolling', this);
     if (!this.moving) this.node.emit('scroll-ended', this);
   }

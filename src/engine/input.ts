@@ -71,6 +71,14 @@ export const input = {
     else touch.target.emit(isHit(touch.target, x, y) ? 'touchend' : 'touchcancel', touch);
   },
 
+  /** Moves a list or the like at this place, as a mouse wheel does. */
+  wheel(x: number, y: number, dx: number, dy: number): void {
+    const target = nodeAt(x, y);
+    const dragger = target && draggerOf({ id: -1, x: x + dx, y: y + dy, startX: x, startY: y, target });
+    dragger?.drag(dx, dy);
+    dragger?.dragEnd();
+  },
+
   cancel(id: number): void {
     const finger = fingers.get(id);
     if (!finger) return;

@@ -30,6 +30,10 @@ export class PageRenderer {
     this.mirror = new NodeMirror(root, this.mirrors);
     this.design.addChild(this.mirror.container);
     this.stage.addChild(this.design);
+    // A phone may take the graphics memory from a page in the background.
+    this.canvas.addEventListener('webglcontextrestored', () => {
+      this.stale = true;
+    });
   }
 
   /** Takes WebGL, or the plain canvas where there is none or `plain` asks for it. */

@@ -1,9 +1,12 @@
-import { input } from '../input';
+import { input, nodeAt } from '../input';
 import { screen } from '../screen';
+
+/** Pixels to a step of those mouse wheels that count in lines. */
+const LINE = 30;
 
 /** Hands every finger and the mouse on an element to the game. */
 export function watchTouches(element: HTMLElement): void {
-  const place = (event: PointerEvent) => {
+  const place = (event: MouseEvent) => {
     const box = element.getBoundingClientRect();
     return screen.toWorld({ x: event.clientX - box.left, y: event.clientY - box.top });
   };
@@ -16,11 +19,22 @@ export function watchTouches(element: HTMLElement): void {
   element.addEventListener('pointermove', (event) => {
     const { x, y } = place(event);
     input.move(event.pointerId, x, y);
+    // A mouse that only looks around learns what can be clicked.
+    if (event.buttons === 0) element.style.cursor = nodeAt(x, y)?.hears('touchend') ? 'pointer' : '';
   });
   element.addEventListener('pointerup', (event) => {
     const { x, y } = place(event);
     input.up(event.pointerId, x, y);
   });
   element.addEventListener('pointercancel', (event) => input.cancel(event.pointerId));
+  element.addEventListener(
+    'wheel',
+    (event) => {
+      const { x, y } = place(event);
+      const units = (event.deltaMode === WheelEvent.DOM_DELTA_LINE ? LINE : 1) / screen.scale;
+      input.wheel(x, y, -event.deltaX * units, event.deltaY * units);
+    },
+    { passive: true },
+  );
   element.addEventListener('contextmenu', (event) => event.preventDefault());
 }
