@@ -17,10 +17,11 @@ const { Game_Scene_Name: MATCH, Select_Scene_Name: LOBBY } = SceneManager;
 let log: unknown[] = [];
 const listener = {};
 
+// All of the game is compiled here.
 beforeAll(async () => {
   environment.system = 'android';
   await startGame();
-});
+}, 60_000);
 
 beforeEach(async () => {
   log = [];
