@@ -50,7 +50,7 @@ export default (
     <Cover name="Mask" />
     <node name="LoadAnimation">
       <node name="midleback" y={10} width={600} height={300}>
-        <Sprite frame="common/tooltip" />
+        <Sprite frame="common/toast" />
       </node>
       <node name="Spinner" y={48} width={136} height={136}>
         <Sprite frame="common/spinner" />

@@ -1,3 +1,4 @@
+import { UIToggle } from '@/core/ui/UIToggle';
 import { Button, link, type NodeSettings, type Prefab, ProgressBar, Sprite, Toggle } from '@/engine';
 import { Caption, type CaptionSettings } from './Caption';
 
@@ -14,7 +15,13 @@ interface ChoiceSettings extends NodeSettings, Children {
 
 /** Shows one of two pictures and takes the player's taps: the base of chips, tabs and options. */
 function Choice(
-  settings: ChoiceSettings & { off?: string; on: string; captionSettings: CaptionSettings },
+  settings: ChoiceSettings & {
+    off?: string;
+    on: string;
+    /** Whether what is chosen also carries a green check. */
+    checked?: boolean;
+    captionSettings: CaptionSettings;
+  },
 ): Prefab {
   const {
     group = '',
@@ -24,11 +31,12 @@ function Choice(
     label = 'Label',
     off,
     on,
+    checked = false,
     captionSettings,
     children,
     ...node
   } = settings;
-  const size = { width: node.width, height: node.height };
+  const { width = 0, height = 0 } = node;
   return (
     <node {...node}>
       <Toggle
@@ -37,11 +45,16 @@ function Choice(
         checkMark={link('Checked')}
         uncheckedMark={link('Unchecked')}
       />
-      <node name="Unchecked" {...size} active={!isChecked}>
+      <node name="Unchecked" width={width} height={height} active={!isChecked}>
         {off && <Sprite frame={off} />}
       </node>
-      <node name="Checked" {...size} active={isChecked}>
+      <node name="Checked" width={width} height={height} active={isChecked}>
         <Sprite frame={on} />
+        {checked && (
+          <node name="Check" x={width / 2 - 8} y={height / 2 - 8} width={48} height={48}>
+            <Sprite frame="common/check" />
+          </node>
+        )}
       </node>
       {(dataID || text !== undefined) && (
         <Caption name={label} dataID={dataID} text={text} {...captionSettings} />
@@ -96,11 +109,43 @@ export function OptionTile({ width = 160, height = 160, ...settings }: ChoiceSet
     <Choice
       off="common/option"
       on="common/option_on"
+      checked
       width={width}
       height={height}
       captionSettings={{ look: 'head', size: 26, y: -height / 2 + 34, width: width - 24, height: 36 }}
       {...settings}
     />
+  );
+}
+
+/** A setting that is on or off: the whole row takes the tap. The code sets it up through its `UIToggle`. */
+export function SwitchRow({
+  dataID,
+  width = 540,
+  height = 88,
+  ...node
+}: NodeSettings & { dataID?: string }): Prefab {
+  const place = { x: width / 2 - 56, width: 112, height: 64 };
+  const room = width - 136;
+  return (
+    <node {...node} width={width} height={height}>
+      <UIToggle />
+      <Caption
+        name="Text"
+        x={(room - width) / 2}
+        width={room}
+        height={44}
+        look="head"
+        align="left"
+        dataID={dataID}
+      />
+      <node name="Switch_1" {...place}>
+        <Sprite frame="common/switch_off" />
+      </node>
+      <node name="Switch_2" {...place} active={false}>
+        <Sprite frame="common/switch_on" />
+      </node>
+    </node>
   );
 }
 
