@@ -4,7 +4,8 @@ import { ResourceLoader } from '../res/ResourceLoader';
 /** Something that each scene has one of at most, made from its prefab when it is first needed there. */
 export class SceneOverlay<T extends Component> {
   private made: T | null = null;
-  private waiting: ((overlay: T) => void) | null = null;
+  /** The request that waits, and the node of its scene that the overlay is to hang from. */
+  private waiting: { action: (overlay: T) => void; home: GameNode | null } | null = null;
 
   /** What hangs at the scene's root lies above all windows. */
   constructor(
@@ -20,7 +21,7 @@ export class SceneOverlay<T extends Component> {
 
   /** Whether a request waits for it. */
   get isAwaited(): boolean {
-    return this.waiting !== null;
+    return this.waiting?.home?.isValid === true;
   }
 
   /** Hands the overlay over, at once or when it has been loaded; of several requests only the last one waits. */
@@ -29,14 +30,14 @@ export class SceneOverlay<T extends Component> {
       action(this.current);
       return;
     }
-    const home = this.home;
-    this.waiting = action;
+    const request = { action, home: this.parent === 'root' ? world.scene : world.canvas };
+    this.waiting = request;
     ResourceLoader.loadRes(this.prefab, 'prefab', (_error, prefab) => {
-      if (this.waiting !== action) return;
+      if (this.waiting !== request) return;
       this.waiting = null;
-      if (!prefab || !home?.isValid) return;
+      if (!prefab || !request.home?.isValid) return;
       const node = instantiate(prefab);
-      home.addChild(node);
+      request.home.addChild(node);
       this.made = node.getComponent<T>(this.component);
       if (this.made) action(this.made);
     });
@@ -45,9 +46,5 @@ export class SceneOverlay<T extends Component> {
   /** Drops the request that waits. */
   cancel(): void {
     this.waiting = null;
-  }
-
-  private get home(): GameNode | null {
-    return this.parent === 'root' ? world.scene : world.canvas;
   }
 }
