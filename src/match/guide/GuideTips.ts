@@ -1,0 +1,108 @@
+import type { AutoTips } from '@/core/ui/AutoTips';
+import { Component, DESIGN_WIDTH, type GameNode, type Point, registerComponent, world } from '@/engine';
+import type { Placing } from '../state/boardGeometry';
+import type { Chess } from '../token/Chess';
+import type { BubblePlace } from './tipPlaces';
+
+/** A text beside a place on the board. */
+interface Remark extends BubblePlace {
+  text: string;
+  /** Degrees by which it is turned for its reader. */
+  rotation: number;
+}
+
+/** Tokens are taller than their squares: what stands above a square leaves room for their heads. */
+const HEAD_ROOM = 34;
+const OVER_TOKEN = 56;
+const UNDER_SQUARE = -15;
+/** From the sides of the screen, in units. */
+const SIDE_MARGIN = 12;
+/** Over the board and its tokens, and between them. */
+const level = { front: 10, ground: -1 };
+
+/** The marks of the beginner's tips. They wait below this node and are shown wherever they are needed. */
+export class GuideTips extends Component {
+  // The parts of the prefab
+  /** Over the die. */
+  rollSix!: AutoTips;
+  /** Beside a square. */
+  remark!: AutoTips;
+  /** Around a safe square. */
+  safeSquare!: GameNode;
+  /** Over the token that can capture, and under the one that it captures. */
+  captor!: GameNode;
+  target!: GameNode;
+  /** Under the square that an item's suggestion is about. */
+  frame!: GameNode;
+
+  showRollSix(parent: GameNode, text: string): void {
+    this.rollSix.init({ parent, text, pos: { x: 0, y: 35 } });
+    bringForward(this.rollSix);
+  }
+
+  showSafeSquare(parent: GameNode, { x, y, angle }: Placing, size: number): void {
+    this.safeSquare.setSize(size, size);
+    this.safeSquare.rotation = angle;
+    put(this.safeSquare, parent, { x, y }, level.ground);
+  }
+
+  showCapture(parent: GameNode, chess: Chess, target: Point): void {
+    put(this.captor, chess.node, { x: 0, y: OVER_TOKEN }, level.front);
+    put(this.target, parent, { x: target.x, y: target.y + UNDER_SQUARE }, level.front);
+  }
+
+  showRemark(parent: GameNode, { x, y }: Point, { text, rotation, shift, offset, direction }: Remark): void {
+    const room = direction === 1 ? HEAD_ROOM : 0;
+    this.remark.init({
+      parent,
+      text,
+      pos: { x, y: y + offset + room },
+      contentX: shift,
+      arrowDire: direction,
+      textRoa: rotation,
+    });
+    bringForward(this.remark);
+  }
+
+  showFrame(parent: GameNode, { x, y }: Point): void {
+    put(this.frame, parent, { x, y: y + UNDER_SQUARE }, level.front);
+  }
+
+  hideFrame(): void {
+    this.node.addChild(this.frame);
+  }
+
+  hideRollSix(): void {
+    this.node.addChild(this.rollSix.node);
+  }
+
+  /** Takes all tips off the board. */
+  hide(): void {
+    this.hideRollSix();
+    for (const node of [this.remark.node, this.safeSquare, this.captor, this.target])
+      this.node.addChild(node);
+  }
+
+  /** Ends all marks, wherever they are. */
+  end(): void {
+    this.hide();
+    this.hideFrame();
+    this.node.destroy();
+  }
+}
+
+function put(node: GameNode, parent: GameNode, place: Point, zIndex: number): void {
+  parent.addChild(node, zIndex);
+  node.position = place;
+}
+
+/** Shows a bubble over everything of the board, and all of it on the screen. */
+function bringForward({ node, content }: AutoTips): void {
+  node.zIndex = level.front;
+  const middle = world.canvas?.toWorld().x ?? 0;
+  const room = (DESIGN_WIDTH - content.width) / 2 - SIDE_MARGIN;
+  const at = content.toWorld().x - middle;
+  content.x += Math.min(Math.max(at, -room), room) - at;
+}
+
+registerComponent('GuideTips', GuideTips);
