@@ -227,10 +227,6 @@ export function stopActions(node: GameNode): void {
   for (const run of runs) if (run.node === node) run.dead = true;
 }
 
-export function isActing(node: GameNode): boolean {
-  return runs.some((run) => run.node === node && !run.dead);
-}
-
 /** Whether any action is at work that will come to an end. */
 export function isAnythingActing(): boolean {
   return runs.some((run) => !run.dead && !run.endless && run.node.activeInTree);

@@ -33,10 +33,10 @@ export class TextDrawing implements Drawing {
     picture.position.set(left - this.margin, top - this.margin);
   }
 
-  private paint(scale: number): void {
+  private paint(pixels: number): void {
     this.release();
     if (this.label.waiting || this.label.textWidth === 0) return;
-    const { canvas, margin } = paintText(this.label, scale);
+    const { canvas, scale, margin } = paintText(this.label, pixels);
     this.margin = margin;
     this.picture.texture = new Texture({ source: new ImageSource({ resource: canvas, resolution: scale }) });
   }

@@ -8,14 +8,18 @@ const ARABIC_BASELINE = 0.22;
 /** Room for what hangs over a letter's own width, in sizes. */
 const OVERHANG = 0.2;
 
-/** The picture of a text, and how far it reaches beyond the text on every side, in units. */
+/** Every device can hold a picture with sides of so many pixels. */
+const LARGEST = 4096;
+
+/** The picture of a text, its pixels to the unit, and how far it reaches beyond the text on every side, in units. */
 export interface PaintedText {
   canvas: HTMLCanvasElement;
+  scale: number;
   margin: number;
 }
 
-/** Paints a text in `scale` pixels to the unit. */
-export function paintText(label: Label, scale: number): PaintedText {
+/** Paints a text in `pixels` to the unit, or fewer when it is very long. */
+export function paintText(label: Label, pixels: number): PaintedText {
   const { style, layout, textWidth, textHeight } = label;
   const { lines, size, lineHeight, rightToLeft } = layout;
   const shrunk = size / style.size;
@@ -29,9 +33,12 @@ export function paintText(label: Label, scale: number): PaintedText {
   const shadow = style.shadow * shrunk;
   const margin = widest / 2 + shadow + OVERHANG * size;
 
+  const width = textWidth + 2 * margin;
+  const height = textHeight + 2 * margin;
+  const scale = Math.min(pixels, LARGEST / Math.max(width, height));
   const canvas = document.createElement('canvas');
-  canvas.width = Math.ceil((textWidth + 2 * margin) * scale);
-  canvas.height = Math.ceil((textHeight + 2 * margin) * scale);
+  canvas.width = Math.ceil(width * scale);
+  canvas.height = Math.ceil(height * scale);
   const brush = canvas.getContext('2d') as CanvasRenderingContext2D;
   brush.scale(scale, scale);
   brush.translate(margin, margin);
@@ -64,7 +71,7 @@ export function paintText(label: Label, scale: number): PaintedText {
     brush.fillText(write(piece), x, middle + baseline);
     if (run.underline) brush.fillRect(x, middle + baseline + 0.1 * size, width * size, 0.07 * size);
   }
-  return { canvas, margin };
+  return { canvas, scale, margin };
 }
 
 function cssColor(color: number): string {
