@@ -1,3 +1,4 @@
+import type { Request } from 'playwright-core';
 import { GamePage } from '../../tests/browser/harness';
 import { type Figure, medianOf } from '../figures';
 import { serveGame } from '../serve';
@@ -8,8 +9,16 @@ const FRAMES = 120;
 export default async function measurePage(): Promise<Figure[]> {
   const served = await serveGame();
   const game = await GamePage.open(served.url, { width: 390, height: 844 });
-  const sizes = await Promise.all(game.requests.map((request) => request.sizes()));
-  const bytes = sizes.reduce((sum, size) => sum + size.responseHeadersSize + size.responseBodySize, 0);
+  const shown = await game.page.evaluate(() => {
+    const [mark] = performance.getEntriesByName('loading-screen');
+    return performance.timeOrigin + (mark?.startTime ?? Number.NaN);
+  });
+  const bytesOf = async (requests: Request[]) => {
+    const sizes = await Promise.all(requests.map((request) => request.sizes()));
+    return sizes.reduce((sum, size) => sum + size.responseHeadersSize + size.responseBodySize, 0);
+  };
+  const first = await bytesOf(game.requests.filter((request) => request.timing().startTime < shown));
+  const lobby = await bytesOf(game.requests);
 
   const session = await game.page.context().newCDPSession(game.page);
   await session.send('Performance.enable');
@@ -28,7 +37,8 @@ export default async function measurePage(): Promise<Figure[]> {
   await game.close();
   await served.close();
   return [
-    { name: 'bytes until the first screen', value: bytes },
+    { name: 'bytes of the first screen, with its loading bar at work', value: first },
+    { name: 'bytes until the lobby stands', value: lobby },
     { name: 'ms of script in a frame of the idle page', value: idle },
   ];
 }

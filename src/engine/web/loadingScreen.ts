@@ -6,6 +6,8 @@ const FADE_MS = 200;
 const element = document.getElementById('loading');
 const bar = element?.querySelector<HTMLElement>('[role=progressbar]');
 
+performance.mark('loading-screen'); // from here on the bar is at work
+
 /** Bytes of the page and its scripts, which have come when this runs. */
 const pageBytes = performance
   .getEntries()
