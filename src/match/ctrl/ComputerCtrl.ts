@@ -17,7 +17,7 @@ export class ComputerCtrl extends OfflineCtrl {
 
   override computerGameOver(seat: number): void {
     this.computeComputerGameOver(seat);
-    this.guideModel?.saveWinData(GameTypes.GT_Computer);
+    this.guideModel.saveWinData(GameTypes.GT_Computer);
   }
 
   override onExitGame(): void {

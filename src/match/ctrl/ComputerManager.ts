@@ -8,14 +8,10 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { rollAmongRobots } from '../dice/localDice';
+import { isBeginner } from '../guide/computerRecord';
 import { savedComputerGame } from '../save/savedGames';
 import { leave, tellThatNothingWasSaved } from './leaveLocalGame';
 import type { OfflineCtrl } from './OfflineCtrl';
-
-/** The record of a beginner: no win yet, and few games. */
-const BEGINNER_BELOW = 200;
-const isBeginner = (record: number | null) =>
-  record === null || (record < BEGINNER_BELOW && record % 10 === 0);
 
 /** What is different when the computer plays: its dice, and how the player leaves it. */
 export class ComputerManager {
@@ -59,7 +55,7 @@ export class ComputerManager {
     AdManager.getInstance().closeBannerAds();
     const wasOver = gameModel.isFinishGame;
     gameModel.isFinishGame = true;
-    if (!wasOver) guideModel?.saveWinData(gameModel.gameType);
+    if (!wasOver) guideModel.saveWinData(gameModel.gameType);
     this.GameCtrl.quitReport('custom_game_quit');
     if (!wasOver) this.GameCtrl.notifyReport(LocalGameOverType.LGOT_Leave);
     this.leave();
@@ -76,8 +72,6 @@ export class ComputerManager {
   /** Shows the tips to a player who has not yet won against the computer. */
   initRobotTipSwitch(): void {
     const { guideModel } = this.GameCtrl;
-    if (!guideModel) return;
-    if (!guideModel._isLoaded) guideModel.instanceTip();
     const power = isBeginner(LocalManager.getRobotProps());
     const classic = isBeginner(LocalManager.getRobotClassic());
     guideModel.setRobotPropsStatus(power);

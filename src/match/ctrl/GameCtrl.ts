@@ -10,10 +10,11 @@ import type { Checkerboard } from '../board/Checkerboard';
 import type { MatchRules, MoveChoice } from '../board/partners';
 import type { SeatSnapshot } from '../board/records';
 import { EventKick } from '../events/EventKick';
+import '../guide/ClassicGuideModel';
 import type { ChangeState } from '../state/PlayerInfoModel';
 import type { Chess } from '../token/Chess';
 import { ExpEffect, type ExpGain } from './ExpEffect';
-import type { GamePanelView, MatchTips, PlayerStateView } from './partners';
+import type { GamePanelView, PlayerStateView } from './partners';
 
 /** The turn goes from one seat to another; -1 when nobody had it before. */
 export interface TurnChange {
@@ -63,7 +64,7 @@ export class GameCtrl implements MatchRules {
   readonly playerModel = DataModelManager.getModel('PlayerInfoModel');
   readonly gameModel = DataModelManager.getModel('GameInfoModel');
   readonly gameLocalRecord = DataModelManager.getModel('GameLocalRecordModel');
-  readonly guideModel = DataModelManager.getModel<MatchTips>('ClassicGuideModel');
+  readonly guideModel = DataModelManager.getModel('ClassicGuideModel');
 
   /** The game panel and what it carries; there from `gameInit` on. */
   gameNode!: GameNode;
@@ -133,7 +134,7 @@ export class GameCtrl implements MatchRules {
   gameStart(): void {
     this.gameModel.isFinishGame = false;
     if (!this.gameModel.reconnectState) this.gameLocalRecord.addTypeRecords(this.gameModel.gameType);
-    this.guideModel?.init();
+    this.guideModel.init();
     this.changeAdAndGameCount();
   }
 

@@ -60,8 +60,8 @@ export class OfflineCtrl extends GameCtrl {
   override gameStart(): void {
     super.gameStart();
     this.initStart();
-    this.guideModel?.instanceTip();
-    this.guideModel?.initLocalModeSwitch();
+    this.guideModel.instanceTip();
+    this.guideModel.initLocalModeSwitch();
     UIManager.getInstance().hideLoading();
   }
 
@@ -223,7 +223,7 @@ export class OfflineCtrl extends GameCtrl {
 
   /** Points at a capture that the roll allows. */
   localEatChessTips(seat: number): void {
-    this.guideModel?.isCanEatChess(this.checkerBoard, seat, this.currentRoll);
+    this.guideModel.isCanEatChess(this.checkerBoard, seat, this.currentRoll);
   }
 
   override onMoveChess({ chessIndex }: { chessIndex: number }): void {

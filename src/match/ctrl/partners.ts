@@ -1,5 +1,4 @@
 import type { GameNode } from '@/engine';
-import type { Checkerboard } from '../board/Checkerboard';
 import type { MatchPanel, SeatViews, StateView } from '../board/partners';
 
 // What the rules need of the views of a match.
@@ -27,22 +26,4 @@ export interface SeatManagerView extends SeatViews {
   getRecordDice(seat: number): number[];
   /** Shows the players of a local game at their seats. */
   initOfflinePlayer(): void;
-}
-
-/** The tips for beginners, and what is known of the player's games against the computer. */
-export interface MatchTips {
-  /** The tips of this game are ready. */
-  readonly _isLoaded: boolean;
-  /** Forgets the tips of the last game. */
-  init(): void;
-  instanceTip(): void;
-  initLocalModeSwitch(): void;
-  /** Points at a capture that the roll allows. */
-  isCanEatChess(board: Checkerboard, seat: number, roll: number): boolean;
-  /** Whether the steps lead a token of the seat to a capture. */
-  isCanEat(board: Checkerboard, seat: number, steps: number): boolean;
-  setRobotPropsStatus(on: boolean): void;
-  setRobotClassicStatus(on: boolean): void;
-  /** Notes the result of a game against the computer. */
-  saveWinData(gameType: number): void;
 }

@@ -87,7 +87,7 @@ function canDouble(game: Rules, player: PlayerInfoItem): boolean {
 }
 
 const captures = ({ guideModel, checkerBoard }: Rules, { seatId }: PlayerInfoItem, steps: number) =>
-  guideModel?.isCanEat(checkerBoard, seatId, steps) ?? false;
+  guideModel.isCanEat(checkerBoard, seatId, steps);
 
 const tokensOut = (tokens: readonly Chess[]) =>
   tokens.filter((chess) => chess.CurrentStatus === Status.Active);
