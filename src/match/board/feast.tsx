@@ -12,8 +12,8 @@ interface Feast {
   fall: number;
 }
 
-/** Spreads pieces without a pattern: steps of the golden ratio. */
-const spread = (i: number, step = 0.618034) => (i * step) % 1;
+/** Spreads pieces without a pattern: steps that never meet. */
+const spread = (i: number, step = 0.754878) => (i * step) % 1;
 
 export function Confetti({ pieces }: Pick<Feast, 'pieces'>) {
   return (

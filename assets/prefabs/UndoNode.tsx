@@ -1,0 +1,68 @@
+import { Button, Layout, link, Sprite, Toggle, TouchBlocker } from '@/engine';
+import { UndoDice } from '@/match/dice/UndoDice';
+import { Caption, CloseButton } from '@/ui';
+
+const DIE = 48;
+const PROMPT = { width: 580, height: 370 };
+/** The prompt stands above the widget, over the board. */
+const PROMPT_Y = PROMPT.height / 2 + 76;
+
+const die = (name: string, active = true) => (
+  <node name={name} width={DIE} height={DIE} active={active}>
+    <Sprite />
+  </node>
+);
+
+/** Stands at the lower edge of the match, between the two near seats. */
+export default (
+  <node name="UndoNode" y={-437}>
+    <UndoDice />
+    <node name="_DiceBg" width={140} height={88}>
+      <Sprite frame="common/slot" />
+      <Layout direction="horizontal" gap={8} fits={false} />
+      {die('_ShowPoints')}
+      {die('_DoublePoints', false)}
+      <node name="_UndoBtn" width={60} height={60} touchMargin={14}>
+        <Sprite frame="common/round_purple" />
+        <Button />
+        <node name="Sign" y={3} width={36} height={36}>
+          <Sprite frame="common/sign_undo" />
+        </node>
+        <node name="_CountDownSpr" width={74} height={74}>
+          <Sprite frame="common/turn" tint={0xffd34d} fill="ring" fillRange={0} />
+        </node>
+        <node name="_Diamond" x={-20} y={-58} width={30} height={30}>
+          <Sprite frame="lobby/gem" />
+        </node>
+        <Caption name="_Price" x={16} y={-58} width={48} height={30} look="label" />
+      </node>
+    </node>
+    <node name="_UndoSetPrompt" y={PROMPT_Y} zIndex={10} active={false}>
+      <node name="_CloseMask" width={6000} height={6000}>
+        <TouchBlocker />
+      </node>
+      <node name="Frame" {...PROMPT}>
+        <Sprite frame="common/popup" />
+      </node>
+      <Caption name="_Title" y={114} width={440} height={46} look="head" />
+      <Caption name="_Description" y={38} width={480} overflow="wrap" />
+      <node name="_LeftLabel" x={-44} y={-42}>
+        <Caption x={-60} width={300} height={36} align="right" dataID="label_text.Common_Game_Undo_Left" />
+        <Caption name="_LeftTimes" x={128} width={60} height={40} look="head" align="left" />
+      </node>
+      <node name="_SwitchBtn" x={-60} y={-108}>
+        <Caption x={-80} width={260} height={36} align="right" dataID="label_text.Common_Game_Undo_Switch" />
+        <node name="_CheckBtn" x={122} width={112} height={64} touchMargin={12}>
+          <Toggle checkMark={link('_checkmark')} uncheckedMark={link('Off')} />
+          <node name="Off" width={112} height={64}>
+            <Sprite frame="common/switch_off" />
+          </node>
+          <node name="_checkmark" width={112} height={64}>
+            <Sprite frame="common/switch_on" />
+          </node>
+        </node>
+      </node>
+      <CloseButton name="_CloseBtn" x={PROMPT.width / 2 - 22} y={PROMPT.height / 2 - 22} />
+    </node>
+  </node>
+);
