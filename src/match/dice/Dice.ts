@@ -67,9 +67,6 @@ export class Dice extends Component {
     this.aniPoint.active = false;
     this.doubleDice.active = false;
     this.throwBtn.node.on('click', this.OnDiceClick, this);
-    const { x, y, angle } = this.gameModel.diceHintPos;
-    this.hintNode.setPosition(x, y);
-    this.hintNode.rotation = angle;
   }
 
   override onDisable(): void {

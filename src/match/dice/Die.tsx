@@ -28,10 +28,10 @@ export function Die() {
           <Sprite />
         </node>
       </node>
-      {/* Whoever shows the hint places and turns it so that the hand comes from the player's side. */}
-      <node name="_HintNode" scaleX={-1}>
+      {/* The hand points from the left; turned over, from the right. */}
+      <node name="_HintNode">
         <Animation clips={hintClips} defaultClip="point" playOnLoad />
-        <node name="Hand" x={-78} y={210} width={74} height={74}>
+        <node name="Hand" x={-92} width={74} height={74}>
           <Sprite frame="match/hand" />
         </node>
       </node>

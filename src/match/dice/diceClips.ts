@@ -19,9 +19,9 @@ function roll(skin: string): Clip {
     tracks: {
       Points: {
         frame: frames,
-        y: [[0, 0], [0.14, 46, easeOut], [0.3, 4, easeIn]],
+        y: [[0, 0], [0.14, 46, easeOut], [0.3, 0, easeIn]],
         scale: [[0, 0.95], [0.14, 1.28, easeOut], [0.3, 1.06, easeIn]],
-        rotation: [[0, 0], [0.3, 330]],
+        rotation: [[0, -330], [0.3, 0]],
       },
       ShowPoints: {
         y: [[0, 0], [0.36, 0], [0.43, 9, easeOut], [0.5, 0, easeIn]],
@@ -45,6 +45,6 @@ export const hintClips: Record<string, Clip> = {
   point: {
     seconds: 0.8,
     loop: true,
-    tracks: { Hand: { x: [[0, -78], [0.4, -64, easeInOut], [0.8, -78, easeInOut]] } },
+    tracks: { Hand: { x: [[0, -98], [0.4, -84, easeInOut], [0.8, -98, easeInOut]] } },
   },
 };
