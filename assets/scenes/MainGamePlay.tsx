@@ -1,10 +1,17 @@
-import { Background } from '@/ui';
+import { EdgeAlign } from '@/engine';
+import { GameEvent } from '@/match/scene/GameEvent';
+import { Hud } from '@/match/scene/hud';
 
 export default (
   <node>
     <node name="Canvas">
-      <Background picture="match" />
+      <Hud />
+      <node name="GameEvent">
+        <GameEvent />
+      </node>
+      <node name="TopUI" zIndex={100}>
+        <EdgeAlign left={0} right={0} top={0} bottom={0} />
+      </node>
     </node>
-    <node name="TopUI" />
   </node>
 );

@@ -47,9 +47,9 @@ export class FullPicture extends Component {
 const pathOf = (name: string) => ScreenAdapter.backgroundPath(`background/${name}`);
 
 /** What a screen stands on, by its name below "background/". */
-export function Background({ picture }: { picture: string }): Prefab {
+export function Background({ picture, name = 'Background' }: { picture: string; name?: string }): Prefab {
   return (
-    <node name="Background">
+    <node name={name}>
       <Sprite frame={pathOf(picture)} />
       <FullPicture picture={picture} />
     </node>

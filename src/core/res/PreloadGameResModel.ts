@@ -24,6 +24,8 @@ export class PreloadGameResModel extends DataModelBase {
     this.loadList(
       [
         `checkboard/${this.checkboardName}`,
+        `checkboard/${this.checkboardName}_base`,
+        { name: `prefabs/${match.gamePanelName}`, type: 'prefab' },
         { name: `prefabs/${match.playerManagerName}`, type: 'prefab' },
         { name: 'prefabs/Tips', type: 'prefab' },
         { name: 'prefabs/Loading', type: 'prefab' },

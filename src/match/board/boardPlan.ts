@@ -47,6 +47,12 @@ function place({ centre }: Shape, turn: number, out: number, aside = 0): Point {
   return { x: centre.x - out * sin - aside * cos, y: centre.y - out * cos + aside * sin };
 }
 
+/** The place so far from the ring's centre, in the direction of a seat's house. */
+export function towardsHouse(board: BoardName, seat: number, out: number): Point {
+  const shape = shapes[board];
+  return place(shape, shape.firstArm + (seat + 0.5) * boardGeometry[board].checkerboardRotation, out);
+}
+
 /** All squares of a board, in the order of their ids. */
 export function squares(board: BoardName): Square[] {
   const { playerMaxCount: seats, gridRoundCount: ringLength, gridRoundLastNum } = boardGeometry[board];
@@ -93,10 +99,8 @@ function squareName(id: number, steps: number[]): string {
 
 /** Where each seat's tokens belong: the origin of their group, and the middle of its house seen from there. */
 export function houses(board: BoardName): { group: Point; middle: Point }[] {
-  const { beginPos, checkerboardRotation } = boardGeometry[board];
-  const shape = shapes[board];
-  return beginPos.map((hollows, seat) => {
-    const house = place(shape, shape.firstArm + (seat + 0.5) * checkerboardRotation, shape.house);
+  return boardGeometry[board].beginPos.map((hollows, seat) => {
+    const house = towardsHouse(board, seat, shapes[board].house);
     const middle = {
       x: hollows.reduce((sum, { x }) => sum + x, 0) / hollows.length,
       y: hollows.reduce((sum, { y }) => sum + y, 0) / hollows.length,

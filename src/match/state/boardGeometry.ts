@@ -43,8 +43,6 @@ export interface BoardGeometry {
   chessUrl: readonly string[];
   /** Frames of a base's hollows by colour. */
   grooveUrl: readonly string[];
-  /** The hand that points to the dice. */
-  diceHintPos: Placing;
   /** Where the four tokens of each seat stand in its base. */
   beginPos: readonly (readonly Point[])[];
   /** Where the picture of each further token goes while one of its square is offered. */
@@ -91,7 +89,6 @@ const classic: BoardGeometry = {
   checkboardName: 'img_chessboard_playing',
   chessUrl: frames(4, 'img_pawn_'),
   grooveUrl: frames(4, 'img_chessboard_groove_', '_playing'),
-  diceHintPos: { x: -210, y: 0, angle: 90 },
   beginPos: Array(4).fill(points([-34, 23], [-34, 92], [36, 92], [36, 23])),
   overlayPos: points(...corners),
   propsAniInfoPositon: points([-155, -315], [-155, 290], [155, 290], [155, -315]),
@@ -141,7 +138,6 @@ const five: BoardGeometry = {
   checkboardName: 'checkerboard_five_local',
   chessUrl: frames(5, 'img_pawn_'),
   grooveUrl: frames(5, 'img_chessboard_groove_', '_playing'),
-  diceHintPos: { x: -212, y: 7, angle: 90 },
   beginPos: [
     points([-1, 3], [-1, 58], [-56, -17], [53, -17]),
     points([1, 0], [54, 17], [-34, 46], [-1, -60]),

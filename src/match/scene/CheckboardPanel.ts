@@ -1,0 +1,245 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { ResourceLoader } from '@/core/res/ResourceLoader';
+import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
+import { UIManager } from '@/core/ui/UIManager';
+import { UITool } from '@/core/util/UITool';
+import {
+  application,
+  BoundComponent,
+  EdgeAlign,
+  type GameNode,
+  instantiate,
+  Label,
+  type Prefab,
+  registerComponent,
+  Sprite,
+} from '@/engine';
+import { FBEVENTReport } from '@/login/reports/FBEVENTReport';
+import { AdManager } from '@/rewards/AdManager';
+import { towardsHouse } from '../board/boardPlan';
+import type { GameCtrl } from '../ctrl/GameCtrl';
+import { GameCtrlFactory } from '../ctrl/GameCtrlFactory';
+import type { BoardName } from '../state/boardGeometry';
+import { boardOf } from '../state/gameModes';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    ShowStartPoint: number;
+  }
+}
+
+/** Names of the screens in the analytics. */
+const screenNames: { readonly [gameType: number]: string } = {
+  [GameTypes.GT_Local]: 'game_local_classic',
+  [GameTypes.GT_Computer]: 'game_computer_classic',
+  [GameTypes.GT_Online]: 'game_online_classic',
+  [GameTypes.GT_PropsOnline]: 'game_online_power',
+  [GameTypes.GT_PropsLocal]: 'game_local_power',
+};
+
+/** Room that a phone's own bars need above and below, in units. */
+const margins = { top: 100, bottom: 90, oneUI: 170 };
+
+/**
+ * Everything around the players: the board's picture with the marks of the seats, and the bars with the buttons. It is
+ * there before the rest of the match, and owns its rules.
+ */
+export class CheckboardPanel extends BoundComponent {
+  /** By board, the hollows and the stars of all seats. */
+  startPointPrefab!: Record<BoardName, Prefab>;
+  planePointPrefab!: Record<BoardName, Prefab>;
+
+  _checkerboard!: GameNode;
+  /** The board's thickness and shadow, which do not turn. */
+  _boardBase!: GameNode;
+  _Top!: GameNode;
+  _Bottom!: GameNode;
+  _CoinInfoBtn!: GameNode;
+  _Coinlab!: GameNode;
+  _DiamondBtn!: GameNode;
+  _Diamondlab!: GameNode;
+  _removeBtn!: GameNode;
+  _restartNode!: GameNode;
+
+  /** The rules of the match; absent for a kind of match that cannot be played. */
+  gameCtrl: GameCtrl | null = null;
+
+  private readonly gameModel = DataModelManager.getModel('GameInfoModel');
+  private readonly playerModel = DataModelManager.getModel('PlayerInfoModel');
+  private gameCtrlFactory?: GameCtrlFactory;
+  private _StartPoint!: GameNode;
+  private _PlanePoint!: GameNode;
+
+  override onLoad(): void {
+    application.on('resize', this.fitScreen, this);
+    this.fitScreen();
+    this.initGameCtrl();
+    this.initCheckboard();
+    this.initCheckboardPoint(this.gameCtrl?.getColorIndex() ?? -1);
+    MessageCenter.addListen(this, this.initCheckboardPoint, MessageIDS.MsgID_UpdatePlayerView);
+    MessageCenter.addListen(this, this.onHideStartPoint, MessageIDS.MsgID_HideStartPoint);
+    MessageCenter.addListen(this, this.onShowStartPoint, MessageIDS.MsgID_ShowStartPoint);
+    MessageCenter.addListen(this, this.onReplay, MessageIDS.MsgID_OnReplayGame);
+    MessageCenter.addListen(this, this.onReplay, MessageIDS.MsgID_ChangePlay);
+    MessageCenter.addListen(this, this.showBalances, MessageIDS.MsgID_UpdatePlayerCoin);
+    MessageCenter.addListen(this, this.showBalances, MessageIDS.MsgID_UpdateBackpackItemList);
+    if (this.gameModel.isOnlineGame()) {
+      MessageCenter.addListen(this, this.initRestartBtn, MessageIDS.MsgID_InitRestartBtn);
+    }
+  }
+
+  override onDestroy(): void {
+    application.off('resize', this.fitScreen, this);
+    MessageCenter.delListen(this);
+    this.gameCtrl?.delMessage();
+    this.gameModel.gameCtrl = undefined;
+    AdManager.getInstance().closeBannerAds();
+  }
+
+  /** Keeps the bars clear of what a tall phone draws over the game. */
+  private fitScreen(): void {
+    const top = this._Top.getComponent(EdgeAlign);
+    const bottom = this._Bottom.getComponent(EdgeAlign);
+    if (top) top.top = ScreenAdapter.isIphoneX() ? margins.top : 0;
+    if (!bottom) return;
+    if (ScreenAdapter.isOneUI7()) bottom.bottom = margins.oneUI;
+    else bottom.bottom = ScreenAdapter.isIphoneX(false) ? margins.bottom : 0;
+  }
+
+  // The rules
+
+  /** Makes the rules of the game type that is set now. */
+  initGameCtrl(): void {
+    const { gameModel } = this;
+    this.gameCtrl?.delMessage();
+    this.gameCtrlFactory ??= new GameCtrlFactory(this.node);
+    const screen = screenNames[gameModel.gameType];
+    if (screen) FBEVENTReport.FirebaseSetScreen(screen);
+    this.gameCtrl = this.gameCtrlFactory.createCtrl(gameModel.gameType);
+    gameModel.gameCtrl = this.gameCtrl ?? undefined;
+    const isOnline = gameModel.isOnlineGame();
+    this._CoinInfoBtn.active = isOnline;
+    this._DiamondBtn.active = isOnline;
+    this.showBalances();
+  }
+
+  _onBtnCloseTouchEnd(): void {
+    if (this.gameCtrl) this.gameCtrl.onExitGame();
+    else this.playerModel.ExitGame();
+  }
+
+  // The board
+
+  private initCheckboard(): void {
+    const { gameModel } = this;
+    const board = boardOf(gameModel.gameType);
+    showPicture(this._checkerboard, `checkboard/${gameModel.checkboardName}`);
+    showPicture(this._boardBase, `checkboard/${gameModel.checkboardName}_base`);
+    this._boardBase.position = towardsHouse(board, 0, 0);
+    this.turnBoard();
+    const marks = [this.planePointPrefab[board], this.startPointPrefab[board]].map(instantiate);
+    [this._PlanePoint, this._StartPoint] = marks as [GameNode, GameNode];
+    for (const node of marks) this.node.addChild(node);
+  }
+
+  /** Turns the board's picture so that the player's own colour lies before him; gives the degrees. */
+  turnBoard(): number {
+    const { gameModel, _checkerboard } = this;
+    const { playerColor, mySeatId, playerNum, checkerboardRotation, checkerboardInitRotation } = gameModel;
+    // Two players of an online match sit opposite each other.
+    const onlinePlaces = playerNum === ConstDefine.PLAYER_TWO ? 2 * mySeatId : -mySeatId;
+    const places = gameModel.isOnlineGame() ? onlinePlaces : -playerColor;
+    const degrees = checkerboardInitRotation + places * checkerboardRotation;
+    _checkerboard.rotation = degrees;
+    _checkerboard.position = gameModel.getCheckerboardRotationPos(degrees);
+    return degrees;
+  }
+
+  /** Gives the marks of the seats their colours. `first` is one less than the colour index of seat 0. */
+  initCheckboardPoint(first: number): void {
+    const { playerMaxCount, grooveUrl } = this.gameModel;
+    for (let seat = 0; seat < playerMaxCount; seat++) {
+      const colour = (first + 1 + seat) % playerMaxCount;
+      const star = this._PlanePoint.getChildByName(`player${seat}`)?.getComponent(Sprite);
+      if (star) star.frame = `match/img_chessboard_star_${ConstDefine.PlayerColor[colour]}_playing`;
+      for (const hollow of this._StartPoint.children[seat]?.children ?? []) {
+        const sprite = hollow.getComponent(Sprite);
+        if (sprite) sprite.frame = `match/${grooveUrl[colour]}`;
+      }
+      this.onShowStartPoint(seat);
+    }
+  }
+
+  onHideStartPoint(seat: number): void {
+    this.showStartPoint(seat, false);
+  }
+  onShowStartPoint(seat: number): void {
+    this.showStartPoint(seat, true);
+  }
+  private showStartPoint(seat: number, isShown: boolean): void {
+    const hollows = this._StartPoint.children[seat];
+    if (hollows) hollows.active = isShown;
+  }
+
+  private onReplay(): void {
+    for (const hollows of this._StartPoint.children) hollows.active = true;
+  }
+
+  // Windows
+
+  /** Chooses the player who is to leave. */
+  _onRemoveBtnTouchEnd(): void {
+    const windows = UIManager.getInstance();
+    if (windows.GetWindow(windowID.WindowID_LeavePanel)) {
+      windows.HideWindow(windowID.WindowID_LeavePanel);
+      return;
+    }
+    this.reportRemoval();
+    windows.ShowWindow(windowID.WindowID_LeavePanel, [this.gameModel, this.playerModel]);
+  }
+
+  private reportRemoval(): void {
+    const { gameType, IsABTest, abtest_code, isNewUser, playerNum } = this.gameModel;
+    const games = { [GameTypes.GT_Local]: 'classic', [GameTypes.GT_PropsLocal]: 'power' } as const;
+    FBEVENTReport.EventReport('custom_local_remove_click', null, {
+      is_abtest: IsABTest,
+      abtest_code,
+      is_new_player: isNewUser,
+      players: playerNum,
+      mode: 'local',
+      game: games[gameType as keyof typeof games],
+    });
+  }
+
+  private initRestartBtn(): void {
+    UIManager.getInstance().ShowWindow(windowID.WindowID_RestartBtn, this._restartNode);
+  }
+
+  // Online matches
+
+  private showBalances(): void {
+    const coins = DataModelManager.getModel('PersonalInfoModel').Bean;
+    const gems = DataModelManager.getModel('BackpackDataModel').gemObj.num;
+    for (const [node, amount] of [
+      [this._Coinlab, coins],
+      [this._Diamondlab, gems],
+    ] as const) {
+      const label = node.getComponent(Label);
+      if (label) label.text = UITool.FormatCoins2(amount);
+    }
+  }
+}
+
+function showPicture(node: GameNode, path: string): void {
+  ResourceLoader.loadRes(path, 'spriteFrame', (_error, frame) => {
+    const sprite = node.isValid && node.getComponent(Sprite);
+    if (sprite) sprite.spriteFrame = frame;
+  });
+}
+
+registerComponent('CheckboardPanel', CheckboardPanel);

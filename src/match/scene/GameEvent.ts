@@ -1,0 +1,203 @@
+import { UISoundManager } from '@/core/audio/UISoundManager';
+import { AudioEffectName } from '@/core/const/AudioEffectName';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { ResourceLoader } from '@/core/res/ResourceLoader';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { UIManager } from '@/core/ui/UIManager';
+import { TimerManager } from '@/core/util/TimerManager';
+import { application, Component, type GameNode, instantiate, registerComponent, sound } from '@/engine';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { OverTypeByPlayerExit } from '@/login/reports/SnsType';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { MIRVORoomService } from '@/online/MIRVORoomService';
+import '@/online/services';
+import { textOf } from '@/text';
+import type { GamePanel } from '../panel/GamePanel';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** Waits for opponents: for so many seconds, for `MatchTimeOut` when absent, without end when null. */
+    MatchGame: number | null | undefined;
+    EnterRoomSucceed: unknown;
+    EnterRoomFailed: undefined;
+    /** The application is back, perhaps from sharing. */
+    InviteMask: undefined;
+  }
+}
+
+/** Seconds after which a system that has silenced the game lets it be heard again. */
+const SOUND_RETURNS = 0.5;
+
+/**
+ * The root of a match. It brings the seats and the game panel into the scene, waits for the opponents of an online
+ * match, and starts the game.
+ */
+export class GameEvent extends Component {
+  private readonly gameModel = DataModelManager.getModel('GameInfoModel');
+  private readonly playerModel = DataModelManager.getModel('PlayerInfoModel');
+  /** The game has been started. */
+  private initFinished = false;
+  /** The game panel; absent until it is loaded. */
+  private gamePanelObj: GameNode | null = null;
+  /** A return to the foreground may be told twice. */
+  private isGameShow = true;
+
+  override onLoad(): void {
+    this.add(this.gameModel.playerManagerName);
+    MessageCenter.addListen(this, this.onMatchGame, MessageIDS.MsgID_MatchGame);
+    MessageCenter.addListen(this, this.onEnterRoomSucceed, MessageIDS.MsgID_EnterRoomSucceed);
+    MessageCenter.addListen(this, this.onEnterRoomFailed, MessageIDS.MsgID_EnterRoomFailed);
+    MessageCenter.addListen(this, this.onSitdown, MessageIDS.MsgID_SitdownEnd);
+    application.on('hide', this.onHide, this);
+    application.on('show', this.onShow, this);
+    MirvoFacade.getLogger().setLightMode(true);
+    PopupsController.getInstance().clear();
+  }
+
+  override start(): void {
+    if (this.gameModel.isOnlineGame()) this.onMatchGame();
+    else this.initGamePanel();
+  }
+
+  override onDestroy(): void {
+    UIManager.getInstance().hideLoading(true);
+    application.off('hide', this.onHide, this);
+    application.off('show', this.onShow, this);
+    MessageCenter.delListen(this);
+  }
+
+  /** Starts the game as soon as everything is there. */
+  override update(): void {
+    if (this.initFinished || !this.gamePanelObj) return;
+    const { gameModel, playerModel } = this;
+    if (gameModel.isOnlineGame()) {
+      if (!playerModel.addFinished()) return;
+      playerModel.searchNum = 0;
+    }
+    this.initFinished = true;
+    UIManager.getInstance().hideLoading(true);
+    this.gamePanelObj.getComponent<GamePanel>(gameModel.gamePanelName)?.gameStart();
+  }
+
+  // The game panel
+
+  private initGamePanel(): void {
+    UISoundManager.getInstance().stopMusic();
+    if (this.gamePanelObj) return;
+    // What happens meanwhile waits until the rules can hear it.
+    MessageCenter.setGlobalCacheMessage(true);
+    this.add(this.gameModel.gamePanelName, (panel) => {
+      this.gamePanelObj = panel;
+      if (panel) this.keepQuickStart();
+      else this.tellThatNothingCame();
+    });
+  }
+
+  /** Brings a prefab into the scene; one that was loaded before is there within the call. */
+  private add(name: string, done?: (node: GameNode | null) => void): void {
+    ResourceLoader.loadRes(`prefabs/${name}`, 'prefab', (_error, prefab) => {
+      if (!this.isValid) return;
+      const node = prefab && instantiate(prefab);
+      if (node) this.node.parent?.addChild(node);
+      done?.(node);
+    });
+  }
+
+  private tellThatNothingCame(): void {
+    UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+      mainText: textOf('AlertText.Common_Netword_Fail'),
+      singleText: textOf('AlertText.Button_Common_Confirm'),
+      singleCallBack: () => this.playerModel.ExitGame(),
+    });
+  }
+
+  /** Notes what was played last. */
+  private keepQuickStart(): void {
+    const { gameModel } = this;
+    if (gameModel.isGuideGame()) return;
+    const { playType } = DataModelManager.getModel('PrivateRoomModel');
+    LocalManager.setQuickStart(
+      [gameModel.gameType, gameModel.playerNum, gameModel.sceneId, playType].join('|'),
+    );
+  }
+
+  // Waiting for opponents
+
+  private onMatchGame(countdown: number | null = ConstDefine.MatchTimeOut): void {
+    const { gameModel } = this;
+    const isArranging = gameModel.isOnlineTeamUp() && !gameModel.isStart2v2;
+    const text = isArranging ? 'Friend_Room_Entering' : 'Scene_Online_matching';
+    UIManager.getInstance().showLoading({
+      text: textOf(`label_text.${text}`),
+      showDelay: 0,
+      isDian: false,
+      CountDownTime: isArranging ? 0 : (countdown ?? 0),
+      maskOpacity: 0,
+      showMidleback: true,
+      canClose: false,
+      fontSize: 34,
+      timeCallBack: () => this.leaveUnmatched(),
+    });
+    UISoundManager.getInstance().playEffect(AudioEffectName.Effect_comm_seaching);
+  }
+
+  private leaveUnmatched(): void {
+    MirvoFacade.getLogger().info('nobody came to play');
+    this.playerModel.ExitGame(() =>
+      UIManager.getInstance().showTips({
+        hintText: textOf('AlertText.Common_Scene_Online_Matching_TimeOut'),
+      }),
+    );
+  }
+
+  // The room of an online match
+
+  private onEnterRoomSucceed(): void {
+    const { gameModel } = this;
+    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_ENTER_ROOM_SUCCEED);
+    this.initGamePanel();
+    if (!gameModel.Join2v2Info.TeamSitDown) MIRVORoomService.SitDown();
+  }
+
+  private onEnterRoomFailed(): void {
+    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_ENTER_ROOM_FAILED);
+    UIManager.getInstance().hideLoading();
+    SNSReport.reportPlayerExit(OverTypeByPlayerExit.OT_EnterRoomFailed);
+  }
+
+  private onSitdown({ ret }: { ret: number }): void {
+    if (ret === 0) return;
+    MIRVORoomService.sitDownError(ret);
+    SNSReport.reportPlayerExit(OverTypeByPlayerExit.OT_MatchFailed);
+    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_SIT_DOWN_FAILED);
+  }
+
+  // Background and foreground
+
+  private onHide(): void {
+    this.isGameShow = true;
+    this.tellPause(true);
+    UISoundManager.getInstance().pauseMusic();
+  }
+
+  private onShow(): void {
+    if (!this.isGameShow) return;
+    this.isGameShow = false;
+    this.tellPause(false);
+    MessageCenter.sendMessage(MessageIDS.MsgID_InviteMask);
+    TimerManager.addTimeCallBack(SOUND_RETURNS, () => sound.resume());
+  }
+
+  private tellPause(isPaused: boolean): void {
+    if (this.gameModel.isOnlineGame()) this.playerModel.onApplicationPause(isPaused);
+    else this.playerModel.onOfflineApplicationPause(isPaused);
+  }
+}
+
+registerComponent('GameEvent', GameEvent);

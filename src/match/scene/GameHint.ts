@@ -1,0 +1,23 @@
+import { BoundComponent, type GameNode, Label, type Point, registerComponent } from '@/engine';
+
+/** A short hint that floats beside something of a power match. */
+export class GameHint extends BoundComponent {
+  _PromptLab!: GameNode;
+
+  updateUI(position: Point, text: string): void {
+    this.node.position = position;
+    this.write(text);
+  }
+
+  close(): void {
+    this.write('');
+    this.node.active = false;
+  }
+
+  private write(text: string): void {
+    const label = this._PromptLab.getComponent(Label);
+    if (label) label.text = text;
+  }
+}
+
+registerComponent('GameHint', GameHint);

@@ -1,0 +1,54 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { GoodsCfgId } from '@/core/const/PublicEnum';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { BoundComponent, type GameNode, registerComponent, Sprite } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { THEME_DEFAULT_SKIN_ID } from '@/shop/BackpackDataModel';
+import { FullPicture } from '@/ui';
+
+/** Shows the background that the player has put on, and the frame around the board that goes with it. */
+export class ThemeView extends BoundComponent {
+  _Background!: GameNode;
+  _CheckerboardFrame!: GameNode;
+
+  private readonly backpack = DataModelManager.getModel('BackpackDataModel');
+  private readonly pictures = DataModelManager.getModel('PreloadGameResModel');
+
+  override onLoad(): void {
+    MessageCenter.addListen(this, this.onUseSkin, MessageIDS.MsgID_UseSkin);
+    this.initBackground();
+  }
+
+  override onDestroy(): void {
+    MessageCenter.delListen(this);
+  }
+
+  private initBackground(): void {
+    const { backgroundName, christmasFrame } = this.pictures;
+    const background = this._Background.getComponent(FullPicture);
+    if (background && backgroundName) background.picture = backgroundName;
+    // Only the boards for four are square.
+    const isSquare = DataModelManager.getModel('GameInfoModel').playerMaxCount === ConstDefine.PLAYER_FOUR;
+    const frame = this._CheckerboardFrame;
+    frame.active = isSquare && /christmas/i.test(backgroundName);
+    if (!frame.active) return;
+    const sprite = frame.getComponent(Sprite);
+    if (sprite) sprite.frame = `background/${christmasFrame.name}`;
+    frame.y = christmasFrame.posY;
+    frame.height = christmasFrame.height;
+  }
+
+  /** Dice and speech bubbles are skins, too; they change nothing here. */
+  private onUseSkin([skinId]: readonly [skinId: number, ...rest: unknown[]]): void {
+    const goods = DataModelManager.getModel('GoodsModel');
+    const skin = goods.getGoodsStyle(GoodsCfgId.Skin, skinId || THEME_DEFAULT_SKIN_ID);
+    if (!skin) MirvoFacade.getLogger().info(`onUseSkin there is no skin ${skinId}`);
+    if (Number(skin?.type) !== ConstDefine.goodsType.Theme) return;
+    this.backpack.themeSkinId = skinId;
+    this.pictures.loadBackGround(skin?.animationName ?? '', () => this.isValid && this.initBackground());
+  }
+}
+
+registerComponent('ThemeView', ThemeView);

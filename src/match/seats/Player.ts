@@ -1,0 +1,141 @@
+import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { labelMaxWidth } from '@/core/util/names';
+import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
+import { type GameNode, Label, Layout, registerComponent, Sprite } from '@/engine';
+import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
+import { textOf } from '@/text';
+import { ShowDice } from '../dice/ShowDice';
+import type { PlayerInfoItem } from '../state/PlayerInfoItem';
+import { SeatView } from './SeatView';
+
+/** Widths of the dice box, for one die and for two. */
+const boxWidth = { narrow: 96, wide: 196 };
+
+/** Greatest widths of a name. */
+const nameWidth = { computer: 250, team: 160, others: 200 };
+
+/** Seats at the right are the mirror picture of those at the left. */
+const isRight = (seat: number) => seat >= 2;
+
+/** A player at a board for four: portrait, name, level and dice box. */
+export class Player extends SeatView {
+  _NameNode!: GameNode;
+  _PlayerIcon!: GameNode;
+  _headimg!: GameNode;
+  _PlayerColor!: GameNode;
+  _level!: GameNode;
+  _levelLabel!: GameNode;
+  /** The dice box, which always stands there, and the one that holds the die on turn. */
+  _DiceHome!: GameNode;
+  _DiceBg!: GameNode;
+  _ShowDice!: GameNode;
+  _Ready!: GameNode;
+  _TeamSign!: GameNode;
+  _SignFlag!: GameNode;
+
+  private readonly gameModel = DataModelManager.getModel('GameInfoModel');
+  private readonly playerModel = DataModelManager.getModel('PlayerInfoModel');
+
+  /** The time left to the seat, and its last rolls. */
+  get showDice(): ShowDice {
+    return this._ShowDice.getComponent(ShowDice) as ShowDice;
+  }
+
+  override init(player: PlayerInfoItem): void {
+    super.init(player);
+    this.showDice.Init(player.seatId, this.gameModel.gameCtrl);
+    this.mirror(player.seatId);
+    this._TeamSign.active = false;
+    this._Ready.active = player.isReady;
+    this.showName(player.nickName);
+    this._level.active = this.gameModel.isOnlineGame();
+    if (this._level.active) this.updatePlayerInfo();
+    this.loadHead(player);
+  }
+
+  /** Turns the layout for the right side over, and back again what has to be read. */
+  private mirror(seat: number): void {
+    const side = isRight(seat) ? -1 : 1;
+    this.node.scaleX = side;
+    const ring = this.showDice.showSprite.node;
+    const time = this.showDice.showTime.node;
+    for (const node of [
+      this._NameNode,
+      this._PlayerIcon,
+      this._level,
+      this._TeamSign,
+      this._Ready,
+      ring,
+      time,
+    ]) {
+      node.scaleX = side;
+    }
+    this._NameNode.anchorX = isRight(seat) ? 1 : 0;
+  }
+
+  private showName(name: string): void {
+    const { gameModel } = this;
+    const width = gameModel.isComputerGame()
+      ? nameWidth.computer
+      : gameModel.isTeamUp()
+        ? nameWidth.team
+        : nameWidth.others;
+    labelMaxWidth(this._PlayerName1.getComponent(Label) as Label, name, width);
+    this._NameNode.getComponent(Layout)?.updateLayout();
+  }
+
+  /** The player of this device has his own portrait, everybody else at it the same one. */
+  private loadHead({ playerType, seatId, headUrl, playerUin }: PlayerInfoItem): void {
+    const portrait = this._headimg.getComponent(Sprite) as Sprite;
+    const isKnown =
+      this.gameModel.isOnlineGame() || seatId === ConstDefine.MyLocalSeatID || this.playerModel.isTeamUpGd;
+    if (playerType === PLAYER_TYPE.PT_ROBOT) portrait.frame = 'match/img_avatar_robert';
+    else if (isKnown) HeadAtlasModel.setPlayerHead(portrait, headUrl, playerUin);
+    else portrait.frame = 'match/img_avatar_guest';
+  }
+
+  /** Shows the level that the player's experience has reached, where it is known. */
+  updatePlayerInfo(): void {
+    const label = this._levelLabel.getComponent(Label);
+    const level = PlayerLevelCfgModel.getPlayerShowData(this.playerInfo?.allExp ?? 0)?.level;
+    if (label && level !== undefined) label.text = `${textOf('label_text.PersonalInfo_Level')}${level}`;
+  }
+
+  override updateView(colour: number): void {
+    super.updateView(colour);
+    const word = ConstDefine.PlayerColor[colour];
+    const pictures: [GameNode, string][] = [
+      [this._level, `common/level_${word}`],
+      [this._PlayerColor, `match/img_avatar96x96_${word}`],
+      [this._DiceHome, `common/dicebox_${word}`],
+      [this._DiceBg, `common/dicebox_${word}`],
+    ];
+    for (const [node, frame] of pictures) {
+      const sprite = node.getComponent(Sprite);
+      if (sprite) sprite.frame = frame;
+    }
+  }
+
+  override showTurn(isOnTurn: boolean): void {
+    super.showTurn(isOnTurn);
+    this._DiceBg.active = isOnTurn;
+    this._ShowDice.active = isOnTurn;
+  }
+
+  /** Makes room for the second die of a doubled roll, or takes it back. */
+  ChangeDiceBgSize(isWide: boolean): void {
+    this._DiceBg.width = isWide ? boxWidth.wide : boxWidth.narrow;
+  }
+
+  /** Shows the team of a two-against-two game, 1 or 2. */
+  showTeam(team: number): void {
+    const sign = this._TeamSign.getComponent(Sprite);
+    const flag = this._SignFlag.getComponent(Sprite);
+    if (sign) sign.frame = `match/img_team_bg${team}_playing`;
+    if (flag) flag.frame = `match/img_team_${team === 1 ? 'a' : 'b'}_playing`;
+    this._TeamSign.active = true;
+  }
+}
+
+registerComponent('Player', Player);

@@ -1,0 +1,116 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { type Prefab, registerComponent, resources } from '@/engine';
+import { Player } from './Player';
+import { SeatManager } from './SeatManager';
+import type { SeatView } from './SeatView';
+import { type TableTalk, tell } from './tableTalk';
+
+/** The seats of the boards for four. */
+export class PlayerManager extends SeatManager {
+  /** For the far and the near row. */
+  topPlayerPrefab!: Prefab;
+  bottomPlayerPrefab!: Prefab;
+
+  protected readonly places = [
+    { x: -278, y: -472 },
+    { x: -278, y: 436 },
+    { x: 278, y: 436 },
+    { x: 278, y: -472 },
+  ];
+
+  override onLoad(): void {
+    super.onLoad();
+    MessageCenter.addListen(this, this.InitPlayerDiceBg, MessageIDS.MsgID_UpdatePlayerDiceSize);
+    MessageCenter.addListen(this, this.onPlayerReady, MessageIDS.MsgID_NotifyUserReady);
+    MessageCenter.addListen(this, this.onNotifyChat, MessageIDS.MsgID_NotifyChat);
+  }
+
+  protected prefabOf(seat: number): Prefab {
+    return isFar(seat) ? this.topPlayerPrefab : this.bottomPlayerPrefab;
+  }
+
+  protected turnToPlayer(seat: number, view: SeatView): void {
+    if (!isFar(seat) || !(view instanceof Player)) return;
+    view._PlayerName1.rotation = 180;
+    view._PlayerIcon.rotation = 180;
+  }
+
+  private player(seat: number): Player | undefined {
+    const view = this.playerObjList[seat];
+    return view instanceof Player ? view : undefined;
+  }
+
+  // Dice box, ring and rolls
+
+  override playDice(seat: number): void {
+    super.playDice(seat);
+    for (const [other, view] of this.playerObjList.entries()) {
+      if (other !== seat) this.player(other)?.showDice.ResetData();
+      else if (view) this.resetFillRange(seat, 'cast');
+    }
+  }
+
+  override hideDice(seat: number): void {
+    super.hideDice(seat);
+    this.player(seat)?.showDice.ResetData();
+  }
+
+  /** Records a roll beside its seat. */
+  override addRecodeDice(seat: number, point: number): void {
+    const face = resources.findFrame(`dice/dice_small_${point}`);
+    if (face) this.player(seat)?.showDice.SetShowSprite(point, face);
+  }
+
+  override getRecordDice(seat: number): number[] {
+    return [...(this.player(seat)?.showDice.recordDicecounts ?? [])];
+  }
+
+  /** Starts the time that a seat has to roll, or to move. */
+  override resetFillRange(seat: number, kind: 'cast' | 'move'): void {
+    this.player(seat)?.showDice.ResetFillRange(kind);
+  }
+
+  /** Shows how much of its time a seat has left, from 0 to 1. */
+  override setFillRange(seat: number, part: number): void {
+    const ring = this.player(seat)?.showDice.showSprite;
+    if (ring) ring.fillRange = part;
+  }
+
+  /** The dice of a seat need a wide box, or a narrow one. */
+  InitPlayerDiceBg([seat, isWide]: readonly [seat: number, isWide: boolean]): void {
+    this.player(seat)?.ChangeDiceBgSize(isWide);
+  }
+
+  // Marks
+
+  onPlayerReady(seat: number): void {
+    const view = this.player(seat);
+    if (view) view._Ready.active = true;
+  }
+
+  override hidePlayerReady(): void {
+    for (const seat of this.playerObjList.keys()) {
+      const view = this.player(seat);
+      if (view) view._Ready.active = false;
+    }
+  }
+
+  /** Shows who plays together. */
+  override initTeamSign(): void {
+    for (const player of this.playerModel.players()) {
+      player.TeamCode = this.gameModel.teamCodes[player.SeverSeatId] ?? 0;
+      this.player(player.seatId)?.showTeam(player.TeamCode);
+    }
+  }
+
+  /** Somebody at the table says something. */
+  onNotifyChat(talk: TableTalk): void {
+    if (this.playerModel.getPlayer(talk.localSeatId)) tell(talk);
+  }
+}
+
+/** Whether the player sits across the device. */
+const isFar = (seat: number) => seat === 1 || seat === 2;
+
+registerComponent('PlayerManager', PlayerManager);

@@ -1,0 +1,142 @@
+import { Animation, type Clip, easeInOut, Label, Layout, link, type Prefab, Sprite } from '@/engine';
+import { Caption } from '@/ui';
+import { towardsHouse } from '../board/boardPlan';
+import { ShowDice } from '../dice/ShowDice';
+import { boardGeometry } from '../state/boardGeometry';
+import { FivePlayer } from './FivePlayer';
+import { Player } from './Player';
+
+/** Middle of the dice box, from the middle of the portrait. */
+const BOX = 126;
+
+/** The light behind the seat on turn. */
+const breathe: Clip = {
+  seconds: 1.6,
+  loop: true,
+  tracks: {
+    Light: {
+      opacity: [
+        [0, 255],
+        [0.8, 110, easeInOut],
+        [1.6, 255, easeInOut],
+      ],
+      scale: [
+        [0, 1],
+        [0.8, 0.92, easeInOut],
+        [1.6, 1, easeInOut],
+      ],
+    },
+  },
+};
+
+function Breath({ width, y = 0 }: { width: number; y?: number }): Prefab {
+  return (
+    <node name="_BreatheNode" y={y}>
+      <Animation clips={{ breathe }} defaultClip="breathe" playOnLoad />
+      <node name="Light" width={width} height={width}>
+        <Sprite frame="common/breath" />
+      </node>
+    </node>
+  );
+}
+
+/**
+ * A seat of the boards for four, as it looks at the left side: the portrait at the origin, the dice box towards the
+ * middle, the name between the box and the board.
+ */
+export function FourSeat({ row }: { row: 'near' | 'far' }): Prefab {
+  // Names stand beside the board, rolls on the other side of the box.
+  const inner = row === 'near' ? 1 : -1;
+  return (
+    <node name={row === 'far' ? 'TopPlayer' : 'BottomPlayer'}>
+      <Player />
+      <Breath width={280} />
+      <node name="_PlayerIcon" width={128} height={128}>
+        <node name="_headimg" width={100} height={100}>
+          <Sprite frame="match/img_avatar_guest" />
+        </node>
+        <node name="_PlayerColor" width={128} height={128}>
+          <Sprite frame="match/img_avatar96x96_green" />
+        </node>
+      </node>
+      <node name="_DiceHome" x={BOX} width={96} height={96}>
+        <Sprite frame="common/dicebox_green" />
+        <node width={66} height={66} opacity={40}>
+          <Sprite frame="dice/img_default_dice_5_playing" />
+        </node>
+      </node>
+      <node name="_DiceBg" x={BOX - 48} anchorX={0} width={96} height={96} active={false}>
+        <Sprite frame="common/dicebox_green" />
+      </node>
+      <DiceRecord />
+      <node name="_level" y={-53} width={84} height={34}>
+        <Sprite frame="common/level_green" />
+        <Caption name="_levelLabel" y={1} width={72} height={30} look="number" size={21} />
+      </node>
+      <node name="_NameNode" x={BOX - 46} y={68 * inner} anchorX={0} height={32}>
+        <Layout direction="horizontal" />
+        <node name="_PlayerName1">
+          <Label look="label" size={26} />
+        </node>
+      </node>
+      <node name="_TeamSign" x={-50} y={46} width={44} height={56} active={false}>
+        <Sprite frame="match/img_team_bg1_playing" />
+        <node name="_SignFlag" y={4} width={32} height={32}>
+          <Sprite frame="match/img_team_a_playing" />
+        </node>
+      </node>
+      <Caption
+        name="_Ready"
+        x={BOX}
+        width={110}
+        height={36}
+        look="label"
+        size={28}
+        dataID="label_text.Game_Ready"
+      />
+    </node>
+  );
+}
+
+/** The ring of the time that is left, and the last rolls. */
+function DiceRecord(): Prefab {
+  return (
+    <node name="_ShowDice" x={BOX} active={false}>
+      <ShowDice showTime={link('Time', Label)} showSprite={link('Ring', Sprite)} />
+      <node name="Track" x={-BOX} width={150} height={150}>
+        <Sprite frame="common/turn_back" />
+      </node>
+      <node name="Ring" x={-BOX} width={150} height={150}>
+        <Sprite frame="common/turn" tint={0xffe14d} fill="ring" />
+      </node>
+      <Caption name="Time" x={-BOX} look="tile" size={56} />
+      <node name="ShowDicePoint">
+        {[0, 1, 2, 3, 4].map((index) => (
+          <node name={`Dice${index}`} x={22 + 27 * index} width={24} height={24}>
+            <Sprite frame="dice/dice_small_1" />
+          </node>
+        ))}
+      </node>
+    </node>
+  );
+}
+
+/** Where the boards for five and six have room for names: on the outer rim of the houses. */
+const rims = { five: { out: 326, house: 86 }, six: { out: 356, house: 79 } };
+
+/** Places of the names on a large board, by seat. */
+export const namePlaces = (board: keyof typeof rims) =>
+  boardGeometry[board].beginPos.map((_, seat) => towardsHouse(board, seat, rims[board].out));
+
+/** A seat of the boards for five and six, as it looks at the near side. */
+export function RimSeat({ board }: { board: keyof typeof rims }): Prefab {
+  return (
+    <node name="Player">
+      <FivePlayer />
+      <Breath width={250} y={rims[board].house} />
+      <node name="_PlayerName1">
+        <Label look="label" />
+      </node>
+    </node>
+  );
+}
