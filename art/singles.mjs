@@ -29,7 +29,7 @@ export const SINGLES = {
   ...board('six', 'checkboard/checkerboard_six_local'),
   ...backgrounds('login', 'background/login'),
   ...backgrounds('lobby', 'background/lobby'),
-  ...backgrounds('match', 'background/match'),
+  ...backgrounds('match', 'background/bg_background_default_playing'),
   ...backgrounds('neon', 'background/bg_background_neon_playing'),
   ...backgrounds('cricket', 'background/bg_background_cricket_playing'),
   ...backgrounds('airdrop', 'background/bg_background_airdrop_playing'),
