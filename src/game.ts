@@ -23,6 +23,7 @@ import { selectTable, tableOfLanguage } from '@/text';
 import './models';
 
 const TALL_INSTANT_GAME = 1.6;
+const LOBBY_WINDOW = 'prefabs/MainSelectPanel1';
 
 /** Starts the game in the running engine and resolves when the lobby stands. */
 export async function startGame(): Promise<void> {
@@ -33,13 +34,17 @@ export async function startGame(): Promise<void> {
   loadShippedTables();
   const login = openLogin();
   const lobby = SceneManager.getSelectScene();
-  const lobbyLoaded = loadScene(lobby);
+  const lobbyLoaded = Promise.all([loadPrefab(`scenes/${lobby}`), loadPrefab(LOBBY_WINDOW)]);
   ResourceLoader.loadRes(`sound/effect/${AudioEffectName.Effect_comm_click}`, 'sound');
   await login;
   await lobbyLoaded;
   DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.OfflineLogin;
-  await new Promise<void>((done) => SceneManager.loadSceneResource(lobby, done));
-  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
+  await new Promise<void>((done) => {
+    SceneManager.loadSceneResource(lobby, () => {
+      MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
+      done();
+    });
+  });
 }
 
 /** The tables that a player without the servers plays by. */
@@ -61,9 +66,9 @@ function openLogin(): Promise<void> {
   });
 }
 
-/** Has a scene ready, so that the change to it cannot fail. */
-function loadScene(name: string): Promise<void> {
+/** Has a scene or a window ready, so that it is there as soon as it is shown. */
+function loadPrefab(path: string): Promise<void> {
   return new Promise((done, fail) => {
-    safeLoadResWithType(`scenes/${name}`, 'prefab', (error) => (error ? fail(error) : done()));
+    safeLoadResWithType(path, 'prefab', (error) => (error ? fail(error) : done()));
   });
 }

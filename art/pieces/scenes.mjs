@@ -66,10 +66,14 @@ export const SCENES = {
     light(384, 140, 440), table('classic', 384, 140, 238), pawn('red', 296, 60, 66), pawn('green', 352, 14, 64), pawn('yellow', 426, 64, 70), pawn('blue', 340, 110, 80),
     shadow(130, 240, 90), die(6, 60, 150, 88, -12),
   ]),
+  tile_computer: scene(...LARGE, () => [
+    light(390, 134, 440), shadow(400, 244, 250), emoji('1f916', 288, 4, 216, 4), pawn('red', 436, 106, 138), die(5, 236, 144, 98, -12),
+    shadow(126, 240, 90), pawn('yellow', 62, 160, 84), pawn('green', 112, 172, 76),
+  ]),
   tile_small: scene(...SMALL, () => [light(104, 100, 230), table('small', 103, 106, 130), pawn('blue', 44, 36, 92), pawn('red', 82, 62, 104)]),
   tile_friends: scene(...SMALL, () => [light(104, 100, 230), emoji('1f468-1f3fc', 14, 40, 120), emoji('1f469-1f3fb', 74, 56, 128)]),
   tile_local: scene(...SMALL, () => [light(104, 100, 230), emoji('1f916', 84, 30, 118, 6), emoji('1f4f1', 20, 56, 120, -8)]),
-  tile_computer: scene(...SMALL, () => [light(104, 100, 230), emoji('1f916', 44, 18, 130, 4), die(5, 16, 104, 66, -12), pawn('blue', 112, 90, 92)]),
+  tile_online: scene(...SMALL, () => [light(104, 100, 230), emoji('1f30d', 34, 22, 138), pawn('blue', 26, 78, 92), pawn('red', 108, 78, 92)]),
 };
 
 /** Small pictures of the boards, for the choice of players. */

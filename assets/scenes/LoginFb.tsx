@@ -1,9 +1,3 @@
-import { Background } from '@/ui';
+import { LobbyScene } from '@/lobby/scene/LobbyScene';
 
-export default (
-  <node>
-    <node name="Canvas">
-      <Background picture="lobby" />
-    </node>
-  </node>
-);
+export default <LobbyScene />;

@@ -188,21 +188,21 @@ export function Card({
   );
 }
 
-/** A balance of coins or gems with a plus; touches on the whole counter. */
-export function Counter({
-  kind,
-  plus = true,
-  label,
-  width = 186,
-  children,
-  ...node
-}: NodeSettings & Children & { kind: 'coin' | 'gem'; plus?: boolean; label: string }): Prefab {
-  const left = -width / 2;
+interface CounterSettings extends NodeSettings, Children {
+  kind: 'coin' | 'gem';
+  /** Name of the label's node. */
+  label: string;
+  /** Name of the plus, which takes the touches of the whole counter; without one there is no plus. */
+  plus?: string;
+}
+
+/** A balance of coins or gems. Coins fly to its "CoinIconSpr". */
+export function Counter({ kind, label, plus, width = 186, children, ...node }: CounterSettings): Prefab {
+  const plusX = width / 2 - 24;
   return (
-    <node {...node} width={width} height={56} touchMargin={16}>
+    <node {...node} width={width} height={56}>
       <Sprite frame={`common/counter_${kind}`} />
-      {plus && <Button />}
-      <node name="Icon" x={left + 20} width={64} height={64}>
+      <node name={kind === 'coin' ? 'CoinIconSpr' : 'Icon'} x={20 - width / 2} width={64} height={64}>
         <Sprite frame={`lobby/${kind}`} />
       </node>
       <Caption
@@ -214,8 +214,11 @@ export function Counter({
         text="0"
       />
       {plus && (
-        <node name="Plus" x={width / 2 - 24} width={48} height={48}>
-          <Sprite frame="common/plus" />
+        <node name={plus} x={plusX} anchorX={0.5 + plusX / width} width={width} height={56} touchMargin={16}>
+          <Button />
+          <node name="Plus" width={48} height={48}>
+            <Sprite frame="common/plus" />
+          </node>
         </node>
       )}
       {children as Prefab}

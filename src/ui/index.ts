@@ -3,6 +3,8 @@ export * from './Background';
 export * from './buttons';
 export * from './Caption';
 export * from './FitHeight';
+export * from './FitWindow';
 export * from './fields';
 export * from './lists';
+export * from './Spread';
 export * from './windows';

@@ -9,6 +9,7 @@ import { GameNode, memoryStore, resources, Sprite, setStorage, world } from '@/e
 import { nodeAssets } from '@/engine/node/assets';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { openScene, wait } from '../harness';
+import { addAssets } from '../ownAssets';
 
 beforeEach(() => setStorage(memoryStore()));
 
@@ -59,7 +60,8 @@ test('coins count up one after the other, and the last brings the balance', asyn
   MessageCenter.addListen(told, (amount) => told.push(amount), MessageIDS.MsgID_AddCoin);
   const queryTarvoPersonalInfo = () => told.push('balance');
   Object.assign(MirvoFacade, { getHallManager: () => ({ queryTarvoPersonalInfo }) });
-  await openScene('SelectGame');
+  addAssets();
+  await openScene('Empty');
   const counter = new GameNode('Counter');
   world.canvas?.addChild(counter);
   const coins = FlyCionCtrl.getInstance();
@@ -73,10 +75,10 @@ test('coins count up one after the other, and the last brings the balance', asyn
   // A scene that ends takes its coins along: the next ones count from nothing.
   fly();
   await wait(0.55);
-  await openScene('MainGamePlay');
+  await openScene('Empty');
   world.canvas?.addChild(counter);
   told.length = 0;
-  await openScene('SelectGame');
+  await openScene('Empty');
   const next = new GameNode('Counter');
   world.canvas?.addChild(next);
   coins.playMoveCion(100, 10, { x: 0, y: 0 }, next);

@@ -8,6 +8,9 @@ import { UIToggle } from '@/core/ui/UIToggle';
 import { GameNode, input, instantiate, Label, resources, world } from '@/engine';
 import { selectTable } from '@/text';
 import { find, openScene, touch, wait } from '../harness';
+import { addAssets } from '../ownAssets';
+
+addAssets();
 
 const manager = UIManager.getInstance();
 const textAt = (path: string) => find(path).getComponent(Label)?.text;
@@ -28,7 +31,7 @@ beforeAll(async () => {
 beforeEach(async () => {
   manager.hideLoading(true);
   manager.ClearAllWindow();
-  await openScene('SelectGame');
+  await openScene('Empty');
 });
 
 // The loading overlay
@@ -105,7 +108,7 @@ test('the matching counts down, is closed by force only, and calls back at its e
 test('an overlay that its scene has taken along does not keep the next scene from raising one', async () => {
   manager.showLoading({ closeTime: 60 });
   await wait(0.1);
-  await openScene('MainGamePlay');
+  await openScene('Empty');
   manager.showLoading({ showDelay: 0 });
   await wait(0.1);
   expect(loadingState()).toBe(178);

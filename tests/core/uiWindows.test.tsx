@@ -6,10 +6,10 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, input, type Prefab, resources, world } from '@/engine';
-import { nodeAssets } from '@/engine/node/assets';
+import { type GameNode, input, type Prefab, world } from '@/engine';
 import { PopupFrame } from '@/ui';
 import { openScene, touch, until, wait } from '../harness';
+import { addAssets } from '../ownAssets';
 
 const {
   WindowID_Setting: A,
@@ -83,13 +83,7 @@ const prefabs: Record<string, Prefab | undefined> = {
   'prefabs/Region/NewRegionPanel': undefined,
 };
 
-const assets = nodeAssets();
-const listed = Object.fromEntries(Object.keys(prefabs).map((path) => [path, path]));
-resources.open({
-  ...assets,
-  manifest: { ...assets.manifest, prefab: { ...assets.manifest.prefab, ...listed } },
-  loadModule: async (path) => (path in listed ? { default: prefabs[path] } : assets.loadModule(path)),
-});
+addAssets(prefabs);
 
 const manager = UIManager.getInstance();
 const popups = PopupsController.getInstance();
@@ -105,7 +99,7 @@ async function changeScene(name: string): Promise<void> {
 
 beforeEach(async () => {
   if (!world.scene) await openScene('LoginApp');
-  await changeScene('SelectGame');
+  await changeScene('Empty');
   popups.clear();
   log = [];
 });

@@ -37,6 +37,12 @@ export const host = {
   canCreateShortcut: async (): Promise<boolean> => false,
   createShortcut: async (): Promise<void> => {},
 
+  /** Ids of the player's friends at the Instant Games host who play, too. */
+  connectedPlayers: async (): Promise<string[]> => [],
+
+  /** Asks the player whether the game's bot may write to him, where the host lets it; tells whether it may. */
+  subscribeBot: async (): Promise<boolean> => false,
+
   /** Tells the analytics what the player did; dropped where there are none. */
   notifyReport: (_type: number, _subtype: number, ..._values: (string | number)[]): void => {},
 

@@ -1,0 +1,122 @@
+import { Animation, EdgeAlign, Layout, link, type Prefab, Sprite } from '@/engine';
+import { BottomBar } from '@/lobby/main/BottomBar';
+import { entering } from '@/lobby/main/entering';
+import { MainSelectPanel1 } from '@/lobby/main/MainSelectPanel1';
+import { LargeTile, SmallTile, TileBubble } from '@/lobby/main/ModeTile';
+import { TopBar } from '@/lobby/main/TopBar';
+import { Caption, PictureButton, Spread } from '@/ui';
+
+/** Between the bars: the ways to play. What needs no servers comes first and large. */
+function Middle(): Prefab {
+  return (
+    <node name="Middle">
+      <EdgeAlign left={0} right={0} top={128} bottom={158} />
+      <Spread least={12} spare={link('Logo')} />
+      <node name="Logo" width={240} height={144}>
+        <Sprite frame="image/logo" />
+      </node>
+      <node name="Local" height={292}>
+        <LargeTile
+          name="_BtnLocal"
+          colour="blue"
+          picture="tile_classic"
+          dataID="label_text.Scene_local_Title"
+        >
+          <TileBubble name="_offlineBubbleLab0" />
+        </LargeTile>
+      </node>
+      <node name="Computer" height={292}>
+        <LargeTile
+          name="_BtnComputer"
+          colour="orange"
+          picture="tile_computer"
+          dataID="label_text.Scene_Computer_Title"
+        >
+          <TileBubble name="_computerBubbleLab0" />
+        </LargeTile>
+      </node>
+      <node name="Online" height={262}>
+        <SmallTile
+          name="_BtnOnline"
+          x={-232}
+          colour="red"
+          picture="tile_online"
+          dataID="label_text.Scene_Online_Title"
+        >
+          <TileBubble name="_onlineBubbleLab0" />
+        </SmallTile>
+        <SmallTile name="_BtnMiniMap" colour="green" picture="tile_small" dataID="label_text.Lobby_mini" />
+        <SmallTile
+          name="_BtnOnlineFriends"
+          x={232}
+          colour="purple"
+          picture="tile_friends"
+          dataID="label_text.Scene_Friend_Title"
+        >
+          <TileBubble name="_friendBubbleLab0" />
+        </SmallTile>
+      </node>
+      <node name="Notes" height={56}>
+        <OfflineMark />
+      </node>
+    </node>
+  );
+}
+
+function OfflineMark(): Prefab {
+  return (
+    <node name="_OfflineMark" width={260} height={56}>
+      <Sprite frame="common/strip" />
+      <node name="Icon" x={-98} width={40} height={40}>
+        <Sprite frame="common/sign_globe" />
+      </node>
+      <Caption
+        name="Text"
+        x={20}
+        width={180}
+        height={44}
+        look="number"
+        size={24}
+        dataID="FriendSystem.Friend_list_offline"
+      />
+    </node>
+  );
+}
+
+/** Offers beside the large tiles. */
+function Offers(): Prefab {
+  const icon = { width: 110, height: 150 };
+  return (
+    <node name="_Right" x={297} y={496} anchorY={1} width={110}>
+      <Layout gap={40} />
+      <PictureButton
+        name="_BtnFreeCoin"
+        {...icon}
+        frame="lobby/gift"
+        dataID="label_text.MainScenes_Invite"
+        active={false}
+      />
+      <PictureButton
+        name="BtnFacebook"
+        {...icon}
+        frame="lobby/thumb"
+        dataID="label_text.Button_Common_Facebook"
+        active={false}
+      />
+    </node>
+  );
+}
+
+export default (
+  <node name="MainSelectPanel1">
+    <MainSelectPanel1 />
+    <node name="ShowAnimation">
+      <EdgeAlign left={0} right={0} top={0} bottom={0} />
+      <Animation clips={{ entering }} defaultClip="entering" />
+      <Middle />
+      <Offers />
+      <TopBar />
+      <BottomBar />
+    </node>
+  </node>
+);

@@ -1,0 +1,58 @@
+import { EdgeAlign, type Prefab, Sprite } from '@/engine';
+import { Caption, Dot, PictureButton, Spread } from '@/ui';
+
+const cell = { width: 120, height: 128 };
+
+/** What the player has, and whom he knows. */
+export function BottomBar(): Prefab {
+  return (
+    <node name="_Bottom" height={158}>
+      <EdgeAlign bottom={0} left={0} right={0} />
+      <node name="Bar" height={158}>
+        <EdgeAlign left={0} right={0} />
+        <Sprite frame="common/bar_bottom" />
+        <node name="Buttons" y={4} width={720} height={128}>
+          <Spread direction="horizontal" />
+          <PictureButton name="_BtnShop" {...cell} frame="lobby/shop" dataID="Shop.Shop_Tab_Name" />
+          <PictureButton
+            name="_BtnBackpack"
+            {...cell}
+            frame="lobby/backpack"
+            dataID="label_text.Main_Backpack"
+          />
+          <PictureButton name="_BtnMail" {...cell} frame="lobby/mail" dataID="MailPanel.Mail_Title">
+            <Dot name="_MailDot" x={41} y={51} active={false} />
+          </PictureButton>
+          <PictureButton
+            name="_BtnRankList"
+            {...cell}
+            frame="lobby/ranking"
+            dataID="label_text.MainScenes_Ranking"
+          />
+          <PictureButton name="_BtnTask" {...cell} frame="lobby/tasks" dataID="label_text.MainScenes_Mission">
+            <Dot name="_TaskRedDot" x={41} y={51} active={false} />
+          </PictureButton>
+          <PictureButton
+            name="_BtnFriends"
+            {...cell}
+            frame="lobby/friends"
+            dataID="label_text.Scene_Friend_Title"
+          >
+            <Dot name="_FriendRedDot" x={41} y={51} active={false} />
+            <Requests />
+          </PictureButton>
+        </node>
+      </node>
+    </node>
+  );
+}
+
+/** How many want to be friends. */
+function Requests(): Prefab {
+  return (
+    <node name="_ApplyTip" x={-60} y={104} width={230} height={72} active={false}>
+      <Sprite frame="common/tooltip" />
+      <Caption name="Lab1" width={200} height={56} look="number" size={22} />
+    </node>
+  );
+}

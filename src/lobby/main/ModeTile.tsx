@@ -1,0 +1,73 @@
+import { Button, EdgeAlign, type NodeSettings, type Prefab, Sprite } from '@/engine';
+import { Caption } from '@/ui';
+
+export type TileColour = 'blue' | 'red' | 'green' | 'yellow' | 'purple' | 'orange';
+
+/** Where a tile's face begins: from its left, right and upper edge. */
+const FRAME = 5;
+
+const NAME = { width: 340, height: 100 };
+
+/** A hint on the upper right corner of a tile; the configuration says which ones there are. */
+export function TileBubble({ name }: { name: string }): Prefab {
+  return (
+    <node name={name} width={240} height={52} active={false}>
+      <EdgeAlign right={10} top={-14} />
+      <Sprite frame="common/tag_hot" />
+      <Caption name="Text" y={4} width={204} height={36} look="label" ground="red" />
+    </node>
+  );
+}
+
+interface TileSettings extends NodeSettings {
+  name: string;
+  colour: TileColour;
+  /** A composition of the atlas "lobby", made for this kind of tile. */
+  picture: string;
+  /** Key of the name. */
+  dataID: string;
+  children?: unknown;
+}
+
+/** A large tile, 292 high: its name in the upper left, the toys at the right. */
+export function LargeTile({ colour, picture, dataID, children, ...node }: TileSettings): Prefab {
+  return (
+    <node width={680} height={292} {...node}>
+      <Sprite frame={`common/tile_${colour}`} />
+      <Button />
+      <node name="Toys">
+        <Sprite frame={`lobby/${picture}`} />
+        <EdgeAlign right={FRAME} top={FRAME} />
+      </node>
+      <node width={NAME.width} height={NAME.height}>
+        <EdgeAlign left={36} top={22} />
+        <Caption name="Title" {...NAME} look="tile" size={76} ground={colour} align="left" dataID={dataID} />
+      </node>
+      {children as Prefab}
+    </node>
+  );
+}
+
+/** A small tile, 216 x 262: its name stands below the toys. */
+export function SmallTile({ colour, picture, dataID, children, ...node }: TileSettings): Prefab {
+  return (
+    <node width={216} height={262} {...node}>
+      <Sprite frame={`common/tile_${colour}`} />
+      <Button />
+      <node name="Toys" y={7}>
+        <Sprite frame={`lobby/${picture}`} />
+      </node>
+      <Caption
+        name="Title"
+        y={-80}
+        width={184}
+        height={48}
+        look="tile"
+        size={32}
+        ground={colour}
+        dataID={dataID}
+      />
+      {children as Prefab}
+    </node>
+  );
+}

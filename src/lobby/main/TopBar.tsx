@@ -1,0 +1,55 @@
+import { EdgeAlign, type Prefab, Sprite } from '@/engine';
+import { BuyCoin } from '@/shop/BuyCoin';
+import { Caption, Counter, Progress, RoundButton } from '@/ui';
+
+/** The player, his balances and the settings. */
+export function TopBar(): Prefab {
+  return (
+    <node name="Top" height={128}>
+      <EdgeAlign top={0} left={0} right={0} />
+      <node name="Bar" height={128}>
+        <EdgeAlign left={0} right={0} />
+        <Sprite frame="common/bar_top" />
+        <Player />
+        <Counter name="_CoinInfoBtn" kind="coin" x={9} y={8} label="_Coinlab" plus="AddCoinSpr">
+          <BuyCoin />
+        </Counter>
+        <Counter
+          name="_DiamondBtn"
+          kind="gem"
+          x={196}
+          y={8}
+          width={140}
+          label="_Diamondlab"
+          plus="AddDiamondSpr"
+        />
+        <RoundButton
+          name="_BtnSet"
+          colour="purple"
+          sign="settings"
+          x={312}
+          y={10}
+          width={80}
+          touchMargin={8}
+        />
+      </node>
+    </node>
+  );
+}
+
+function Player(): Prefab {
+  return (
+    <node name="_BtnPlayer" x={-228} y={4} width={256} height={108}>
+      <node name="_PlayerIcon" x={-68} width={84} height={84}>
+        <Sprite frame="HeadIconAtlas/img_avatar_guest" />
+      </node>
+      <node name="Frame" x={-68} width={108} height={108}>
+        <Sprite frame="common/frame_yellow" />
+      </node>
+      <Caption name="_NickNameLab" x={57} y={28} width={130} height={40} look="number" align="left" />
+      <Progress name="_LevelProgress" x={56} y={-10} width={128}>
+        <Caption name="_LevelLabel" y={1} width={110} height={30} look="label" size={22} />
+      </Progress>
+    </node>
+  );
+}

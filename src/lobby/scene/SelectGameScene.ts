@@ -1,0 +1,40 @@
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { registerComponent } from '@/engine';
+import { UpgradeCfgModel } from '@/login/UpgradeCfgModel';
+import { SelectPanelBase } from './SelectPanelBase';
+
+/** The lobby: opens the window that fits where the player comes from. */
+export class SelectGameScene extends SelectPanelBase {
+  override onLoad(): void {
+    this.init();
+    MessageCenter.addListen(this, this.onChangeSceneEnd, MessageIDS.MsgID_ChangeSceneEnd);
+    MessageCenter.addListen(this, this.loginEndCallBack, MessageIDS.MsgID_LoginEnd);
+  }
+
+  private onChangeSceneEnd([previous, current]: [string, string]): void {
+    if (current !== SceneManager.getSelectScene()) return;
+    const activity = DataModelManager.getModel('NewUserActivityModel');
+    if (previous === SceneManager.LoginApp_Scene_Name) {
+      UpgradeCfgModel.checkVersion();
+      activity.showType = 0;
+      const showBubbles = () => MessageCenter.sendMessage(MessageIDS.MsgID_InitBubble);
+      UIManager.getInstance().ShowWindow(
+        windowID.WindowID_MainSelectPanel,
+        undefined,
+        null,
+        showBubbles,
+        false,
+      );
+    } else if (previous === SceneManager.Game_Scene_Name) {
+      activity.canShow ??= true;
+      this.showMainSelectPanel();
+    }
+  }
+}
+
+registerComponent('SelectGameScene', SelectGameScene);

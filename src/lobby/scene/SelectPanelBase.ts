@@ -1,0 +1,127 @@
+import { UISoundManager } from '@/core/audio/UISoundManager';
+import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
+import { GameTypes, PopGiftBagSceneType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
+import { application, Component } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
+import { fetchAfterLogin, queryFriendRequests, queryProfile } from './afterLogin';
+
+const MUSIC = 'MainDuzAdadi';
+/** Seconds that a returning device gets to wake its sound output. */
+const MUSIC_DELAY = 0.5;
+
+/** Windows that lead back to the lobby's main window themselves. */
+const SETUP_WINDOWS = [
+  windowID.WindowID_OfflinePanel,
+  windowID.WindowID_Online2Panel,
+  windowID.WindowID_OnlineSelectPanel,
+  windowID.WindowID_OfflineSelectPanel,
+  windowID.WindowID_FriendPanel,
+];
+
+/** What every build's lobby does: the work after a login, the way back from a match, and the background. */
+export class SelectPanelBase extends Component {
+  /** Whether the next return to the foreground counts. */
+  private isGameShow = true;
+
+  override start(): void {
+    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_ENTER_MAIN_SELECT_PANEL);
+    UISoundManager.getInstance().playMusic(MUSIC);
+  }
+
+  override onDestroy(): void {
+    MessageCenter.delListen(this);
+    application.off('hide', undefined, this);
+    application.off('show', undefined, this);
+  }
+
+  /** Called once, when the scene loads. */
+  init(): void {
+    this.initMessage();
+    this.subscriptionPermission();
+  }
+
+  protected initMessage(): void {
+    MessageCenter.addListen(this, this.onReconnectSucc, MessageIDS.MsgID_OnHandleReconnectSucc);
+    MessageCenter.addListen(this, this.isOpenPopGiftBag, MessageIDS.MsgID_ToOpenPopLogin);
+    application.on('hide', () => this.onApplicationPause(true), this);
+    application.on('show', () => this.onApplicationPause(false), this);
+    // The log is written to files again, which rests during a match.
+    MirvoFacade.getLogger().setLightMode(false);
+  }
+
+  loginEndCallBack(): void {
+    fetchAfterLogin();
+  }
+
+  /** Offers the gift packs that are due at a login. */
+  isOpenPopGiftBag(): void {
+    PopGiftBagModel.ShowPanel(PopGiftBagSceneType.Login);
+  }
+
+  /** Back from a match: the main window, and over it the one in which the match was set up. */
+  showMainSelectPanel(): void {
+    queryProfile();
+    const windows = UIManager.getInstance();
+    if (!SETUP_WINDOWS.some((id) => windows.getCurWindow(id))) {
+      windows.ShowWindow(windowID.WindowID_MainSelectPanel, undefined, null, undefined, false);
+      this.showLastSetup();
+    }
+    queryFriendRequests();
+  }
+
+  private showLastSetup(): void {
+    const last = DataModelManager.getModel('GameInfoModel');
+    const windows = UIManager.getInstance();
+    if (last._gameType === 0 || last.isMiniGame()) return;
+    if (last.isPrivateRoom()) windows.ShowWindow(windowID.WindowID_FriendPanel);
+    else if (last.isOfflineGame())
+      windows.ShowWindow(windowID.WindowID_OfflineSelectPanel, GameTypes.GT_Local);
+    else if (last.isOnlineGame()) windows.ShowWindow(windowID.WindowID_OnlineSelectPanel);
+    else if (last.isComputerGame())
+      windows.ShowWindow(windowID.WindowID_OfflineSelectPanel, GameTypes.GT_Computer);
+  }
+
+  onReconnectSucc(): void {
+    queryProfile();
+    DataModelManager.getModel('BackpackDataModel').getBackpackData();
+  }
+
+  /** Pages tell of every return, also of one that followed no leave. */
+  onApplicationPause(paused: boolean): void {
+    if (!paused && !this.isGameShow) return;
+    this.isGameShow = paused;
+    const session = DataModelManager.getModel('GameInfoModel');
+    session.isInBackground = paused;
+    if (paused) {
+      UISoundManager.getInstance().pauseMusic();
+      MirvoFacade.getCore().enterInterrupt();
+      session.isInterruptMirvo = true;
+    } else {
+      MirvoFacade.getCore().leaveInterrupt();
+      this.scheduleOnce(this.playMusic, MUSIC_DELAY);
+      if (host.isInstantGame()) OnOnlyRefreshCoins();
+    }
+    MessageCenter.sendMessage('ApplicationPause', paused);
+    if (!paused) MessageCenter.sendMessage(MessageIDS.MsgID_InviteMask);
+  }
+
+  private readonly playMusic = () => UISoundManager.getInstance().playMusic(MUSIC);
+
+  /** Lets the bot of the Instant Games host write to the player, where he may be asked. */
+  subscriptionPermission(): void {
+    if (!host.isInstantGame()) return;
+    const logger = MirvoFacade.getLogger();
+    host.subscribeBot().then(
+      (subscribed) => logger.info(`subscribeBot ${subscribed}`),
+      (error) => logger.info(`subscribeBot failed: ${error}`),
+    );
+  }
+}

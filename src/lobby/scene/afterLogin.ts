@@ -1,0 +1,159 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/core/const/hallTypes';
+import { LoginType } from '@/core/const/PublicEnum';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { host } from '@/core/util/host';
+import { UITool } from '@/core/util/UITool';
+import { AbTestModel } from '@/login/AbTestModel';
+import { NetworkManager } from '@/login/NetworkManager';
+import { SetAbTestType, SNSReport } from '@/login/reports/SNSReport';
+import { ABTestTypes, PersonalSubTypes, ReportType } from '@/login/reports/SnsType';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { StoreCfgModel } from '@/shop/StoreCfgModel';
+
+const { HeadKeyArray, OvraLoginType, AbTestId } = ConstDefine;
+const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
+
+/** Guests get one of the first so many built-in portraits. */
+const GUEST_PORTRAITS = 12;
+/** Friends and friend requests are asked for in pages of this length. */
+const FRIENDS_PAGE = 50;
+
+const session = () => DataModelManager.getModel('GameInfoModel');
+const isOnline = () => session().userLoginType !== LoginType.OfflineLogin;
+
+/** Asks for everything that the lobby shows. A player without the servers gets no answers. */
+export function fetchAfterLogin(): void {
+  shareProfile();
+  queryProfile();
+  fetchRecordsAndGoods();
+  notifyUpdateFriendList();
+  fetchFriends();
+  initVantry();
+  initGuangGao();
+  abTestUpdateType();
+  queryWheel();
+  listenToHall();
+  DataModelManager.getModel('RankingModel').getRankListMess(false);
+  DataModelManager.getModel('AnnouncementModel').checkLoginAfterAnnouncement();
+}
+
+/** Asks for the player's coins, games, name and friendships. */
+export function queryProfile(): void {
+  const hall = MirvoFacade.getHallManager();
+  const parts = EM_INFO_BEAN | EM_INFO_GAME_STATIS | EM_INFO_NICK_PROFILE | EM_INFO_FRIEND_INFO;
+  hall.queryTarvoPersonalInfo(parts, null, hall.rspTarvoPersonalInfo);
+}
+
+export function queryFriendRequests(): void {
+  DataModelManager.getModel('FriendsInfoModel').getApplyFriendsData(0, FRIENDS_PAGE);
+}
+
+/** Gives a guest his portrait, and tells the hall what the login platform calls and shows the player. */
+function shareProfile(): void {
+  const { userLoginType, userUin, userNickName } = session();
+  if (userLoginType === LoginType.GuestLogin) {
+    session().userPotraitUrl = HeadKeyArray[Number(userUin) % GUEST_PORTRAITS] ?? HeadKeyArray[0];
+  }
+  const { userPotraitUrl } = session();
+  if (!isOnline() || !userNickName || !userPotraitUrl) return;
+  DataModelManager.getModel('PersonalInfoModel').PlatProfile = userPotraitUrl;
+  MirvoFacade.getHallManager().updateNickAndProfile(
+    { PlatNick: userNickName, PlatProfile: userPotraitUrl },
+    () => MirvoFacade.getLogger().info('updateNickAndProfile done'),
+  );
+}
+
+/** The backpack follows the player's records, whether these came from the server or from this device. */
+function fetchRecordsAndGoods(): void {
+  const records = DataModelManager.getModel('GameLocalRecordModel');
+  records.clearPlayerInfo();
+  records.requestClientBuff(() => DataModelManager.getModel('BackpackDataModel').getBackpackData());
+  DataModelManager.getModel('AdsGemsModel').reqLookAdFetchInfo();
+}
+
+function fetchFriends(): void {
+  const friends = DataModelManager.getModel('FriendsInfoModel');
+  const { EM_FRIEND_TYPE_PLAT, EM_FRIEND_TYPE_GAME } = EM_FRIEND_TYPE;
+  if (session().userLoginType === LoginType.FBLogin) {
+    friends.getFriendsData(EM_FRIEND_TYPE_PLAT, 0, FRIENDS_PAGE);
+  }
+  friends.getFriendsData(EM_FRIEND_TYPE_GAME, 0, FRIENDS_PAGE);
+  queryFriendRequests();
+  friends.checkIsShowSendBeanAction();
+}
+
+const channels: { readonly [loginType: number]: number } = {
+  [LoginType.FBLogin]: OvraLoginType.Facebook,
+  [LoginType.GoogleLogin]: OvraLoginType.Google,
+};
+
+/** Tells the friend service who the player's friends on the login platform are. */
+function notifyUpdateFriendList(): void {
+  const hall = MirvoFacade.getHallManager();
+  if (host.isInstantGame()) {
+    host.connectedPlayers().then(
+      (ids) => hall.notifyUpdatePlatFriend(OvraLoginType.Facebook, ids.length, ids),
+      (error) => MirvoFacade.getLogger().info(`no connected players: ${error}`),
+    );
+  } else if (UITool.isAndroid()) {
+    hall.notifyUpdatePlatFriend(channels[session().userLoginType] ?? OvraLoginType.Guest);
+  }
+}
+
+/** Has the payment service ready. */
+function initVantry(): void {
+  if (!NetworkManager.isNetworkValid() || !isOnline()) return;
+  StoreCfgModel.vantryUnInit();
+  if (host.isInstantGame()) {
+    StoreCfgModel.checkVantryInitMini(
+      () => MessageCenter.sendMessage(MessageIDS.MsgID_UpdateStarterPack),
+      false,
+    );
+  } else StoreCfgModel.checkVantryInit();
+}
+
+/** Asks what is given for advertisements. */
+function initGuangGao(): void {
+  if (NetworkManager.isNetworkValid() && isOnline()) StoreCfgModel.initADData();
+}
+
+/** Tells the statistics who came in. */
+function abTestUpdateType(): void {
+  const { isEuropeanPlayer, isPrivacyPolicyPanel, isNewUser } = session();
+  MirvoFacade.getCore().notifySNSReport(
+    ReportType.PersonalSnsType,
+    PersonalSubTypes.Personal_login,
+    LocalManager.getLanguageType(),
+    AbTestModel.getAbTestType(AbTestId.Login, false),
+    MirvoFacade.getVersionNumber(),
+    ...[isEuropeanPlayer, isPrivacyPolicyPanel, isNewUser].map(Number),
+  );
+  if (host.isInstantGame()) return;
+  const group = ABTestTypes[AbTestModel.getAbTestType(AbTestId.Login)];
+  SNSReport.notifyReport(ReportType.ABTestType, group);
+  SetAbTestType(group);
+}
+
+function queryWheel(): void {
+  MirvoFacade.getHallManager().reqQueryLotteryInfoMsgPara(() => {
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLotteryData);
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLotteryRedDot);
+  });
+}
+
+/** Hears from now on what the hall tells by itself. */
+function listenToHall(): void {
+  if (!isOnline()) return;
+  const hall = MirvoFacade.getHallManager();
+  hall.addInviteEventListener();
+  const showMailDot = () => MessageCenter.sendMessage(MessageIDS.MsgID_MailUpdateDot);
+  DataModelManager.getModel('MailModel').requireMailData(showMailDot);
+  hall.addMailEventListener();
+  hall.addTaskEventListener();
+  hall.addFriendEventListener();
+  hall.addChatEventListener();
+}
