@@ -8,7 +8,7 @@ import { Dice } from '@/match/dice/Dice';
 import { Die } from '@/match/dice/Die';
 import { boardOf } from '@/match/state/gameModes';
 import type { Chess } from '@/match/token/Chess';
-import '@/match/state/PlayerInfoModel';
+import '@/models';
 
 /** Loads what the match scene has loaded when a match begins. */
 export function loadPictures(): Promise<unknown> {

@@ -114,9 +114,11 @@ export class PlayerChess extends Component {
 
   /** Shows a picture over a seat: its place (`isRank`) or what became of it. An unknown one changes nothing. */
   updatePlayerStateImage(seat: number, name: string, _isRank = false): void {
+    const root = this.chessRoot[seat];
     const state = this.playerState[seat];
     const sprite = state?.getChildByName('Sprite')?.getComponent(Sprite);
-    if (!state || !sprite) return;
+    if (!root || !state || !sprite) return;
+    root.active = true;
     state.active = true;
     const frame = resources.findFrame(`match/${name}`);
     if (frame) sprite.spriteFrame = frame;

@@ -114,7 +114,7 @@ export class UndoDice extends BoundComponent {
   }
 
   private get gems(): number {
-    return DataModelManager.getModel<{ gemObj?: { num: number } }>('BackpackDataModel')?.gemObj?.num ?? 0;
+    return DataModelManager.getModel('BackpackDataModel').gemObj.num;
   }
 
   /** The player could pay for an undo. */

@@ -1,26 +1,21 @@
+import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { resources, type SpriteFrame } from '@/engine';
+import { DICE_DEFAULT_SKIN_ID } from '@/shop/BackpackDataModel';
 import { diceSkins } from './diceClips';
 
 /** The pictures of a skin are named after its word. */
 const GOLD = 'gold';
 const DEFAULT = 'default';
 
-/** Goods that are skins, and the dice that everybody has. */
-const SKINS = 50000001;
-const DEFAULT_DICE = 452020200;
-
-interface Goods {
-  getGoodsStyle(group: number, style: number): { animationName: string } | undefined;
-}
-
 /** The skin of the seat on turn. */
 export function skinWord(): string {
   const { CurSeat } = DataModelManager.getModel('GameInfoModel');
   const player = DataModelManager.getModel('PlayerInfoModel').getPlayer(CurSeat);
   if (!player) return DEFAULT;
-  const goods = DataModelManager.getModel<Goods>('GoodsModel');
-  const word = goods?.getGoodsStyle(SKINS, player.diceSkinId || DEFAULT_DICE)?.animationName ?? DEFAULT;
+  const skin = player.diceSkinId || DICE_DEFAULT_SKIN_ID;
+  const goods = DataModelManager.getModel('GoodsModel').getGoodsStyle(GoodsCfgId.Skin, skin);
+  const word = goods?.animationName ?? DEFAULT;
   return diceSkins.includes(word) ? word : DEFAULT;
 }
 
