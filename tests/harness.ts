@@ -81,8 +81,9 @@ export function find(path: string): GameNode {
 }
 
 /** Taps a node in its middle, as a player does; fails when something lies over it or nothing takes the touch. */
-export async function touch(path: string): Promise<void> {
-  const node = find(path);
+export async function touch(target: string | GameNode): Promise<void> {
+  const node = typeof target === 'string' ? find(target) : target;
+  const path = typeof target === 'string' ? target : pathOf(target);
   if (!node.activeInTree) throw new Error(`"${path}" is not to be seen`);
   const { x, y } = node.toWorld((0.5 - node.anchorX) * node.width, (0.5 - node.anchorY) * node.height);
   const taker = input.down(1, x, y);

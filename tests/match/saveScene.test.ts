@@ -1,0 +1,133 @@
+import { beforeAll, expect, test } from 'vitest';
+import { GameTypes, PlayerStates } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { UIManager } from '@/core/ui/UIManager';
+import { world } from '@/engine';
+import { openSavedGame } from '@/match/save/openSavedGame';
+import type { SavedGame } from '@/match/save/records';
+import { savedComputerGame, savedGames } from '@/match/save/savedGames';
+import { startGame, touch, until, wait } from '../harness';
+import { canRoll, choices, choose, dice, game, openMatch, place, places, roll, roster, rules } from './play';
+
+beforeAll(startGame, 60_000);
+
+/** Leaves the match as it stands, and loads it from its stored text. */
+async function reload(): Promise<void> {
+  const text = JSON.stringify(rules().getSaveData());
+  roster.ExitGame();
+  await until(() => world.sceneName !== 'MainGamePlay' && !world.changing && roster.players().length === 0);
+  openSavedGame(JSON.parse(text) as SavedGame);
+  await until(() => game.playState === 2);
+}
+
+test('a loaded match offers the same choice, with the same counts', async () => {
+  await openMatch({ playerNum: 3 });
+  place(0, 10, 20, 56);
+  place(2, 33);
+  Object.assign(roster.getPlayer(0)!, { KickCount: 3, BeKickedCount: 1, arrivedCount: 1 });
+  await roll(0, 4);
+  expect(choices(0)).toEqual([0, 1]);
+  await reload();
+  expect([choices(0), places(0), places(2)]).toEqual([
+    [0, 1],
+    [10, 20, 56, -1],
+    [33, -1, -1, -1],
+  ]);
+  expect(roster.getPlayer(0)).toMatchObject({
+    KickCount: 3,
+    BeKickedCount: 1,
+    arrivedCount: 1,
+    nickName: 'Priya',
+  });
+  expect(canRoll()).toBeUndefined();
+  await choose(0, 1);
+  await until(() => canRoll() === 1, 3);
+  expect(places(0)[1]).toBe(24);
+});
+
+test.each([
+  { when: 'before the first roll', face: 0, seconds: 0, next: 0, token: 10, victim: 2 },
+  { when: 'while the die rolls', face: 4, seconds: 0.4, next: 0, token: 28, victim: -1 },
+  { when: 'while the token walks to a capture', face: 4, seconds: 1.2, next: 0, token: 28, victim: -1 },
+  { when: 'when the turn has passed', face: 3, seconds: 2, next: 2, token: 27, victim: 2 },
+])('a match that is left $when goes on there', async ({ face, seconds, next, token, victim }) => {
+  await openMatch({ playerNum: 2 });
+  const from = face ? 24 : 10;
+  place(0, from);
+  place(2, 2);
+  if (face) {
+    game.GMDiceCount = face;
+    await touch(dice().throwBtn.node);
+    game.GMDiceCount = 0;
+    await wait(seconds);
+  }
+  await reload();
+  await until(() => canRoll() === next, 4);
+  await wait(3);
+  expect([places(0)[0], places(2)[0], canRoll()]).toEqual([token, victim, next]);
+});
+
+test('the third six in the air ends the turn after loading, too', async () => {
+  await openMatch({ playerNum: 2 });
+  place(0, 5, 30);
+  for (const token of [0, 1]) {
+    await roll(0, 6);
+    await choose(0, token);
+  }
+  await until(() => canRoll() === 0);
+  game.GMDiceCount = 6;
+  await touch(dice().throwBtn.node);
+  game.GMDiceCount = 0;
+  await reload();
+  await until(() => canRoll() === 2, 1);
+  expect(places(0)).toEqual([11, 36, -1, -1]);
+});
+
+test('places are in their order whoever took them', async () => {
+  await openMatch({ gameType: GameTypes.GT_SixLocal, playerNum: 6 });
+  for (const seat of [4, 2, 0]) {
+    place(seat, 82, 82, 82, 81);
+    game.CurSeat = seat;
+    roster.setPlayerState(seat, PlayerStates.PS_PlayDice);
+    await roll(seat, 1);
+    await wait(1);
+  }
+  expect(roster.winID).toEqual([4, 2, 0]);
+  await reload();
+  expect(roster.winID).toEqual([4, 2, 0]);
+  await until(() => canRoll() === 1, 1);
+  place(1, 82, 82, 82, 81);
+  await roll(1, 1);
+  await wait(1);
+  expect([roster.winID, roster.getPlayer(1)?.rank]).toEqual([[4, 2, 0, 1], 3]);
+});
+
+test('the player saves when he leaves, and names what he saves', async () => {
+  await openMatch({ playerNum: 2 });
+  const ShowWindow = UIManager.getInstance().ShowWindow;
+  let dialog: { editName: string; setIsChecked(name: string): void } | undefined;
+  UIManager.getInstance().ShowWindow = ((id: number, args: typeof dialog) => {
+    if (id === windowID.WindowID_AlertLeaveLocalGamePanel) dialog = args;
+  }) as typeof ShowWindow;
+  for (const change of [(name: string) => name, () => ' Sunday ']) {
+    rules().onExitGame();
+    dialog!.setIsChecked(change(dialog!.editName));
+  }
+  UIManager.getInstance().ShowWindow = ShowWindow;
+  const [named, timed] = savedGames.list().map((saved) => saved.game.savedName);
+  expect([named, timed]).toEqual(['Sunday', expect.stringMatching(/^\d\d\/\d\d\/\d{4} \d\d:\d\d:\d\d$/)]);
+  await until(() => !world.changing && world.sceneName !== 'MainGamePlay');
+});
+
+test('a computer player goes on with its turn', async () => {
+  await openMatch({ gameType: GameTypes.GT_Computer, playerNum: 2, playerTypes: [1, 2] });
+  place(2, 10);
+  await roll(0, 1);
+  await until(() => game.CurSeat === 2, 1);
+  await wait(0.3);
+  savedComputerGame.write(rules().getSaveData());
+  await reload();
+  await until(() => canRoll() === 0, 20);
+  expect(places(2)).not.toEqual([10, -1, -1, -1]);
+  expect(savedComputerGame.read()?.gameInfo.CurSeat).toBe(2);
+});
