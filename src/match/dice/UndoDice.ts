@@ -1,3 +1,5 @@
+import { UISoundManager } from '@/core/audio/UISoundManager';
+import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -69,9 +71,6 @@ export class UndoDice extends BoundComponent {
   Init(): void {
     const isOn = LocalManager.getUndoSwitch();
     this.SetPromptActive(false);
-    this._CloseBtn.on('click', () => this.SetPromptActive(false), this);
-    this._CloseMask.on('touchend', () => this.SetPromptActive(false), this);
-    this._UndoBtn.on('click', this.OnUndoBtnClicked, this);
     this._CheckBtn.on('toggle', this.SetIsChecked, this);
     this.toggle.isChecked = isOn;
     this._checkmark.active = isOn;
@@ -120,6 +119,18 @@ export class UndoDice extends BoundComponent {
   /** The player could pay for an undo. */
   private get canPay(): boolean {
     return this.gems >= this.gameModel.nextRecallPrice;
+  }
+
+  _onUndoBtnTouchEnd(): void {
+    this.OnUndoBtnClicked();
+  }
+
+  _onCloseBtnTouchEnd(): void {
+    this.SetPromptActive(false);
+  }
+
+  _onCloseMaskTouchEnd(): void {
+    this.SetPromptActive(false);
   }
 
   // Undoing
@@ -195,6 +206,7 @@ export class UndoDice extends BoundComponent {
   // The switch, the price and the prompt
 
   SetIsChecked(isChecked: boolean): void {
+    UISoundManager.getInstance().playEffect(AudioEffectName.Effect_comm_switch);
     this._checkmark.active = isChecked;
     this._Diamond.active = isChecked;
     LocalManager.setUndoSwitch(isChecked);

@@ -56,6 +56,11 @@ export function Token({ board }: { board: BoardName }) {
         <node name="Flash">
           <Sprite frame="match/fx_flash" />
         </node>
+        {[0, 1, 2].map((i) => (
+          <node name={`Star${i}`} width={34} height={34}>
+            <Sprite frame="match/fx_star" />
+          </node>
+        ))}
       </node>
     </node>
   );

@@ -1,5 +1,5 @@
 // biome-ignore-all format: a track is easiest to compare with its keys in one line
-import { type Clip, easeBack, easeIn, easeOut } from '@/engine';
+import { type Clip, easeBack, easeIn, easeOut, type Track } from '@/engine';
 
 // The board waits for some of these clips, or goes on without them: the seconds are part of the rules.
 // The picture's scale, place and turn are the only things that the code puts back at rest; all else ends as it began.
@@ -120,18 +120,31 @@ export const shieldClips: Record<string, Clip> = {
   },
 };
 
-/** The flash of a hit. */
+/** A hit: a burst, and stars before the eyes. */
 export const hitClips: Record<string, Clip> = {
   FX_shouji: {
-    seconds: 0.35,
+    seconds: 0.7,
     tracks: {
-      '': {
+      '': { opacity: [[0, 255], [0.69, 255], [0.7, 0]] },
+      Burst: {
+        scale: [[0, 0.3], [0.12, 0.85, easeOut], [0.35, 0.95]],
+        rotation: [[0, -15], [0.35, 10]],
         opacity: [[0, 255], [0.2, 255], [0.35, 0]],
       },
-      Burst: { scale: [[0, 0.3], [0.12, 0.85, easeOut], [0.35, 0.95]], rotation: [[0, -15], [0.35, 10]] },
-      Flash: {
-        scale: [[0, 0.2], [0.1, 1, easeOut], [0.25, 0.3]],
-      },
+      Flash: { scale: [[0, 0.2], [0.1, 1, easeOut], [0.25, 0]] },
+      Star0: flyingStar(-74, 30),
+      Star1: flyingStar(-10, 76),
+      Star2: flyingStar(72, 36),
     },
   },
 };
+
+function flyingStar(x: number, y: number): Track {
+  return {
+    x: [[0, 0], [0.4, x, easeOut], [0.7, 1.15 * x]],
+    y: [[0, 0], [0.4, y, easeOut], [0.7, y - 34, easeIn]],
+    rotation: [[0, 0], [0.7, 3 * x]],
+    scale: [[0, 0.2], [0.15, 1], [0.5, 0.9], [0.7, 0.2]],
+    opacity: [[0, 0], [0.05, 255], [0.5, 255], [0.7, 0]],
+  };
+}
