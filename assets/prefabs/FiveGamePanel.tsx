@@ -1,3 +1,4 @@
+import { link, Sprite } from '@/engine';
 import { BoardPanel } from '@/match/board/BoardPanel';
 import { towardsHouse } from '@/match/board/boardPlan';
 import { Checkerboard } from '@/match/board/Checkerboard';
@@ -7,9 +8,12 @@ import { LocalPlayerView } from '@/match/seats/LocalPlayerView';
 
 export default (
   <node name="FiveGamePanel">
-    <FiveGamePanel dicePrefab={Die()} middle={towardsHouse('five', 0, 0)} />
+    <FiveGamePanel dicePrefab={Die()} middle={towardsHouse('five', 0, 0)} box={link('DiceBox', Sprite)} />
     <Checkerboard />
     <LocalPlayerView />
+    <node name="DiceBox" width={84} height={84}>
+      <Sprite frame="common/dicebox_blue" />
+    </node>
     <BoardPanel board="five" />
   </node>
 );

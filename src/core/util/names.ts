@@ -44,23 +44,21 @@ export function setLabelByWidth(label: Label | null, text: string, width: number
   label.text = firstUnits(text, Math.floor(width / letter - 1)) + (ellipsis && whole > width ? '...' : '');
 }
 
+const letters = new Intl.Segmenter();
+
 /** Shows a text that is no wider than so many units together with the "..." that a cut one ends in. */
 export function labelMaxWidth(label: Label, text: string, width: number): void {
   const measure = new GameNode().addComponent(Label);
   Object.assign(measure, { look: label.look, size: label.size, weight: label.weight });
-  const widthOf = (part: string) => {
-    measure.text = part;
-    return measure.textWidth;
-  };
-  let used = widthOf('...');
   let shown = '';
-  for (const letter of text) {
-    used += widthOf(letter);
-    if (used > width) {
+  // Letters of many scripts are wider alone than beside others: the text is measured as it stands.
+  for (const { segment } of letters.segment(text)) {
+    measure.text = `${shown}${segment}...`;
+    if (measure.textWidth > width) {
       label.text = `${shown}...`;
       return;
     }
-    shown += letter;
+    shown += segment;
   }
   label.text = text;
 }

@@ -1,21 +1,34 @@
-import { type Point, registerComponent } from '@/engine';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { type Point, registerComponent, type Sprite } from '@/engine';
 import { GamePanel } from './GamePanel';
 
-const DIE_SCALE = 0.7;
+const DIE_SCALE = 0.85;
 
 /** The game panel of the boards for five and six: the die lies in the middle, turned to the seat on turn. */
 export class FiveGamePanel extends GamePanel {
   middle: Point = { x: 0, y: 0 };
+  /** The dice box, which takes the colour of the seat on turn. */
+  box!: Sprite;
 
   override onLoad(): void {
     super.onLoad();
     this.diceObj.scale = DIE_SCALE;
+    this.box.node.position = this.middle;
   }
 
   protected override placeDice(seat: number): void {
-    this.diceObj.position = this.middle;
-    this.diceObj.rotation = seat * this.gameModel.checkerboardRotation;
-    this.diceObj.active = true;
+    const { gameModel, diceObj, box } = this;
+    const colour = ((this.gameCtrl?.getColorIndex() ?? -1) + 1 + seat) % gameModel.playerMaxCount;
+    box.frame = `common/dicebox_${ConstDefine.PlayerColor[colour]}`;
+    diceObj.position = this.middle;
+    diceObj.rotation = seat * gameModel.checkerboardRotation;
+    box.node.rotation = diceObj.rotation;
+    diceObj.active = true;
+  }
+
+  /** The hand comes from the player. */
+  protected override turnHint(): void {
+    this.diceCom.hintNode.rotation = -90;
   }
 }
 

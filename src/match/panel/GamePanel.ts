@@ -154,8 +154,13 @@ export class GamePanel extends Component implements GamePanelView {
     const isHere = seat === ConstDefine.MyLocalSeatID || this.gameModel.isOfflineGame();
     const isPerson = this.playerModel.getPlayer(seat)?.playerType !== PLAYER_TYPE.PT_ROBOT;
     hintNode.active = isHere && isPerson;
-    hintNode.scaleX = isAtLeft(seat) ? -1 : 1;
+    this.turnHint(seat);
     if (hintNode.active) hintNode.getComponent(Animation)?.play();
+  }
+
+  /** The hand comes from the middle. */
+  protected turnHint(seat: number): void {
+    this.diceCom.hintNode.scaleX = isAtLeft(seat) ? -1 : 1;
   }
 
   /** Lets the die wait at a seat; it changes nothing where it waits already. */

@@ -50,6 +50,7 @@ export class GameEvent extends Component {
 
   override onLoad(): void {
     this.add(this.gameModel.playerManagerName);
+    if (this.gameModel.playerMaxCount === ConstDefine.PLAYER_FOUR) this.add('PromptBoxPanel');
     MessageCenter.addListen(this, this.onMatchGame, MessageIDS.MsgID_MatchGame);
     MessageCenter.addListen(this, this.onEnterRoomSucceed, MessageIDS.MsgID_EnterRoomSucceed);
     MessageCenter.addListen(this, this.onEnterRoomFailed, MessageIDS.MsgID_EnterRoomFailed);
@@ -81,6 +82,7 @@ export class GameEvent extends Component {
       playerModel.searchNum = 0;
     }
     this.initFinished = true;
+    if (!gameModel.reconnectState) this.add('GameStart');
     UIManager.getInstance().hideLoading(true);
     this.gamePanelObj.getComponent<GamePanel>(gameModel.gamePanelName)?.gameStart();
   }

@@ -55,33 +55,24 @@ function TopBar(): Prefab {
   return (
     <node name="_Top" width={720} height={104}>
       <EdgeAlign top={0} />
+      <TipsSwitch tipsSwitchImage={['common/round_purple', 'common/round_yellow']} />
       <BackButton name="_BtnClose" x={-304} />
       <Counter name="_CoinInfoBtn" x={-140} width={174} kind="coin" label="_Coinlab" />
       <Counter name="_DiamondBtn" x={265} width={158} kind="gem" label="_Diamondlab" />
       <node name="Tools" x={340} anchorX={1} height={88}>
         <Layout direction="horizontal" reversed gap={14} />
-        <TipsButton />
+        <node name="_TipsSwitchBtn" width={88} height={88}>
+          <Sprite frame="common/round_yellow" />
+          <Button />
+          <node width={54} height={54} y={4}>
+            <Sprite frame="common/sign_help" />
+          </node>
+        </node>
         <RoundButton name="_removeBtn" colour="purple" sign="user_minus" active={false} />
       </node>
-    </node>
-  );
-}
-
-/** The switch for the tips; beside it the text that tells its state for a moment. */
-function TipsButton(): Prefab {
-  return (
-    <node name="Tips" width={88} height={88}>
-      <TipsSwitch tipsSwitchImage={['common/round_purple', 'common/round_yellow']} />
-      <node name="_TipsSwitchBtn" width={88} height={88}>
-        <Sprite frame="common/round_yellow" />
-        <Button />
-        <node width={54} height={54} y={4}>
-          <Sprite frame="common/sign_help" />
-        </node>
-      </node>
-      <node name="_TipsBg" x={44} y={-76} anchorX={1} height={56} width={300}>
+      <node name="_TipsBg" x={-53} width={380} height={64}>
         <Sprite frame="common/toast" />
-        <Caption name="_TipsLab" x={-150} width={260} height={40} look="number" size={24} />
+        <Caption name="_TipsLab" width={332} height={44} look="number" size={26} />
       </node>
     </node>
   );

@@ -13,7 +13,7 @@ import { SeatView } from './SeatView';
 const boxWidth = { narrow: 96, wide: 196 };
 
 /** Greatest widths of a name. */
-const nameWidth = { computer: 250, team: 160, others: 200 };
+const nameWidth = { computer: 250, team: 160, others: 190 };
 
 /** Seats at the right are the mirror picture of those at the left. */
 const isRight = (seat: number) => seat >= 2;
