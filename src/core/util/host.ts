@@ -43,6 +43,9 @@ export const host = {
   /** Asks the player whether the game's bot may write to him, where the host lets it; tells whether it may. */
   subscribeBot: async (): Promise<boolean> => false,
 
+  /** Tells the host's own statistics of an event. */
+  logEvent: (_name: string, _value: number, _details: Record<string, string>): void => {},
+
   /** Tells the analytics what the player did; dropped where there are none. */
   notifyReport: (_type: number, _subtype: number, ..._values: (string | number)[]): void => {},
 

@@ -1,4 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
+import { host } from '@/core/util/host';
 import {
   Animation,
   Component,
@@ -53,6 +54,7 @@ export class PlayerChess extends Component {
       this.chessRoot[seat] = root;
       root.active = false;
     }
+    if (host.isInstantGame()) host.logEvent('play_game', 12, { custom_property: '1' });
   }
 
   getChess(seat: number, index: number): Chess | undefined {
