@@ -8,7 +8,7 @@ import {
   TouchBlocker,
 } from '@/engine';
 import { CloseButton } from './buttons';
-import { Caption } from './Caption';
+import { Caption, type CaptionSettings } from './Caption';
 
 type Children = { children?: unknown };
 
@@ -64,17 +64,35 @@ export function Popping({ width, height, children }: { width: number; height: nu
   );
 }
 
-/** The red ribbon with a title; its middle lies 20 below the upper edge of a frame. */
+interface RibbonSettings extends NodeSettings {
+  title?: string;
+  titleName?: string;
+  /** Another ribbon than the red one, and the colour family of its outlines. */
+  frame?: string;
+  ground?: CaptionSettings['ground'];
+}
+
+/** The ribbon with a title; its middle lies 20 below the upper edge of a frame. */
 export function Ribbon({
   width = 480,
   title,
   titleName = 'Title',
+  frame = 'common/ribbon',
+  ground,
   ...node
-}: NodeSettings & { title?: string; titleName?: string }): Prefab {
+}: RibbonSettings): Prefab {
   return (
     <node name="Ribbon" {...node} width={width} height={112}>
-      <Sprite frame="common/ribbon" />
-      <Caption name={titleName} y={12} width={width - 130} height={62} look="title" dataID={title} />
+      <Sprite frame={frame} />
+      <Caption
+        name={titleName}
+        y={12}
+        width={width - 130}
+        height={62}
+        look="title"
+        ground={ground}
+        dataID={title}
+      />
     </node>
   );
 }

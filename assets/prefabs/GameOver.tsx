@@ -1,0 +1,159 @@
+import { Animation, Button, Label, link, type Prefab, ProgressBar, Sprite } from '@/engine';
+import { AddFriend } from '@/match/result/AddFriend';
+import { Champions } from '@/match/result/Champions';
+import { OnEdge, ResultFrame } from '@/match/result/frame';
+import { GameOverPanel } from '@/match/result/GameOverPanel';
+import { ResultRow } from '@/match/result/ResultRow';
+import { ROW, Row } from '@/match/result/rows';
+import { ShareCard } from '@/match/result/ShareCard';
+import { LevelProgressPanel } from '@/player/LevelProgressPanel';
+import { Caption, type CaptionSettings, Progress, Ribbon, RoundButton, TextButton } from '@/ui';
+
+const PLACES = [0, 1, 2, 3];
+
+interface HeadingSettings {
+  name: string;
+  title: string;
+  text?: string;
+  ribbon?: string;
+  ground?: CaptionSettings['ground'];
+}
+
+/** A title with a few words below it. */
+function Heading({ name, title, text, ribbon, ground }: HeadingSettings): Prefab {
+  const height = text ? 44 : 12;
+  return (
+    <node name={name} width={ROW.width} height={height} active={false}>
+      {text && <Caption y={4} look="head" size={28} width={ROW.width} height={height} dataID={text} />}
+      <OnEdge height={height}>
+        <Ribbon width={460} title={title} frame={ribbon} ground={ground} />
+      </OnEdge>
+    </node>
+  );
+}
+
+/** The button beside the other players of an online match. */
+function FriendButton(): Prefab {
+  return (
+    <RoundButton name="showPlayerInfo" x={246} width={68} touchMargin={10} colour="blue" active={false}>
+      <AddFriend picture={link('sprite', Sprite)} tipAnchor={link('_AddFriendTips')} />
+      <node name="sprite" y={3} width={42} height={42}>
+        <Sprite frame="common/sign_user_plus" />
+      </node>
+      <node name="_AddFriendTips" y={30} />
+    </RoundButton>
+  );
+}
+
+/** The experience that the match has brought. */
+function Level(): Prefab {
+  return (
+    <node name="LevelProgressPanel" width={ROW.width} height={48} active={false}>
+      <LevelProgressPanel
+        bar={link('Progress', ProgressBar)}
+        levelLabel={link('Level', Label)}
+        scoreLabel={link('Score', Label)}
+      />
+      <node x={-238} width={92} height={40}>
+        <Sprite frame="common/level_yellow" />
+        <Caption name="Level" y={1} width={76} height={32} look="number" size={24} />
+      </node>
+      <Progress name="Progress" x={50} width={468} colour="yellow">
+        <Caption name="Score" y={1} width={420} height={32} look="label" size={22} />
+      </Progress>
+    </node>
+  );
+}
+
+/** What a winner sends to his friends. */
+function Card(): Prefab {
+  return (
+    <node name="ShareUI" width={600} height={600} active={false}>
+      <ShareCard nickName={link('name', Label)} WinnerHead={link('WinnerHead', Sprite)} />
+      <Sprite frame="common/tile_purple" />
+      <node width={760} height={760} opacity={120}>
+        <Sprite frame="common/rays" />
+      </node>
+      <node name="WinnerHead" y={70} width={210} height={210}>
+        <Sprite frame="match/img_avatar_guest" />
+      </node>
+      <node y={70} width={270} height={270}>
+        <Sprite frame="common/frame_yellow" />
+      </node>
+      <node y={226} rotation={4} width={130} height={130}>
+        <Sprite frame="result/crown" />
+      </node>
+      <Ribbon y={-100} width={520} titleName="name" />
+      <node y={-212} width={190} height={96}>
+        <Sprite frame="image/logo" />
+      </node>
+    </node>
+  );
+}
+
+export default (
+  <node name="GameOver" zIndex={1}>
+    <GameOverPanel
+      rows={PLACES.map((place) => link(`Player${place}`, ResultRow))}
+      friends={PLACES.map((place) =>
+        link(`ShowAnimation/Frame/Panel/Content/Player${place}/showPlayerInfo`, AddFriend),
+      )}
+      champions={link('WinNode', Champions)}
+      party={link('FX_dapiaodai', Animation)}
+      UIGameWin={link('UIGameWin')}
+      UIGameLose={link('UIGameLose')}
+      UIGameOpen={link('UIGameOpen')}
+      deplayBtn={link('_deplayBtn')}
+      quitBtn={link('_quitBtn')}
+      shareBtn={link('_shareBtn')}
+      level={link('LevelProgressPanel', LevelProgressPanel)}
+      ShareUI={link('ShareUI', ShareCard)}
+    />
+    <Card />
+    <ResultFrame
+      below={
+        <node name="btn_Close" width={480} height={92}>
+          <Button />
+          <Caption look="label" size={26} width={460} height={40} dataID="GameTxpText.CloseTips" />
+        </node>
+      }
+    >
+      <Heading
+        name="UIGameWin"
+        title="label_text.Game_EndTitle_Win"
+        text="Common.Game_EndOrder_Congratulations"
+      />
+      <Heading
+        name="UIGameLose"
+        title="label_text.Game_EndTitle_Lose"
+        text="GameOver.Lost_Comfort"
+        ribbon="result/ribbon_calm"
+        ground="blue"
+      />
+      <Heading name="UIGameOpen" title="label_text.local_Result_title" />
+      {PLACES.map((place) => (
+        <Row name={`Player${place}`}>
+          <FriendButton />
+        </Row>
+      ))}
+      <Level />
+      <node name="Buttons" height={112}>
+        <TextButton
+          name="_quitBtn"
+          y={-8}
+          width={224}
+          colour="blue"
+          dataID="label_text.Button_Common_Return"
+        />
+        <TextButton
+          name="_deplayBtn"
+          y={-8}
+          width={224}
+          colour="green"
+          dataID="label_text.Button_Common_Restart"
+        />
+        <RoundButton name="_shareBtn" x={236} y={-4} colour="purple" sign="share" active={false} />
+      </node>
+    </ResultFrame>
+  </node>
+);

@@ -1,0 +1,112 @@
+import { UISoundManager } from '@/core/audio/UISoundManager';
+import { AudioEffectName } from '@/core/const/AudioEffectName';
+import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG, OP_TYPE, SOURCE_TYPE } from '@/core/const/hallTypes';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { Button, Component, type GameNode, type Sprite } from '@/engine';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { FriendsListTypes, ReportType } from '@/login/reports/SnsType';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { textOf } from '@/text';
+import type { PlayerInfoItem } from '../state/PlayerInfoItem';
+
+const { EM_FRIEND_TYPE_NONE, EM_FRIEND_TYPE_REQUEST } = EM_FRIEND_TYPE;
+
+/** The server has the request already. */
+const ALREADY_ASKED = -10009;
+const TIP_WIDTH = 280;
+
+const sign = { add: 'common/sign_user_plus', sent: 'common/sign_check' };
+
+const tell = (hintText: string) => UIManager.getInstance().showTips({ hintText });
+
+/** The button beside another player of an online match that asks him to be a friend. */
+export class AddFriend extends Component {
+  // The parts of the prefab
+  picture!: Sprite;
+  /** Where the one-time hint about the button hangs. */
+  tipAnchor!: GameNode;
+
+  private player?: PlayerInfoItem;
+  /** A value of `EM_FRIEND_TYPE`. */
+  private FriendType: number = EM_FRIEND_TYPE_NONE;
+  /** The player refuses friend requests. */
+  private refuses = false;
+
+  override onLoad(): void {
+    this.node.on('click', this.onAddFriend, this);
+  }
+
+  /** Offers a player, unless he is a friend already; without one the button hides. */
+  offer(player?: PlayerInfoItem): void {
+    this.player = player;
+    this.FriendType = EM_FRIEND_TYPE_NONE;
+    this.refuses = false;
+    this.node.active = player !== undefined;
+    this.showSent(false);
+    if (!player) return;
+    const { EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
+    MirvoFacade.getHallManager().queryTarvoPersonalInfo(EM_INFO_FRIEND_INFO, player, (result, info) => {
+      if (result !== 0 || !this.isValid || player !== this.player) return;
+      this.FriendType = info.FriendType;
+      this.refuses = (info.isAcceptFriend & 1) === 1;
+      if (this.refuses) return;
+      this.node.active = this.canBeAsked;
+      if (this.FriendType === EM_FRIEND_TYPE_NONE) this.tipsAddFriends();
+    });
+  }
+
+  private get canBeAsked(): boolean {
+    return this.FriendType === EM_FRIEND_TYPE_NONE || this.FriendType === EM_FRIEND_TYPE_REQUEST;
+  }
+
+  /** Tells once in a player's life what the button is for. */
+  private tipsAddFriends(): void {
+    if (LocalManager.getTipsAddFriensGameOver()) return;
+    const text = textOf('Tips.Tips_Here_Add_Friends_GameOver');
+    UIManager.getInstance().tipsPromt(
+      { parentNode: this.tipAnchor, text, contentWidth: TIP_WIDTH, contentPosX: 40 - TIP_WIDTH / 2 },
+      () => LocalManager.setTipsAddFriensGameOver(),
+    );
+  }
+
+  private onAddFriend(): void {
+    const { player } = this;
+    if (!player) return;
+    UISoundManager.getInstance().playEffect(AudioEffectName.Effect_comm_click);
+    SNSReport.notifyReport(ReportType.FriendsListType, FriendsListTypes.FLT_GameEndAdd);
+    this.setUsable(false);
+    if (this.refuses) {
+      this.showSent(true);
+      tell(textOf('Tips.Friend_Err_Player_Refuse_Add', { name: player.nickName }));
+    } else if (this.canBeAsked) {
+      this.ask(player);
+    }
+  }
+
+  private ask(player: PlayerInfoItem): void {
+    const { SOURCE_TYPE_SETTLE } = SOURCE_TYPE;
+    const { OP_TYPE_ADD } = OP_TYPE;
+    MirvoFacade.getHallManager().ReqOPFriendMsgPara(
+      SOURCE_TYPE_SETTLE,
+      OP_TYPE_ADD,
+      player.playerUin,
+      (result, reply) => {
+        if (!this.isValid || player !== this.player) return;
+        const isSent = result === 0 && (reply.Result === 0 || reply.Result === ALREADY_ASKED);
+        if (isSent) tell(textOf('Tips.Tips_Friend_Req'));
+        this.showSent(isSent);
+      },
+    );
+  }
+
+  private showSent(isSent: boolean): void {
+    this.picture.frame = isSent ? sign.sent : sign.add;
+    this.setUsable(!isSent);
+  }
+
+  private setUsable(usable: boolean): void {
+    const button = this.getComponent(Button);
+    if (button) button.interactable = usable;
+  }
+}

@@ -1,0 +1,32 @@
+import { Animation, Component, type GameNode, Sprite } from '@/engine';
+import type { Outcome } from './lines';
+import { seatColour } from './seatColour';
+
+/** From the middle of a pair to each of its tokens. */
+const HALF_PAIR = 62;
+
+/** The tokens on top of a result: crowned winners that jump for joy, or one that gets a clover for the next game. */
+export class Champions extends Component {
+  // The parts of the prefab
+  tokens!: GameNode[];
+  /** Light and rays behind winners. */
+  shine!: GameNode;
+  clover!: GameNode;
+
+  show(seats: readonly number[], outcome: Outcome): void {
+    const shown = seats.slice(0, this.tokens.length);
+    for (const [index, token] of this.tokens.entries()) {
+      const seat = shown[index];
+      token.active = seat !== undefined;
+      if (seat === undefined) continue;
+      token.x = (2 * index + 1 - shown.length) * HALF_PAIR;
+      const sprite = token.getComponent(Sprite);
+      if (sprite) sprite.frame = `result/champion_${seatColour(seat)}`;
+      const crown = token.getChildByName('score_crown_win');
+      if (crown) crown.active = outcome === 'won';
+    }
+    this.shine.active = outcome === 'won';
+    this.clover.active = outcome === 'lost';
+    this.getComponent(Animation)?.play(outcome);
+  }
+}

@@ -1,0 +1,193 @@
+import { UISoundManager } from '@/core/audio/UISoundManager';
+import { AudioEffectName } from '@/core/const/AudioEffectName';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { PopGiftBagSceneType } from '@/core/const/PublicEnum';
+import { type WindowId, windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { ScreenShot } from '@/core/widgets/ScreenShot';
+import { type Animation, type GameNode, registerComponent } from '@/engine';
+import { NetworkManager } from '@/login/NetworkManager';
+import { FBEVENTReport } from '@/login/reports/FBEVENTReport';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { LevelProgressPanel } from '@/player/LevelProgressPanel';
+import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
+import type { AddFriend } from './AddFriend';
+import type { Champions } from './Champions';
+import { earnExperience } from './experience';
+import {
+  countStreak,
+  guideToRestart,
+  offerSharing,
+  offerShortcut,
+  RestartStep,
+  refreshStatistics,
+} from './followUps';
+import { computerLines, computerOutcome, type Outcome, onlineLines, onlineOutcome } from './lines';
+import { payOut } from './payOut';
+import { type ResultRow, showLines } from './ResultRow';
+import { reportRestart } from './restartReport';
+import type { ShareCard } from './ShareCard';
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    WindowID_GameOver: unknown;
+  }
+}
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The result was closed: a button beside the board leads to another match. */
+    InitRestartBtn: undefined;
+    /** A window that may follow on a match; false while it is still to be closed. */
+    AutoShowSettleAdConfirm: [window: WindowId, isSettled: boolean];
+  }
+}
+
+/** Places of the buttons, with the one for sharing and without. */
+const buttons = {
+  sharing: { quitX: -170, replayX: 66, width: 224 },
+  plain: { quitX: -142, replayX: 142, width: 264 },
+};
+
+/** The result of an online match, or of a game against the computer. */
+export class GameOverPanel extends UIBaseWindow {
+  // The parts of the prefab
+  rows!: ResultRow[];
+  friends!: AddFriend[];
+  champions!: Champions;
+  /** Confetti over everything. */
+  party!: Animation;
+  /** The titles, each with what is said below it. */
+  UIGameWin!: GameNode;
+  UIGameLose!: GameNode;
+  UIGameOpen!: GameNode;
+  deplayBtn!: GameNode;
+  quitBtn!: GameNode;
+  shareBtn!: GameNode;
+  level!: LevelProgressPanel;
+  ShareUI!: ShareCard;
+
+  private readonly game = DataModelManager.getModel('GameInfoModel');
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_GameOver;
+    this.btn_Close?.on('click', this.afterClose, this);
+  }
+
+  override ShowWindow(): void {
+    super.ShowWindow();
+    if (SceneManager.getcurSceneName() !== SceneManager.Game_Scene_Name) {
+      MirvoFacade.getLogger().info('GameOverPanel outside of a match');
+      UIManager.getInstance().HideWindow(this.curWindowId);
+      return;
+    }
+    const { game } = this;
+    game.ShowGameOver = true;
+    const isOnline = game.isOnlineGame();
+    const outcome = isOnline ? onlineOutcome() : computerOutcome();
+    const lines = isOnline ? onlineLines() : computerLines();
+    showLines(this.rows, lines);
+    for (const row of this.rows) row.hasButton = isOnline;
+    for (const [index, { player, verdict }] of lines.entries()) {
+      const isSelf = player?.seatId === ConstDefine.MyLocalSeatID;
+      this.friends[index]?.offer(isOnline && !isSelf ? player : undefined);
+      const row = this.rows[index];
+      if (row && isSelf && typeof verdict === 'number')
+        payOut(verdict, this.champions.node, row.coin, row.money);
+    }
+    this.showOutcome(outcome);
+    MessageCenter.sendMessage('RefreshTimeout');
+    refreshStatistics();
+    this.ShareUI.fill();
+    countStreak(outcome);
+    this.showExperience();
+    offerSharing(outcome);
+    guideToRestart(RestartStep.online);
+    const { GameWin, GameLose } = PopGiftBagSceneType;
+    PopGiftBagModel.ShowPanel(outcome === 'won' ? GameWin : GameLose);
+  }
+
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    UIManager.getInstance().closeGuide();
+  }
+
+  /** Only a player who is logged in has a level. */
+  private showExperience(): void {
+    const { game } = this;
+    const self = DataModelManager.getModel('PlayerInfoModel').GetSelfInfo();
+    this.level.node.active = Boolean(game.userUin) && self !== undefined;
+    if (!self || !game.userUin) return;
+    earnExperience(self);
+    if (game.isOnlineGame()) {
+      const { addScore = 0, upGradeLevel = 0 } = game.settleResult;
+      this.level.initPanel(self.allExp, addScore);
+      const isSettled = upGradeLevel === 0;
+      MessageCenter.sendMessage(MessageIDS.MsgID_AutoShowSettleAdConfirm, [
+        windowID.WindowID_LevelUpPanel,
+        isSettled,
+      ]);
+      return;
+    }
+    const { Score } = DataModelManager.getModel('PersonalInfoModel');
+    if (this.level.initPanel(Score, self.AddExp)) game.settleResult.upGradeLevel = 1;
+  }
+
+  private showOutcome(outcome: Outcome): void {
+    this.SetNodeState(
+      [this.UIGameWin, this.UIGameLose, this.UIGameOpen],
+      [outcome === 'won', outcome === 'lost', outcome === 'open'],
+    );
+    this.champions.show([ConstDefine.MyLocalSeatID], outcome);
+    if (outcome === 'won') this.party.play();
+    const { Effect_game_win, Effect_game_lose } = AudioEffectName;
+    if (outcome !== 'open')
+      UISoundManager.getInstance().playEffect(outcome === 'won' ? Effect_game_win : Effect_game_lose);
+    if (outcome === 'won') offerShortcut();
+    // A picture to be proud of, if it can be sent to anybody.
+    this.shareBtn.active = outcome === 'won' && NetworkManager.isNetworkValid();
+    const { quitX, replayX, width } = this.shareBtn.active ? buttons.sharing : buttons.plain;
+    this.quitBtn.x = quitX;
+    this.deplayBtn.x = replayX;
+    this.quitBtn.width = this.deplayBtn.width = width;
+  }
+
+  _onDeplayBtnTouchEnd(): void {
+    reportRestart('custom_choose_restart', true);
+    UIManager.getInstance().HideWindow(this.curWindowId);
+    MessageCenter.sendMessage(MessageIDS.MsgID_OnReplayGame);
+  }
+
+  _onQuitBtnTouchEnd(): void {
+    MessageCenter.sendMessage(MessageIDS.MsgID_ExitGame);
+  }
+
+  _onShareBtnTouchEnd(): void {
+    if (!NetworkManager.otherNetworkCheck()) return;
+    const { IsABTest, abtest_code, isNewUser } = this.game;
+    FBEVENTReport.EventReport('custom_share_end_game', null, {
+      is_abtest: IsABTest,
+      abtest_code,
+      is_new_player: isNewUser,
+    });
+    const { SST_SettleResult } = ShareSubTypes;
+    SNSReport.notifyReport(ReportType.ShareSnsType, SST_SettleResult);
+    ScreenShot.shareCapture(this.ShareUI.node, SST_SettleResult);
+  }
+
+  /** The finished board can be looked at, not played on. */
+  private afterClose(): void {
+    MessageCenter.sendMessage('NotClickGamePanel', [true]);
+    if (this.game.isOnlineGame()) MessageCenter.sendMessage(MessageIDS.MsgID_InitRestartBtn);
+  }
+}
+
+registerComponent('GameOverPanel', GameOverPanel);

@@ -1,0 +1,78 @@
+import { PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { UITool } from '@/core/util/UITool';
+import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
+import { Component, type GameNode, type Label, type Sprite } from '@/engine';
+import { textOf } from '@/text';
+import type { PlayerInfoItem } from '../state/PlayerInfoItem';
+import type { ResultLine } from './lines';
+import { seatColour } from './seatColour';
+
+/** Middle of the verdict, and the name's room. */
+export const VERDICT_X = 206;
+export const NAME_WIDTH = 244;
+/** Taken from both where a button stands at the end of the row. */
+const BUTTON_WIDTH = 70;
+
+/** One player in a result window. */
+export class ResultRow extends Component {
+  // The parts of the prefab
+  card!: Sprite;
+  medal!: Sprite;
+  portrait!: Sprite;
+  frame!: Sprite;
+  nickName!: Label;
+  /** Captures made and suffered. */
+  pickNum!: Label;
+  beKickedNum!: Label;
+  /** The place in words, or the coins won. */
+  ranking!: Label;
+  money!: Label;
+  coin!: GameNode;
+  /** Holds both. */
+  verdict!: GameNode;
+  /** Joins the row with the one above to a team. */
+  pair!: GameNode;
+  teamFlag!: Sprite;
+  teamLetter!: Sprite;
+
+  /** Makes room for a button at the end of the row, or takes it back. */
+  set hasButton(has: boolean) {
+    const room = has ? BUTTON_WIDTH : 0;
+    this.verdict.x = VERDICT_X - room;
+    this.nickName.node.width = NAME_WIDTH - room;
+  }
+
+  show({ player, place, verdict, isMarked, team }: ResultLine): void {
+    this.card.frame = isMarked ? 'common/card_own' : 'common/card';
+    this.medal.node.active = place !== undefined;
+    if (place) this.medal.frame = `common/medal_${place}`;
+    this.showPlayer(player);
+    const isCoins = typeof verdict === 'number';
+    this.ranking.node.active = !isCoins;
+    this.money.node.active = this.coin.active = isCoins;
+    if (isCoins) this.money.text = `+${UITool.FormatCoins2(verdict)}`;
+    else this.ranking.text = textOf(verdict);
+    this.pair.active = team !== undefined;
+    if (team === undefined) return;
+    this.teamFlag.frame = `match/img_team_bg${team}_playing`;
+    this.teamLetter.frame = `match/img_team_${team === 1 ? 'a' : 'b'}_playing`;
+  }
+
+  private showPlayer(player?: PlayerInfoItem): void {
+    this.nickName.text = UITool.getSliptText(player?.nickName ?? '');
+    this.pickNum.text = String(player?.KickCount ?? 0);
+    this.beKickedNum.text = String(player?.BeKickedCount ?? 0);
+    if (player) this.frame.frame = `common/frame_${seatColour(player.seatId)}`;
+    if (player?.playerType === PLAYER_TYPE.PT_ROBOT) this.portrait.frame = 'match/img_avatar_robert';
+    else HeadAtlasModel.setPlayerHead(this.portrait, player?.headUrl ?? '', player?.playerUin);
+  }
+}
+
+/** Shows a list from its first row on, and hides the rows that it does not need. */
+export function showLines(rows: readonly ResultRow[], lines: readonly ResultLine[]): void {
+  for (const [index, row] of rows.entries()) {
+    const line = lines[index];
+    row.node.active = line !== undefined;
+    if (line) row.show(line);
+  }
+}

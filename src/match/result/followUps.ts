@@ -1,0 +1,75 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { EM_INFO_BIT_FLAG } from '@/core/const/hallTypes';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { Outcome } from './lines';
+
+// What follows on a match besides its result.
+
+/** Steps of the guide that point at the button for another game. */
+export const RestartStep = { online: 14, local: 15 };
+
+/** In front of the result, behind alerts. */
+const GUIDE_LEVEL = 2;
+
+const game = () => DataModelManager.getModel('GameInfoModel');
+const roster = () => DataModelManager.getModel('PlayerInfoModel');
+
+/** Shows a beginner how to play again. */
+export function guideToRestart(step: number): void {
+  if (DataModelManager.getModel('GuidanceModel').isShowRestart()) {
+    UIManager.getInstance().showGuide(GUIDE_LEVEL, step);
+  }
+}
+
+/** After a good game the Instant Games host may put it on the home screen, once. */
+export function offerShortcut(): void {
+  if (host.isInstantGame() && !LocalManager.getShortcut()) MessageCenter.sendMessage('CreateShortcut');
+}
+
+/** Counts the wins in a row. A match that still runs changes nothing. */
+export function countStreak(outcome: Outcome): void {
+  if (!game().isShowShareGame()) return;
+  const uin = game().userUin ?? 0;
+  if (outcome === 'won') LocalManager.setPlayerStreak(uin);
+  if (outcome === 'lost') LocalManager.clearPlayerStreak(uin);
+  game().playerStreakTimes = LocalManager.getPlayerStreak(uin);
+}
+
+/** Has the player share what he has achieved. */
+export function offerSharing(outcome: Outcome): void {
+  if (!game().isShowShareGame()) return;
+  const achievements = DataModelManager.getModel('ShareGameModel');
+  achievements.recordLocalDays();
+  achievements.localShowSharePanelSwitch();
+  if (!achievements.isShowPanel || game().settleResult.upGradeLevel) {
+    achievements.isShowSharePanelType = 0;
+    return;
+  }
+  if (outcome !== 'won') return;
+  achievements.setShowSharePanelType();
+  if (achievements.isShowSharePanelType && achievements.upGradeLevelShare) {
+    UIManager.getInstance().ShowWindow(windowID.WindowID_ShareGamePanel);
+  }
+}
+
+const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
+
+/** Takes the player's numbers of games from the hall, on which the offer to stay depends. */
+export function refreshStatistics(): void {
+  const self = roster().getPlayer(ConstDefine.MyLocalSeatID);
+  if (!self) return;
+  const parts = EM_INFO_BEAN + EM_INFO_GAME_STATIS + EM_INFO_NICK_PROFILE + EM_INFO_FRIEND_INFO;
+  MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, self, (result, info) => {
+    if (result !== 0) return;
+    const { ClassicTotal, TeamTotal, PowerTotal, PowerMiniMapTotal } = info;
+    const profile = DataModelManager.getModel('PersonalInfoModel');
+    Object.assign(profile, { ClassicTotal, TeamTotal, PowerTotal, PowerMiniMapTotal });
+    if (roster().isCanShowABtestPanel()) roster().showABtestPanel();
+  });
+}
