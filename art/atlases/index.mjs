@@ -1,6 +1,7 @@
 // All atlases by their path under assets/.
 import { BUBBLES } from '../pieces/bubbles.mjs';
 import { GUIDE_MARKS } from '../pieces/guide.mjs';
+import { THUMBNAILS } from '../pieces/scenes.mjs';
 import { common } from './common.mjs';
 import { dice } from './dice.mjs';
 import { emojis } from './emoji.mjs';
@@ -8,14 +9,17 @@ import { flags } from './flags.mjs';
 import { computerHeads, playerHeads } from './heads.mjs';
 import { lobby } from './lobby.mjs';
 import { match } from './match.mjs';
+import { result } from './result.mjs';
 
 export const ATLASES = {
   'image/common': common,
   'image/match': match,
   'image/dice': dice,
+  'image/result': result,
   'image/bubbles': { scale: 2, pictures: BUBBLES },
   'image/ClassicGuide': { scale: 2, pictures: GUIDE_MARKS },
   'image/lobby': lobby,
+  'image/boards': { scale: 2, pictures: THUMBNAILS },
   'image/emoji': emojis,
   'image/flags': flags,
   'image/HeadIconAtlas': playerHeads,

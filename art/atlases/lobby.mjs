@@ -1,6 +1,6 @@
 // The things of the lobby and its windows: pictures of goods, tools and feelings, and the compositions on the tiles.
 import { SEATS } from '../look/colours.mjs';
-import { SCENES, THUMBNAILS } from '../pieces/scenes.mjs';
+import { SCENES } from '../pieces/scenes.mjs';
 import { swatch } from '../pieces/swatch.mjs';
 import { wheel } from '../pieces/wheel.mjs';
 import { emoji } from '../tools/sources.mjs';
@@ -71,7 +71,6 @@ export const lobby = {
   scale: 1.5,
   pictures: {
     ...SCENES,
-    ...THUMBNAILS,
     wheel: { w: THING_SIZE, h: THING_SIZE, draw: wheel },
     ...Object.fromEntries(Object.entries(THINGS).map(([name, code]) => [name, emoji(code, THING_SIZE)])),
     ...Object.fromEntries(SEATS.map((colour) => [`swatch_${colour}`, { w: 64, h: 64, draw: () => swatch(colour) }])),

@@ -76,9 +76,11 @@ export const SCENES = {
   tile_online: scene(...SMALL, () => [light(104, 100, 230), emoji('1f30d', 34, 22, 138), pawn('blue', 26, 78, 92), pawn('red', 108, 78, 92)]),
 };
 
-/** Small pictures of the boards, for the choice of players. */
-export const THUMBNAILS = Object.fromEntries(Object.entries(BOARDS).map(([name, board]) => [`board_${name}`, {
-  w: 120,
-  h: 120,
-  draw: async () => Buffer.from((await boardTop(board, 480)).split(',')[1], 'base64'),
+const BOARD_SIZE = 300;
+
+/** The boards from above, as large as the window needs them in which a game is set up. */
+export const THUMBNAILS = Object.fromEntries(Object.entries(BOARDS).map(([name, board]) => [name, {
+  w: BOARD_SIZE,
+  h: BOARD_SIZE,
+  draw: async () => Buffer.from((await boardTop(board, 2 * BOARD_SIZE)).split(',')[1], 'base64'),
 }]));

@@ -11,6 +11,8 @@ interface ChoiceSettings extends NodeSettings, Children {
   dataID?: string;
   text?: string;
   label?: string;
+  /** Where its text differs from that of other choices. */
+  caption?: CaptionSettings;
 }
 
 /** Shows one of two pictures and takes the player's taps: the base of chips, tabs and options. */
@@ -33,6 +35,7 @@ function Choice(
     on,
     checked = false,
     captionSettings,
+    caption,
     children,
     ...node
   } = settings;
@@ -57,7 +60,7 @@ function Choice(
         )}
       </node>
       {(dataID || text !== undefined) && (
-        <Caption name={label} dataID={dataID} text={text} {...captionSettings} />
+        <Caption name={label} dataID={dataID} text={text} {...captionSettings} {...caption} />
       )}
       {children as Prefab}
     </node>

@@ -59,6 +59,11 @@ export class UIBaseWindow extends BoundComponent {
     callback?.();
   }
 
+  /** The back key leaves the window: true where that takes more than hiding it, and is done. */
+  onBackKey(): boolean {
+    return false;
+  }
+
   /** Ends the window's node; the next show makes another. */
   ClearWindow(callback?: () => void): void {
     callback?.();

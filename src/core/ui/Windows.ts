@@ -121,10 +121,10 @@ export class Windows extends Overlays {
     return this.showWindowsIds.length > 0;
   }
 
-  /** Hides the window that the back key closes next. */
+  /** Leaves the window that the back key closes next. */
   hideNowWindow(): void {
     const id = this.showWindowsIds.at(-1);
-    if (id) this.HideWindow(id);
+    if (id && !this.GetWindow(id)?.onBackKey()) this.HideWindow(id);
   }
 
   deleteShowWindowsId(id: WindowId): void {

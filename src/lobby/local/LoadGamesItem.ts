@@ -1,0 +1,66 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { setText } from '@/core/ui/setText';
+import { UITool } from '@/core/util/UITool';
+import { BoundComponent, type GameNode, registerComponent, Sprite } from '@/engine';
+import type { ListedGame } from '@/match/save/savedGames';
+import { textOf } from '@/text';
+import { colorsOf } from './savedPlayers';
+
+/** Of a player's name there is room for so much. */
+const NAME_WIDTH = 8;
+/** Heights of the head of a card and of each line of two players. */
+const HEAD = 86;
+const LINE = 46;
+const LEAST_HEIGHT = 178;
+
+const classic = 'label_text.PersonalInfo_ClassicOnline';
+const power = 'label_text.PersonalInfo_PropsOnline';
+const modeNames: { readonly [gameType: number]: string } = {
+  [GameTypes.GT_Local]: classic,
+  [GameTypes.GT_FiveLocal]: classic,
+  [GameTypes.GT_SixLocal]: classic,
+  [GameTypes.GT_PropsLocal]: power,
+  [GameTypes.GT_FivePropsLocal]: power,
+  [GameTypes.GT_SixPropsLocal]: power,
+  [GameTypes.GT_TeamUpLocal]: 'label_text.Scene_local_ChooseMode_TeamClassic',
+  [GameTypes.GT_TeamPropsLocal]: 'label_text.Scene_local_ChooseMode_TeamPower',
+};
+
+/** One saved game of the list. */
+export class LoadGamesItem extends BoundComponent {
+  _SavedName!: GameNode;
+  _ModelName!: GameNode;
+  _Players!: GameNode;
+
+  /** What the buttons do. */
+  load: () => void = () => {};
+  remove: () => void = () => {};
+
+  init({ game }: ListedGame): void {
+    const { gameInfo, savedName } = game;
+    setText(this._SavedName, savedName);
+    setText(this._ModelName, textOf(modeNames[gameInfo.gameType] ?? classic));
+    const colors = colorsOf(gameInfo);
+    for (const [player, node] of this._Players.children.entries()) {
+      const color = colors[player];
+      node.active = color !== undefined;
+      if (color === undefined) continue;
+      const chip = node.getChildByName('Color')?.getComponent(Sprite);
+      if (chip) chip.frame = `lobby/swatch_${ConstDefine.PlayerColor[color]}`;
+      const name = node.getChildByName('Name');
+      if (name) setText(name, UITool.getSliptText(gameInfo.names[player], NAME_WIDTH));
+    }
+    this.node.height = Math.max(LEAST_HEIGHT, HEAD + Math.ceil(colors.length / 2) * LINE + 12);
+  }
+
+  _onLoadBtnTouchEnd(): void {
+    this.load();
+  }
+
+  _onDeleteBtnTouchEnd(): void {
+    this.remove();
+  }
+}
+
+registerComponent('LoadGamesItem', LoadGamesItem);

@@ -1,0 +1,203 @@
+import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
+import { AdModeKey, GameTypes, RobotLevel, SaveAdCount } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { type GameNode, registerComponent, Toggle } from '@/engine';
+import { GameResultReport } from '@/login/reports/GameResultReport';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { ClickSubTypes, ReportType } from '@/login/reports/SnsType';
+import { openSavedGame } from '@/match/save/openSavedGame';
+import type { SavedGame } from '@/match/save/records';
+import { savedComputerGame } from '@/match/save/savedGames';
+import { AdManager } from '@/rewards/AdManager';
+import { textOf } from '@/text';
+import { enterMatch, rememberGame, waitForMatch } from './enterMatch';
+import { type ReportedGame, reportClick, reportEvent } from './reports';
+import { clack, SetupWindow } from './SetupWindow';
+
+const { ComputerPanelPlayersItem, ComputerPanelColorItem, ComputerPanelLevel } = ConstDefine.LocalSavedData;
+const { PLAYER_TWO, PLAYER_FOUR } = ConstDefine;
+const { PT_NORMAL, PT_ROBOT } = PLAYER_TYPE;
+
+/** The colours in the window's order: 2 blue, red, green, yellow. */
+const COLORS = [2, 3, 0, 1];
+
+/** Above the set-up and its tabs. */
+const QUESTION_Z = 12;
+
+interface Level {
+  node: string;
+  /** Key of the names of such computer players. */
+  names: string;
+  click: number;
+}
+
+const levels: Record<RobotLevel.One | RobotLevel.Two | RobotLevel.Three, Level> = {
+  [RobotLevel.One]: {
+    node: '_Easy',
+    names: 'label_text.Game_Computer_PlayerNameEasy',
+    click: ClickSubTypes.CST_Computer_Easy,
+  },
+  [RobotLevel.Two]: {
+    node: '_Normal',
+    names: 'label_text.Game_Computer_PlayerNamenormal',
+    click: ClickSubTypes.CST_Computer_Normal,
+  },
+  [RobotLevel.Three]: {
+    node: '_Hard',
+    names: 'label_text.Game_Computer_PlayerNamehard',
+    click: ClickSubTypes.CST_Computer_Hard,
+  },
+};
+
+const isLevel = (level: number): level is keyof typeof levels => Object.hasOwn(levels, level);
+
+/** Sets up a game of the player against one or three computers. */
+export class ComputerPanel extends SetupWindow {
+  private playerNum: number = PLAYER_TWO;
+  /** Index into `COLORS`. */
+  private color = 0;
+  private level: keyof typeof levels = RobotLevel.One;
+  /** The match is on its way: it is started once. */
+  private isStarting = false;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.setUp(windowID.WindowID_ComputerPanel, [windowID.WindowID_OfflinePanel]);
+    for (const index of COLORS.keys()) {
+      this.node.findDeep(`Color${index}`)?.on('toggle', () => {
+        this.color = index;
+        clack();
+      });
+    }
+  }
+
+  override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(args, callback);
+    const stored = (key: string) => Number(LocalManager.getString(key));
+    this.playerNum = stored(ComputerPanelPlayersItem) ? PLAYER_FOUR : PLAYER_TWO;
+    this.color = COLORS[stored(ComputerPanelColorItem)] === undefined ? 0 : stored(ComputerPanelColorItem);
+    const level = stored(ComputerPanelLevel);
+    this.level = isLevel(level) ? level : RobotLevel.One;
+    for (const name of [`_P${this.playerNum}`, `Color${this.color}`, levels[this.level].node]) {
+      const choice = this.node.findDeep(name)?.getComponent(Toggle);
+      if (choice) choice.isChecked = true;
+    }
+    reportEvent('custom_choose_computer_classic', this.reported);
+    reportEvent(`custom_choose_computer_${this.playerNum}P`, this.reported);
+    this.takeLobbysPlace(GAME_STATE_TYPE.GST_ENTER_COMPUTER_PANEL);
+    AdManager.getInstance().loadBannerAds50(SaveAdCount.BannerSelectComputer, AdModeKey.Computer);
+  }
+
+  /** Games with items come later. */
+  protected override get chosenType(): GameTypes {
+    return GameTypes.GT_Computer;
+  }
+
+  private get reported(): ReportedGame {
+    return { mode: 'computer', game: 'classic', players: this.playerNum };
+  }
+
+  _onBtnClassicTouchEnd(): boolean {
+    reportEvent('custom_choose_computer_classic', this.reported);
+    reportClick(ClickSubTypes.CST_ComputerClassic, this.reported);
+    const ads = AdManager.getInstance();
+    ads.loadAds(ads.getIdLucky());
+    return clack();
+  }
+
+  _onP2TouchEnd = () => this.choosePlayers(PLAYER_TWO, ClickSubTypes.CST_Computer2p);
+  _onP4TouchEnd = () => this.choosePlayers(PLAYER_FOUR, ClickSubTypes.CST_Computer4p);
+
+  private choosePlayers(playerNum: number, click: number): boolean {
+    this.playerNum = playerNum;
+    reportEvent(`custom_choose_computer_${playerNum}P`, this.reported);
+    reportClick(click, this.reported);
+    return clack();
+  }
+
+  _onEasyTouchEnd = () => this.selectLevel(RobotLevel.One);
+  _onNormalTouchEnd = () => this.selectLevel(RobotLevel.Two);
+  _onHardTouchEnd = () => this.selectLevel(RobotLevel.Three);
+
+  private selectLevel(level: keyof typeof levels): boolean {
+    this.level = level;
+    return clack();
+  }
+
+  // Into a match
+
+  _onEnterGameTouchEnd(): void {
+    if (this.isStarting) return;
+    reportEvent('custom_choose_computer_start', this.reported);
+    reportEvent('custom_login_choose_mode_start', this.reported);
+    DataModelManager.getModel('GuidanceModel').closeGuide();
+    const saved = savedComputerGame.read();
+    if (!saved) {
+      this.StartGame();
+      return;
+    }
+    UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+      mainText: textOf('AlertText.Common_Game_Computer_EnterBySaveGame'),
+      confirmText: textOf('AlertText.Button_Common_Yes'),
+      cancelText: textOf('AlertText.Button_Common_No'),
+      zIndex: QUESTION_Z,
+      confirmCallback: () => this.resume(saved),
+      cancelCallback: () => {
+        giveUp(saved);
+        this.StartGame();
+      },
+    });
+  }
+
+  private resume(game: SavedGame): void {
+    this.isStarting = true;
+    waitForMatch();
+    openSavedGame(game, savedComputerGame.remove);
+    rememberGame();
+  }
+
+  private StartGame(): void {
+    this.isStarting = true;
+    AdManager.getInstance().isSaveGame = false;
+    // What cannot be read is not asked for again.
+    savedComputerGame.remove();
+    this.storeChoices();
+    reportClick(ClickSubTypes.CST_ComputerStart, this.reported);
+    SNSReport.notifyReport(ReportType.ClickSnsType, levels[this.level].click);
+    const match = DataModelManager.getModel('GameInfoModel');
+    match.reconnectState = false;
+    match.gameInfo = {
+      gameType: this.chosenType,
+      playerNum: this.playerNum,
+      color: COLORS[this.color] ?? 0,
+      names: [
+        textOf('label_text.Game_Computer_Self'),
+        ...[1, 2, 3].map((num) => textOf(levels[this.level].names, { num })),
+      ],
+      playerTypes: [PT_NORMAL, PT_ROBOT, PT_ROBOT, PT_ROBOT],
+      robotLevel: Array(PLAYER_FOUR).fill(this.level),
+    };
+    DataModelManager.getModel('PlayerInfoModel').InitOfflinePlayerInfo();
+    rememberGame();
+    enterMatch();
+  }
+
+  private storeChoices(): void {
+    LocalManager.setString(ComputerPanelPlayersItem, this.playerNum === PLAYER_FOUR ? 1 : 0);
+    LocalManager.setString(ComputerPanelColorItem, this.color);
+    LocalManager.setString(ComputerPanelLevel, this.level);
+    LocalManager.setComputerType(this.chosenType);
+  }
+}
+
+/** A game that is not taken up again counts as lost. */
+function giveUp(game: SavedGame): void {
+  DataModelManager.getModel('ClassicGuideModel').saveWinData(game.gameInfo.gameType);
+  GameResultReport.reportResult(false);
+}
+
+registerComponent('ComputerPanel', ComputerPanel);

@@ -1,0 +1,198 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
+import { AdModeKey, GameTypes, SaveAdCount } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { type GameNode, registerComponent, Toggle } from '@/engine';
+import { ClickSubTypes } from '@/login/reports/SnsType';
+import { savedGames } from '@/match/save/savedGames';
+import { AdManager } from '@/rewards/AdManager';
+import { textOf } from '@/text';
+import { enterMatch, rememberGame } from './enterMatch';
+import {
+  choosePlayers,
+  type LocalSeats,
+  modeOf,
+  restoreSeats,
+  type StoredSeats,
+  setupOf,
+  switchComputer,
+  turnColors,
+} from './localSeats';
+import { type ReportedGame, reportClick, reportEvent } from './reports';
+import type { SeatsView } from './SeatsView';
+import { clack, SetupWindow } from './SetupWindow';
+import { seatNames } from './seatNames';
+
+const { LocalClassicDataOriginal, LocalSelectModelItem } = ConstDefine.LocalSavedData;
+
+/** Events are only told of the first places. */
+const REPORTED_PLACES = 4;
+
+const clicks: { readonly [players: number]: number } = {
+  2: ClickSubTypes.CST_Local2P,
+  3: ClickSubTypes.CST_Local3P,
+  4: ClickSubTypes.CST_Local4P,
+  5: ClickSubTypes.CST_Local5P,
+  6: ClickSubTypes.CST_Local6P,
+};
+
+/** Sets up a game for two to six people who share this device. */
+export class Offline2Panel extends SetupWindow {
+  _LoadGameBtn!: GameNode;
+  _LoadRedDot!: GameNode;
+
+  private seats!: LocalSeats;
+  /** The match is on its way: it is started once. */
+  private isStarting = false;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.setUp(windowID.WindowID_OfflinePanel, [windowID.WindowID_ComputerPanel]);
+    MessageCenter.addListen(this, this.IsShowLoadRedDot, MessageIDS.MsgID_InitLoadGamesList);
+    for (let place = 0; place < ConstDefine.PLAYER_SIX; place++) {
+      this.view.nameBox(place).node.on('editing-ended', () => this.editEndCallBack(place));
+      this.node.findDeep(`_RobotBtn${place + 1}`)?.on('click', () => this.updateRobotUI(place));
+    }
+  }
+
+  override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(args, callback);
+    const stored = LocalManager.getJson<Partial<StoredSeats>>(LocalClassicDataOriginal);
+    const mode = Number(LocalManager.getString(LocalSelectModelItem));
+    // Games with items come later.
+    this.seats = { ...restoreSeats(stored, mode), power: false };
+    this.showSeats();
+    reportEvent('custom_choose_local_classic', this.reported);
+    this.reportPlayers();
+    this.IsShowLoadRedDot();
+    this.takeLobbysPlace(GAME_STATE_TYPE.GST_ENTER_LOCAL_PANEL);
+    AdManager.getInstance().loadBannerAds50(SaveAdCount.BannerSelectLocal, AdModeKey.Local);
+  }
+
+  protected override get chosenType(): number {
+    return modeOf(this.seats);
+  }
+
+  private get view(): SeatsView {
+    return this.node.findDeep('Seats')?.getComponent('SeatsView') as SeatsView;
+  }
+
+  private get reported(): ReportedGame {
+    const { team, power, playerNum } = this.seats;
+    return { mode: 'local', game: team ? undefined : power ? 'power' : 'classic', players: playerNum };
+  }
+
+  /** Loading is only offered when there is something to load. */
+  private IsShowLoadRedDot(): void {
+    const hasGames = savedGames.list().length > 0;
+    this._LoadGameBtn.active = hasGames;
+    this._LoadRedDot.active = hasGames;
+  }
+
+  private showSeats(): void {
+    const { team, playerNum } = this.seats;
+    const chosen = this.node.findDeep(team ? '_2v2' : `_P${playerNum}`)?.getComponent(Toggle);
+    if (chosen) chosen.isChecked = true;
+    this.view.show(this.seats);
+  }
+
+  // Mode and players
+
+  _onBtnClassicTouchEnd(): boolean {
+    reportEvent('custom_choose_local_classic', this.reported);
+    reportClick(ClickSubTypes.CST_LocalClassic, this.reported);
+    return clack();
+  }
+
+  _onP2TouchEnd = () => this.choosePlayers(ConstDefine.PLAYER_TWO);
+  _onP3TouchEnd = () => this.choosePlayers(ConstDefine.PLAYER_THREE);
+  _onP4TouchEnd = () => this.choosePlayers(ConstDefine.PLAYER_FOUR);
+  _onP5TouchEnd = () => this.choosePlayers(ConstDefine.PLAYER_FIVE);
+  _onP6TouchEnd = () => this.choosePlayers(ConstDefine.PLAYER_SIX);
+  _on2v2TouchEnd = () => this.choosePlayers(ConstDefine.PLAYER_FOUR, true);
+
+  private choosePlayers(playerNum: number, team = false): boolean {
+    this.seats = choosePlayers(this.seats, playerNum, team);
+    this.showSeats();
+    const click = team ? ClickSubTypes.CST_Local2v2 : clicks[playerNum];
+    if (click) reportClick(click, this.reported);
+    this.reportPlayers();
+    return clack();
+  }
+
+  private reportPlayers(): void {
+    const { playerNum } = this.seats;
+    if (playerNum <= ConstDefine.PLAYER_FOUR) {
+      reportEvent(`custom_choose_local_${playerNum}P`, this.reported);
+    }
+  }
+
+  // Seats
+
+  private editEndCallBack(place: number): void {
+    const names = [...this.seats.names];
+    names[place] = this.view.nameBox(place).text.trim();
+    this.seats = { ...this.seats, names };
+    this.view.show(this.seats);
+    if (place < REPORTED_PLACES) reportEvent(`custom_choose_local_Player${place + 1}`, this.reported);
+  }
+
+  private updateRobotUI(place: number): void {
+    const seats = switchComputer(this.seats, place);
+    if (seats === this.seats) {
+      UIManager.getInstance().showTips({ hintText: textOf('label_text.Select_Robot') });
+      return;
+    }
+    this.seats = seats;
+    this.view.show(seats);
+  }
+
+  _onBtnSelColorTouchEnd(): void {
+    if (this.view.isTurning) return;
+    this.seats = turnColors(this.seats);
+    this.view.turn(this.seats);
+    reportEvent('custom_choose_local_color', this.reported);
+  }
+
+  // Into a match
+
+  _onLoadGameBtnTouchEnd(): void {
+    UIManager.getInstance().ShowWindow(windowID.WindowID_LoadGamesList);
+    reportEvent('custom_local_load_click', this.reported);
+  }
+
+  _onEnterGameTouchEnd(): void {
+    if (this.isStarting) return;
+    this.isStarting = true;
+    for (let place = 0; place < ConstDefine.PLAYER_SIX; place++) this.view.nameBox(place).endEditing(false);
+    AdManager.getInstance().isSaveGame = false;
+    this.storeSeats();
+    if (!this.seats.team) reportClick(ClickSubTypes.CST_LocalStart, this.reported);
+    DataModelManager.getModel('GuidanceModel').closeGuide();
+    DataModelManager.getModel('GameInfoModel').gameInfo = setupOf(this.seats, seatNames);
+    DataModelManager.getModel('PlayerInfoModel').InitOfflinePlayerInfo();
+    rememberGame();
+    enterMatch();
+    reportEvent('custom_login_choose_mode_start', this.reported);
+    reportEvent('custom_choose_local_start', this.reported);
+  }
+
+  private storeSeats(): void {
+    const { playerNum, color, names } = this.seats;
+    const stored: StoredSeats & { gameType: number } = {
+      gameType: this.seats.power ? GameTypes.GT_PropsLocal : GameTypes.GT_Local,
+      playerNum,
+      color,
+      names,
+    };
+    LocalManager.setString(LocalClassicDataOriginal, JSON.stringify(stored));
+    LocalManager.setString(LocalSelectModelItem, modeOf(this.seats));
+  }
+}
+
+registerComponent('Offline2Panel', Offline2Panel);

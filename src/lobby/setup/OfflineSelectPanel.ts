@@ -1,0 +1,58 @@
+import { GameTypes } from '@/core/const/PublicEnum';
+import { type WindowId, windowID } from '@/core/const/windowID';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { type GameNode, registerComponent, Toggle } from '@/engine';
+import { clack, returnToLobby } from './SetupWindow';
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    /** The kind of game to set up; one against the computer unless it is `GT_Local`. */
+    WindowID_OfflineSelectPanel: GameTypes | undefined;
+  }
+}
+
+/** In front of the windows that it switches between. */
+const Z_INDEX = 2;
+
+/** Two tabs above the set-up windows of the games on this device. */
+export class OfflineSelectPanel extends UIBaseWindow {
+  _Local!: GameNode;
+  _Computer!: GameNode;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_OfflineSelectPanel;
+    this.node.zIndex = Z_INDEX;
+  }
+
+  override ShowWindow(gameType?: GameTypes, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(gameType, callback);
+    const isLocal = gameType === GameTypes.GT_Local;
+    const tab = (isLocal ? this._Local : this._Computer).getComponent(Toggle);
+    if (tab) tab.isChecked = true;
+    this.open(isLocal ? windowID.WindowID_OfflinePanel : windowID.WindowID_ComputerPanel);
+  }
+
+  override onBackKey(): boolean {
+    returnToLobby();
+    return true;
+  }
+
+  _onLocalTouchEnd(): boolean {
+    this.open(windowID.WindowID_OfflinePanel);
+    return clack();
+  }
+
+  _onComputerTouchEnd(): boolean {
+    this.open(windowID.WindowID_ComputerPanel);
+    return clack();
+  }
+
+  /** Each of the two hides the other. */
+  private open(id: WindowId): void {
+    UIManager.getInstance().ShowWindow(id);
+  }
+}
+
+registerComponent('OfflineSelectPanel', OfflineSelectPanel);

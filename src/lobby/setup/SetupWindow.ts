@@ -1,0 +1,106 @@
+import { UISoundManager } from '@/core/audio/UISoundManager';
+import { AudioEffectName } from '@/core/const/AudioEffectName';
+import { GameTypes, HelpSelType, PrePanelName } from '@/core/const/PublicEnum';
+import { type WindowId, windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import type { GameNode } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { AdManager } from '@/rewards/AdManager';
+import { tellComingSoon } from '../comingSoon';
+
+const Z_INDEX = 1;
+
+const windows = () => UIManager.getInstance();
+
+/** Goes from the set-up of a game back to the lobby. */
+export function returnToLobby(): void {
+  for (const id of [
+    windowID.WindowID_OfflinePanel,
+    windowID.WindowID_ComputerPanel,
+    windowID.WindowID_OfflineSelectPanel,
+  ]) {
+    if (windows().getCurWindow(id)) windows().HideWindow(id);
+  }
+  windows().ShowWindow(
+    windowID.WindowID_MainSelectPanel,
+    [PrePanelName.SelectPanel],
+    null,
+    () => MessageCenter.sendMessage(MessageIDS.MsgID_UpdateGameModel),
+    false,
+  );
+}
+
+/** A window in which a game on this device is set up. It takes the lobby's place until the player goes back. */
+export abstract class SetupWindow extends UIBaseWindow {
+  _Ribbon!: GameNode;
+
+  /** Windows of which one at most is open. */
+  protected setUp(id: WindowId, others: WindowId[]): void {
+    this.curWindowId = id;
+    this.mutualList = [windowID.WindowID_Online2Panel, windowID.WindowID_FriendPanel, ...others];
+    this.node.zIndex = Z_INDEX;
+    MessageCenter.addListen(this, this.showGuide, MessageIDS.MsgID_UpdatePersonalData);
+  }
+
+  override onDestroy(): void {
+    MessageCenter.delListen(this);
+    AdManager.getInstance().closeBannerAds();
+  }
+
+  override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
+    windows().HideWindow(windowID.WindowID_MainChatPanel);
+    super.ShowWindow(undefined, callback);
+    // With the tabs above, the title would say the same once more.
+    this._Ribbon.active = !windows().getCurWindow(windowID.WindowID_OfflineSelectPanel);
+  }
+
+  /** The last step of showing the window. */
+  protected takeLobbysPlace(stage: number): void {
+    this.showGuide();
+    MirvoFacade.getHallManager().reportGameStage(stage);
+    windows().HideWindow(windowID.WindowID_MainSelectPanel);
+  }
+
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    AdManager.getInstance().closeBannerAds();
+    DataModelManager.getModel('GuidanceModel').closeGuide();
+  }
+
+  override onBackKey(): boolean {
+    returnToLobby();
+    return true;
+  }
+
+  /** The kind of game that is being set up. */
+  protected abstract get chosenType(): number;
+
+  private showGuide(): void {
+    if (this.node.active) DataModelManager.getModel('GuidanceModel').showGuideA(this.chosenType);
+  }
+
+  _onBtnReturnTouchEnd(): void {
+    returnToLobby();
+  }
+
+  _onBtnHelpTouchEnd(): void {
+    const isClassic = this.chosenType === GameTypes.GT_Local || this.chosenType === GameTypes.GT_Computer;
+    const tab = isClassic ? HelpSelType.Classic : HelpSelType.Power;
+    windows().ShowWindow(windowID.WindowID_HelpPanel, tab, null, undefined, true, tellComingSoon);
+  }
+
+  /** Games with items come later. */
+  _onBtnPowerTouchEnd(): void {
+    tellComingSoon();
+  }
+}
+
+/** What a choice sounds like; for the end of a touch handler. */
+export function clack(): false {
+  UISoundManager.getInstance().playEffect(AudioEffectName.Effect_comm_switch);
+  return false;
+}
