@@ -6,15 +6,16 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
+import { setFrame } from '@/core/ui/setFrame';
+import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
-import { UITool } from '@/core/util/UITool';
+import { FormatCoins2 } from '@/core/util/amounts';
 import {
   application,
   BoundComponent,
   EdgeAlign,
   type GameNode,
   instantiate,
-  Label,
   type Prefab,
   registerComponent,
   Sprite,
@@ -84,8 +85,6 @@ export class CheckboardPanel extends BoundComponent {
     MessageCenter.addListen(this, this.initCheckboardPoint, MessageIDS.MsgID_UpdatePlayerView);
     MessageCenter.addListen(this, this.onHideStartPoint, MessageIDS.MsgID_HideStartPoint);
     MessageCenter.addListen(this, this.onShowStartPoint, MessageIDS.MsgID_ShowStartPoint);
-    MessageCenter.addListen(this, this.onReplay, MessageIDS.MsgID_OnReplayGame);
-    MessageCenter.addListen(this, this.onReplay, MessageIDS.MsgID_ChangePlay);
     MessageCenter.addListen(this, this.showBalances, MessageIDS.MsgID_UpdatePlayerCoin);
     MessageCenter.addListen(this, this.showBalances, MessageIDS.MsgID_UpdateBackpackItemList);
     if (this.gameModel.isOnlineGame()) {
@@ -165,29 +164,24 @@ export class CheckboardPanel extends BoundComponent {
     const { playerMaxCount, grooveUrl } = this.gameModel;
     for (let seat = 0; seat < playerMaxCount; seat++) {
       const colour = (first + 1 + seat) % playerMaxCount;
-      const star = this._PlanePoint.getChildByName(`player${seat}`)?.getComponent(Sprite);
-      if (star) star.frame = `match/img_chessboard_star_${ConstDefine.PlayerColor[colour]}_playing`;
+      const star = this._PlanePoint.getChildByName(`player${seat}`);
+      setFrame(star, `match/img_chessboard_star_${ConstDefine.PlayerColor[colour]}_playing`);
       for (const hollow of this._StartPoint.children[seat]?.children ?? []) {
-        const sprite = hollow.getComponent(Sprite);
-        if (sprite) sprite.frame = `match/${grooveUrl[colour]}`;
+        setFrame(hollow, `match/${grooveUrl[colour]}`);
       }
-      this.onShowStartPoint(seat);
+      this.showStartPoint(seat, true);
     }
   }
 
-  onHideStartPoint(seat: number): void {
+  private onHideStartPoint(seat: number): void {
     this.showStartPoint(seat, false);
   }
-  onShowStartPoint(seat: number): void {
+  private onShowStartPoint(seat: number): void {
     this.showStartPoint(seat, true);
   }
   private showStartPoint(seat: number, isShown: boolean): void {
     const hollows = this._StartPoint.children[seat];
     if (hollows) hollows.active = isShown;
-  }
-
-  private onReplay(): void {
-    for (const hollows of this._StartPoint.children) hollows.active = true;
   }
 
   // Windows
@@ -223,15 +217,8 @@ export class CheckboardPanel extends BoundComponent {
   // Online matches
 
   private showBalances(): void {
-    const coins = DataModelManager.getModel('PersonalInfoModel').Bean;
-    const gems = DataModelManager.getModel('BackpackDataModel').gemObj.num;
-    for (const [node, amount] of [
-      [this._Coinlab, coins],
-      [this._Diamondlab, gems],
-    ] as const) {
-      const label = node.getComponent(Label);
-      if (label) label.text = UITool.FormatCoins2(amount);
-    }
+    setText(this._Coinlab, FormatCoins2(DataModelManager.getModel('PersonalInfoModel').Bean));
+    setText(this._Diamondlab, FormatCoins2(DataModelManager.getModel('BackpackDataModel').gemObj.num));
   }
 }
 

@@ -1,4 +1,5 @@
-import { BoundComponent, type GameNode, Label, type Point, registerComponent } from '@/engine';
+import { setText } from '@/core/ui/setText';
+import { BoundComponent, type GameNode, type Point, registerComponent } from '@/engine';
 
 /** A short hint that floats beside something of a power match. */
 export class GameHint extends BoundComponent {
@@ -15,8 +16,7 @@ export class GameHint extends BoundComponent {
   }
 
   private write(text: string): void {
-    const label = this._PromptLab.getComponent(Label);
-    if (label) label.text = text;
+    setText(this._PromptLab, text);
   }
 }
 

@@ -3,7 +3,8 @@ import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { BoundComponent, type GameNode, registerComponent, Sprite } from '@/engine';
+import { setFrame } from '@/core/ui/setFrame';
+import { BoundComponent, type GameNode, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { THEME_DEFAULT_SKIN_ID } from '@/shop/BackpackDataModel';
 import { FullPicture } from '@/ui';
@@ -34,8 +35,7 @@ export class ThemeView extends BoundComponent {
     const frame = this._CheckerboardFrame;
     frame.active = isSquare && /christmas/i.test(backgroundName);
     if (!frame.active) return;
-    const sprite = frame.getComponent(Sprite);
-    if (sprite) sprite.frame = `background/${christmasFrame.name}`;
+    setFrame(frame, `background/${christmasFrame.name}`);
     frame.y = christmasFrame.posY;
     frame.height = christmasFrame.height;
   }

@@ -2,7 +2,9 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { BoundComponent, type GameNode, Label, registerComponent, Sprite } from '@/engine';
+import { setFrame } from '@/core/ui/setFrame';
+import { setText } from '@/core/ui/setText';
+import { BoundComponent, type GameNode, registerComponent } from '@/engine';
 import { textOf } from '@/text';
 import '../guide/ClassicGuideModel';
 
@@ -73,10 +75,8 @@ export class TipsSwitch extends BoundComponent {
 
   private show(): void {
     const { isOn } = this;
-    const picture = this._TipsSwitchBtn.getComponent(Sprite);
-    if (picture) picture.frame = this.tipsSwitchImage[isOn ? 1 : 0] ?? '';
-    const label = this._TipsLab.getComponent(Label);
-    if (label) label.text = textOf(`PropGuidePanel.PropGuideTips${isOn ? 'Open' : 'Close'}Text`);
+    setFrame(this._TipsSwitchBtn, this.tipsSwitchImage[isOn ? 1 : 0] ?? '');
+    setText(this._TipsLab, textOf(`PropGuidePanel.PropGuideTips${isOn ? 'Open' : 'Close'}Text`));
     const tips = DataModelManager.getModel('ClassicGuideModel');
     if (isOn) tips.openLocalModeTips();
     else tips.closeLocalModeTips();

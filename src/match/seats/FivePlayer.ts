@@ -1,5 +1,5 @@
+import { setText } from '@/core/ui/setText';
 import { getSliptText } from '@/core/util/names';
-import { Label } from '@/engine';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import { SeatView } from './SeatView';
 
@@ -10,7 +10,6 @@ const NAME_LENGTH = 8;
 export class FivePlayer extends SeatView {
   override init(player: PlayerInfoItem): void {
     super.init(player);
-    const name = this._PlayerName1.getComponent(Label);
-    if (name) name.text = getSliptText(player.nickName, NAME_LENGTH);
+    setText(this._PlayerName1, getSliptText(player.nickName, NAME_LENGTH));
   }
 }

@@ -1,5 +1,7 @@
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { setFrame } from '@/core/ui/setFrame';
+import { setText } from '@/core/ui/setText';
 import { labelMaxWidth } from '@/core/util/names';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { type GameNode, Label, Layout, registerComponent, Sprite } from '@/engine';
@@ -97,24 +99,17 @@ export class Player extends SeatView {
 
   /** Shows the level that the player's experience has reached, where it is known. */
   updatePlayerInfo(): void {
-    const label = this._levelLabel.getComponent(Label);
     const level = PlayerLevelCfgModel.getPlayerShowData(this.playerInfo?.allExp ?? 0)?.level;
-    if (label && level !== undefined) label.text = `${textOf('label_text.PersonalInfo_Level')}${level}`;
+    setText(this._levelLabel, `${textOf('label_text.PersonalInfo_Level')}${level ?? ''}`);
   }
 
   override updateView(colour: number): void {
     super.updateView(colour);
     const word = ConstDefine.PlayerColor[colour];
-    const pictures: [GameNode, string][] = [
-      [this._level, `common/level_${word}`],
-      [this._PlayerColor, `match/img_avatar96x96_${word}`],
-      [this._DiceHome, `common/dicebox_${word}`],
-      [this._DiceBg, `common/dicebox_${word}`],
-    ];
-    for (const [node, frame] of pictures) {
-      const sprite = node.getComponent(Sprite);
-      if (sprite) sprite.frame = frame;
-    }
+    setFrame(this._level, `common/level_${word}`);
+    setFrame(this._PlayerColor, `match/img_avatar96x96_${word}`);
+    setFrame(this._DiceHome, `common/dicebox_${word}`);
+    setFrame(this._DiceBg, `common/dicebox_${word}`);
   }
 
   override showTurn(isOnTurn: boolean): void {
@@ -130,10 +125,8 @@ export class Player extends SeatView {
 
   /** Shows the team of a two-against-two game, 1 or 2. */
   showTeam(team: number): void {
-    const sign = this._TeamSign.getComponent(Sprite);
-    const flag = this._SignFlag.getComponent(Sprite);
-    if (sign) sign.frame = `match/img_team_bg${team}_playing`;
-    if (flag) flag.frame = `match/img_team_${team === 1 ? 'a' : 'b'}_playing`;
+    setFrame(this._TeamSign, `match/img_team_bg${team}_playing`);
+    setFrame(this._SignFlag, `match/img_team_${team === 1 ? 'a' : 'b'}_playing`);
     this._TeamSign.active = true;
   }
 }

@@ -45,10 +45,10 @@ export class PlayerManager extends SeatManager {
 
   override playDice(seat: number): void {
     super.playDice(seat);
-    for (const [other, view] of this.playerObjList.entries()) {
+    for (const other of this.playerObjList.keys()) {
       if (other !== seat) this.player(other)?.showDice.ResetData();
-      else if (view) this.resetFillRange(seat, 'cast');
     }
+    this.resetFillRange(seat, 'cast');
   }
 
   override hideDice(seat: number): void {
