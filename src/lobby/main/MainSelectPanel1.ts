@@ -76,6 +76,8 @@ export class MainSelectPanel1 extends UIBaseWindow {
     this.curWindowId = windowID.WindowID_MainSelectPanel;
     this.BtnFacebook = this.node.findDeep('BtnFacebook') as GameNode;
     this.BtnFacebook.on('click', () => windows().ShowWindow(windowID.WindowID_FacebookConnectPanel));
+    // Gems are given by the servers.
+    this.node.findDeep('AddDiamondSpr')?.on('click', () => this.isShowPanel());
     FBEVENTReport.FirebaseSetScreen('lobby');
     session().enterType = EnterTypeByPlayerExit.ET_Model;
     const award = CommonCfgModel.getCommonDataByKey<object>('NewLoginFbAward');

@@ -55,7 +55,9 @@ export class Offline2Panel extends SetupWindow {
     this.setUp(windowID.WindowID_OfflinePanel, [windowID.WindowID_ComputerPanel]);
     MessageCenter.addListen(this, this.IsShowLoadRedDot, MessageIDS.MsgID_InitLoadGamesList);
     for (let place = 0; place < ConstDefine.PLAYER_SIX; place++) {
-      this.view.nameBox(place).node.on('editing-ended', () => this.editEndCallBack(place));
+      const box = this.view.nameBox(place).node;
+      box.on('changed', (name: string) => this.nameSeat(place, name));
+      box.on('editing-ended', () => this.editEndCallBack(place));
       this.node.findDeep(`_RobotBtn${place + 1}`)?.on('click', () => this.updateRobotUI(place));
     }
   }
@@ -134,11 +136,13 @@ export class Offline2Panel extends SetupWindow {
 
   // Seats
 
-  private editEndCallBack(place: number): void {
-    const names = [...this.seats.names];
-    names[place] = this.view.nameBox(place).text.trim();
+  /** At every letter: another touch may come before the writing has ended. */
+  private nameSeat(place: number, name: string): void {
+    const names = this.seats.names.map((known, other) => (other === place ? name : known));
     this.seats = { ...this.seats, names };
-    this.view.show(this.seats);
+  }
+
+  private editEndCallBack(place: number): void {
     if (place < REPORTED_PLACES) reportEvent(`custom_choose_local_Player${place + 1}`, this.reported);
   }
 
@@ -169,7 +173,6 @@ export class Offline2Panel extends SetupWindow {
   _onEnterGameTouchEnd(): void {
     if (this.isStarting) return;
     this.isStarting = true;
-    for (let place = 0; place < ConstDefine.PLAYER_SIX; place++) this.view.nameBox(place).endEditing(false);
     AdManager.getInstance().isSaveGame = false;
     this.storeSeats();
     if (!this.seats.team) reportClick(ClickSubTypes.CST_LocalStart, this.reported);

@@ -82,7 +82,7 @@ export function defaultName(seats: LocalSeats, place: number, names: SeatNames):
 function nameAt(seats: LocalSeats, place: number, names: SeatNames): string {
   const computer = seats.computers.indexOf(place);
   if (computer >= 0) return names.computer(computer + 1);
-  return seats.names[place] || defaultName(seats, place, names);
+  return seats.names[place]?.trim() || defaultName(seats, place, names);
 }
 
 const types = {

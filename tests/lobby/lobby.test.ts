@@ -1,0 +1,223 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { type WindowId, windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { application, EditBox, environment, type GameNode, Label, storage, Toggle, world } from '@/engine';
+import type { SavedGame } from '@/match/save/records';
+import { savedComputerGame, savedGames } from '@/match/save/savedGames';
+import '@/models';
+import { find, pathOf, startGame, touch, until, wait } from '../harness';
+
+const windows = UIManager.getInstance();
+const match = DataModelManager.getModel('GameInfoModel');
+const {
+  WindowID_MainSelectPanel: LOBBY,
+  WindowID_OfflinePanel: LOCAL,
+  WindowID_ComputerPanel: COMPUTER,
+  WindowID_OfflineSelectPanel: TABS,
+  WindowID_LoadGamesList: SAVED,
+  WindowID_Alert: ALERT,
+} = windowID;
+
+const roster = DataModelManager.getModel('PlayerInfoModel');
+const textOf = (path: string) => find(path).getComponentInChildren(Label)?.text;
+const open = () => [LOBBY, LOCAL, COMPUTER, TABS, SAVED, ALERT].filter((id) => windows.GetWindow(id));
+const opened = (...ids: WindowId[]) => until(() => String(open()) === String(ids));
+
+/** A touch, and what moves after it. */
+async function tap(path: string): Promise<void> {
+  await touch(path);
+  await wait(0.6);
+}
+
+/** Leaves whatever runs and opens the lobby as after the login. */
+async function enterLobby(): Promise<void> {
+  if (world.sceneName === SceneManager.Game_Scene_Name) {
+    roster.ExitGame();
+    await until(() => world.sceneName === SceneManager.getSelectScene() && !world.changing);
+  }
+  for (const name of [SceneManager.LoginApp_Scene_Name, SceneManager.getSelectScene()]) {
+    SceneManager.loadSceneResource(name);
+    await until(() => world.sceneName === name && !world.changing);
+  }
+  await opened(LOBBY);
+  await wait(1);
+}
+
+// All of the game is compiled here.
+beforeAll(async () => {
+  environment.system = 'android'; // which has a back key
+  await startGame();
+}, 60_000);
+beforeEach(async () => {
+  for (const key of storage.keys()) storage.removeItem(key);
+  await enterLobby();
+});
+
+/** What the toast says after a touch. */
+async function answer(path: string): Promise<string | undefined> {
+  windows.hideTips();
+  await tap(path);
+  return textOf('TipsManage/ShowBgText');
+}
+
+test('two touches lead a newcomer into a game, and one press of the back key out of its set-up', async () => {
+  await tap('_BtnComputer');
+  expect(open()).toEqual([COMPUTER]);
+  await touch('_EnterGame');
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
+  expect(match.gameInfo).toMatchObject({
+    gameType: GameTypes.GT_Computer,
+    playerNum: 2,
+    color: 2,
+    names: ['You', 'Computer1 Easy', 'Computer2 Easy', 'Computer3 Easy'],
+    robotLevel: [1, 1, 1, 1],
+  });
+  expect(roster.players().map(({ playerType }) => playerType)).toEqual([1, 2]);
+  await wait(1);
+  application.emit('keydown', 'GoBack');
+  await opened(ALERT);
+  await wait(0.6);
+  await tap('Alert/_CancelBtn');
+  await opened(COMPUTER, TABS);
+  await tap('_Local');
+  expect(open()).toEqual([LOCAL, TABS]);
+  application.emit('keydown', 'GoBack');
+  await wait(0.6);
+  expect(open()).toEqual([LOBBY]);
+});
+
+test('what a player without the servers cannot have says so', async () => {
+  const network = 'Please check your network connection.';
+  for (const node of [
+    '_BtnOnline',
+    '_BtnMiniMap',
+    '_BtnOnlineFriends',
+    '_BtnPlayer',
+    'AddCoinSpr',
+    'AddDiamondSpr',
+    '_BtnShop',
+    '_BtnBackpack',
+    '_BtnMail',
+    '_BtnRankList',
+    '_BtnTask',
+  ]) {
+    expect([node, await answer(node)]).toEqual([node, network]);
+  }
+  expect(open()).toEqual([LOBBY]);
+  await tap('_BtnLocal');
+  expect(await answer('_BtnPower')).toBe('The Feature is coming soon!');
+});
+
+test('people and computers sit down as they were chosen, and are remembered', async () => {
+  await tap('_BtnLocal');
+  await tap('_P4');
+  await tap('_InputName2');
+  find('_InputName2').getComponent(EditBox)?.write('Ann');
+  await tap('_BtnSelColor');
+  await tap('_RobotBtn3');
+  await tap('_RobotBtn4');
+  expect(await answer('_RobotBtn1')).toBe('At least 2 humans are needed.');
+  await touch('_EnterGame');
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
+  expect(roster.players().map(({ nickName, playerType }) => [nickName, playerType])).toEqual([
+    ['Player1', 1],
+    ['Ann', 1],
+    ['Computer1', 2],
+    ['Computer2', 2],
+  ]);
+  expect(match.playerColor).toBe(1);
+  await enterLobby();
+  await tap('_BtnLocal');
+  expect(find('_P4').getComponent(Toggle)?.isChecked).toBe(true);
+  expect(find('_InputName2').getComponent(EditBox)?.text).toBe('Ann');
+});
+
+test('damaged notes of earlier games keep nobody from playing', async () => {
+  for (const key of ['classicDataOriginal', 'LoadSavedGamesObjects', 'GameComputerSaveData']) {
+    storage.setItem(key, '{"broken');
+  }
+  await tap('_BtnLocal');
+  expect(open()).toEqual([LOCAL]);
+  await tap('_BtnReturn');
+  await tap('_BtnComputer');
+  await touch('_EnterGame');
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name);
+});
+
+/** A match of two people as it is stored. */
+function savedGame(savedName: string): SavedGame {
+  const player = {
+    PlaneNum: 4,
+    CastPoint: [],
+    CastPointNum: [],
+    PlaneStatus: [1, 0, 0, 0],
+    PlanePosIndex: [20, 0, 0, 0],
+    PlayerStatus: 1,
+    rank: -1,
+  };
+  return {
+    savedName,
+    gameInfo: {
+      gameType: GameTypes.GT_Local,
+      playerNum: 2,
+      color: 3,
+      names: ['Ann', savedName],
+      playerTypes: [1, 1],
+      CurSeat: 0,
+      gameStatus: 2,
+      WinNum: 1,
+      LeaveID: [],
+      winID: [],
+      LocalSaveWinPlayer: [],
+      moveingChessIndex: 0,
+    },
+    playersInfo: [{ ...player, PlayerStatus: 2 }, player],
+  };
+}
+const savedNames = () => savedGames.list().map(({ game }) => game.savedName);
+
+test('a saved game is deleted after a question, and loaded once', async () => {
+  for (const name of ['Cleo', 'Bob', 'Eve', 'Dan']) savedGames.add(savedGame(name));
+  await tap('_BtnLocal');
+  await tap('_LoadGameBtn');
+  const button = (row: number, name: string) => find('content').children[row]?.findDeep(name) as GameNode;
+  await tap(pathOf(button(0, '_DeleteBtn')));
+  await tap('Alert/_ConfirmBtn');
+  expect(savedNames()).toEqual(['Eve', 'Bob', 'Cleo']);
+  const load = button(1, '_LoadBtn');
+  load.emit('touchend');
+  load.emit('touchend');
+  await until(() => match.playState === 2);
+  expect([savedNames(), roster.players().map(({ nickName }) => nickName)]).toEqual([
+    ['Eve', 'Cleo'],
+    ['Ann', 'Bob'],
+  ]);
+});
+
+test.each([
+  ['_ConfirmBtn', 2, 'Bob'],
+  ['_CancelBtn', 4, 'Computer1 Hard'],
+])('a game against the computer that was left: %s', async (button, players, opponent) => {
+  const game = savedGame('Bob');
+  game.gameInfo.gameType = GameTypes.GT_Computer;
+  savedComputerGame.write(game);
+  await tap('_BtnComputer');
+  await tap('_P4');
+  await tap('_Hard');
+  await tap('_EnterGame');
+  await tap(`Alert/${button}`);
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
+  expect([match.playerNum, match.names[1], savedComputerGame.read()]).toEqual([players, opponent, undefined]);
+});
+
+test('the return to the foreground is told once', () => {
+  const told: unknown[] = [];
+  MessageCenter.addListen(told, (paused) => told.push(paused), 'ApplicationPause');
+  for (const event of ['show', 'show', 'hide', 'show', 'show'] as const) application.emit(event);
+  MessageCenter.delListen(told);
+  expect(told).toEqual([false, true, false]);
+});
