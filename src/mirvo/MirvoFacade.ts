@@ -34,8 +34,6 @@ export function provideServices(services: Partial<GameServices>): void {
 }
 
 function createGameLogger(): QvLogger {
-  // Players read no console; their lines go to the log files.
-  QvLogger.enableConsole = import.meta.env?.MODE === 'development';
   const created = new QvLogger(LOGGING_LEVEL.info);
   created.setEnableFormatString(true);
   created.setLogDomain('Tarvo');

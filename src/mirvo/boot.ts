@@ -29,6 +29,9 @@ export function bootMirvo(): void {
   QvLogger.isOptionalOutputOff = () =>
     !!(mirvo.context?.isUseFacebookSDK() || mirvo.context?.isLoginByOvra());
   void startLocalLog(getFileSystem());
-  publish('grelm', { value: grelm });
-  grelm.install();
+  // The host page may have brought a reporter of its own.
+  if (!('grelm' in globalThis)) {
+    publish('grelm', { value: grelm });
+    grelm.install();
+  }
 }

@@ -61,19 +61,18 @@ it('follows its own level, the server level and forced output, in rising order',
   expect(writeAll()).toBe('debug info warn error');
 });
 
-it('bounds the buffer with and without log files', () => {
+it('keeps the newest lines while no file takes them', () => {
   const logger = new QvLogger();
-  const fill = (characters: number) => {
-    for (let written = 0; written < characters; written += 1000) logger.info('x'.repeat(1000));
-  };
-  fill(520_000);
-  expect(QvLogger.memoryBuff.size).toBeGreaterThan(250_000);
-  expect(QvLogger.memoryBuff.size).toBeLessThan(512_000);
+  logger.info('x'.repeat(512_000));
+  expect(`${QvLogger.memoryBuff}`).toBe('x'.repeat(256_000));
   logger.info('newest');
   expect(messages().at(-1)).toBe('newest');
+
   QvLogger.enableLog2Local = true;
-  fill(8_000_000);
-  expect(QvLogger.memoryBuff.size).toBeGreaterThan(2_600_000);
-  expect(QvLogger.memoryBuff.size).toBeLessThan(3_145_728);
+  for (let line = 0; line < 8000; line++) logger.info('x'.repeat(1000));
+  logger.info('newest');
+  expect(messages().at(-1)).toBe('newest');
+  expect(QvLogger.memoryBuff.size).toBeGreaterThanOrEqual(QvLogger.uploadMaxSize);
+  expect(QvLogger.memoryBuff.size).toBeLessThan(1.2 * QvLogger.uploadMaxSize);
   expect(`${QvLogger.memoryBuff}`).toHaveLength(QvLogger.memoryBuff.size);
 });

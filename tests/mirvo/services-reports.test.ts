@@ -96,6 +96,15 @@ describe('the script-error report', () => {
     });
   });
 
+  it('hands some of the reported errors on, with a pause between them', () => {
+    const doUpload = vi.fn();
+    const reporter = start({ doUpload, uploadRate: 1, uploadMinInterval: 10000 });
+    reporter.report('first').report('too soon');
+    vi.advanceTimersByTime(10000);
+    reporter.report('later');
+    expect(doUpload.mock.calls).toEqual([['first'], ['later']]);
+  });
+
   it('catches the errors of the page without their tokens, before the handler that was there', () => {
     platform.isPage = () => true;
     platform.location = () =>

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ACCOUNT_TYPE } from '@/mirvo/const';
 import { mirvo } from '@/mirvo/head';
+import { https } from '@/mirvo/net/QvHttpsMap';
 import { platform } from '@/mirvo/platform';
 import { getLocalStorage } from '@/mirvo/storage/localStorage';
 import { QvBaseStorage, ReferType, StorageType } from '@/mirvo/storage/QvBaseStorage';
@@ -35,6 +36,16 @@ describe('a stored value', () => {
     const other = new QvBaseStorage('v', storage, refer);
     expect(other.load()).toBe(true);
     expect(other.getObject()).toEqual(value);
+  });
+
+  it('lies under its key name, when it has one', () => {
+    const value = new QvBaseStorage<object>('v');
+    value.setKeyName('k');
+    value.save({ seat: 2 });
+    expect(platform.storage.keys()).toEqual(['k']);
+    expect(value.load()).toBe(true);
+    value.clearStorage();
+    expect(platform.storage.keys()).toEqual([]);
   });
 
   it.each(['eJyrVkrLz1eyUkpKLFKqBQ==', 'no base64!', ''])(
@@ -88,6 +99,23 @@ it('takes new content of a configuration file up at the next reload, and in the 
   const next = make();
   next.init();
   expect([next.getObject()?.a, next.getMd5()]).toEqual([2, 'd1']);
+});
+
+it.each([
+  ['http://img.test/a.png?u=http://x', 'https://img.test/a.png?u=http://x'],
+  ['ws://old.test/hall', 'wss://new.test/hall'],
+  ['http://whole.test/a', 'https://other.test/$&'],
+  ['http://whole.test/b', 'http://whole.test/b'],
+])('leads known addresses to their encrypted form: %s', (url, mapped) => {
+  const file = new QvJsIniConfigFile('mirvojs.ini.452', {
+    HttpsMap: {
+      URLMap: { 'http://whole.test/a': 'http://other.test/$&' },
+      DomainMap: { 'img.test': true, 'old.test': 'new.test' },
+    },
+  });
+  file.init();
+  file.reload();
+  expect(https.map.mapURL(url)).toBe(mapped);
 });
 
 describe('the gateways', () => {

@@ -1,6 +1,6 @@
 import { QvRetException } from '../const/result';
+import { https, QvHttpsMap } from '../net/QvHttpsMap';
 import { platform } from '../platform';
-import { ReplacePrefix } from '../util/urls';
 import { QvPlayer } from './QvPlayer';
 
 const NO_LINK = QvRetException.NetIsNotConnectWhenSend;
@@ -46,6 +46,6 @@ export class QvCore {
   /** An address that a page from https may load. */
   getHttpsCompatURL(url: string): string {
     if (platform.location()?.protocol !== 'https:') return url;
-    return ReplacePrefix(ReplacePrefix(url, 'http://', 'https://'), 'ws://', 'wss://');
+    return QvHttpsMap.toWss(QvHttpsMap.toHttps(https.map.mapURL(url)));
   }
 }

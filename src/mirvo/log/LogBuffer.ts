@@ -1,6 +1,6 @@
 import { platform } from '../platform';
 
-/** Lines that are not in a file yet. Kept apart, the oldest can go without copying the others. */
+/** Lines that are not in a file yet. */
 export class LogBuffer {
   /** Characters of all lines, each with the line feed before it. */
   size = 0;
@@ -10,16 +10,15 @@ export class LogBuffer {
 
   add(line: string): void {
     if (this.size === 0) this.startDate = platform.now();
-    this.lines.push(line);
+    this.lines.push(`\n${line}`);
     this.size += line.length + 1;
   }
 
-  /** Once the lines fill `limit` characters, only the last of them stay: `kept` characters at most. */
+  /** Once the buffer holds `limit` characters, only the last `kept` of them stay. */
   trim(limit: number, kept: number): void {
     if (this.size < limit) return;
-    let count = 0;
-    while (this.size > kept) this.size -= (this.lines[count++]?.length ?? 0) + 1;
-    this.lines.splice(0, count);
+    this.lines = [this.take().slice(-kept)];
+    this.size = kept;
   }
 
   /** Empties the buffer and gives its text. */
@@ -31,6 +30,6 @@ export class LogBuffer {
   }
 
   toString(): string {
-    return this.lines.map((line) => `\n${line}`).join('');
+    return this.lines.join('');
   }
 }

@@ -1,3 +1,4 @@
+import { mirvo } from '../head/mirvo';
 import { platform } from '../platform';
 import type { QvFileSystem } from '../storage/QvFileSystem';
 import { QvLogger } from './QvLogger';
@@ -31,7 +32,7 @@ export class QvLogFileStore {
       });
     }
     for (const name of await this.fileSystem.readdir(this.logTmpDir)) {
-      await this.fileSystem.unlink(`${this.logTmpDir}/${name}`);
+      await this.removePackage(`${this.logTmpDir}/${name}`);
     }
   }
 
@@ -55,7 +56,12 @@ export class QvLogFileStore {
   /** Adds lines, the first of which was written at `time`, and keeps all files within the capacity. */
   async appendLog(time: number, text: string): Promise<void> {
     const path = this.getLogFilePath(this.makeLogFileName(time));
-    this.timeStamp = await this.fileSystem.appendLogFile(path, text);
+    try {
+      this.timeStamp = await this.fileSystem.appendLogFile(path, text);
+    } catch (error) {
+      mirvo.logger.warn('Write path[%s] err. ret[%d], msg[%s].', path, -1, error);
+      return;
+    }
     this.totalSize += text.length;
     if (this.totalSize >= this.fileSystem.logCapacity) await this.trimLogs();
   }
@@ -67,8 +73,9 @@ export class QvLogFileStore {
 
   async clearOldLogs(): Promise<void> {
     for (const name of await this.listLogFiles()) {
-      if (platform.now() - this.parseFileNameDate(name) > expiry)
-        await this.cutLog(name, Number.POSITIVE_INFINITY);
+      if (platform.now() - this.parseFileNameDate(name) <= expiry) continue;
+      await this.cutLog(name, Number.POSITIVE_INFINITY);
+      QvLogger.localLog(`Current log size:${this.totalSize}.`);
     }
   }
 
@@ -78,6 +85,7 @@ export class QvLogFileStore {
     let text = '';
     for (const name of await this.listLogFiles()) {
       if (text.length >= maxSize) break;
+      mirvo.logger.debug('Get recent log %s, %d.', name, start);
       if (this.parseFileNameDate(name) < threshold) continue;
       text += await this.fileSystem.readFileAsync(this.getLogFilePath(name)).catch(() => '');
     }
@@ -91,8 +99,9 @@ export class QvLogFileStore {
     return path;
   }
 
-  removePackage(path: string): Promise<void> {
-    return this.fileSystem.unlink(path);
+  async removePackage(path: string): Promise<void> {
+    const noteFault = (error: unknown) => QvLogger.localLog(`unlink ${path} err: ${error}`);
+    await this.fileSystem.unlink(path).catch(noteFault);
   }
 
   /** Removes the oldest text. */

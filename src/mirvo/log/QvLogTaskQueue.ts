@@ -10,6 +10,14 @@ export const LOG_TASK_TYPE = {
 } as const;
 export type LogTaskType = (typeof LOG_TASK_TYPE)[keyof typeof LOG_TASK_TYPE];
 
+const workNames: Record<LogTaskType, string> = {
+  [LOG_TASK_TYPE.WRITE_LOG]: 'write',
+  [LOG_TASK_TYPE.UPLOAD_RECENT_LOG]: 'upload recent log',
+  [LOG_TASK_TYPE.REFRESH_LOG_SIZE]: 'refresh',
+  [LOG_TASK_TYPE.CLEAR_OLD_LOG]: 'clear old',
+  [LOG_TASK_TYPE.UPLOAD_LOG_CONTENT]: 'upload content',
+};
+
 /** Carries out one task at a time, in the order in which they were added. */
 export class QvLogTaskQueue {
   private readonly tasks: { type: LogTaskType; work: () => Promise<void> }[] = [];
@@ -28,7 +36,7 @@ export class QvLogTaskQueue {
       try {
         await task.work();
       } catch (error) {
-        QvLogger.localLog(`Process task[type: ${task.type}] error: ${error}`);
+        QvLogger.localLog(`Process ${workNames[task.type]} task exception. msg: ${error}`);
       }
     }
     this.busy = false;

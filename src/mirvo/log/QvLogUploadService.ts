@@ -32,8 +32,9 @@ export class QvLogUploadService {
   private async packageAndUpload(text: string): Promise<void> {
     const path = await this.store.packageLog(text);
     try {
-      QvLogger.localLog(`upload file: ${path}, upload len: ${text.length}`);
-      QvLogger.localLog(`upload ret ${await this.send(path, text)}`);
+      QvLogger.localLog(`upload file: ${path}`);
+      QvLogger.localLog(`upload len: ${text.length}`);
+      QvLogger.localLog(`cgi upload ret ${await this.send(path, text)} unlink: ${path}`);
     } finally {
       await this.store.removePackage(path);
     }
@@ -52,6 +53,6 @@ export class QvLogUploadService {
       return platform.miniGame.uploadFile({ url, filePath: path, name: packageName, cookie });
     }
     const reply = await uploadFile(`${url}?${identity}`, text, packageName);
-    return `${reply.failure ?? reply.status} ${reply.text}`;
+    return `${reply.failure ?? reply.status} obj ${reply.text}`;
   }
 }

@@ -20,8 +20,8 @@ export class QvLogger {
   static bForceOutputLog = false;
   /** When not `off`, it replaces the level of every logger. */
   static svrLogLevel: LoggingLevel = LOGGING_LEVEL.off;
-  /** Lines are also shown on the console. */
-  static enableConsole = false;
+  /** Lines are also shown on the console; runs without a page stay quiet. */
+  static enableConsole = platform.isPage();
   /** Lines go to the log files. */
   static enableLog2Local = false;
   /** Light mode: lines gather in the buffer, no file is touched. */
@@ -139,6 +139,11 @@ export class QvLogger {
     else QvLogger.#uploads?.uploadLogContent(`${QvLogger.memoryBuff}`);
   }
 
+  /** Scripts of the page may ask: the log is sent to support, never handed out. */
+  getRecentLog(): string {
+    return 'Disable interface.';
+  }
+
   /** Whose log an upload is. */
   setPlayerInfo(
     openid: string,
@@ -205,7 +210,7 @@ export class QvLogger {
     if (QvLogger.enableLog2Local) {
       QvLogger.#files?.flushIfNeeded();
       // Light mode may last for hours.
-      memoryBuff.trim(uploadMaxSize, uploadMaxSize - mostInMemory);
+      memoryBuff.trim(uploadMaxSize + mostInMemory, uploadMaxSize);
     } else {
       memoryBuff.trim(mostInMemory, mostInMemory / 2);
     }

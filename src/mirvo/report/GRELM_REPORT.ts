@@ -21,8 +21,9 @@ type IgnoreRule = RegExp | ((record: ErrorRecord, text: string) => boolean);
 export interface GrelmOptions {
   /** The project's id at the report service; without one errors wait. */
   id: number;
-  /** The player's id, asked once by `init`. */
-  getuin?: () => number;
+  /** The player's id, asked once by `init`; `uin` where nothing gives one. */
+  getuin?: () => number | undefined;
+  uin: number;
   /** The report service, if not the one of the settings. */
   url?: string;
   /** Records within `delay` ms share one request. */
@@ -39,7 +40,11 @@ export interface GrelmOptions {
   /** How many times one message is sent in a run. */
   repeat: number;
   /** Stands before every caught error. */
-  msgprefix?: () => string;
+  msgprefix?: string | (() => string);
+  /** Gets the argument of a share of the `report` calls, at most one in `uploadMinInterval` ms. */
+  doUpload?: (error: unknown) => void;
+  uploadRate: number;
+  uploadMinInterval: number;
   /** Sends a request in place of the reporter itself. */
   submit?: (url: string) => void;
   /** Told of every caught error. */
@@ -54,6 +59,7 @@ const longestMessage = 512;
 export class GRELM_REPORT {
   private readonly options: GrelmOptions = {
     id: 0,
+    uin: 0,
     combo: true,
     delay: 1000,
     level: 4,
@@ -61,6 +67,8 @@ export class GRELM_REPORT {
     random: 1,
     submitRate: 1,
     repeat: 5,
+    uploadRate: 0.01,
+    uploadMinInterval: 100,
   };
   /** The beginning of every request; empty until `init`. */
   private prefix = '';
@@ -70,15 +78,18 @@ export class GRELM_REPORT {
   /** Records that wait for their common request. */
   private combined: string[] = [];
   private timer: TimerId | undefined;
+  private lastUpload = 0;
+  /** The page's error handler from before `install`; it hears of every error too. */
+  __onerror__: typeof globalThis.onerror = null;
 
-  /** Listens for the script errors of the page. A handler that was there before hears of them too. */
+  /** Listens for the script errors of the page. */
   install(): void {
     printErrorOfAddress();
     platform.miniGame?.onError(({ message, stack }) => {
       this.catchError(`mina error, message: ${message}\nstack: ${stack}`, { msg: `${message}\n@ ${stack}` });
     });
     if (!platform.isPage()) return;
-    const previous = globalThis.onerror;
+    this.__onerror__ = globalThis.onerror;
     globalThis.onerror = (message, url = '', line = 0, column = 0, error) => {
       const place = `url: ${withoutQuery(url)}\nlineno: ${line}\nclono: ${column}`;
       this.catchError(`web error, message: ${message}\n${place}\nErrorObject: ${jsonOf(error)}`, {
@@ -87,15 +98,15 @@ export class GRELM_REPORT {
         rowNum: line,
         colNum: column,
       });
-      return previous?.call(globalThis as unknown as Window, message, url, line, column, error);
+      return this.__onerror__?.call(globalThis as unknown as Window, message, url, line, column, error);
     };
   }
 
   /** Starts the reports, once the project's id is known. */
   init(options: Partial<GrelmOptions>): this {
     Object.assign(this.options, options);
-    const { id, url = settings.scriptErrorUrl, getuin } = this.options;
-    if (id) this.prefix = `${url}?id=${id}&uin=${getuin?.() ?? 0}&`;
+    const { id, url, getuin, uin } = this.options;
+    if (id) this.prefix = `${url || settings.scriptErrorUrl}?id=${id}&uin=${getuin?.() || uin}&`;
     this.process();
     return this;
   }
@@ -120,6 +131,11 @@ export class GRELM_REPORT {
 
   /** Sends everything that waits, and the given error with it, at once. */
   report(error?: unknown): this {
+    const { doUpload, uploadRate, uploadMinInterval } = this.options;
+    if (doUpload && platform.now() - this.lastUpload >= uploadMinInterval && isDrawn(uploadRate)) {
+      this.lastUpload = platform.now();
+      doUpload(error);
+    }
     if (!isDrawn(this.options.submitRate)) return this;
     if (error !== undefined) this.push(error);
     this.flush();
@@ -136,7 +152,9 @@ export class GRELM_REPORT {
 
   private catchError(description: string, record: ErrorRecord): void {
     this.options.onScriptError?.(maskSecrets(description));
-    const msg = `${this.options.msgprefix?.() ?? ''}${record.msg}`.slice(0, longestMessage);
+    const { msgprefix = '' } = this.options;
+    const prefix = typeof msgprefix === 'function' ? msgprefix() : msgprefix;
+    const msg = (prefix + record.msg).slice(0, longestMessage);
     this.push({ ...record, msg });
   }
 
@@ -178,8 +196,10 @@ function isDrawn(share: number): boolean {
 }
 
 function recordOf(error: unknown): ErrorRecord {
-  if (error instanceof Error && error.stack) return { msg: describeStack(error), ...locate(error) };
-  return typeof error === 'object' && error !== null ? { ...error } : { msg: String(error) };
+  if (error instanceof Error) return { msg: describeStack(error), ...locate(error) };
+  if (typeof error !== 'object' || error === null) return { msg: String(error) };
+  const isForeignError = 'name' in error && 'message' in error && 'description' in error;
+  return isForeignError ? { msg: jsonOf(error) } : { ...error };
 }
 
 /** The message of an error event; one of a resource that did not load names the element. */

@@ -90,8 +90,8 @@ export class QvMonitor {
       this.isSending = false;
       if (result !== 0 || answer.ResultID.tvalue !== 0) return;
       this.lines.splice(0, count);
-      this.fileSystem.unlink(this.cachePath).catch(logCacheFault);
-      this.send();
+      if (this.lines.length > 0) this.send();
+      else this.fileSystem.unlink(this.cachePath).catch(logCacheFault);
     });
   }
 

@@ -1,7 +1,9 @@
 import { platform } from '../platform';
 import type { PlayerIdentity } from '../player';
 import { settings } from '../settings';
+import { QvWaitObjectExist } from '../util/QvTimer';
 import { maskSecrets } from '../util/secrets';
+import type { GRELM_REPORT, GrelmOptions } from './GRELM_REPORT';
 
 /** The events that are counted. */
 export const ATTR_ID = {
@@ -31,6 +33,13 @@ export class QvPlatAPI {
     const monitor = JSON.stringify([ids].flat().map(String));
     const seconds = Math.floor(platform.now() / 1000);
     platform.ping(encodeURI(`${settings.attributeUrl}?type=1000000&t=${seconds}&monitor=${monitor}`));
+  }
+
+  /** Starts the script-error reporter, as soon as there is one. */
+  setupGrelm(options: Partial<GrelmOptions>): void {
+    QvWaitObjectExist(globalThis, 'grelm', 100, 100000, (_result, reporter) => {
+      (reporter as GRELM_REPORT | undefined)?.init(options);
+    });
   }
 
   /** Tells the log-collection service of an error. */

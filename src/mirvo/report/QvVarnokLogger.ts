@@ -82,6 +82,7 @@ export class QvVarnokLogger {
   }
 
   private sendVarnokHello(): void {
+    mirvo.logger.debug('notify to Varnok hello');
     const { uin, openid, gameid, accounttype, clienttype, loginTime } = this.playerInfo;
     const hello = new CNotifyHello();
     hello.m_unUin.tvalue = uin;
@@ -97,7 +98,11 @@ export class QvVarnokLogger {
       clientInfo(CLIENT_INFO.LOG_FILE_SIZE, 'iLogFileSize', logFileSize),
       clientInfo(CLIENT_INFO.LOG_LEVEL, 'iLogLevel', logLevel),
     ];
-    this.logLink.sendNotify(msgid.ID_C2S_HELLO_TO_VARNOK, svrtype.FE_APPSTATUS, hello);
+    try {
+      this.logLink.sendNotify(msgid.ID_C2S_HELLO_TO_VARNOK, svrtype.FE_APPSTATUS, hello);
+    } catch (error) {
+      mirvo.logger.debug('Varnok hello not sent: %s', error); // the next one follows soon
+    }
   }
 }
 

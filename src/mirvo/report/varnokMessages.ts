@@ -9,12 +9,13 @@ export const CLIENT_INFO = {
   LOG_LEVEL: 23,
 } as const;
 
-const writtenMembers: Record<number, readonly string[]> = {
-  [CLIENT_INFO.OPENID]: ['ClientInfoType', 'szOpenID'],
-  [CLIENT_INFO.LOGIN_TIME]: ['ClientInfoType', 'Lenth', 'iLoginTime'],
-  [CLIENT_INFO.TIME]: ['ClientInfoType', 'Lenth', 'iTime'],
-  [CLIENT_INFO.LOG_FILE_SIZE]: ['ClientInfoType', 'Lenth', 'iLogFileSize'],
-  [CLIENT_INFO.LOG_LEVEL]: ['ClientInfoType', 'Lenth', 'iLogLevel'],
+/** The member that holds the value of a piece, by its kind. */
+const valueMembers: Record<number, string> = {
+  [CLIENT_INFO.OPENID]: 'szOpenID',
+  [CLIENT_INFO.LOGIN_TIME]: 'iLoginTime',
+  [CLIENT_INFO.TIME]: 'iTime',
+  [CLIENT_INFO.LOG_FILE_SIZE]: 'iLogFileSize',
+  [CLIENT_INFO.LOG_LEVEL]: 'iLogLevel',
 };
 
 /**
@@ -35,9 +36,15 @@ export const TClientInfo = record(
   },
   {
     encodeToBuffer(buffer, position) {
-      const members = writtenMembers[this.ClientInfoType.tvalue] ?? [];
+      const kind = this.ClientInfoType.tvalue;
+      const members = ['ClientInfoType', kind !== CLIENT_INFO.OPENID && 'Lenth', valueMembers[kind]];
       const written = this.layout.fields.filter(({ name }) => members.includes(name));
       return written.reduce((at, field) => field.encodeToBuffer(this.values, buffer, at), position);
+    },
+    toString(indent?: number) {
+      const members = ['ClientInfoType', valueMembers[this.ClientInfoType.tvalue]];
+      const shown = this.layout.fields.filter(({ name }) => members.includes(name));
+      return shown.map((field) => field.toString(this.values, indent ?? 0)).join('\n');
     },
   },
 );

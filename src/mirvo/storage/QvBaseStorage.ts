@@ -18,6 +18,7 @@ export type ReferTypeValue = (typeof ReferType)[keyof typeof ReferType];
 /** One value in memory that can be kept under a key of the local store. */
 export class QvBaseStorage<Value> {
   protected object: Value | undefined;
+  private keyname = '';
 
   constructor(
     readonly name: string,
@@ -26,7 +27,18 @@ export class QvBaseStorage<Value> {
   ) {}
 
   toString(): string {
-    return `Storage '${this.name}'`;
+    const storageType = Object.keys(StorageType)[this.storageType];
+    const referType = Object.keys(ReferType)[this.referType];
+    return `Storage '${this.name}', key '${this.getKeyName()}', storageType '${storageType}', referType '${referType}'`;
+  }
+
+  /** Stores the value under this key in place of its name. */
+  setKeyName(key: string): void {
+    this.keyname = key;
+  }
+
+  getKeyName(): string {
+    return this.keyname || this.name;
   }
 
   getObject(): Value | undefined {
@@ -40,7 +52,7 @@ export class QvBaseStorage<Value> {
 
   /** Takes the stored value into memory. Without a readable one memory stays as it is, and the result is false. */
   load(): boolean {
-    const stored = getLocalStorage().getItem(this.name);
+    const stored = getLocalStorage().getItem(this.getKeyName());
     mirvo.logger.info(`${stored ? 'found' : 'not found'} localStorage for ${this}`);
     const value = stored && this.read(stored);
     if (!value) return false;
@@ -52,8 +64,8 @@ export class QvBaseStorage<Value> {
   save(value: Value): void {
     const text = this.referType === ReferType.JSONObject ? JSON.stringify(value) : String(value);
     const isPlain = this.storageType === StorageType.plainLocalStorage;
-    getLocalStorage().setItem(this.name, isPlain ? text : zipCompress(text, true));
-    mirvo.logger.info(`sync ${this.name} to ${isPlain ? 'plain' : 'zip+base64'} localStorage`);
+    getLocalStorage().setItem(this.getKeyName(), isPlain ? text : zipCompress(text, true));
+    mirvo.logger.info(`sync ${this.getKeyName()} to ${isPlain ? 'plain' : 'zip+base64'} localStorage`);
   }
 
   /** Stores the value in memory. */
@@ -63,7 +75,7 @@ export class QvBaseStorage<Value> {
 
   clearStorage(): void {
     mirvo.logger.info(`clear local storage for ${this}`);
-    getLocalStorage().removeItem(this.name);
+    getLocalStorage().removeItem(this.getKeyName());
   }
 
   private read(stored: string): Value | undefined {

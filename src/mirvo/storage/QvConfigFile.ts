@@ -90,8 +90,12 @@ export class QvConfigFile<Config extends ConfigObject> extends QvBaseStorage<Con
   updateFile(content: string, newMd5: string): boolean {
     mirvo.logger.info(`update ${this.name}, stuffid ${this.stuffID}, newMd5 ${newMd5}, with new content`);
     const config = safeParseByConfigType(this.parseType, content);
-    if (typeof config !== 'object' || config === null) return false;
+    if (typeof config !== 'object' || config === null) {
+      mirvo.logger.error(`fail to parse new content for ${this}`);
+      return false;
+    }
     this.save({ ...(config as Config), MirvoOriginMD5: newMd5 });
+    mirvo.logger.info(`update file but wait for next time to reload object for ${this.name}`);
     return true;
   }
 }

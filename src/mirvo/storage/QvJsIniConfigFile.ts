@@ -1,5 +1,6 @@
 import { getLoginTypeFromAccountType, getRealLoginDesc, LoginType } from '../const/account';
 import { mirvo } from '../head/mirvo';
+import { type HttpsMapConfig, https, QvHttpsMap } from '../net/QvHttpsMap';
 import { platform } from '../platform';
 import type { PlayerIdentity } from '../player';
 import { settings } from '../settings';
@@ -36,7 +37,7 @@ export interface JsIniConfig extends ConfigObject {
   /** By the mode of authorisation and the kind of login. */
   Auth?: Record<string, Record<string, AuthConfig>>;
   URL?: Partial<Record<ServiceName, string>>;
-  HttpsMap?: { ProxyURL: string; URLMap: Record<string, string>; DomainMap: Record<string, boolean> };
+  HttpsMap?: HttpsMapConfig;
 }
 
 type ServiceName =
@@ -82,6 +83,8 @@ export class QvJsIniConfigFile extends QvConfigFile<JsIniConfig> {
         gameSvrUrls: buildUrlList(MainSvrList, MainSvrBrekDomain, IsUseURLSchemePort),
       });
     }
+    mirvo.logger.info('load https mapping');
+    https.map = new QvHttpsMap(this.object?.HttpsMap);
   }
 
   /** The hall's address for the nth try, counted from 0; any of them past the last. */
@@ -129,15 +132,41 @@ export class QvJsIniConfigFile extends QvConfigFile<JsIniConfig> {
     return settings.supportUrl;
   }
 
-  /** The address of a service; empty when the configuration has none. */
-  getServiceUrl(name: ServiceName): string {
-    return this.object?.URL?.[name] ?? '';
+  // The addresses of other services are empty where the configuration has none.
+
+  getFeedbackReferUrl(): string {
+    return this.getServiceUrl('FeedbackRefer');
+  }
+
+  getCommonShareUrl(): string {
+    return this.getServiceUrl('CommonShare');
+  }
+
+  getPayUrl(): string {
+    return this.getServiceUrl('VantryPay');
   }
 
   getPaySandboxUrl(): string {
     const url = this.getServiceUrl('VantryPaySandbox');
     if (!url) mirvo.logger.warn('no sandbox for payments, the real service is used');
-    return url || this.getServiceUrl('VantryPay');
+    return url || this.getPayUrl();
+  }
+
+  getZuliProfileUrl(): string {
+    return this.getServiceUrl('FetchZuliProfile');
+  }
+
+  getPelmProfileUrl(): string {
+    return this.getServiceUrl('FetchPelmProfile');
+  }
+
+  /** The game's id at the messenger's mini-game host; only a configuration for that host has one. */
+  getMinaAppid(): string | undefined {
+    return this.getAuthConfig('WebAuth', 'mina')?.app_id;
+  }
+
+  private getServiceUrl(name: ServiceName): string {
+    return this.object?.URL?.[name] ?? '';
   }
 
   private pickAddress(player: PlayerIdentity, kind: keyof Addresses, index: number): string {
@@ -148,13 +177,13 @@ export class QvJsIniConfigFile extends QvConfigFile<JsIniConfig> {
 }
 
 function buildUrlList(hosts: readonly Host[], path: string, ignorePorts: boolean): string[] {
-  const urls = hosts.flatMap(([host, ports]) =>
-    (ignorePorts ? [''] : ports.split(';')).map((port) =>
-      buildUrl(Number(port) > 0 ? `${host}:${port}` : host, path),
-    ),
+  return hosts.flatMap(([host, ports]) =>
+    (ignorePorts ? [''] : ports.split(';')).map((port, index) => {
+      const url = buildUrl(Number(port) > 0 ? `${host}:${port}` : host, path);
+      mirvo.logger.info(`ip${index}: ${url}`);
+      return url;
+    }),
   );
-  for (const [index, url] of urls.entries()) mirvo.logger.info(`ip${index}: ${url}`);
-  return urls;
 }
 
 /** An https page opens encrypted links only. */

@@ -31,7 +31,8 @@ export class QvIntervalTask<Argument = void> {
       mirvo.logger.debug(`not found interval task running for ${this}`);
       return;
     }
-    if (!skipHook) this.onTaskBeforeStopRunning?.();
+    if (skipHook) mirvo.logger.debug('ignore stop callback');
+    else this.onTaskBeforeStopRunning?.();
     platform.clearInterval(this.timerObject);
     this.timerObject = undefined;
     mirvo.logger.info(`stop timer task for ${this}`);
@@ -50,7 +51,8 @@ export class QvIntervalTask<Argument = void> {
       mirvo.logger.warn(`no period for ${this}`);
       return;
     }
-    if (!skipHook) this.onTaskBeforeStartRunning?.();
+    if (skipHook) mirvo.logger.debug('ignore start callback');
+    else this.onTaskBeforeStartRunning?.();
     const run = () => this.taskFunction(argument as Argument);
     this.timerObject = platform.setInterval(run, this.intervalInMs);
     mirvo.logger.info(`resume timer task for ${this}`);
@@ -89,7 +91,10 @@ export class QvDelayTask {
 
   /** Whether a pending run was cancelled. */
   stop(): boolean {
-    if (!this.isPendingDelayTask()) return false;
+    if (!this.isPendingDelayTask()) {
+      mirvo.logger.debug(`${this} has no pending delay task not need to stop`);
+      return false;
+    }
     platform.clearTimeout(this.delayObject);
     this.delayObject = undefined;
     return true;
