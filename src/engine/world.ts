@@ -79,17 +79,22 @@ class World {
     resources.load(`scenes/${change.name}`, 'prefab', (error, prefab) => {
       this.ready = () => {
         this.ready = null;
-        if (prefab) this.open(change.name, prefab);
-        attempt(() => change.done(error, prefab && this.scene));
+        let failed = error;
+        try {
+          // A faulty scene must leave the old one alone.
+          if (prefab) this.open(change.name, instantiate(prefab));
+        } catch (fault) {
+          failed = new Error(`The scene "${change.name}" is faulty: ${fault}`);
+        }
+        attempt(() => change.done(failed, failed ? null : this.scene));
         this.changes.shift();
         this.prepareNext();
       };
     });
   }
 
-  private open(name: string, prefab: Prefab): void {
+  private open(name: string, scene: GameNode): void {
     this.scene?.destroy();
-    const scene = instantiate(prefab);
     scene.name = name;
     for (const node of this.persistent) scene.getChildByName(node.name)?.destroy();
     this.scene = scene;

@@ -8,8 +8,7 @@ import { LocalPushCfgModel } from '@/core/config/LocalPushCfgModel';
 import { EntryType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { host, type Notice } from '@/core/util/host';
-import { TimerManager } from '@/core/util/TimerManager';
-import { environment, GameNode, Label, memoryStore, resources, setClock, setStorage } from '@/engine';
+import { environment, GameNode, Label, memoryStore, resources, setClock, setStorage, world } from '@/engine';
 import { nodeAssets } from '@/engine/node/assets';
 
 beforeAll(() => resources.open(nodeAssets()));
@@ -26,13 +25,8 @@ test('every shipped table can be loaded, and a missing one is an error', async (
     const table = await LocalConfigLoader.loadConfig(`config/${file.replace('.json', '')}`);
     expect(table).toBeTypeOf('object');
   }
-  let ms = 0;
-  setClock({ now: () => ms, elapsed: () => ms });
   const missing = LocalConfigLoader.loadConfig('config/PlayerLevelCfg');
-  const ticks = setInterval(() => {
-    ms += 500;
-    TimerManager.update();
-  });
+  const ticks = setInterval(() => world.frame(0.5));
   await expect(missing).rejects.toThrow();
   clearInterval(ticks);
 });

@@ -39,6 +39,17 @@ const scenes: Record<string, unknown> = {
   ),
 };
 
+class Broken extends Component {
+  set label(_text: string) {
+    throw new Error('broken');
+  }
+}
+scenes['scenes/Faulty'] = (
+  <node>
+    <Broken label="any" />
+  </node>
+);
+
 const source: AssetSource = {
   manifest: {
     json: {},
@@ -46,7 +57,7 @@ const source: AssetSource = {
     atlas: {},
     sound: {},
     font: {},
-    prefab: { 'scenes/One': 'One.tsx', 'scenes/Two': 'Two.tsx' },
+    prefab: { 'scenes/One': 'One.tsx', 'scenes/Two': 'Two.tsx', 'scenes/Faulty': 'Faulty.tsx' },
   },
   loadJson: async () => null,
   loadModule: async (path) => ({ default: scenes[path] }),
@@ -84,19 +95,21 @@ test('a scene change keeps its order, one at a time, and the persistent node sta
   expect(world.root.children.map((node) => node.name)).toEqual(['Manager', 'One']);
 });
 
-test('a scene or a resource that is missing reaches its callback as an error, and the game goes on', async () => {
+test('what is missing or faulty reaches its callback as an error, and the old scene goes on', async () => {
   resources.open(source);
   const reported: unknown[] = [];
   onCallbackError((error) => reported.push(error));
   const answers: string[] = [];
   world.loadScene('Three', (error) => answers.push(String(error)));
+  world.loadScene('Faulty', (error) => answers.push(String(error)));
   resources.load('config/../../secret', 'json', (error) => answers.push(String(error)));
   resources.load('scenes/Two', 'prefab', (error) => answers.push(String(error)));
   await run();
   expect(answers.sort()).toEqual([
+    'Error: The scene "Faulty" is faulty: Error: broken',
     'Error: There is no json "config/../../secret"',
     'Error: There is no prefab "scenes/Three"',
     'null',
   ]);
-  expect([world.sceneName, world.changing, reported]).toEqual(['One', false, []]);
+  expect([world.sceneName, world.scene?.isValid, world.changing, reported]).toEqual(['One', true, false, []]);
 });

@@ -12,7 +12,7 @@ export interface GroupConfigRequest {
 }
 
 export interface GroupConfigEntry {
-  /** 0: new content; 100: the copy here is current. */
+  /** 0: new content; 100: the copy here is current; else an error. */
   Ret: number;
   ID: number;
   Md5: ArrayLike<number>;
@@ -28,7 +28,6 @@ export interface GroupConfigReply {
   RspGroupConfigFlag: number[];
 }
 
-const SAME_MD5 = 100;
 /** Seconds; the connection itself gives a request up after 10. A request that it dropped is never answered. */
 const PATIENCE = 12;
 
@@ -91,11 +90,8 @@ function takeReply(reply: GroupConfigReply): void {
   log(`loadCfgFromSvr  RspGroupConfigNum = ${reply.RspGroupConfigNum}`);
   reply.RspGroupConfigInfo.forEach((entry, index) => {
     const table = servedTables.find(({ id }) => id === entry.ID);
-    if (entry.Ret !== 0) {
-      if (entry.Ret !== SAME_MD5) log(`loadCfgFromSvr rspConfig.Ret = ${entry.Ret}   ID = ${entry.ID}`);
-    } else if (table) {
-      takeTable(table, entry, ((reply.RspGroupConfigFlag[index] ?? 0) & 1) === 1);
-    }
+    if (entry.Ret !== 0) log(`loadCfgFromSvr rspConfig.Ret = ${entry.Ret}   ID = ${entry.ID}`);
+    else if (table) takeTable(table, entry, ((reply.RspGroupConfigFlag[index] ?? 0) & 1) === 1);
   });
 }
 

@@ -23,9 +23,9 @@ let rows: PushRow[] | null = null;
 export const LocalPushCfgModel = {
   /** Loads the table and has the device show its messages in place of the earlier ones. */
   loadLocalPushCfg(): void {
-    loadTable<[{ LocalPushList: PushRow[] }]>(ConstDefine.ConfigsType.LocalPushCfg, ([first]) => {
-      rows = first.LocalPushList;
-      host.setNotices((rows ?? []).flatMap(noticesOf));
+    loadTable<{ LocalPushList?: PushRow[] }[]>(ConstDefine.ConfigsType.LocalPushCfg, ([first]) => {
+      rows = first?.LocalPushList ?? [];
+      host.setNotices(rows.flatMap(noticesOf));
     });
   },
 

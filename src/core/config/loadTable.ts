@@ -14,8 +14,13 @@ export function loadTable<Table>(
 ): void {
   const served = CustomConfigLoader.getConfigByKey<Table>(table.id);
   if (served !== undefined) {
-    use(served, 'server');
-    return;
+    try {
+      use(served, 'server');
+      return;
+    } catch (error) {
+      // The stored copy may have been changed on the device.
+      MirvoFacade.getLogger().error(`table ${table.cfg} of the server is of no use: ${error}`);
+    }
   }
   LocalConfigLoader.loadConfig<Table>(`config/${table.cfg}`).then(
     (content) => attempt(() => use(content, 'local')),

@@ -33,6 +33,12 @@ class EventBus {
   /** How often messages began to be held back. */
   private holds = 0;
   private queue: Message[] = [];
+  private readonly declared = new Map<string, unknown>();
+
+  /** Notes an id that the table lacks, with what belongs to it; the first note counts. Messages go without it. */
+  addMessageID(id: string, value?: unknown): void {
+    if (!this.declared.has(id)) this.declared.set(id, value);
+  }
 
   /** Has `callback` called as a method of `listener` with the data of every message of this id. */
   addListen<Id extends EventId>(listener: object, callback: (data: PayloadOf<Id>) => unknown, id: Id): void {

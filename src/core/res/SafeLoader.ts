@@ -1,6 +1,14 @@
-import { type AssetKind, type Assets, resources, type SpriteFrame } from '@/engine';
+import {
+  type AssetKind,
+  type Assets,
+  call,
+  delay,
+  resources,
+  type SpriteFrame,
+  sequence,
+  world,
+} from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { TimerManager } from '../util/TimerManager';
 import { kindOf } from './kindOf';
 import type { Loaded } from './ResourceLoader';
 
@@ -50,6 +58,8 @@ export function retried<Asset>(
       return;
     }
     if (loggedAs) MirvoFacade.getLogger().warn(`try reload res: ${loggedAs}`);
-    TimerManager.addTimeCallBack(PAUSE_SECONDS, () => retried(load, done, attempt + 1, loggedAs));
+    // Whoever leaves a match ends all timers; this load must go on.
+    const again = () => retried(load, done, attempt + 1, loggedAs);
+    world.root.runAction(sequence(delay(PAUSE_SECONDS), call(again)));
   });
 }

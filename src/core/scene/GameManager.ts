@@ -55,7 +55,9 @@ export class GameManager extends Component {
 const hasBackKey = () => !host.isInstantGame() && environment.system === 'android';
 
 function isLoggedIn(): boolean {
-  return environment.online && DataModelManager.getModel('GameInfoModel').loginRes === 0;
+  return (
+    MirvoFacade.getCore().isNetworkStateValid() && DataModelManager.getModel('GameInfoModel').loginRes === 0
+  );
 }
 
 /** Some players get an offer in place of the question whether to quit. */

@@ -65,7 +65,7 @@ export class AutoAlert extends UIBaseWindow {
   }
 
   private showPicture(picture: GameNode): void {
-    this._MessageSpr.destroyAllChildren();
+    for (const old of [...this._MessageSpr.children]) if (old !== picture) old.destroy();
     this._MessageSpr.addChild(picture);
     this._MessageSpr.height = picture.height;
   }

@@ -1,4 +1,4 @@
-import { Component, DESIGN_HEIGHT, DESIGN_WIDTH, type GameNode, registerComponent } from '@/engine';
+import { attempt, Component, DESIGN_HEIGHT, DESIGN_WIDTH, type GameNode, registerComponent } from '@/engine';
 import { TimerManager } from '../util/TimerManager';
 import { textOf } from '../util/textOf';
 import { setText } from './setText';
@@ -115,7 +115,7 @@ export class Loading extends Component {
       this.m_CountDownTime--;
       setText(this.time, `${this.m_CountDownTime}`);
       if (this.m_CountDownTime > 0) return;
-      ended?.();
+      if (ended) attempt(ended);
       this.isCanClose = true;
       UIManager.getInstance().hideLoading();
     };

@@ -140,6 +140,7 @@ export class UIManager extends Windows {
   tipsPromt(options: TipsPromtOptions, callback?: (shown: true, bubble: TipsPromt) => void): void {
     if (BUSY_WINDOWS.some((id) => this.GetWindow(id)) || isGuideTalking()) return;
     ResourceLoader.loadRes('prefabs/TipsPromt', 'prefab', (_error, prefab) => {
+      if (options.parentNode?.isValid === false) return;
       const bubble = prefab && instantiate(prefab).getComponent<TipsPromt>('TipsPromt');
       if (!bubble) return;
       this.tipsPromtComp = bubble;

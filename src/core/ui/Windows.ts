@@ -1,4 +1,4 @@
-import { type GameNode, instantiate, type Prefab, reportError, world } from '@/engine';
+import { attempt, type GameNode, instantiate, type Prefab, reportError, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { type WindowArgsOf, type WindowId, WindowUrl, windowID } from '../const/windowID';
 import { MessageCenter } from '../event/MessageCenter';
@@ -173,11 +173,13 @@ export class Windows extends Overlays {
     const window = windowOf(node);
     if (window) {
       node.active = true;
-      window.ShowWindow(args, callback);
+      attempt(() => window.ShowWindow(args, callback));
     }
     const closesByKey = isBackHide && id !== windowID.WindowID_ReceiveAward;
     // It may have closed itself while it was showing.
-    if (closesByKey && this.currentWindows.has(id)) this.showWindowsIds.push(id);
+    if (!closesByKey || !this.currentWindows.has(id)) return;
+    this.deleteShowWindowsId(id);
+    this.showWindowsIds.push(id);
   }
 
   private forget(id: WindowId): void {

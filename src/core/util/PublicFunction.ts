@@ -14,6 +14,8 @@ import { looselyEqual } from './SelfMap';
 import { textOf } from './textOf';
 import { Version } from './Version';
 
+export { jsType, typeOf } from './typeOf';
+
 function openWindow<Id extends WindowId>(id: Id, args: WindowArgsOf<Id>): void {
   MessageCenter.sendMessage(MessageIDS.MsgID_ShowWindow, [id, args], false);
 }

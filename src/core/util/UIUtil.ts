@@ -5,6 +5,7 @@ import { GetClienType } from './clientType';
 import { formatTimestamp, fromatLeftTime, fromatTime } from './durations';
 import { autoLine, labelMaxWidth } from './names';
 import { SearchComp, SearchNode } from './UITool';
+import { Util } from './Util';
 
 /** Small helpers of nearly every window. */
 export const UIUtil = {
@@ -19,7 +20,7 @@ export const UIUtil = {
   GetClienType,
   CheckStringSaveLocalData,
 
-  objIsNull: (value: unknown): value is null | undefined => value === null || value === undefined,
+  objIsNull: Util.isNone,
 
   getRandomArrayValue<Value>(values: readonly Value[]): Value | undefined {
     return values[randomInt(0, values.length - 1)];

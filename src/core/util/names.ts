@@ -1,5 +1,6 @@
 import { GameNode, Label } from '@/engine';
 import { ConstDefine } from '../const/ConstDefine';
+import { typeOf } from './typeOf';
 
 const KEYCAP = /.\u20e3/s;
 const HIGH_SURROGATE = /[\ud800-\udbff]/;
@@ -17,7 +18,7 @@ export function getSliptText(
   width: number = ConstDefine.NAME_MAX_LENGTH,
   ellipsis = false,
 ): string {
-  if (typeof text !== 'string') return text === null ? 'null' : typeof text;
+  if (typeof text !== 'string') return typeOf(text);
   let end = 0;
   for (let used = 0; end < text.length; ) {
     const unit = text.charAt(end);

@@ -52,12 +52,13 @@ function isComputer(avatar: string): boolean {
   return host.isInstantGame() && site !== '' && avatar.includes(site);
 }
 
-/** A sprite without a picture belongs to nobody at the moment, and stays empty. */
 function showFrame(sprite: Sprite, atlas: string, path: string): void {
   const name = path.slice(path.lastIndexOf('/') + 1);
   const show = claimSprite(sprite);
+  const isLoaded = resources.get(atlas, 'atlas') !== null;
   safeLoadResWithType(atlas, 'atlas', (_error, pictures) => {
     const frame = pictures?.getSpriteFrame(name);
-    if (frame && sprite.isValid && sprite.spriteFrame) show(frame);
+    // A sprite without a picture may have lost its player while the atlas came.
+    if (frame && (isLoaded || sprite.spriteFrame)) show(frame);
   });
 }
