@@ -1,4 +1,5 @@
 import { Component } from './Component';
+import type { Touch } from './input';
 import type { SpriteFrame } from './pictures';
 import { Sprite } from './Sprite';
 
@@ -7,8 +8,8 @@ const RELEASE_SECONDS = 0.12;
 const PRESSED_SIZE = 0.94;
 
 /**
- * Something to tap: it looks pressed under the finger and emits 'click' on its node. Disabled, it lets touches
- * through to what lies beneath. The node also hears 'pressed' and 'interactable' with the new state.
+ * Something to tap: it looks pressed under the finger and emits 'click', with the touch, on its node.
+ * Disabled, it lets touches through to what lies beneath. The node also hears 'pressed' and 'interactable' with the new state.
  */
 export class Button extends Component {
   /** Pictures for the states, as in `Sprite.frame`. Without one for the pressed state the node looks smaller. */
@@ -46,9 +47,10 @@ export class Button extends Component {
     this.node.shownScale = 1;
   }
 
-  private click(): void {
+  private click(touch: Touch): void {
     this.press(false);
-    this.node.emit('click', this);
+    // Another finger may have made it useless meanwhile.
+    if (this.usable) this.node.emit('click', this, touch);
   }
 
   private press(pressed: boolean): void {

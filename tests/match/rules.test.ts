@@ -3,8 +3,9 @@ import { GameTypes, PlayerStates } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { UIManager } from '@/core/ui/UIManager';
+import { type GameNode, input } from '@/engine';
 import { startGame, until, wait } from '../harness';
-import { canRoll, choices, choose, game, openMatch, place, places, roll, roster } from './play';
+import { board, canRoll, choices, choose, dice, game, openMatch, place, places, roll, roster } from './play';
 
 beforeAll(startGame, 60_000);
 
@@ -21,6 +22,33 @@ test('a six takes a token out and rolls again, another roll moves it, and the tu
   await wait(0.5);
   expect(places(0)).toEqual([-1, -1, 3, -1]);
   expect(canRoll()).toBe(2);
+});
+
+test('two fingers roll once, and move one token', async () => {
+  await openMatch({ playerNum: 2 });
+  place(0, 10, 30);
+  const withTwoFingers = (nodes: GameNode[]) => {
+    const touches = nodes.map((node) => {
+      const { x, y } = node.toWorld((0.5 - node.anchorX) * node.width, (0.5 - node.anchorY) * node.height);
+      return { x, y };
+    });
+    for (const [id, { x, y }] of touches.entries()) input.down(id, x, y);
+    for (const [id, { x, y }] of touches.entries()) input.up(id, x, y);
+  };
+  game.GMDiceCount = 2;
+  withTwoFingers([dice().throwBtn.node, dice().throwBtn.node]);
+  game.GMDiceCount = 0;
+  await wait(1);
+  expect(roster.getPlayer(0)?.CastCount).toBe(1);
+  withTwoFingers(
+    board()
+      .getPlayerChess(0)
+      .slice(0, 2)
+      .map(({ node }) => node),
+  );
+  await until(() => canRoll() === 2, 2);
+  await wait(1);
+  expect([places(0), canRoll()]).toEqual([[12, 30, -1, -1], 2]);
 });
 
 test('the third six in a row moves nothing and ends the turn', async () => {

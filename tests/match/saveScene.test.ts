@@ -16,7 +16,7 @@ async function reload(): Promise<void> {
   const text = JSON.stringify(rules().getSaveData());
   roster.ExitGame();
   await until(() => world.sceneName !== 'MainGamePlay' && !world.changing && roster.players().length === 0);
-  openSavedGame(JSON.parse(text) as SavedGame);
+  openSavedGame(JSON.parse(text) as SavedGame, () => {});
   await until(() => game.playState === 2);
 }
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { GameTypes, Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { instantiate, resources, world } from '@/engine';
+import { input, instantiate, resources, world } from '@/engine';
 import type { Checkerboard } from '@/match/board/Checkerboard';
 import { touch, wait } from '../harness';
 import '@/match/state/PlayerInfoModel';
@@ -13,12 +13,15 @@ import { tokenClips } from '@/match/token/tokenClips';
 const gameModel = DataModelManager.getModel('GameInfoModel');
 const playerModel = DataModelManager.getModel('PlayerInfoModel');
 const localPlayerView = { isTrust: false };
-const board = { gameModel, playerModel, localPlayerView } as unknown as Checkerboard;
+const tokens: Chess[] = [];
+const getPlayerChess = (seat: number) => tokens.filter((chess) => chess.seatId === seat);
+const board = { gameModel, playerModel, localPlayerView, getPlayerChess } as unknown as Checkerboard;
 
 await resources.preloadFrame('match/img_pawn_green');
 
 beforeEach(() => {
   world.root.destroyAllChildren();
+  tokens.length = 0;
   localPlayerView.isTrust = false;
   gameModel.gameType = GameTypes.GT_Local;
   gameModel.reconnectState = false;
@@ -30,6 +33,7 @@ function token(seat = 0, index = 0): Chess {
   const chess = node.getComponent(Chess)!;
   chess.Init(board, seat, index);
   world.root.addChild(node);
+  tokens.push(chess);
   return chess;
 }
 
@@ -54,6 +58,22 @@ test('a token that may be chosen is chosen through one that may not', async () =
   await expect(touch('token2')).rejects.toThrow();
   MessageCenter.delListen(chosen);
   expect(chosen).toEqual([2]);
+});
+
+test('a finger that covers two tokens means the nearer one', async () => {
+  const chosen: number[] = [];
+  MessageCenter.addListen(chosen, ({ chessIndex }) => chosen.push(chessIndex), 'MsgID_MoveChess');
+  const [behind, inFront] = [token(0, 1), token(0, 2)];
+  behind.node.y = 40;
+  inFront.node.zIndex = behind.node.zIndex + 1;
+  for (const chess of [behind, inFront]) chess.CanClick(0);
+  await wait(0.1);
+  for (const y of [40, 30]) {
+    expect(input.down(1, 0, y)).toBe(inFront.node);
+    input.up(1, 0, y);
+  }
+  MessageCenter.delListen(chosen);
+  expect(chosen).toEqual([1, 2]);
 });
 
 test('nothing shines while the server plays for the player', () => {

@@ -58,6 +58,7 @@ export function removeTokens(board: Checkerboard, seat: number): void {
   for (const chess of board.getPlayerChess(seat)) {
     const sign = board.playerChess?.arrivedSigns[seat]?.[chess.SelfIndex];
     if (sign) sign.active = false;
+    chess.CanNotClick();
     chess.ResetAni();
     if (chess.CurrentStatus !== Status.Inactive) board.squareOf(chess)?.DeleteChess(chess);
     putIntoBase(board, chess);

@@ -6,7 +6,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UITool } from '@/core/util/UITool';
-import { Animation, Button, Component, type GameNode } from '@/engine';
+import { Animation, Button, Component, type GameNode, type Touch } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Checkerboard } from '../board/Checkerboard';
 import { ChessAnimation } from './ChessAnimation';
@@ -100,8 +100,17 @@ export class Chess extends Component {
     return found;
   }
 
-  private choose(): void {
-    MessageCenter.sendMessage(MessageIDS.MsgID_MoveChess, { chessIndex: this.SelfIndex });
+  /** A finger covers several tokens where they stand close together: it means the nearest one. */
+  private choose(_button: Button, touch: Touch): void {
+    const distance = ({ node }: Chess) => {
+      const { x, y } = node.toWorld((0.5 - node.anchorX) * node.width, (0.5 - node.anchorY) * node.height);
+      return Math.hypot(x - touch.x, y - touch.y);
+    };
+    const nearest = this.checkerBoard
+      .getPlayerChess(this.seatId)
+      .filter((chess) => chess.button.interactable)
+      .reduce<Chess>((best, chess) => (distance(chess) < distance(best) ? chess : best), this);
+    MessageCenter.sendMessage(MessageIDS.MsgID_MoveChess, { chessIndex: nearest.SelfIndex });
     this.guideModel?.hideTips(0);
     this.playerModel.AIDiceControl = -1;
   }

@@ -17,7 +17,7 @@ export function Token({ board }: { board: BoardName }) {
   const ground = RISE - height / 2;
   const foot = height / 8;
   return (
-    <node name="Chess" width={width} height={height} anchorY={-ground / height} touchMargin={6}>
+    <node name="Chess" width={width} height={height} anchorY={-ground / height} touchMargin={12}>
       <Chess />
       <Button />
       <node name="Node">

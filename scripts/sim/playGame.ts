@@ -1,0 +1,177 @@
+import { PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { PlayerStates, Status } from '@/core/const/PublicEnum';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { input, random, randomInt, world } from '@/engine';
+import type { OfflineCtrl } from '@/match/ctrl/OfflineCtrl';
+import { chooseToken } from '@/match/robot/chooseToken';
+import { openSavedGame } from '@/match/save/openSavedGame';
+import type { Chess } from '@/match/token/Chess';
+import { seed, touch, until, wait } from '../../tests/harness';
+import '@/models';
+import { Referee } from './Referee';
+import { setupOf } from './setups';
+
+const game = DataModelManager.getModel('GameInfoModel');
+const roster = DataModelManager.getModel('PlayerInfoModel');
+const rules = () => game.gameCtrl as OfflineCtrl;
+
+/** Seconds between two looks at the match, and of one frame. */
+const STEP = 0.1;
+const FRAME = 0.05;
+/** Seconds without a new roll after which a match has stalled. */
+const PATIENCE = 30;
+
+/** Of the matches, those that are left and loaded again, and those that somebody leaves for good. */
+const CUT = 0.5;
+const REMOVAL = 0.2;
+
+export interface Played {
+  game: number;
+  kind: string;
+  level: number;
+  /** Of the match, as its players live it. */
+  seconds: number;
+  /** That it took to play it. */
+  milliseconds: number;
+  rolls: number;
+  cuts: number;
+  /** The computer had a seat, and took the first place. */
+  computerWon?: boolean;
+  faults: string[];
+}
+
+/** Plays one whole match; the same number gives the same match. */
+export async function playGame(number: number): Promise<Played> {
+  const { kind, level, match } = setupOf(number);
+  seed(number + 1);
+  const start = performance.now();
+  game.gameInfo = match;
+  roster.InitOfflinePlayerInfo();
+  SceneManager.loadSceneResource(SceneManager.Game_Scene_Name);
+  await until(() => roster.getPlayerState(0) === PlayerStates.PS_PlayDice);
+  const referee = new Referee(rules().checkerBoard);
+  const played: Played = {
+    game: number,
+    kind,
+    level,
+    seconds: 0,
+    milliseconds: 0,
+    rolls: 0,
+    cuts: 0,
+    faults: referee.faults,
+  };
+  const cutAt = random() < CUT ? randomInt(0, 3000) / 10 : Number.POSITIVE_INFINITY;
+  const removeAt = random() < REMOVAL ? randomInt(0, 3000) / 10 : Number.POSITIVE_INFINITY;
+  let isRemoved = false;
+  let quiet = 0;
+  while (!game.isFinishGame) {
+    const { rolls } = referee;
+    await wait(STEP, FRAME);
+    played.seconds += STEP;
+    referee.watch();
+    quiet = rolls === referee.rolls ? quiet + STEP : 0;
+    if (quiet > PATIENCE) {
+      referee.faults.push(`stalled after roll ${rolls}: ${describe()}`);
+      break;
+    }
+    if (played.seconds >= cutAt && played.cuts === 0) {
+      played.cuts++;
+      await leaveAndLoad(referee);
+      continue;
+    }
+    if (played.seconds >= removeAt && !isRemoved) {
+      isRemoved = true;
+      removeSomebody();
+      continue;
+    }
+    await actAsPerson();
+  }
+  if (game.isFinishGame) referee.judgeEnd();
+  played.rolls = referee.rolls;
+  const winner = roster.getPlayer(roster.winID[0] ?? -1);
+  if (match.playerTypes?.includes(PLAYER_TYPE.PT_ROBOT)) {
+    played.computerWon = winner?.playerType === PLAYER_TYPE.PT_ROBOT;
+  }
+  referee.leave();
+  await leave();
+  played.milliseconds = performance.now() - start;
+  return played;
+}
+
+/** Touches the die, or any token that may be chosen. */
+async function actAsPerson(): Promise<void> {
+  const { gamePanel, checkerBoard } = rules();
+  const { node, throwBtn } = gamePanel.diceCom;
+  if (node.activeInTree && throwBtn.interactable) {
+    await touch(throwBtn.node);
+    return;
+  }
+  const choices =
+    checkerBoard.playerChess?.playerChess.flat().filter(({ button }) => button.interactable) ?? [];
+  if (choices.length === 0) return;
+  await choose(
+    game.isComputerGame() ? asComputer(choices) : (choices[randomInt(0, choices.length - 1)] as Chess),
+  );
+}
+
+/** Against the computer both sides think alike, so that only the dice tell the levels apart. */
+function asComputer(choices: Chess[]): Chess {
+  const inBase = choices.find((chess) => chess.CurrentStatus === Status.Inactive);
+  const steps = game.DiceCount[game.CurSeat] ?? 0;
+  return (inBase ?? chooseToken(rules().checkerBoard, game.CurSeat, steps)) as Chess;
+}
+
+/** Touches a token in its middle; the match must understand which one is meant. */
+async function choose(chess: Chess): Promise<void> {
+  const { node, SelfIndex } = chess;
+  const { x, y } = node.toWorld((0.5 - node.anchorX) * node.width, (0.5 - node.anchorY) * node.height);
+  const heard: number[] = [];
+  MessageCenter.addListen(heard, ({ chessIndex }) => heard.push(chessIndex), MessageIDS.MsgID_MoveChess);
+  input.down(1, x, y);
+  input.up(1, x, y);
+  MessageCenter.delListen(heard);
+  if (heard.join() !== String(SelfIndex)) throw new Error(`A touch on token ${SelfIndex} chose "${heard}"`);
+}
+
+async function leave(): Promise<void> {
+  roster.ExitGame();
+  await until(() => world.sceneName !== SceneManager.Game_Scene_Name && !world.changing);
+}
+
+/** Saves the match where it stands, and goes on with it from the text that was stored. */
+async function leaveAndLoad(referee: Referee): Promise<void> {
+  const before = game.gameCtrl;
+  referee.pause();
+  const text = JSON.stringify(rules().getSaveData());
+  await leave();
+  openSavedGame(JSON.parse(text), () => {});
+  while (game.gameCtrl === before || !rules()?.checkerBoard?.mapPoint) await wait(FRAME, FRAME);
+  referee.moveTo(rules().checkerBoard);
+  await until(() => game.playState === 2);
+}
+
+/** As the window for it allows: of more than two players, in a match without teams and on one device. */
+function removeSomebody(): void {
+  const playing = roster.players().filter(({ playerState }) => {
+    return playerState !== PlayerStates.PS_Win && playerState !== PlayerStates.PS_Leave;
+  });
+  if (playing.length < 3 || game.isTeamUp() || !game.isOfflineGame()) return;
+  const persons = playing.filter(({ playerType }) => playerType === PLAYER_TYPE.PT_NORMAL);
+  const removable = persons.length > 2 ? playing : playing.filter((player) => !persons.includes(player));
+  const player = removable[randomInt(0, removable.length - 1)];
+  if (!player) return;
+  MessageCenter.sendMessage(MessageIDS.MsgID_OnOtherExit, {
+    localseatID: player.seatId,
+    isFinishedGame: false,
+  });
+}
+
+function describe(): string {
+  const seats = roster
+    .players()
+    .map(({ seatId, playerState }) => `${seatId} in ${PlayerStates[playerState]}`);
+  return `seat ${game.CurSeat} on turn with ${game.DiceCount[game.CurSeat]}, ${seats.join(', ')}, ${MessageCenter.getCacheCount()} messages wait`;
+}
