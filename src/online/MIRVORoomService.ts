@@ -1,7 +1,11 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
 import { NetworkManager } from '@/login/NetworkManager';
 import { QvRetException } from '@/mirvo/const/result';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { tellNoConnection } from './tellNoConnection';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -12,6 +16,16 @@ declare module '@/core/event/MessageIDS' {
 
 /** The player's way into a room of the game server, to a seat, and out again. Nothing connects it yet. */
 export const MIRVORoomService = {
+  /** Enters a room of a stake. When that fails, the player is told and goes back to the lobby. */
+  SceneRoomSendEnterRoom(sceneId: number): void {
+    MirvoFacade.getCore().enterGameRoomBySceneID(sceneId, (result) => {
+      if (result === 0) return;
+      UIManager.getInstance().hideLoading(true);
+      tellNoConnection(() => DataModelManager.getModel('PlayerInfoModel').ExitGame());
+      MessageCenter.sendMessage(MessageIDS.MsgID_EnterRoomFailed);
+    });
+  },
+
   /** Asks for a seat; the answer is told to all. */
   SitDown(): void {
     MessageCenter.sendMessage(

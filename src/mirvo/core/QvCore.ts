@@ -5,6 +5,12 @@ import { QvPlayer } from './QvPlayer';
 
 const NO_LINK = QvRetException.NetIsNotConnectWhenSend;
 
+/** Whether the player is held by a room that he has not left. */
+export interface PlayerLock {
+  /** 1 or 0. */
+  IsLocked: number;
+}
+
 /**
  * The connection framework. It has no links to the servers: whoever asks them for something hears at once that
  * nothing is connected, and there is nothing to pause, to resume or to close.
@@ -30,6 +36,16 @@ export class QvCore {
 
   /** Asks how the player's table stands. */
   queryGameSvrInfo(done: (result: number) => void): void {
+    done(NO_LINK);
+  }
+
+  /** Asks whether the player still has a seat in some room. */
+  queryPlayerLockState(done: (result: number, lock?: PlayerLock) => void): void {
+    done(NO_LINK);
+  }
+
+  /** Enters a room of a stake. */
+  enterGameRoomBySceneID(_sceneId: number, done: (result: number) => void): void {
     done(NO_LINK);
   }
 

@@ -1,0 +1,82 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { storage, world } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { RoomManager } from '@/online/RoomManager';
+import { startGame, touch, until, visible, wait } from '../harness';
+
+const { Select_Scene_Name: LOBBY, Game_Scene_Name: MATCH } = SceneManager;
+const windows = UIManager.getInstance();
+
+/** What the servers answer when they are asked for the player's lock. */
+let lockResult = 0;
+
+// All of the game is compiled here.
+beforeAll(async () => {
+  await startGame();
+  DataModelManager.getModel('GameInfoModel').loginRes = 0;
+  Object.assign(MirvoFacade.getCore(), {
+    isNetworkStateValid: () => true,
+    queryPlayerLockState: (done: (result: number, lock: object) => void) => done(lockResult, { IsLocked: 0 }),
+  });
+}, 60_000);
+
+beforeEach(async () => {
+  SceneManager.returnSelectScene();
+  await until(() => world.sceneName === LOBBY && !world.changing);
+  await wait(0.5);
+});
+
+test.each([
+  ['too few coins', 100, 0, () => visible().some((path) => path.includes('TipsManage'))],
+  ['no answer', 5000, 1004, () => windows.GetWindow(windowID.WindowID_Alert)],
+])(
+  '%s: the player is told, and stays in the lobby with nothing in his way',
+  async (_why, coins, result, told) => {
+    DataModelManager.getModel('PersonalInfoModel').Bean = coins;
+    lockResult = result;
+    RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2);
+    await until(told);
+    expect([world.sceneName, world.changing, windows.isShowLoaing()]).toEqual([LOBBY, false, false]);
+    windows.HideWindow(windowID.WindowID_Alert);
+    await wait(4);
+  },
+);
+
+test('a player whom the room refuses is told, and comes back to the lobby', async () => {
+  DataModelManager.getModel('PersonalInfoModel').Bean = 5000;
+  lockResult = 0;
+  const entered: number[] = [];
+  let refuse = () => {};
+  Object.assign(MirvoFacade.getCore(), {
+    enterGameRoomBySceneID: (sceneId: number, done: (result: number) => void) => {
+      entered.push(sceneId);
+      refuse = () => done(1001);
+    },
+  });
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2);
+  await until(() => world.sceneName === MATCH && !world.changing);
+  await wait(1);
+  // The second stake suits 5000 coins.
+  expect([entered, storage.getItem('VSOnlinePanelPlayersItem')]).toEqual([[30452], '2']);
+  refuse();
+  await until(() => windows.GetWindow(windowID.WindowID_Alert));
+  await wait(0.5);
+  await touch('Alert/_SingleBtn');
+  await until(() => world.sceneName === LOBBY);
+});
+
+test('a player whom nobody joins is back in the lobby when the seconds have run out', async () => {
+  DataModelManager.getModel('PersonalInfoModel').Bean = 5000;
+  Object.assign(MirvoFacade.getCore(), { enterGameRoomBySceneID: () => {} });
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2);
+  await until(() => world.sceneName === MATCH && !world.changing);
+  await wait(28);
+  expect([world.sceneName, windows.isShowLoaing()]).toEqual([MATCH, true]);
+  await until(() => world.sceneName === LOBBY, 3);
+  await until(() => visible().some((path) => path.includes('TipsManage')));
+});
