@@ -1,13 +1,13 @@
 import { Animation, Button, Label, link, type Prefab, ProgressBar, Sprite } from '@/engine';
 import { AddFriend } from '@/match/result/AddFriend';
 import { Champions } from '@/match/result/Champions';
-import { OnEdge, ResultFrame } from '@/match/result/frame';
+import { ResultFrame } from '@/match/result/frame';
 import { GameOverPanel } from '@/match/result/GameOverPanel';
 import { ResultRow } from '@/match/result/ResultRow';
 import { ROW, Row } from '@/match/result/rows';
 import { ShareCard } from '@/match/result/ShareCard';
 import { LevelProgressPanel } from '@/player/LevelProgressPanel';
-import { Caption, type CaptionSettings, Progress, Ribbon, RoundButton, TextButton } from '@/ui';
+import { Caption, type CaptionSettings, OnEdge, Progress, Ribbon, RoundButton, TextButton } from '@/ui';
 
 const PLACES = [0, 1, 2, 3];
 

@@ -2,6 +2,8 @@ import {
   Animation,
   type Clip,
   easeOut,
+  Layout,
+  link,
   type NodeSettings,
   type Prefab,
   Sprite,
@@ -9,6 +11,7 @@ import {
 } from '@/engine';
 import { CloseButton } from './buttons';
 import { Caption, type CaptionSettings } from './Caption';
+import { FitHeight } from './FitHeight';
 
 type Children = { children?: unknown };
 
@@ -132,6 +135,36 @@ export function WindowFrame({
       {children as Prefab}
     </Popping>
   );
+}
+
+/** Room that the picture of a panel needs above and below its content. */
+const panelRoom = { top: 106, bottom: 54 };
+
+/** A violet frame with cream inside that is as high as its content: the children, one below the other. */
+export function FittingPanel({
+  width,
+  inside,
+  gap,
+  children,
+}: { width: number; inside: number; gap: number } & Children): Prefab {
+  return (
+    <node name="Panel" width={width}>
+      <Sprite frame="common/panel" />
+      <FitHeight content={link('Content')} margin={panelRoom.top + panelRoom.bottom} />
+      <node name="Content" y={(panelRoom.bottom - panelRoom.top) / 2} width={inside}>
+        <Layout gap={gap} />
+        {children as Prefab}
+      </node>
+    </node>
+  );
+}
+
+/**
+ * Stands on the upper edge of a `FittingPanel`, where a ribbon and the cross belong. Its place is within the first
+ * child, whose height it has to know.
+ */
+export function OnEdge({ height, children }: { height: number } & Children): Prefab {
+  return <node y={panelRoom.top - 20 + height / 2}>{children as Prefab}</node>;
 }
 
 /** The inside of a small window without a title: a question, a choice. */

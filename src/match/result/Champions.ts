@@ -1,6 +1,6 @@
 import { Animation, Component, type GameNode, Sprite } from '@/engine';
+import { seatColour } from '../state/seatColour';
 import type { Outcome } from './lines';
-import { seatColour } from './seatColour';
 
 /** From the middle of a pair to each of its tokens. */
 const HALF_PAIR = 62;

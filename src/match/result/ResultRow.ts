@@ -4,8 +4,8 @@ import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { Component, type GameNode, type Label, type Sprite } from '@/engine';
 import { textOf } from '@/text';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
+import { seatColour } from '../state/seatColour';
 import type { ResultLine } from './lines';
-import { seatColour } from './seatColour';
 
 /** Middle of the verdict, and the name's room. */
 export const VERDICT_X = 206;

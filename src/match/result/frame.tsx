@@ -1,13 +1,11 @@
 // biome-ignore-all format: a track is easiest to compare with its keys in one line
-import { Animation, type Clip, easeBack, easeIn, easeInOut, easeOut, type Key, Layout, link, type NodeSettings, type Prefab, Sprite, type Track } from '@/engine';
-import { Cover, FitHeight, opening } from '@/ui';
+import { Animation, type Clip, easeBack, easeIn, easeInOut, easeOut, type Key, Layout, link, type Prefab, Sprite, type Track } from '@/engine';
+import { Cover, FittingPanel, opening } from '@/ui';
 import { Confetti, confettiTracks } from '../board/feast';
 import { Champions } from './Champions';
 import { ROW } from './rows';
 
 export const PANEL_WIDTH = 668;
-/** Room that the panel's picture needs above and below its content. */
-const panelRoom = { top: 106, bottom: 54 };
 /** What is seen of the tokens; they stand behind the panel. */
 const HERO_HEIGHT = 200;
 const FEET = -94;
@@ -56,14 +54,9 @@ export function ResultFrame({ children, below }: { children?: unknown; below?: P
       <node name="Frame" width={PANEL_WIDTH}>
         <Layout />
         <Hero />
-        <node name="Panel" width={PANEL_WIDTH}>
-          <Sprite frame="common/panel" />
-          <FitHeight content={link('Content')} margin={panelRoom.top + panelRoom.bottom} />
-          <node name="Content" y={(panelRoom.bottom - panelRoom.top) / 2} width={ROW.width}>
-            <Layout gap={ROW.gap} />
-            {children as Prefab}
-          </node>
-        </node>
+        <FittingPanel width={PANEL_WIDTH} inside={ROW.width} gap={ROW.gap}>
+          {children}
+        </FittingPanel>
         {below}
       </node>
       <node name="FX_dapiaodai" y={240}>
@@ -109,15 +102,6 @@ function Token({ name }: { name: string }): Prefab {
       <node name="score_crown_win" x={4} y={190} rotation={8} width={88} height={88}>
         <Sprite frame="result/crown" />
       </node>
-    </node>
-  );
-}
-
-/** Stands on the panel's upper edge, in a content's first child of the given height. */
-export function OnEdge({ height, children, ...node }: NodeSettings & { height: number; children?: unknown }): Prefab {
-  return (
-    <node y={panelRoom.top - 20 + height / 2} {...node}>
-      {children as Prefab}
     </node>
   );
 }

@@ -1,0 +1,98 @@
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { EditBox, type GameNode, registerComponent, Toggle } from '@/engine';
+import { textOf } from '@/text';
+
+interface LeaveQuestion {
+  /** The question. */
+  mainText?: string;
+  /** The name that the saved game would get. */
+  editName?: string;
+  /** Captions of the buttons. */
+  confirmText?: string;
+  cancelText?: string;
+  /** Leaves without saving. */
+  confirmCallback?: () => void;
+  /** Stays in the game. */
+  cancelCallback?: () => void;
+  /** Saves the game under the name in the box, and leaves. */
+  setIsChecked?: (name: string) => void;
+}
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    WindowID_AlertLeaveLocalGamePanel: LeaveQuestion;
+  }
+}
+
+const Z_INDEX = 10;
+
+/** Asks whether to leave a local game, and whether to save it under a name of one's own. */
+export class AlertLeaveLocalGamePanel extends UIBaseWindow {
+  _messageLab!: GameNode;
+  _SavedNameEdit!: GameNode;
+  /** What becomes of the game: the box for its name and where to find it, or that it is lost. */
+  _Kept!: GameNode;
+  _Lost!: GameNode;
+  _KeptLab!: GameNode;
+  _CheckBtn!: GameNode;
+  _BtnYesLabel!: GameNode;
+  _BtnNoLabel!: GameNode;
+
+  private m_alertInfo: LeaveQuestion = {};
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_AlertLeaveLocalGamePanel;
+    this.node.zIndex = Z_INDEX;
+    this._CheckBtn.on('toggle', this.showNote, this);
+    this._SavedNameEdit.on('editing-ended', this.editEndCallBack, this);
+  }
+
+  override ShowWindow(question: LeaveQuestion): void {
+    super.ShowWindow();
+    this.m_alertInfo = question;
+    this.nameBox.text = question.editName ?? '';
+    setText(this._messageLab, question.mainText ?? '');
+    setText(this._BtnYesLabel, question.confirmText ?? textOf('AlertText.Button_Common_Yes'));
+    setText(this._BtnNoLabel, question.cancelText ?? textOf('AlertText.Button_Common_No'));
+    const list = textOf('label_text.Title_Load_Game');
+    setText(this._KeptLab, textOf('SaveGame.Kept_Note', { list }));
+    this.showNote();
+  }
+
+  _onBtnYesTouchEnd(): void {
+    const { confirmCallback, setIsChecked } = this.m_alertInfo;
+    UIManager.getInstance().HideWindow(this.curWindowId);
+    if (this.isSaving) setIsChecked?.(this.nameBox.text);
+    else confirmCallback?.();
+  }
+
+  _onBtnNoTouchEnd(): void {
+    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.m_alertInfo.cancelCallback?.();
+  }
+
+  private get isSaving(): boolean {
+    return this._CheckBtn.getComponent(Toggle)?.isChecked === true;
+  }
+
+  private get nameBox(): EditBox {
+    return this._SavedNameEdit.getComponent(EditBox) as EditBox;
+  }
+
+  /** Tells what "yes" does to the game. */
+  private showNote(): void {
+    this.SetNodeState([this._Kept, this._Lost], [this.isSaving, !this.isSaving]);
+  }
+
+  /** A game without a name is called by the time. */
+  private editEndCallBack(name: string): void {
+    if (!name) this.nameBox.text = DataModelManager.getModel('GameInfoModel').gameSavedName;
+  }
+}
+
+registerComponent('AlertLeaveLocalGamePanel', AlertLeaveLocalGamePanel);
