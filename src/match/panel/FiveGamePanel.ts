@@ -1,5 +1,5 @@
-import { ConstDefine } from '@/core/const/ConstDefine';
 import { type Point, registerComponent, type Sprite } from '@/engine';
+import { seatColour } from '../state/seatColour';
 import { GamePanel } from './GamePanel';
 
 const DIE_SCALE = 0.85;
@@ -18,8 +18,7 @@ export class FiveGamePanel extends GamePanel {
 
   protected override placeDice(seat: number): void {
     const { gameModel, diceObj, box } = this;
-    const colour = ((this.gameCtrl?.getColorIndex() ?? -1) + 1 + seat) % gameModel.playerMaxCount;
-    box.frame = `common/dicebox_${ConstDefine.PlayerColor[colour]}`;
+    box.frame = `common/dicebox_${seatColour(seat)}`;
     diceObj.position = this.middle;
     diceObj.rotation = seat * gameModel.checkerboardRotation;
     box.node.rotation = diceObj.rotation;
