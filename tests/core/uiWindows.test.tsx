@@ -13,7 +13,7 @@ import { addAssets } from '../ownAssets';
 
 const {
   WindowID_Setting: A,
-  WindowID_HelpPanel: B,
+  WindowID_FeedDackPanel: B,
   WindowID_AboutPanel: C,
   WindowID_ReceiveAward,
 } = windowID;
@@ -63,7 +63,7 @@ const prefabs: Record<string, Prefab | undefined> = {
       {frame}
     </node>
   ),
-  'prefabs/HelpPanel': (
+  'prefabs/FeedDackPanel': (
     <node name="B">
       <SampleB excluded={[A, C]} />
       {frame}
@@ -112,7 +112,7 @@ test('a window that is still on its way when its scene ends can be opened in the
   await wait(0.1);
   manager.ShowWindow(B, 'new scene');
   await wait(0.1);
-  expect(log.filter((line) => line.includes('show'))).toEqual(['24 show by message', '25 show new scene']);
+  expect(log.filter((line) => line.includes('show'))).toEqual(['24 show by message', '104 show new scene']);
   expect(manager.GetWindow(B)?.node.activeInTree).toBe(true);
 });
 
@@ -156,7 +156,7 @@ test('a window hides those on screen that it excludes, and comes before all of i
   log = [];
   manager.ShowWindow(B);
   await wait(0.1);
-  expect(log).toEqual(['25 init', '2 hide', '25 show undefined']);
+  expect(log).toEqual(['104 init', '2 hide', '104 show undefined']);
   expect(manager.showWindowsIds).toEqual([B]);
   manager.ShowWindow(A);
   expect(world.canvas?.drawOrder.at(-1)?.name).toBe('A');
@@ -182,7 +182,7 @@ test('popups come one at a time, whatever becomes of the one before', async () =
   popups.addShowPopup({ windowId: B, arg: 'gift' });
   popups.addShowPopup({ windowId: C, arg: 'notice' });
   await wait(0.2);
-  expect(log.at(-1)).toBe('25 show gift');
+  expect(log.at(-1)).toBe('104 show gift');
   await changeScene('LoginApp');
   await wait(0.2);
   expect([log.at(-1), manager.GetWindow(B)]).toEqual(['24 show notice', null]);

@@ -108,8 +108,21 @@ test('what a player without the servers cannot have says so', async () => {
     expect([node, await answer(node)]).toEqual([node, network]);
   }
   expect(open()).toEqual([LOBBY]);
+  expect(await answer('_BtnSet')).toBe('The Feature is coming soon!');
   await tap('_BtnLocal');
   expect(await answer('_BtnPower')).toBe('The Feature is coming soon!');
+});
+
+test('the help tells the rules of the game that is set up, and leads back to it', async () => {
+  await tap('_BtnComputer');
+  await tap('_BtnHelp');
+  const rules = find('_ClassicItem').children.map((rule) => rule.getComponentInChildren(Label)?.text);
+  expect([rules.length, rules[0], rules[13]]).toEqual([17, 'Tokens', '']);
+  await tap('_TeamUp');
+  expect([find('_ClassicItem').active, find('_TeamUpItem').activeInTree]).toEqual([false, true]);
+  application.emit('keydown', 'GoBack');
+  await wait(0.5);
+  expect(open()).toEqual([COMPUTER]);
 });
 
 test('people and computers sit down as they were chosen, and are remembered', async () => {

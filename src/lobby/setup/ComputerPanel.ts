@@ -14,9 +14,10 @@ import type { SavedGame } from '@/match/save/records';
 import { savedComputerGame } from '@/match/save/savedGames';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
+import { clack } from '../clack';
 import { enterMatch, rememberGame, waitForMatch } from './enterMatch';
 import { type ReportedGame, reportClick, reportEvent } from './reports';
-import { clack, SetupWindow } from './SetupWindow';
+import { SetupWindow } from './SetupWindow';
 
 const { ComputerPanelPlayersItem, ComputerPanelColorItem, ComputerPanelLevel } = ConstDefine.LocalSavedData;
 const { PLAYER_TWO, PLAYER_FOUR } = ConstDefine;

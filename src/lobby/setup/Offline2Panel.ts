@@ -12,6 +12,7 @@ import { ClickSubTypes } from '@/login/reports/SnsType';
 import { savedGames } from '@/match/save/savedGames';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
+import { clack } from '../clack';
 import { enterMatch, rememberGame } from './enterMatch';
 import {
   choosePlayers,
@@ -25,7 +26,7 @@ import {
 } from './localSeats';
 import { type ReportedGame, reportClick, reportEvent } from './reports';
 import type { SeatsView } from './SeatsView';
-import { clack, SetupWindow } from './SetupWindow';
+import { SetupWindow } from './SetupWindow';
 import { seatNames } from './seatNames';
 
 const { LocalClassicDataOriginal, LocalSelectModelItem } = ConstDefine.LocalSavedData;

@@ -3,7 +3,8 @@ import { type WindowId, windowID } from '@/core/const/windowID';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent, Toggle } from '@/engine';
-import { clack, returnToLobby } from './SetupWindow';
+import { clack } from '../clack';
+import { returnToLobby } from './SetupWindow';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {

@@ -1,5 +1,3 @@
-import { UISoundManager } from '@/core/audio/UISoundManager';
-import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { GameTypes, HelpSelType, PrePanelName } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -90,17 +88,11 @@ export abstract class SetupWindow extends UIBaseWindow {
   _onBtnHelpTouchEnd(): void {
     const isClassic = this.chosenType === GameTypes.GT_Local || this.chosenType === GameTypes.GT_Computer;
     const tab = isClassic ? HelpSelType.Classic : HelpSelType.Power;
-    windows().ShowWindow(windowID.WindowID_HelpPanel, tab, null, undefined, true, tellComingSoon);
+    windows().ShowWindow(windowID.WindowID_HelpPanel, tab);
   }
 
   /** Games with items come later. */
   _onBtnPowerTouchEnd(): void {
     tellComingSoon();
   }
-}
-
-/** What a choice sounds like; for the end of a touch handler. */
-export function clack(): false {
-  UISoundManager.getInstance().playEffect(AudioEffectName.Effect_comm_switch);
-  return false;
 }
