@@ -61,7 +61,10 @@ describe('the language tables', () => {
   });
 
   it('hold every key that the game names', () => {
-    const known = new Set([...flat(english).keys(), ...flat(extra.English as Table).keys()]);
+    const known = [...flat(english).keys(), ...flat(extra.English as Table).keys()];
+    // Some are put together from their beginning, which ends in "_".
+    const isNamed = (name: string) =>
+      known.some((key) => (name.endsWith('_') ? key.startsWith(name) : key === name));
     const named = new RegExp(`(['"\`])((?:${Object.keys(english).join('|')})\\.[\\w-][^'"\`$\\n]*)\\1`, 'g');
     const unknown: string[] = [];
     for (const folder of ['src', 'assets']) {
@@ -69,7 +72,7 @@ describe('the language tables', () => {
         if (!/\.(tsx?|json)$/.test(file) || file.startsWith('text')) continue;
         const source = readFileSync(path.join(ROOT, folder, file), 'utf8');
         for (const [, , key = ''] of source.matchAll(named)) {
-          if (!known.has(key)) unknown.push(`${folder}/${file}: ${key}`);
+          if (!isNamed(key)) unknown.push(`${folder}/${file}: ${key}`);
         }
       }
     }
