@@ -112,9 +112,10 @@ export class QvDelayTask {
 
 /** Runs callbacks one after another, each its own delay after the one before. */
 export class QvDelay {
-  private readonly tasks: { delayInMs: number; work: () => void }[] = [];
+  private readonly tasks: { delayInMs: number; work?: () => void }[] = [];
 
-  add(delayInMs: number, work: () => void): this {
+  /** Without work it is a pause before the next one. */
+  add(delayInMs: number, work?: () => void): this {
     this.tasks.push({ delayInMs, work });
     if (this.tasks.length === 1) this.runTask();
     return this;
@@ -125,7 +126,7 @@ export class QvDelay {
     if (!head) return;
     platform.setTimeout(() => {
       try {
-        head.work();
+        head.work?.();
       } finally {
         this.tasks.shift();
         this.runTask();
