@@ -1,17 +1,5 @@
 import protobuf from 'protobufjs';
-import {
-  i16,
-  i32,
-  i64,
-  list,
-  QvBuffer,
-  QvProtocol,
-  type QvStruct,
-  record,
-  text,
-  u32,
-  type Value,
-} from '@/mirvo/xerl';
+import { i16, i32, i64, list, QvBuffer, QvProtocol, record, text, u32 } from '@/mirvo/xerl';
 import { type Figure, medianOf } from '../figures';
 
 const ROUNDS = 20_000;
@@ -100,17 +88,9 @@ const items = Array.from({ length: ITEMS }, (_, i) => ({
   State: i % 2,
 }));
 
-function filled<Made extends QvStruct>(record: Made, content: Record<string, unknown>): Made {
-  for (const [name, value] of Object.entries(content)) {
-    (Reflect.get(record, name) as Value<unknown>).tvalue = value;
-  }
-  return record;
-}
-
 /** What a server's typical reply costs beside a widely used format. */
 export default async function measureCodec(): Promise<Figure[]> {
-  const reply = filled(new CRspPlayer(), player);
-  reply.Item.tvalue = items.map((item) => filled(new TItem(), item));
+  const reply = new CRspPlayer().fill({ ...player, Item: items.map((item) => new TItem().fill(item)) });
   const ours = await perSecond(() => {
     const bytes = QvProtocol.encodeQvProtocols(reply);
     new CRspPlayer().decodeFromBuffer(new QvBuffer(bytes), 0);

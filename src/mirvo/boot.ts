@@ -6,7 +6,14 @@ import { publishedFlags } from './head/flags';
 import { QvLogger } from './log/QvLogger';
 import { startLocalLog } from './log/startLocalLog';
 import { grelm } from './report/GRELM_REPORT';
+import { ATTR_ID } from './report/QvPlatAPI';
+import { SPEED_ID } from './report/QvSpeedReport';
 import { getFileSystem } from './storage/fileSystem';
+import { CONFIG_PARSE_TYPE } from './storage/QvParser';
+import { clone } from './util/clone';
+import * as inspect from './util/inspect';
+import { sf } from './util/sf';
+import { versionToInt } from './util/versions';
 
 const { flags, mirvo } = head;
 
@@ -23,8 +30,19 @@ export function bootMirvo(): void {
   head.startEnvironment();
   head.readStartUpParams();
   for (const flag of publishedFlags) publish(flag, { get: () => flags[flag] });
-  Object.assign(mirvo, head, { QvConst, QvEvent, QvResult });
+  Object.assign(mirvo, head, inspect, { clone, sf, versionToInt });
+  Object.assign(mirvo, {
+    QvConst: { ...QvConst, ATTR_ID, SPEED_ID, CONFIG_PARSE_TYPE },
+    QvEvent,
+    QvResult,
+    fireEvent: QvEvent.fireEvent,
+    onEvent: QvEvent.onEvent,
+    offEvent: QvEvent.offEvent,
+  });
   publish('mirvo', { value: mirvo });
+  // Definitions of records that come from elsewhere expect these two without the namespace.
+  publish('inherits', { value: head.inherits });
+  publish('tss', { value: head.tss });
   publish('mirvo-bundle', { value: true });
   QvLogger.isOptionalOutputOff = () =>
     !!(mirvo.context?.isUseFacebookSDK() || mirvo.context?.isLoginByOvra());

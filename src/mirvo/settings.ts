@@ -25,10 +25,10 @@ export const settings = {
   /** Names that the payment service gives to sessions and platforms. */
   payment: {
     openIdSession: 'openid',
-    otherSession: 'account',
+    otherSession: 'hy_gameid',
     openKeyType: 'openkey',
-    accessTokenType: 'access_token',
-    otherType: 'session',
+    accessTokenType: 'kp_accesstoken',
+    otherType: 'wc_actoken',
     /** By client type. */
     platforms: new Map<number, string>(),
     defaultPlatform: 'web',

@@ -67,7 +67,7 @@ test('payment names follow from client and account', () => {
     [CLIENT_TYPE.android, ACCOUNT_TYPE.fakeuin],
     [CLIENT_TYPE.android, ACCOUNT_TYPE.ovra],
   ].map(([client = 0, account = 0]) => QvConst.get_VANTRY_SESSION_TYPE(client, account));
-  expect(types).toEqual(['openkey', 'access_token', 'session']);
+  expect(types).toEqual(['openkey', 'kp_accesstoken', 'wc_actoken']);
   expect(QvConst.get_VANTRY_PF(CLIENT_TYPE.android)).toBe('web');
   expect([0x82, 0x02, 0x01].map(QvConst.decodeZuliVipFlag)).toEqual([1, 2, 0]);
 });

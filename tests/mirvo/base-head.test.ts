@@ -5,6 +5,7 @@ import {
   clearKeysForObject,
   flags,
   getNextUniqID,
+  inherits,
   isEnableProfile,
   iterateObject,
   objectWalk,
@@ -57,6 +58,8 @@ describe('the boot', () => {
     const shared = globalThis as Record<string, unknown>;
     expect(shared['mirvo-bundle']).toBe(true);
     expect(shared.mirvo).toHaveProperty('QvConst.msgid.ID_C2S_UNLOCK', 2053);
+    expect(shared.mirvo).toHaveProperty('fireEvent');
+    expect([shared.tss, shared.inherits]).toEqual([tss, inherits]);
     flags._QV_COMPILE_IN_WEB_ = true;
     expect(shared._QV_COMPILE_IN_WEB_).toBe(true);
     expect('_QV_ENABLE_SPECIAL_PATCH_' in shared).toBe(false);

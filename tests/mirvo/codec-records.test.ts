@@ -4,6 +4,7 @@ import { mirvo } from '@/mirvo/head';
 import {
   bytes,
   ch,
+  createPrimitiveStruct,
   f32,
   fixed,
   fixedHex,
@@ -20,7 +21,7 @@ import {
   pick,
   QvBuffer,
   QvProtocol,
-  type QvStruct,
+  QvStruct,
   record,
   str,
   sub,
@@ -31,7 +32,7 @@ import {
   u32,
   u64,
 } from '@/mirvo/xerl';
-import { playerPatterns, toAssignSuggest } from '@/mirvo/xerl/suggest';
+import { getPlayerPatterns, toAssignSuggest } from '@/mirvo/xerl/suggest';
 
 const plainLogger = mirvo.logger;
 let warnings: unknown[] = [];
@@ -54,6 +55,34 @@ function written(record: QvStruct): string {
   expect(record.serializeToByteArray()).toEqual(block);
   return QvByteArrayToHexStr(block, ' ');
 }
+
+describe('a buffer', () => {
+  it('reads and writes at any place', () => {
+    const buffer = new QvBuffer(8);
+    expect(buffer.qvSetInt16(0, 40000)).toBe(2);
+    expect([buffer.qvGetInt16(0), buffer.qvGetUint16(0)]).toEqual([-25536, 40000]);
+    expect(buffer.setFromHexStr(3, '0aFF')).toBe(5);
+    expect(buffer.getToHexStr(3, 2)).toBe('0aff');
+    buffer.setFromString(5, 'A');
+    expect(buffer.getToString(5)).toBe('A');
+    buffer.swapEndian64(0);
+    buffer.swap(0, 2);
+    expect(buffer.toByteArrayString()).toBe('[65,0,0,255,10,0,64,156]');
+    expect(() => buffer.qvGetInt32(5)).toThrow(RangeError);
+    expect(() => buffer.swapEndian32(5)).toThrow(RangeError);
+    expect(() => new QvBuffer().qvGetInt8(0)).toThrow(RangeError);
+  });
+
+  it('is made of many things, and shares its bytes or not', () => {
+    expect(QvBuffer.fromString('é').toHexString()).toBe('c3a9');
+    expect(QvBuffer.toByteArray(258, 2, true)).toEqual([2, 1]);
+    const buffer = QvBuffer.fromHexString('0102');
+    const [whole, part] = [buffer.getWebSocketSendBuffer(), buffer.getWebSocketSendBuffer(0, 1)];
+    const copy = QvBuffer.copyFromQvBuffer(buffer);
+    buffer.qvSetUint8(0, 9);
+    expect([whole, part, copy.getArrayBuffer()].map((block) => new Uint8Array(block)[0])).toEqual([9, 1, 1]);
+  });
+});
 
 describe('numbers', () => {
   const Numbers = record('Numbers', { a: i16, b: u32, c: i64, d: u64, e: f32, f: ch });
@@ -350,12 +379,8 @@ describe('a record', () => {
       { Kind: i8, First: i32, Second: i32 },
       {
         encodeToBuffer(buffer, position) {
-          const at = buffer.setValueByByteCount(1, position, this.Kind.tvalue);
-          return buffer.setValueByByteCount(
-            4,
-            at,
-            this.Kind.tvalue === 1 ? this.First.tvalue : this.Second.tvalue,
-          );
+          const chosen = this.Kind.tvalue === 1 ? this.First : this.Second;
+          return chosen.encodeToBuffer(buffer, this.Kind.encodeToBuffer(buffer, position));
         },
       },
     );
@@ -372,10 +397,7 @@ describe('a record', () => {
       }
     }
     const sent = new Indexed();
-    const pair = new Pairs();
-    pair.Kind.tvalue = 2;
-    pair.Second.tvalue = 3;
-    sent.Pair.tvalue.push(pair);
+    sent.Pair.tvalue.push(new Pairs().fill({ Kind: 2, Second: 3 }));
     expect(QvByteArrayToHexStr(sent.serializeToByteArray())).toBe('01020000000300000000' + '0005');
     // A frame is as long as the record counts itself; what it does not write stays zero.
     expect(QvProtocol.encodeQvProtocols(sent).byteLength).toBe(16);
@@ -384,6 +406,22 @@ describe('a record', () => {
     read.derializeFromByteArray(wire('01 02 00000001 00000002 00000003 0004'));
     expect([...read.kinds]).toEqual([2]);
     expect(read.In.B.tvalue).toBe(4);
+  });
+
+  it('of one number is made without a declaration', () => {
+    const seven = createPrimitiveStruct('Seven', 5, 7);
+    expect(written(seven)).toBe('00 00 00 07');
+    expect([seven.layout.name, seven.FieldName.tvalue]).toEqual(['QvStructSeven', 7]);
+  });
+
+  it('stands beside others in one buffer', () => {
+    const [first, second] = [new Short().fill({ A: 1 }), new Short().fill({ B: 2 })];
+    const buffer = QvStruct.getStructsEncodedBuffer(first, second);
+    expect(buffer.toHexString()).toBe('000000010005000000000002');
+    const read = [new Short(), new Short()];
+    expect(QvProtocol.decodeQvProtocols(buffer, 0, ...read)).toBe(12);
+    expect(read.map(({ values }) => values)).toEqual([first.values, second.values]);
+    expect(new Short().derializeFromByteString('0,0,0,1,0,2')).toBe(6);
   });
 
   it('shows itself without what opens an account', () => {
@@ -426,7 +464,7 @@ describe('a record', () => {
     const request = new CReqFriends();
     request.Nick.tvalue = 'Zoé';
     request.Item.tvalue.push(new Short());
-    expect(toAssignSuggest(request, 'msg', { patterns: playerPatterns })).toBe(
+    expect(toAssignSuggest(request, 'msg', { patterns: getPlayerPatterns() })).toBe(
       `msg.Uin.tvalue = player.uin; // UINT32
 // msg.NickLen.tvalue = 0; // INT16 Referred Field **Do Not Assign**
 msg.Nick.tvalue = "Zoé"; // STRBUF,len Refer 'NickLen' type INT16,utf8
@@ -435,7 +473,7 @@ const xerlNode0 = msg.Item.createXerlElement();
 xerlNode0.A.tvalue = 0; // INT32
 xerlNode0.B.tvalue = 5; // INT16
 
-const tlvXerl = msg.tlv.setSelectedTypeXerl(1);
+const tlvXerl = msg.tlv.setSelectedTypeXerl(1); // xerlDataTLV, type ReferLen 2 len ReferLen 2
 tlvXerl.A.tvalue = 0; // INT32
 tlvXerl.B.tvalue = 5; // INT16
 `,

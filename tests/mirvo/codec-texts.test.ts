@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, it } from 'vitest';
+import * as codec from '@/mirvo/codec';
 import {
   base64strToBinary,
   binaryToBase64str,
@@ -18,6 +19,7 @@ import {
 
 const hex = (bytes: ArrayLike<number>) => QvByteArrayToHexStr(bytes, ' ');
 const bytes = (text: string) => QvHexStrToByteArray(text.replaceAll(' ', ''));
+const block = Uint8Array.of(1, 2, 3, 4, 171).buffer;
 
 describe('texts in messages', () => {
   it.each([
@@ -88,6 +90,24 @@ it('reads hex in either case, and lists of numbers', () => {
   expect(hex(QvHexStrToByteArray('0aFFzz7'))).toBe('0a ff 00 07');
   expect(QvDecodeAsHexStringToByteArray('0x10,16')).toEqual([16, 16]);
   expect(QvDecodeAsHexStringToByteArray('')).toEqual([]);
+});
+
+it.each<[unknown, unknown]>([
+  [codec.QvDecodeAsByteArrayByPosLen(block, 2), [3, 4, 171]],
+  [codec.QvDecodeAsByteArrayByPosLen(block, 3, 10), [4, 171]],
+  [codec.QvDecodeAsByteArrayString(block), '[0x01,0x02,0x03,0x04,0xab]'],
+  [codec.QvDecodeAsByteArrayContineString(block), '01020304ab'],
+  [codec.decodeAsHexArray(block.slice(0, 2), true), 'len 2 [01,02]'],
+  [codec.decodeArrayAsHexString([1, 171]), '01, ab'],
+  [codec.decodeArrayBufAsHexs(new Uint8Array(block), 3, 2), '04ab'],
+  [codec.QvDecodeAsString(block), '\x01\x02\x03\x04\xab'],
+  [codec.QvDecodeAsHexByteArray([0x1f]), [0x31, 0x66]],
+  [codec.QvDecodeAsHexByteArray('é'), [0x63, 0x33, 0x61, 0x39]],
+  [codec.QvToHexStrArray('\n€'), ['0a', '20ac']],
+  [codec.QvDecodeAsHexStringToArrayBuffer('0x10,257'), Uint8Array.of(16, 1).buffer],
+  [codec.QvDecodeAsHexsToArrayBuffer('0a1b'), Uint8Array.of(10, 27, 0, 0)],
+])('converts bytes: %#', (converted, expected) => {
+  expect(converted).toEqual(expected);
 });
 
 describe('the host’s GBK converter', () => {

@@ -1,4 +1,4 @@
-import { binaryToBase64str } from './base64';
+import { base64strToBinary, binaryToBase64str } from './base64';
 
 /** What the lead byte of a form of 1 to 6 bytes holds beside the value's highest bits. */
 const leadMarks = [0x00, 0xc0, 0xe0, 0xf0, 0xf8, 0xfc];
@@ -38,6 +38,9 @@ export function readUTF8CharCode(bytes: ArrayLike<number>, position: number): nu
 
 /** A text in ordinary UTF-8, as files and web services have it, beside its bytes. */
 export class StringView {
+  static readonly bytesToBase64 = binaryToBase64str;
+  static readonly base64ToBytes = base64strToBinary;
+
   readonly rawData: Uint8Array;
 
   /** Takes a text, or the bytes of one, which are not copied. */

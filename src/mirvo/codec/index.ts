@@ -8,6 +8,7 @@ export {
   utf16to8,
 } from './byteString';
 export { concateArrayBuffers, QvSwap } from './bytes';
+export * from './conversions';
 export { type GbkConverter, gbk, gbkToUtf8, utf8ToGbk } from './gbk';
 export {
   decodeAsHexArray,
@@ -17,5 +18,12 @@ export {
   QvHexStrToByteArray,
 } from './hex';
 export { binaryToString, StringView } from './StringView';
-export { decipherBlock, encipherBlock, oi_symmetry_decrypt2, oi_symmetry_encrypt2 } from './tea';
+export {
+  decipherBlock,
+  encipherBlock,
+  oi_symmetry_decrypt2,
+  oi_symmetry_decrypt2 as oi_symmetry_decrypt2_byteArray,
+  oi_symmetry_encrypt2,
+  oi_symmetry_encrypt2 as oi_symmetry_encrypt2_byteArray,
+} from './tea';
 export { QvStringByteLength } from './utf8';

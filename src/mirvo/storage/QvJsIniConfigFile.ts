@@ -4,7 +4,7 @@ import { type HttpsMapConfig, https, QvHttpsMap } from '../net/QvHttpsMap';
 import { platform } from '../platform';
 import type { PlayerIdentity } from '../player';
 import { settings } from '../settings';
-import { QvMath } from '../util/QvMath';
+import { QvGetRandomElement } from '../util/QvMath';
 import { type ConfigObject, QvConfigFile, QvStuffID } from './QvConfigFile';
 
 type Host = readonly [host: string, ports: string];
@@ -172,7 +172,7 @@ export class QvJsIniConfigFile extends QvConfigFile<JsIniConfig> {
   private pickAddress(player: PlayerIdentity, kind: keyof Addresses, index: number): string {
     const urls = this.addresses.get(getLoginTypeFromAccountType(player.accounttype))?.[kind] ?? [];
     if (urls.length === 0) mirvo.logger.warn(`no ${kind} for account type ${player.accounttype}`);
-    return urls[index] ?? urls[QvMath.getRandomInt(0, urls.length)] ?? '';
+    return urls[index] ?? QvGetRandomElement(urls) ?? '';
   }
 }
 

@@ -28,6 +28,11 @@ function drawText(length: number, characters: string): string {
   return Array.from({ length }, () => characters[getRandomInt(0, characters.length)]).join('');
 }
 
+/** One of the items, each as likely as the others; nothing when there are none. */
+export function QvGetRandomElement<Item>(items: readonly Item[]): Item | undefined {
+  return items[getRandomInt(0, items.length)];
+}
+
 /** Chance for keys, paddings and delays. The game's own chance has nothing to do with it. */
 export const QvMath = {
   getRandom,

@@ -10,3 +10,5 @@ export function sf(format: string, ...values: unknown[]): string {
     return 'SPRINTF-ERROR';
   }
 }
+
+export { sf as stringFromFormat };

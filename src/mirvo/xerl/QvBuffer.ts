@@ -4,6 +4,7 @@ import {
   QvByteArrayToHexStr,
   QvHexStrToByteArray,
   QvStringByteLength,
+  QvSwap,
   stringToList,
   utf8ToGbk,
 } from '../codec';
@@ -15,9 +16,10 @@ import {
   XERL_DATA_TYPE,
   XERL_DATA_TYPE_SIZE,
 } from './dataTypes';
+import { NumberAccess } from './numberAccess';
 
 /** Bytes of an inline count, length or selector. */
-export type Width = 1 | 2 | 4;
+export type Width = 1 | 2 | 4 | 8;
 
 const twoTo32 = 2 ** 32;
 const mostMissingRecords = 10_000;
@@ -26,6 +28,7 @@ const unsignedOfWidth = {
   1: XERL_DATA_TYPE.uint8,
   2: XERL_DATA_TYPE.uint16,
   4: XERL_DATA_TYPE.uint32,
+  8: XERL_DATA_TYPE.uint64,
 } as const;
 
 /**
@@ -33,7 +36,7 @@ const unsignedOfWidth = {
  * never grows: reading or writing outside of it fails with a RangeError. Every writer gives the
  * position after what it wrote.
  */
-export class QvBuffer {
+export class QvBuffer extends NumberAccess {
   readonly bytes: Uint8Array<ArrayBuffer>;
   readonly view: DataView<ArrayBuffer>;
 
@@ -45,10 +48,21 @@ export class QvBuffer {
 
   /** So many zero bytes, or a buffer over a block, which is not copied. */
   constructor(source: number | ArrayBuffer = 0) {
+    super();
     // The two calls are the two ways to make an array.
     this.bytes = typeof source === 'number' ? new Uint8Array(source) : new Uint8Array(source);
     this.view = new DataView(this.bytes.buffer);
     this.decodeEnd = this.bytes.length;
+  }
+
+  /** A buffer over the block, which is not copied. */
+  static fromArrayBuffer(block: ArrayBuffer): QvBuffer {
+    return new QvBuffer(block);
+  }
+
+  /** A buffer over the view's whole block, which is not copied. */
+  static fromDataView(view: DataView<ArrayBuffer>): QvBuffer {
+    return new QvBuffer(view.buffer);
   }
 
   /** A buffer over the array's own bytes, or over a copy when it shows only a part of its block. */
@@ -65,6 +79,23 @@ export class QvBuffer {
   /** A buffer over a copy of the block, or of a part of it. */
   static copyFromArrayBuffer(block: ArrayBuffer, begin = 0, end?: number): QvBuffer {
     return new QvBuffer(block.slice(begin, end));
+  }
+
+  /** A buffer with its own copy of the other's bytes. */
+  static copyFromQvBuffer(other: QvBuffer): QvBuffer {
+    return QvBuffer.copyFromArrayBuffer(other.getArrayBuffer());
+  }
+
+  /** A buffer that holds just the bytes of the hex text. */
+  static fromHexString(hex: string): QvBuffer {
+    return QvBuffer.fromString(hex, TBUF_STR_SOURCE_TYPE.HEXSTR);
+  }
+
+  /** A buffer that holds just the bytes of the text. */
+  static fromString(text: string, encoding: TextEncoding = TBUF_STR_SOURCE_TYPE.UTF8): QvBuffer {
+    const buffer = new QvBuffer(QvBuffer.getStrEncodeByteLength(text, encoding));
+    buffer.setFromString(0, text, encoding);
+    return buffer;
   }
 
   /** The bytes of one unsigned number. */
@@ -87,6 +118,15 @@ export class QvBuffer {
 
   getArrayBuffer(): ArrayBuffer {
     return this.bytes.buffer;
+  }
+
+  /** The block itself, or a copy of a part of it. */
+  getWebSocketSendBuffer(begin?: number, end?: number): ArrayBuffer {
+    return begin === undefined ? this.bytes.buffer : this.bytes.buffer.slice(begin, end);
+  }
+
+  setForceLittleEndian(isLittle: boolean): void {
+    this.isForceLittleEndian = isLittle;
   }
 
   /** The number at the offset. 64-bit ones are exact up to 2^53, the nearest number beyond. */
@@ -160,8 +200,12 @@ export class QvBuffer {
     return this.setValueByDataType(unsignedOfWidth[width], offset, value);
   }
 
-  /** So many numbers of one kind, one behind the other. */
-  getToByteArray(offset: number, count: number, type: NumberType = XERL_DATA_TYPE.uint8): number[] {
+  /** So many numbers of one kind, one behind the other; without a count, bytes up to the end. */
+  getToByteArray(
+    offset: number,
+    count = this.bytes.length - offset,
+    type: NumberType = XERL_DATA_TYPE.uint8,
+  ): number[] {
     const width = XERL_DATA_TYPE_SIZE[type];
     this.#check(offset, count * width);
     return Array.from({ length: count }, (_, i) => this.getValueByDataType(type, offset + i * width));
@@ -177,8 +221,8 @@ export class QvBuffer {
     return at;
   }
 
-  /** A copy of so many bytes. */
-  getToUint8Array(offset: number, count: number): Uint8Array<ArrayBuffer> {
+  /** A copy of so many bytes; without a count, of all up to the end. */
+  getToUint8Array(offset: number, count = this.bytes.length - offset): Uint8Array<ArrayBuffer> {
     this.#check(offset, count);
     return this.bytes.slice(offset, offset + count);
   }
@@ -189,13 +233,25 @@ export class QvBuffer {
     return offset + bytes.length;
   }
 
-  /** The text in so many bytes; zero bytes at their end do not belong to it. */
-  getToString(offset: number, count: number, encoding: TextEncoding = TBUF_STR_SOURCE_TYPE.UTF8): string {
+  /** So many bytes in hex; without a count, all up to the end. */
+  getToHexStr(offset: number, count = this.bytes.length - offset): string {
+    this.#check(offset, count);
+    return QvByteArrayToHexStr(this.bytes.subarray(offset, offset + count));
+  }
+
+  setFromHexStr(offset: number, hex: string): number {
+    return this.setFromUint8Array(offset, QvHexStrToByteArray(hex));
+  }
+
+  /** The text in so many bytes, or in all up to the end; zero bytes at their end do not belong to it. */
+  getToString(
+    offset: number,
+    count = this.bytes.length - offset,
+    encoding: TextEncoding = TBUF_STR_SOURCE_TYPE.UTF8,
+  ): string {
+    if (encoding === TBUF_STR_SOURCE_TYPE.HEXSTR) return this.getToHexStr(offset, count);
     this.#check(offset, count);
     const { bytes } = this;
-    if (encoding === TBUF_STR_SOURCE_TYPE.HEXSTR) {
-      return QvByteArrayToHexStr(bytes.subarray(offset, offset + count));
-    }
     let end = offset + count;
     while (end > offset && bytes[end - 1] === 0) end--;
     if (encoding === TBUF_STR_SOURCE_TYPE.GBK) {
@@ -206,9 +262,7 @@ export class QvBuffer {
 
   /** Writes the text's bytes, without a length and without an end mark. */
   setFromString(offset: number, text: string, encoding: TextEncoding = TBUF_STR_SOURCE_TYPE.UTF8): number {
-    if (encoding === TBUF_STR_SOURCE_TYPE.HEXSTR) {
-      return this.setFromUint8Array(offset, QvHexStrToByteArray(text));
-    }
+    if (encoding === TBUF_STR_SOURCE_TYPE.HEXSTR) return this.setFromHexStr(offset, text);
     if (encoding === TBUF_STR_SOURCE_TYPE.GBK) {
       return this.setFromByteArray(offset, stringToList(utf8ToGbk(text)));
     }
@@ -224,9 +278,37 @@ export class QvBuffer {
     return end;
   }
 
+  /** Exchanges two bytes. */
+  swap(a: number, b: number): void {
+    this.#check(Math.min(a, b), Math.abs(a - b) + 1);
+    QvSwap(this.bytes, a, b);
+  }
+
+  /** Turns the 2, 4 or 8 bytes at the offset round. */
+  swapEndian16(offset: number): void {
+    this.#turn(offset, 2);
+  }
+
+  swapEndian32(offset: number): void {
+    this.#turn(offset, 4);
+  }
+
+  swapEndian64(offset: number): void {
+    this.#turn(offset, 8);
+  }
+
   /** The whole buffer in hex. */
-  toString(): string {
-    return QvByteArrayToHexStr(this.bytes);
+  toHexString(): string {
+    return this.getToHexStr(0);
+  }
+
+  override toString(): string {
+    return this.toHexString();
+  }
+
+  /** The values of all bytes, as in "[1,171]". */
+  toByteArrayString(): string {
+    return `[${this.bytes}]`;
   }
 
   /**
@@ -238,6 +320,11 @@ export class QvBuffer {
     if (this.#missingRecords > mostMissingRecords) {
       throw new RangeError(`${this.#missingRecords} records are missing in ${this.bytes.length} bytes`);
     }
+  }
+
+  #turn(offset: number, count: number): void {
+    this.#check(offset, count);
+    this.bytes.subarray(offset, offset + count).reverse();
   }
 
   #lowWord(offset: number): number {

@@ -97,10 +97,20 @@ export class QvStruct {
     return this.decodeFromBuffer(buffer, 0);
   }
 
+  /** As `derializeFromByteArray`, from decimal values separated by commas. */
+  derializeFromByteString(text: string): number {
+    return this.derializeFromByteArray(QvDecodeAsHexStringToByteArray(text));
+  }
+
+  /** Writes records one behind the other; gives the position after the last. */
+  static encodeStructsToBuffer(buffer: QvBuffer, position: number, ...records: QvStruct[]): number {
+    return records.reduce((at, record) => record.encodeToBuffer(buffer, at), position);
+  }
+
   /** A buffer with the records one behind the other. */
   static getStructsEncodedBuffer(...records: QvStruct[]): QvBuffer {
     const buffer = new QvBuffer(records.reduce((size, record) => size + record.getCurrentSize(), 0));
-    records.reduce((at, record) => record.encodeToBuffer(buffer, at), 0);
+    QvStruct.encodeStructsToBuffer(buffer, 0, ...records);
     return buffer;
   }
 

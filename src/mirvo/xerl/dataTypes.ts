@@ -26,10 +26,14 @@ export type XerlDataType = (typeof XERL_DATA_TYPE)[keyof typeof XERL_DATA_TYPE];
 /** The kinds that hold one number. */
 export type NumberType = 0 | 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10;
 
-/** Bytes that a number takes, by its kind. */
-export const XERL_DATA_TYPE_SIZE = [1, 1, 1, 2, 2, 4, 4, 8, 8, 4, 8] as const;
+export function isNumberType(type: XerlDataType): type is NumberType {
+  return type <= XERL_DATA_TYPE.float64;
+}
 
-/** How dumps name a number's kind. */
+/** Bytes that a value takes, by its kind; -1 where it varies. */
+export const XERL_DATA_TYPE_SIZE = [1, 1, 1, 2, 2, 4, 4, 8, 8, 4, 8, -1, -1, -1, -1, -1, -1, -1] as const;
+
+/** How dumps name a kind. */
 export const XERL_DATA_TYPE_DESC = [
   'CHAR',
   'INT8',
@@ -42,9 +46,19 @@ export const XERL_DATA_TYPE_DESC = [
   'UINT64',
   'FLOAT32',
   'FLOAT64',
+  'XERL',
+  'UNION',
+  'TLVBUF',
+  'XERLBUF',
+  'STRBUF',
+  'STRING',
+  'GAME_SO_TV',
 ] as const;
 
 /** How the bytes of a text are to be read. */
 export const TBUF_STR_SOURCE_TYPE = { none: 0, UTF8: 1, GBK: 2, HEXSTR: 3 } as const;
 
 export type TextEncoding = (typeof TBUF_STR_SOURCE_TYPE)[keyof typeof TBUF_STR_SOURCE_TYPE];
+
+/** How dumps name it. */
+export const TBUF_STR_SOURCE_TYPE_DESC = ['none', 'utf8', 'gbk', 'hexstr'] as const;

@@ -6,10 +6,10 @@ import {
   type XerlDataType,
 } from './dataTypes';
 import type { CountPlace } from './fields/Counter';
-import type { Field, Value } from './fields/Field';
+import type { Field, iXerlData, Value } from './fields/Field';
+import { NestedField } from './fields/NestedField';
 import { NumberField } from './fields/NumberField';
 import { ByteList, type ByteValue, NumberList } from './fields/NumberList';
-import { type Part, PartField } from './fields/PartField';
 import { RecordList, type RecordListValue } from './fields/RecordList';
 import { StringField, TextField } from './fields/TextField';
 import { TextList } from './fields/TextList';
@@ -70,7 +70,9 @@ type ListOf<Element> =
 type Length = string | Width;
 
 /** A number, 0 in a new record. Called, it declares one that begins with another value: `i32(-1)`. */
-function number<const Type extends NumberType>(type: Type): Num<Type> & ((first: number) => Num<Type>) {
+export function number<const Type extends NumberType>(
+  type: Type,
+): Num<Type> & ((first: number) => Num<Type>) {
   const beginning = (first: number): Num<Type> => ({
     type,
     create: ({ name, index }) => new NumberField(name, index, type, first),
@@ -152,13 +154,13 @@ function createList({ name, index }: Place, element: Item, count: CountPlace, mo
   return new NumberList(name, index, count, most, held);
 }
 
-function part<View>(type: XerlDataType, make: (name: string) => Part): Declared<View> {
-  return { create: ({ name, index }) => new PartField(name, index, type, () => make(name)) };
+function nested<View>(type: XerlDataType, make: (name: string) => iXerlData): Declared<View> {
+  return { create: ({ name, index }) => new NestedField(name, index, type, () => make(name)) };
 }
 
 /** A record in place: its fields follow without a length. */
 export function sub<Made extends QvStruct>(recordClass: Late<Made>): Declared<Made> {
-  return part(XERL_DATA_TYPE.xerl, () => new (recordClass())());
+  return nested(XERL_DATA_TYPE.xerl, () => new (recordClass())());
 }
 
 /**
@@ -188,7 +190,7 @@ export function pick<const Source extends MemberTable | MemberChoice>(
   const known = new Members(members);
   class Union extends xerlDataUnion {}
   known.defineNames(Union.prototype);
-  return part(XERL_DATA_TYPE.union, (name) => new Union(name, known, selectorWidth, first));
+  return nested(XERL_DATA_TYPE.union, (name) => new Union(name, known, selectorWidth, first));
 }
 
 /** As `pick`, with an error number between the selector and the record. */
@@ -200,7 +202,7 @@ export function gameSo<const Source extends MemberTable | MemberChoice>(
   const known = new Members(members);
   class Union extends xerlDataGameSO {}
   known.defineNames(Union.prototype);
-  return part(XERL_DATA_TYPE.gameSoTV, (name) => new Union(name, known, selectorWidth, first));
+  return nested(XERL_DATA_TYPE.gameSoTV, (name) => new Union(name, known, selectorWidth, first));
 }
 
 /** Type, length and the record of that type; readers pass over types that they do not know. */
@@ -213,5 +215,5 @@ export function tlv<const Source extends MemberTable | MemberChoice>(
   const known = new Members(members);
   class Union extends xerlDataTLV {}
   known.defineNames(Union.prototype);
-  return part(XERL_DATA_TYPE.tlv, (name) => new Union(name, known, typeWidth, lengthWidth, first));
+  return nested(XERL_DATA_TYPE.tlv, (name) => new Union(name, known, typeWidth, lengthWidth, first));
 }

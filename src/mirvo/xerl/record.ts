@@ -1,7 +1,8 @@
-import { XERL_DATA_TYPE } from './dataTypes';
-import type { Declared, Int, Sized } from './fieldKinds';
-import type { Field } from './fields/Field';
+import { type NumberType, XERL_DATA_TYPE } from './dataTypes';
+import { type Declared, type Int, number, type Sized } from './fieldKinds';
+import type { Field, Value } from './fields/Field';
 import { NumberField } from './fields/NumberField';
+import type { ByteValue } from './fields/NumberList';
 import type { Width } from './QvBuffer';
 import { QvProtocol } from './QvProtocol';
 import { QvStruct, type StructClass } from './QvStruct';
@@ -28,9 +29,20 @@ type Checked<Fields> = {
     : `${Missing<Fields, Fields[Name]> & string} is no integer field of this record`;
 };
 
+type ViewOf<Field> = Field extends Declared<infer View> ? View : never;
+
+type ContentOf<View> = View extends ByteValue
+  ? ArrayLike<number>
+  : View extends Value<infer Content>
+    ? Content
+    : never;
+
 /** A record with its members. */
 export type RecordOf<Fields, Base = QvStruct> = Base & {
-  readonly [Name in keyof Fields]: Fields[Name] extends Declared<infer View> ? View : never;
+  readonly [Name in keyof Fields]: ViewOf<Fields[Name]>;
+} & {
+  /** Sets the values of several members; gives the record. */
+  fill<Self>(this: Self, contents: { [Name in keyof Fields]?: ContentOf<ViewOf<Fields[Name]>> }): Self;
 };
 
 /** Operations that a record does in its own way; `this` is the record. */
@@ -58,6 +70,19 @@ export function message<const Fields extends Shape>(
   return define(Message, name, fields, { ...coders, msgid: id }) as never;
 }
 
+/** A record of a class of its own that holds one number. */
+export function createPrimitiveStruct(name: string, type: NumberType, value: number) {
+  const Primitive = record(`QvStruct${name}`, { FieldName: number(type)(value) });
+  return new Primitive();
+}
+
+function fill(this: QvStruct, contents: object): QvStruct {
+  for (const [name, value] of Object.entries(contents)) {
+    (Reflect.get(this, name) as Value<unknown>).tvalue = value;
+  }
+  return this;
+}
+
 function define(recordClass: StructClass, name: string, shape: Shape, own?: object): StructClass {
   const fields: Field[] = [];
   const earlier = (wanted: string): NumberField => {
@@ -76,7 +101,7 @@ function define(recordClass: StructClass, name: string, shape: Shape, own?: obje
       },
     });
   }
-  Object.assign(prototype, own, { layout: { name, fields } });
+  Object.assign(prototype, { fill }, own, { layout: { name, fields } });
   Object.defineProperty(recordClass, 'name', { value: name });
   return recordClass;
 }

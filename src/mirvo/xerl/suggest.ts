@@ -1,5 +1,5 @@
 // A help for writing requests: from a record with sample values, the statements that fill one like it.
-import { XERL_DATA_TYPE_DESC } from './dataTypes';
+import { TBUF_STR_SOURCE_TYPE_DESC, XERL_DATA_TYPE_DESC } from './dataTypes';
 import type { Field, Values } from './fields/Field';
 import { ListField } from './fields/ListField';
 import { NumberField } from './fields/NumberField';
@@ -8,10 +8,9 @@ import { RecordList } from './fields/RecordList';
 import { StringField, TextField } from './fields/TextField';
 import { QvStruct } from './QvStruct';
 import { Union } from './unions/Union';
+import { xerlDataGameSO } from './unions/xerlDataGameSO';
 import { xerlDataTLV } from './unions/xerlDataTLV';
 import { xerlDataUnion } from './unions/xerlDataUnion';
-
-const encodingNames = ['none', 'utf8', 'gbk', 'hexstr'];
 
 /** Says which fields take their value from an attribute of an object, such as the player. */
 export class XerlSuggestPatterns {
@@ -34,16 +33,26 @@ export class XerlSuggestPatterns {
 }
 
 /** The player's own attributes. */
-export const playerPatterns = new XerlSuggestPatterns('player')
-  .makePattern('uin', 'uin')
-  .makePattern('gameid|appid', 'gameid')
-  .makePattern('clienttype', 'clienttype')
-  .makePattern('accounttype|acctype', 'accounttype')
-  .makePattern('openid', 'openid')
-  .makePattern('openkey|accesstoken', 'accesstoken')
-  .makePattern('pfkey', 'pfkey')
-  .makePattern('pf', 'pf')
-  .makePattern('paytoken', 'paytoken');
+export class XerlPlayerPatterns extends XerlSuggestPatterns {
+  constructor(name = 'player') {
+    super(name);
+    this.makePattern('uin', 'uin')
+      .makePattern('gameid|appid', 'gameid')
+      .makePattern('clienttype', 'clienttype')
+      .makePattern('accounttype|acctype', 'accounttype')
+      .makePattern('openid', 'openid')
+      .makePattern('openkey|accesstoken', 'accesstoken')
+      .makePattern('pfkey', 'pfkey')
+      .makePattern('pf', 'pf')
+      .makePattern('paytoken', 'paytoken');
+  }
+}
+
+const playerPatterns = new XerlPlayerPatterns();
+
+export function getPlayerPatterns(): XerlPlayerPatterns {
+  return playerPatterns;
+}
 
 export interface SuggestOptions {
   patterns?: XerlSuggestPatterns;
@@ -76,7 +85,7 @@ function suggestField(field: Field, values: Values, target: string, options: Sug
   if (field instanceof TextField) {
     const kind = field instanceof StringField ? 'STRING' : 'STRBUF';
     const statement = assign(JSON.stringify(field.text(values)));
-    return statement + remark(`${kind},len ${field.counter},${encodingNames[field.encoding]}`);
+    return statement + remark(`${kind},len ${field.counter},${TBUF_STR_SOURCE_TYPE_DESC[field.encoding]}`);
   }
   if (field instanceof ListField) {
     const sizes = `[${field.list(values).length}/${field.most}], len ${field.counter}`;
@@ -108,8 +117,20 @@ function suggestRecords(
 function suggestMember(union: Union, member: string, options: SuggestOptions): string {
   const record: unknown = union.tvalue;
   if (!(record instanceof QvStruct)) return '';
-  const local = union instanceof xerlDataTLV ? 'tlvXerl' : 'unionXerl';
+  const { local, kind } = describe(union);
   const select = union instanceof xerlDataUnion ? 'setSelectedTypeXerl' : 'getSelectedTypeXerl';
   const statement = `const ${local} = ${member}.${select}(${union.getSubtype()});`;
-  return `${statement}\n${toAssignSuggest(record, local, options)}`.trimEnd();
+  const remark = kind && !options.brief ? ` // ${kind}` : '';
+  return `${statement}${remark}\n${toAssignSuggest(record, local, options)}`.trimEnd();
+}
+
+/** What the statements call the member of a union, and what they say of the union. */
+function describe(union: Union): { local: string; kind?: string } {
+  if (!(union instanceof xerlDataUnion)) return { local: 'unionXerl' };
+  const type = `type ReferLen ${union.typeWidth}`;
+  if (union instanceof xerlDataTLV) {
+    return { local: 'tlvXerl', kind: `xerlDataTLV, ${type} len ReferLen ${union.lengthWidth}` };
+  }
+  if (union instanceof xerlDataGameSO) return { local: 'soXerl', kind: `xerlDataGameSO, ${type}` };
+  return { local: 'unionXerl', kind: `xerlUnion, ${type}` };
 }

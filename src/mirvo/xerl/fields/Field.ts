@@ -4,6 +4,20 @@ import type { QvBuffer } from '../QvBuffer';
 /** The values of one record, each at the index of its field. */
 export type Values = unknown[];
 
+/** What every member of a record can do. */
+export interface iXerlData {
+  /** The most bytes that a value within its declared maximum takes. */
+  getMaxSize(): number;
+  /** The bytes that the present value takes. */
+  getCurrentSize(): number;
+  /** Writes the value; gives the position after it. */
+  encodeToBuffer(buffer: QvBuffer, position: number): number;
+  /** Reads the value; gives the position after it. */
+  decodeFromBuffer(buffer: QvBuffer, position: number, limit?: number): number;
+  qvReset(): void;
+  toString(indent?: number): string;
+}
+
 /**
  * A field of a record class. It holds no value itself: it knows how the value that each record keeps
  * at its index is made, measured, written, read and shown.
@@ -20,18 +34,15 @@ export abstract class Field {
   abstract initial(values: Values): unknown;
 
   /** What the record's member of this name gives. */
-  view(values: Values): unknown {
+  view(values: Values): iXerlData {
     return new Value(values, this);
   }
 
-  /** The most bytes that a value within its declared maximum takes. */
   abstract getMaxSize(): number;
   abstract getCurrentSize(values: Values): number;
-
-  /** Writes the value; gives the position after it. */
   abstract encodeToBuffer(values: Values, buffer: QvBuffer, position: number): number;
 
-  /** Reads the value; gives the position after it. Only a nested record looks at the limit. */
+  /** Only a nested record looks at the limit. */
   abstract decodeFromBuffer(values: Values, buffer: QvBuffer, position: number, limit?: number): number;
 
   abstract qvReset(values: Values): void;
@@ -45,8 +56,11 @@ export abstract class Field {
   abstract toString(values: Values, indent: number): string;
 }
 
-/** A member of a record: the field's value under `tvalue`. */
-export class Value<T> {
+/**
+ * A member of a record: the field's value under `tvalue`. Records that write or read themselves do it
+ * member by member.
+ */
+export class Value<T> implements iXerlData {
   constructor(
     protected readonly values: Values,
     protected readonly field: Field,
@@ -60,7 +74,27 @@ export class Value<T> {
     this.values[this.field.index] = value;
   }
 
-  toString(): string {
-    return this.field.toString(this.values, 0);
+  getMaxSize(): number {
+    return this.field.getMaxSize();
+  }
+
+  getCurrentSize(): number {
+    return this.field.getCurrentSize(this.values);
+  }
+
+  encodeToBuffer(buffer: QvBuffer, position: number): number {
+    return this.field.encodeToBuffer(this.values, buffer, position);
+  }
+
+  decodeFromBuffer(buffer: QvBuffer, position: number): number {
+    return this.field.decodeFromBuffer(this.values, buffer, position);
+  }
+
+  qvReset(): void {
+    this.field.qvReset(this.values);
+  }
+
+  toString(indent = 0): string {
+    return this.field.toString(this.values, indent);
   }
 }

@@ -62,6 +62,10 @@ export class ByteList extends NumberList {
     return new ByteValue(values, this);
   }
 
+  protected override encodeItems(bytes: Uint8Array, buffer: QvBuffer, position: number): number {
+    return buffer.setFromUint8Array(position, bytes);
+  }
+
   protected override decodeItems(values: Values, buffer: QvBuffer, position: number, count: number): number {
     values[this.index] = buffer.getToUint8Array(position, count);
     return position + count;

@@ -1,8 +1,8 @@
 import { XERL_DATA_TYPE } from '../dataTypes';
 import { dumpIndent, generateDescString } from '../dump';
 import type { Values } from '../fields/Field';
+import { NestedField } from '../fields/NestedField';
 import type { NumberField, Referring } from '../fields/NumberField';
-import { PartField } from '../fields/PartField';
 import type { QvBuffer } from '../QvBuffer';
 import type { Members } from './Members';
 import { Union } from './Union';
@@ -69,7 +69,7 @@ export class QvUnion<Source = unknown> extends Union<Source> {
 }
 
 /** Makes the union of each record, and tells it where its length field was written. */
-export class QvUnionField extends PartField implements Referring {
+export class QvUnionField extends NestedField implements Referring {
   constructor(
     name: string,
     index: number,

@@ -1,4 +1,4 @@
-import type { Part } from '../fields/PartField';
+import type { iXerlData } from '../fields/Field';
 import type { QvBuffer } from '../QvBuffer';
 import type { QvStruct } from '../QvStruct';
 import type { AnyMember, MemberFor, Members } from './Members';
@@ -7,7 +7,7 @@ import type { AnyMember, MemberFor, Members } from './Members';
  * One of several records, chosen by a selector. Each member is made when it is first asked for, and
  * keeps its values while others are selected. `Source` is what the union was declared with.
  */
-export abstract class Union<Source = unknown> implements Part {
+export abstract class Union<Source = unknown> implements iXerlData {
   readonly #made = new Map<unknown, QvStruct>();
 
   constructor(
@@ -27,6 +27,10 @@ export abstract class Union<Source = unknown> implements Part {
   /** The selected member; nothing when the selector has none. */
   get tvalue(): AnyMember<Source> | undefined {
     return this.selected() as AnyMember<Source> | undefined;
+  }
+
+  getSubtypeXerl(): AnyMember<Source> | undefined {
+    return this.tvalue;
   }
 
   /** The member that goes with the selector, selected or not. */

@@ -10,7 +10,7 @@ export class xerlDataTLV<Source = unknown> extends xerlDataUnion<Source> {
     name: string,
     members: Members,
     typeWidth: Width,
-    private readonly lengthWidth: Width,
+    readonly lengthWidth: Width,
     type: number,
   ) {
     super(name, members, typeWidth, type);

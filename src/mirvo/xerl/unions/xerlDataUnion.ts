@@ -8,7 +8,7 @@ export class xerlDataUnion<Source = unknown> extends Union<Source> {
   constructor(
     name: string,
     members: Members,
-    protected readonly typeWidth: Width,
+    readonly typeWidth: Width,
     /** The selector. */
     public _subtype: number,
   ) {

@@ -1,34 +1,24 @@
 import type { XerlDataType } from '../dataTypes';
 import type { QvBuffer } from '../QvBuffer';
-import { Field, type Values } from './Field';
-
-/** What writes, reads and shows itself: a record or a union. */
-export interface Part {
-  getMaxSize(): number;
-  getCurrentSize(): number;
-  encodeToBuffer(buffer: QvBuffer, position: number): number;
-  decodeFromBuffer(buffer: QvBuffer, position: number, limit?: number): number;
-  qvReset(): void;
-  toString(indent?: number): string;
-}
+import { Field, type iXerlData, type Values } from './Field';
 
 /** A nested record or a union. The outer record's member is the object itself. */
-export class PartField extends Field {
+export class NestedField extends Field {
   constructor(
     name: string,
     index: number,
     override readonly type: XerlDataType,
-    private readonly make: (values: Values) => Part,
+    private readonly make: (values: Values) => iXerlData,
   ) {
     super(name, index);
   }
 
-  initial(values: Values): Part {
+  initial(values: Values): iXerlData {
     return this.make(values);
   }
 
-  override view(values: Values): Part {
-    return values[this.index] as Part;
+  override view(values: Values): iXerlData {
+    return values[this.index] as iXerlData;
   }
 
   getMaxSize(): number {
