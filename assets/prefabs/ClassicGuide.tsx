@@ -20,10 +20,10 @@ export default (
     <node name="SafeSquare">
       <Sprite frame="ClassicGuide/img_power_up_arrow_5" />
     </node>
-    <node name="Captor" anchorY={0}>
+    <node name="Captor" anchorY={0} width={45} height={48}>
       <Sprite frame="ClassicGuide/img_power_up_arrow_3" />
     </node>
-    <node name="Target" anchorY={1}>
+    <node name="Target" anchorY={1} width={45} height={48}>
       <Sprite frame="ClassicGuide/img_power_up_arrow_4" />
     </node>
     <node name="Frame" anchorY={1}>

@@ -166,8 +166,7 @@ export class ClassicGuideModel extends DataModelBase {
     const capture = findCapture(board, seat, roll);
     if (!capture || !this.tips) return false;
     const kind = boardOf(this.game.gameType);
-    this.tips.showCapture(board.node, capture.chess, capture.square.MapPos);
-    this.tips.showRemark(board.node, capture.square.MapPos, {
+    this.tips.showCapture(board.node, capture.chess, capture.square.MapPos, {
       ...captureBubble(kind, ringIndexOf(board, capture.square), roll),
       text: textOf('Tips.Game_classic_newusesrtip_bumptoken'),
       rotation: textRotation(kind, seat),

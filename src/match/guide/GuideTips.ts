@@ -11,8 +11,8 @@ interface Remark extends BubblePlace {
   rotation: number;
 }
 
-/** Tokens are taller than their squares: what stands above a square leaves room for their heads. */
-const HEAD_ROOM = 34;
+/** Tokens are taller than their squares: a bubble above one leaves room for its head, one below for the arrow. */
+const room = { head: 34, arrow: 40 };
 const OVER_TOKEN = 56;
 const UNDER_SQUARE = -15;
 /** From the sides of the screen, in units. */
@@ -46,17 +46,20 @@ export class GuideTips extends Component {
     put(this.safeSquare, parent, { x, y }, level.ground);
   }
 
-  showCapture(parent: GameNode, chess: Chess, target: Point): void {
+  /** Points at the captor and at its target, and says beside that one what to do. */
+  showCapture(parent: GameNode, chess: Chess, target: Point, remark: Remark): void {
+    const offset = remark.direction === 0 ? remark.offset - room.arrow : remark.offset;
+    this.showRemark(parent, target, { ...remark, offset });
     put(this.captor, chess.node, { x: 0, y: OVER_TOKEN }, level.front);
     put(this.target, parent, { x: target.x, y: target.y + UNDER_SQUARE }, level.front);
   }
 
   showRemark(parent: GameNode, { x, y }: Point, { text, rotation, shift, offset, direction }: Remark): void {
-    const room = direction === 1 ? HEAD_ROOM : 0;
+    const above = direction === 1 ? room.head : 0;
     this.remark.init({
       parent,
       text,
-      pos: { x, y: y + offset + room },
+      pos: { x, y: y + offset + above },
       contentX: shift,
       arrowDire: direction,
       textRoa: rotation,
@@ -100,9 +103,9 @@ function put(node: GameNode, parent: GameNode, place: Point, zIndex: number): vo
 function bringForward({ node, content }: AutoTips): void {
   node.zIndex = level.front;
   const middle = world.canvas?.toWorld().x ?? 0;
-  const room = (DESIGN_WIDTH - content.width) / 2 - SIDE_MARGIN;
+  const play = (DESIGN_WIDTH - content.width) / 2 - SIDE_MARGIN;
   const at = content.toWorld().x - middle;
-  content.x += Math.min(Math.max(at, -room), room) - at;
+  content.x += Math.min(Math.max(at, -play), play) - at;
 }
 
 registerComponent('GuideTips', GuideTips);
