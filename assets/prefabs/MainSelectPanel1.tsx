@@ -24,6 +24,7 @@ function Middle(): Prefab {
         >
           <TileBubble name="_offlineBubbleLab0" />
         </LargeTile>
+        <Offers />
       </node>
       <node name="Computer" height={292}>
         <LargeTile
@@ -87,7 +88,7 @@ function OfflineMark(): Prefab {
 function Offers(): Prefab {
   const icon = { width: 110, height: 150 };
   return (
-    <node name="_Right" x={297} y={496} anchorY={1} width={110}>
+    <node name="_Right" x={352} y={146} anchorY={1} width={110}>
       <Layout gap={40} />
       <PictureButton
         name="_BtnFreeCoin"
@@ -114,7 +115,6 @@ export default (
       <EdgeAlign left={0} right={0} top={0} bottom={0} />
       <Animation clips={{ entering }} defaultClip="entering" />
       <Middle />
-      <Offers />
       <TopBar />
       <BottomBar />
     </node>

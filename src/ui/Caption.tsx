@@ -14,11 +14,24 @@ export interface CaptionSettings extends NodeSettings {
   align?: Label['align'];
   /** What becomes of a text that is too long for the node's box. */
   overflow?: Label['overflow'];
+  /** Further components of the node. */
+  children?: unknown;
 }
 
 /** A text in the game's own styles. Without a width the node is as wide as its text. */
 export function Caption(settings: CaptionSettings): Prefab {
-  const { dataID, text = '', look = 'body', ground, size, color, align, overflow, ...node } = settings;
+  const {
+    dataID,
+    text = '',
+    look = 'body',
+    ground,
+    size,
+    color,
+    align,
+    overflow,
+    children,
+    ...node
+  } = settings;
   const fields = {
     look,
     text,
@@ -32,6 +45,7 @@ export function Caption(settings: CaptionSettings): Prefab {
     <node {...node}>
       <Label {...fields} />
       {dataID && <LocalizedLabel dataID={dataID} />}
+      {children as Prefab}
     </node>
   );
 }

@@ -6,7 +6,8 @@ export type TileColour = 'blue' | 'red' | 'green' | 'yellow' | 'purple' | 'orang
 /** Where a tile's face begins: from its left, right and upper edge. */
 const FRAME = 5;
 
-const NAME = { width: 340, height: 100 };
+/** Width at the right of a large tile that belongs to its toys. */
+const TOYS = 304;
 
 /** A hint on the upper right corner of a tile; the configuration says which ones there are. */
 export function TileBubble({ name }: { name: string }): Prefab {
@@ -39,10 +40,18 @@ export function LargeTile({ colour, picture, dataID, children, ...node }: TileSe
         <Sprite frame={`lobby/${picture}`} />
         <EdgeAlign right={FRAME} top={FRAME} />
       </node>
-      <node width={NAME.width} height={NAME.height}>
-        <EdgeAlign left={36} top={22} />
-        <Caption name="Title" {...NAME} look="tile" size={76} ground={colour} align="left" dataID={dataID} />
-      </node>
+      <Caption
+        name="Title"
+        width={340}
+        height={100}
+        look="tile"
+        size={76}
+        ground={colour}
+        align="left"
+        dataID={dataID}
+      >
+        <EdgeAlign left={36} right={TOYS} top={22} />
+      </Caption>
       {children as Prefab}
     </node>
   );

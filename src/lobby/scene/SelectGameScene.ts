@@ -1,12 +1,16 @@
-import { windowID } from '@/core/const/windowID';
+import { WindowUrl, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { registerComponent } from '@/engine';
 import { UpgradeCfgModel } from '@/login/UpgradeCfgModel';
 import { SelectPanelBase } from './SelectPanelBase';
+
+/** Opened by the largest buttons: they are there before anybody can touch these. */
+const NEXT_WINDOWS = [windowID.WindowID_OfflinePanel, windowID.WindowID_ComputerPanel];
 
 /** The lobby: opens the window that fits where the player comes from. */
 export class SelectGameScene extends SelectPanelBase {
@@ -14,6 +18,11 @@ export class SelectGameScene extends SelectPanelBase {
     this.init();
     MessageCenter.addListen(this, this.onChangeSceneEnd, MessageIDS.MsgID_ChangeSceneEnd);
     MessageCenter.addListen(this, this.loginEndCallBack, MessageIDS.MsgID_LoginEnd);
+  }
+
+  override start(): void {
+    super.start();
+    for (const id of NEXT_WINDOWS) ResourceLoader.loadRes(WindowUrl[id] ?? '', 'prefab');
   }
 
   private onChangeSceneEnd([previous, current]: [string, string]): void {
