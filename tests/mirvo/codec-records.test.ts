@@ -213,6 +213,13 @@ describe('lists', () => {
     expect(warnings).toEqual(['decode xerlDataBuf size 4 exceed maxSize 3']);
   });
 
+  it('of fixed length keep it when they are reset', () => {
+    const Pair = record('Pair', { Item: fixed(() => TItem, 2) });
+    const pair = new Pair().fill({ Item: [new TItem().fill({ ID: 7 }), new TItem().fill({ Name: 'a' })] });
+    pair.qvReset();
+    expect(written(pair)).toBe('00 00 00 00 00 00');
+  });
+
   it('may end early, but not with a count that the input cannot hold', () => {
     const Many = record('Many', { Num: i32, Item: list(() => TItem, 'Num', 100) });
     const read = new Many();
@@ -258,6 +265,16 @@ describe('unions', () => {
     expect(read.TLVInfo.tvalue.map((unit) => unit.tlv.tvalue?.values)).toEqual([
       [123456, 0],
       [1, 2],
+    ]);
+  });
+
+  it('are read as far as the input goes when it ends in them', () => {
+    const read = new Tail();
+    read.derializeFromByteArray(wire('0003 0005 0006 0001e240'));
+    expect(read.TLVInfo.tvalue.map((unit) => unit.tlv.tvalue?.values)).toEqual([
+      [123456, 0],
+      [0, 0],
+      [0, 0],
     ]);
   });
 

@@ -58,7 +58,7 @@ export abstract class ListField<List extends ArrayLike<unknown>> extends Field i
     return this.decodeItems(values, buffer, start, count);
   }
 
-  /** Empties the list; one of fixed length gets new elements. */
+  /** Empties the list; one of fixed length keeps its length. */
   qvReset(values: Values): void {
     values[this.index] = this.initial();
   }

@@ -38,6 +38,11 @@ export class RecordList extends ListField<QvStruct[]> {
     return this.counter.width + this.most * this.createXerlElement().getMaxSize();
   }
 
+  override qvReset(values: Values): void {
+    if (this.counter.isFixed) for (const record of this.list(values)) record.qvReset();
+    else super.qvReset(values);
+  }
+
   toString(values: Values, indent: number): string {
     const records = this.list(values);
     const kind = `${this.createXerlElement().layout.name}[${records.length}/${this.most}]`;

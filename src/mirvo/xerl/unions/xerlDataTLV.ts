@@ -46,7 +46,7 @@ export class xerlDataTLV<Source = unknown> extends xerlDataUnion<Source> {
       const outerEnd = buffer.decodeEnd;
       buffer.decodeEnd = Math.min(end, outerEnd);
       try {
-        member.decodeFromBuffer(buffer, start, length);
+        member.decodeFromBuffer(buffer, start, buffer.decodeEnd - start);
       } finally {
         buffer.decodeEnd = outerEnd;
       }
