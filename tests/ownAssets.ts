@@ -4,10 +4,10 @@ import { nodeAssets } from '@/engine/node/assets';
 const part = (name: string, ...children: Prefab[]): Prefab => ({ node: { name }, parts: [], children });
 
 /**
- * Adds a test's own prefabs to the game's assets, by path; one that is absent is faulty. The scene "Empty" is
+ * Adds a test's own prefabs to the game's assets, by path; one that is absent is faulty, a promise is slow. The scene "Empty" is
  * always there, for tests that bring everything they need.
  */
-export function addAssets(prefabs: Record<string, Prefab | undefined> = {}): void {
+export function addAssets(prefabs: Record<string, Prefab | Promise<Prefab> | undefined> = {}): void {
   const source = nodeAssets();
   const own = { 'scenes/Empty': part('', part('Canvas')), ...prefabs };
   const listed = Object.fromEntries(Object.keys(own).map((path) => [path, path]));
@@ -15,6 +15,6 @@ export function addAssets(prefabs: Record<string, Prefab | undefined> = {}): voi
     ...source,
     manifest: { ...source.manifest, prefab: { ...source.manifest.prefab, ...listed } },
     loadModule: async (path) =>
-      path in own ? { default: own[path as keyof typeof own] } : source.loadModule(path),
+      path in own ? { default: await own[path as keyof typeof own] } : source.loadModule(path),
   });
 }

@@ -19,16 +19,26 @@ export function memoryStore(entries: Iterable<[string, string]> = []): TextStore
 }
 
 let current = memoryStore();
+/** What a full store did not take. */
+const refused = new Map<string, string>();
 
-/** The player's own store on this device. */
+/** The player's own store on this device. What it is too full to keep, it gives back until the program ends. */
 export const storage: TextStore = {
-  getItem: (key) => current.getItem(key),
-  setItem: (key, value) => current.setItem(key, value),
-  removeItem: (key) => current.removeItem(key),
-  keys: () => current.keys(),
+  getItem: (key) => refused.get(key) ?? current.getItem(key),
+  setItem(key, value) {
+    refused.set(key, value);
+    current.setItem(key, value);
+    refused.delete(key);
+  },
+  removeItem(key) {
+    refused.delete(key);
+    current.removeItem(key);
+  },
+  keys: () => [...new Set([...current.keys(), ...refused.keys()])].sort(),
 };
 
 /** Chooses the store behind `storage`; the page hands in the browser's. */
 export function setStorage(next: TextStore): void {
   current = next;
+  refused.clear();
 }

@@ -6,9 +6,9 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, input, type Prefab, world } from '@/engine';
+import { clock, type GameNode, input, type Prefab, setClock, world } from '@/engine';
 import { PopupFrame } from '@/ui';
-import { openScene, touch, until, wait } from '../harness';
+import { find, openScene, touch, until, wait } from '../harness';
 import { addAssets } from '../ownAssets';
 
 const {
@@ -56,7 +56,8 @@ class SampleAward extends Sample {
 }
 
 const frame = <PopupFrame height={300} close />;
-const prefabs: Record<string, Prefab | undefined> = {
+let arrive = (_prefab: Prefab) => {};
+const prefabs: Record<string, Prefab | Promise<Prefab> | undefined> = {
   'prefabs/SetPanel': (
     <node name="A">
       <SampleA />
@@ -81,6 +82,9 @@ const prefabs: Record<string, Prefab | undefined> = {
     </node>
   ),
   'prefabs/Region/NewRegionPanel': undefined,
+  'prefabs/NoticePanel': new Promise((done) => {
+    arrive = done;
+  }),
 };
 
 addAssets(prefabs);
@@ -199,4 +203,31 @@ test('nothing behind a window can be touched', async () => {
   const taker = input.down(1, 5, 5);
   input.up(1, 5, 5);
   expect(taker?.name).toBe('Cover');
+});
+
+// The last test: it takes the clock over, because the harness would wait for what loads.
+test('while a window is slow nothing can be touched, a spinner comes after 4 s, and both go after 6', async () => {
+  let ms = clock.elapsed();
+  setClock({ now: () => 0, elapsed: () => ms });
+  const pass = async (seconds: number) => {
+    for (let left = seconds; left > 0; left -= 0.05) {
+      ms += 50;
+      world.frame(0.05);
+    }
+    await new Promise((resolve) => setImmediate(resolve));
+    const taker = input.down(1, 5, 5)?.name;
+    input.cancel(1);
+    return [taker, manager.isShowLoaing() && find('LoadAnimation').activeInTree];
+  };
+  manager.ShowWindow(windowID.WindowID_NoticePanel);
+  expect(await pass(3.8)).toEqual(['Mask', false]);
+  expect(await pass(0.4)).toEqual(['Mask', true]);
+  expect(await pass(2)).toEqual([undefined, false]);
+  arrive(
+    <node name="Late">
+      <SampleC />
+    </node>,
+  );
+  await pass(0.1);
+  expect(find('Late').activeInTree).toBe(true);
 });

@@ -74,7 +74,7 @@ function begin({ scene, callback }: Change): void {
     retried(
       (done) => world.loadScene(scene, done),
       (error) => {
-        if (error) fail(previous, error);
+        if (error) fail(scene, previous, error);
         else {
           MirvoFacade.getLogger().info(`${scene} launched after ${Math.round(clock.elapsed() - since)} ms`);
           finish(previous, callback);
@@ -98,11 +98,14 @@ function finish(previous: string, callback?: () => void): void {
   next();
 }
 
-/** The old scene still runs, yet its windows are forgotten: it is opened anew, and the player is told. */
-function fail(previous: string, error: Error): void {
+/**
+ * The old scene still runs, yet its windows are forgotten: it is opened anew, as if the player came back from the
+ * one that failed, and he is told.
+ */
+function fail(scene: string, previous: string, error: Error): void {
   MirvoFacade.getLogger().error(`loadSceneResource failed: ${error}`);
   world.loadScene(previous, () => {
-    finish(previous);
+    finish(scene);
     UIManager.getInstance().showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
   });
 }

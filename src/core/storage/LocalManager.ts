@@ -36,7 +36,7 @@ const isMarked = (key: string) => getString(key) === key;
 const noteTime = (key: string) => setString(key + getUin(), clock.now());
 const timeOf = (key: string) => getString(key + getUin());
 
-const isOn = (key: string) => (getString(key) ?? 'true') === 'true';
+const isOn = (key: string) => getString(key) !== 'false';
 
 /** Stores a counter of this player that the daily reset has to find. */
 function setCount(id: Id, value: Storable, listKey: DailyCounter): void {

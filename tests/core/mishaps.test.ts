@@ -1,0 +1,103 @@
+import { beforeAll, expect, test } from 'vitest';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { UserLocalDataKey } from '@/core/const/UserLocalDataKey';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { Label, memoryStore, resources, setSoundOutput, setStorage, sound, storage, world } from '@/engine';
+import { nodeAssets } from '@/engine/node/assets';
+import { find, startGame, touch, until, visible, wait } from '../harness';
+
+const { LocalSavedData, ConfigsType } = ConstDefine;
+
+const shipped = nodeAssets();
+const isOnScreen = (name: string) => visible().some((path) => path.includes(name));
+const isIn = (scene: string) => world.sceneName === scene && !world.changing;
+
+let heard: string[] = [];
+
+// All of the game is compiled here.
+beforeAll(async () => {
+  const names = [
+    ...Object.values(LocalSavedData),
+    ...Object.values(UserLocalDataKey),
+    ...Object.values(ConfigsType).map(({ cfg }) => cfg),
+    'AiHeadUrlData',
+    'ClassicGuideKey',
+    'GameLocalRecordModel0',
+    'Language',
+    'SaveCurrentWeekTiem',
+  ];
+  setStorage(memoryStore(names.map((name) => [name, '{"damaged'])));
+  const { [`config/${ConfigsType.TarvoCommonCfg.cfg}`]: _lost, ...json } = shipped.manifest.json;
+  resources.open({ ...shipped, manifest: { ...shipped.manifest, json } });
+  setSoundOutput({
+    play: ({ name }) => {
+      heard.push(name);
+      return { stop: () => {}, setVolume: () => {} };
+    },
+    resume: () => {},
+  });
+  await startGame();
+  await until(() => isOnScreen('_BtnLocal'));
+  await wait(1);
+}, 60_000);
+
+/** Sets up a local game and starts it. */
+async function play(): Promise<void> {
+  if (isOnScreen('_BtnLocal')) await touch('_BtnLocal');
+  await wait(1);
+  await touch('_EnterGame');
+}
+
+async function leave(): Promise<void> {
+  DataModelManager.getModel('PlayerInfoModel').ExitGame();
+  await until(() => isIn('SelectGame'));
+  await wait(1);
+}
+
+test('a match that cannot be loaded leads back to its set-up, says so, and can be tried again', async () => {
+  resources.open({
+    ...shipped,
+    loadModule: async (path) => {
+      if (path === 'scenes/MainGamePlay') throw new Error('the line is dead');
+      return shipped.loadModule(path);
+    },
+  });
+  await play();
+  await until(() => isOnScreen('TipsManage'));
+  expect(find('ShowBgText').getComponent(Label)?.text).toBe('Please check your network connection.');
+  expect([isIn('SelectGame'), UIManager.getInstance().isShowLoaing()]).toEqual([true, false]);
+  resources.open(shipped);
+  await play();
+  await until(() => isIn('MainGamePlay'));
+  await leave();
+});
+
+test('with a full store the player can play, and keeps his settings for this run', async () => {
+  const full = memoryStore(storage.keys().map((key) => [key, storage.getItem(key) as string]));
+  full.setItem = () => {
+    throw new Error('QuotaExceededError');
+  };
+  setStorage(full);
+  LocalManager.allowSound = false;
+  await play();
+  await until(() => isIn('MainGamePlay'));
+  await wait(5);
+  await leave();
+  expect([isOnScreen('_EnterGame'), LocalManager.allowSound]).toEqual([true, false]);
+  setStorage(memoryStore());
+});
+
+test('the music is silent in a match and goes on in the lobby; without sounds no touch clicks', async () => {
+  const track = sound.music;
+  expect([track?.name, sound.musicVolume]).toEqual(['MainDuzAdadi', 1]);
+  LocalManager.allowSound = false;
+  heard = [];
+  await play();
+  await until(() => isIn('MainGamePlay'));
+  await wait(1);
+  expect([heard, sound.musicVolume]).toEqual([[], 0]);
+  await leave();
+  expect([heard, sound.musicVolume, sound.music]).toEqual([[], 1, track]);
+});
