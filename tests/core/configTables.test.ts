@@ -1,5 +1,5 @@
 import { zlibSync } from 'fflate';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import {
   CustomConfigLoader,
   type GroupConfigEntry,
@@ -7,8 +7,7 @@ import {
   type GroupConfigRequest,
 } from '@/core/config/CustomConfigLoader';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { TimerManager } from '@/core/util/TimerManager';
-import { memoryStore, setClock, setStorage, storage } from '@/engine';
+import { memoryStore, setStorage, storage, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 
 const { EntryCfg, GrandPrixCfg, ShopCfg } = ConstDefine.ConfigsType;
@@ -46,7 +45,6 @@ function download(entries: GroupConfigEntry[], compressed: number[] = []): numbe
 }
 
 beforeEach(() => setStorage(memoryStore()));
-afterEach(() => setClock());
 
 test('new content is kept and asked for by its digest the next time', () => {
   expect(
@@ -100,8 +98,6 @@ test('a digest never stays beside a text that the store refused', () => {
 });
 
 test('the caller hears once, also when the request fails, throws or is dropped', () => {
-  let time = 0;
-  setClock({ now: () => 0, elapsed: () => time });
   const results: number[] = [];
   const load = () => CustomConfigLoader.loadCfgFromSvr((result) => results.push(result));
 
@@ -117,8 +113,7 @@ test('the caller hears once, also when the request fails, throws or is dropped',
   };
   load();
   expect(results).toEqual([1001, -1]);
-  time = 12_000;
-  TimerManager.update();
+  world.frame(12);
   late(1001, {} as GroupConfigReply);
   expect(results).toEqual([1001, -1, -1]);
 });

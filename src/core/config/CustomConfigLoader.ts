@@ -2,7 +2,7 @@ import { unzlibSync } from 'fflate';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { ConstDefine } from '../const/ConstDefine';
 import { LocalManager } from '../storage/LocalManager';
-import { TimerManager } from '../util/TimerManager';
+import { after } from '../util/after';
 import { type ConfigTable, servedTables } from './tables';
 
 /** What is asked for: the group, and by table id the digest of the copy that is here. */
@@ -52,10 +52,9 @@ export const CustomConfigLoader = {
     const answer = (result: number) => {
       if (answered) return;
       answered = true;
-      TimerManager.removeTimeCallBack(guard);
       callback(result);
     };
-    const guard = TimerManager.addTimeCallBack(PATIENCE, () => answer(-1));
+    after(PATIENCE, () => answer(-1));
 
     const request: GroupConfigRequest = { ReqGroupID: groupId };
     for (const table of wanted) request[table.id] = { md5: readStored(table) };

@@ -1,14 +1,6 @@
-import {
-  type AssetKind,
-  type Assets,
-  call,
-  delay,
-  resources,
-  type SpriteFrame,
-  sequence,
-  world,
-} from '@/engine';
+import { type AssetKind, type Assets, resources, type SpriteFrame } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { after } from '../util/after';
 import { kindOf } from './kindOf';
 import type { Loaded } from './ResourceLoader';
 
@@ -58,8 +50,6 @@ export function retried<Asset>(
       return;
     }
     if (loggedAs) MirvoFacade.getLogger().warn(`try reload res: ${loggedAs}`);
-    // Whoever leaves a match ends all timers; this load must go on.
-    const again = () => retried(load, done, attempt + 1, loggedAs);
-    world.root.runAction(sequence(delay(PAUSE_SECONDS), call(again)));
+    after(PAUSE_SECONDS, () => retried(load, done, attempt + 1, loggedAs));
   });
 }
