@@ -71,7 +71,7 @@ function Card(): Prefab {
     <node name="ShareUI" width={600} height={600} active={false}>
       <ShareCard nickName={link('name', Label)} WinnerHead={link('WinnerHead', Sprite)} />
       <Sprite frame="common/tile_purple" />
-      <node width={760} height={760} opacity={120}>
+      <node width={570} height={570} opacity={120}>
         <Sprite frame="common/rays" />
       </node>
       <node name="WinnerHead" y={70} width={210} height={210}>

@@ -2,8 +2,9 @@ import { Animation, Component, type GameNode, Sprite } from '@/engine';
 import { seatColour } from '../state/seatColour';
 import type { Outcome } from './lines';
 
-/** From the middle of a pair to each of its tokens. */
+/** From the middle of a pair to each of its tokens, and from the last token to the clover. */
 const HALF_PAIR = 62;
+const BESIDE = 94;
 
 /** The tokens on top of a result: crowned winners that jump for joy, or one that gets a clover for the next game. */
 export class Champions extends Component {
@@ -27,6 +28,7 @@ export class Champions extends Component {
     }
     this.shine.active = outcome === 'won';
     this.clover.active = outcome === 'lost';
+    this.clover.x = BESIDE + (shown.length - 1) * HALF_PAIR;
     this.getComponent(Animation)?.play(outcome);
   }
 }

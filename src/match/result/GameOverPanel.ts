@@ -146,7 +146,7 @@ export class GameOverPanel extends UIBaseWindow {
       [this.UIGameWin, this.UIGameLose, this.UIGameOpen],
       [outcome === 'won', outcome === 'lost', outcome === 'open'],
     );
-    this.champions.show([ConstDefine.MyLocalSeatID], outcome);
+    this.champions.show(this.ownSeats(), outcome);
     if (outcome === 'won') this.party.play();
     const { Effect_game_win, Effect_game_lose } = AudioEffectName;
     if (outcome !== 'open')
@@ -158,6 +158,13 @@ export class GameOverPanel extends UIBaseWindow {
     this.quitBtn.x = quitX;
     this.deplayBtn.x = replayX;
     this.quitBtn.width = this.deplayBtn.width = width;
+  }
+
+  /** This player's, and his partner's where he has one. */
+  private ownSeats(): number[] {
+    const own = ConstDefine.MyLocalSeatID;
+    const partner = this.game.isTeamUp() && DataModelManager.getModel('PlayerInfoModel').getTeamPlayer(own);
+    return partner ? [own, partner.seatId] : [own];
   }
 
   _onDeplayBtnTouchEnd(): void {

@@ -29,16 +29,19 @@ const starTracks = Object.fromEntries(
   stars.map(({ name, delay }) => [`Shine/${name}`, { scale: [[0, 0], [delay, 0], [delay + 0.3, 1, easeBack]] } satisfies Track]),
 );
 
+const standing: Track = { y: [[0, FEET]], rotation: [[0, 0]], scale: growth() };
+
 const champions: Record<string, Clip> = {
   won: { seconds: 2.3, tracks: { Token0: jumps(0), Token1: jumps(0.15), ...starTracks } },
   lost: {
     seconds: 1.5,
     tracks: {
-      Token0: { scale: growth(), rotation: [[0.5, 0], [0.8, 8, easeInOut], [1.5, 0, easeInOut]] },
+      Token0: { ...standing, rotation: [[0.5, 0], [0.8, 8, easeInOut], [1.5, 0, easeInOut]] },
+      Token1: standing,
       Clover: { scale: [[0, 0], [0.7, 0], [1, 1, easeBack]], rotation: [[0.7, -60], [1.1, 12, easeOut]] },
     },
   },
-  open: { seconds: 0.4, tracks: { Token0: { scale: growth() } } },
+  open: { seconds: 0.4, tracks: { Token0: standing, Token1: standing } },
 };
 
 const turn: Clip = { seconds: 12, loop: true, tracks: { '': { rotation: [[0, 0], [12, 360]] } } };
@@ -88,7 +91,7 @@ function Hero(): Prefab {
       </node>
       <Token name="Token0" />
       <Token name="Token1" />
-      <node name="Clover" x={94} y={4} width={76} height={76}>
+      <node name="Clover" y={4} width={76} height={76}>
         <Sprite frame="result/clover" />
       </node>
     </node>

@@ -85,6 +85,14 @@ export class GameEvent extends Component {
     if (!gameModel.reconnectState) this.add('GameStart');
     UIManager.getInstance().hideLoading(true);
     this.gamePanelObj.getComponent<GamePanel>(gameModel.gamePanelName)?.gameStart();
+    this.loadEnd();
+  }
+
+  /** Has ready what ends a match: the network may be gone by then. */
+  private loadEnd(): void {
+    const isLocal = this.gameModel.isOfflineGame();
+    const windows = isLocal ? ['LocalGameOver', 'AlertLeaveLocalGamePanel'] : ['GameOver', 'Alert'];
+    for (const name of windows) ResourceLoader.loadRes(`prefabs/${name}`, 'prefab');
   }
 
   // The game panel
