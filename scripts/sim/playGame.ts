@@ -34,7 +34,7 @@ export interface Played {
   level: number;
   /** Of the match, as its players live it. */
   seconds: number;
-  /** That it took to play it. */
+  /** Of one core, to play it. */
   milliseconds: number;
   rolls: number;
   cuts: number;
@@ -47,7 +47,7 @@ export interface Played {
 export async function playGame(number: number): Promise<Played> {
   const { kind, level, match } = setupOf(number);
   seed(number + 1);
-  const start = performance.now();
+  const start = process.cpuUsage();
   game.gameInfo = match;
   roster.InitOfflinePlayerInfo();
   SceneManager.loadSceneResource(SceneManager.Game_Scene_Name);
@@ -97,7 +97,8 @@ export async function playGame(number: number): Promise<Played> {
   }
   referee.leave();
   await leave();
-  played.milliseconds = performance.now() - start;
+  const { user, system } = process.cpuUsage(start);
+  played.milliseconds = (user + system) / 1000;
   return played;
 }
 

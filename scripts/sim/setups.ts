@@ -33,6 +33,8 @@ const kinds: readonly Kind[] = [
   { name: '4 computers', gameType: GameTypes.GT_Computer, players: Array(4).fill(computer) },
 ];
 
+export const KINDS = kinds.length;
+
 export interface Setup {
   kind: string;
   /** Of all computer players. */

@@ -1,8 +1,10 @@
 import { beforeAll, expect, test } from 'vitest';
 import { GameTypes, PlayerStates } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { world } from '@/engine';
+import { memoryStore, setStorage, storage, world } from '@/engine';
 import { openSavedGame } from '@/match/save/openSavedGame';
 import type { SavedGame } from '@/match/save/records';
 import { savedComputerGame, savedGames } from '@/match/save/savedGames';
@@ -130,4 +132,39 @@ test('a computer player goes on with its turn', async () => {
   await until(() => canRoll() === 0, 20);
   expect(places(2)).not.toEqual([10, -1, -1, -1]);
   expect(savedComputerGame.read()?.gameInfo.CurSeat).toBe(2);
+});
+
+test.each([
+  { answer: '_ConfirmBtn', isSaved: true, record: null },
+  { answer: '_CancelBtn', isSaved: false, record: 100 },
+])(
+  'whoever leaves the computer and answers with $answer finds his game: $isSaved',
+  async ({ answer, isSaved, record }) => {
+    savedComputerGame.remove();
+    storage.removeItem('RobotClassic0');
+    await openMatch({ gameType: GameTypes.GT_Computer, playerNum: 2, playerTypes: [1, 2] });
+    MessageCenter.sendMessage('ExitGame');
+    await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
+    await touch(`Alert/${answer}`);
+    await until(() => !world.changing && world.sceneName !== 'MainGamePlay');
+    expect(savedComputerGame.read() !== undefined).toBe(isSaved);
+    expect(LocalManager.getRobotClassic()).toBe(record);
+  },
+);
+
+test('a game that cannot be stored is not left', async () => {
+  await openMatch({ gameType: GameTypes.GT_Computer, playerNum: 2, playerTypes: [1, 2] });
+  const store = memoryStore();
+  setStorage({
+    ...store,
+    setItem: () => {
+      throw new Error('full');
+    },
+  });
+  MessageCenter.sendMessage('ExitGame');
+  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
+  await touch('Alert/_ConfirmBtn');
+  await wait(1);
+  setStorage(store);
+  expect([world.sceneName, canRoll()]).toEqual(['MainGamePlay', 0]);
 });
