@@ -12,7 +12,7 @@ import type { LocalPlayerView } from '@/match/seats/LocalPlayerView';
 import type { Player } from '@/match/seats/Player';
 import type { SeatManager } from '@/match/seats/SeatManager';
 import { find, startGame, touch, until, visible, wait } from '../harness';
-import { choose, game, openMatch, roll, roster, rules } from './play';
+import { canRoll, choose, game, openMatch, roll, roster, rules } from './play';
 
 const heard: string[] = [];
 setSoundOutput({
@@ -67,7 +67,7 @@ test('a turn is heard once, and the rolls of a turn stand beside its seat', asyn
   expect(heard.filter((name) => name === 'tarvo_turn')).toHaveLength(1);
   expect(seats().getRecordDice(0)).toEqual([6, 6]);
   await roll(0, 2);
-  await until(() => game.CurSeat === 2);
+  await until(() => canRoll() === 2);
   expect(heard.filter((name) => name === 'tarvo_turn')).toHaveLength(2);
   expect(seats().getRecordDice(0)).toEqual([]);
 });

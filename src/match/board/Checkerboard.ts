@@ -265,6 +265,21 @@ export class Checkerboard extends Component {
     captures.returnHome(this, chess);
   }
 
+  /** The way back to the start square, and from there into the base. */
+  ReturnBPAni(chess: Chess): void {
+    captures.walkBack(this, chess);
+  }
+
+  /** One square back. */
+  moveToBeginPoint(chess: Chess, then: () => void): void {
+    captures.stepBack(this, chess, then);
+  }
+
+  /** Stops the sound of the way home as soon as it has lasted long enough. */
+  StopReturnEffect(): void {
+    captures.cutReturnSound();
+  }
+
   /** Shows and counts that a token of a seat has come home. */
   PlayerChessArrive(seat: number): void {
     arrivals.celebrate(this, seat);

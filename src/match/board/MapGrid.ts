@@ -139,7 +139,7 @@ export class MapGrid {
   getKickPlayers(): KickEvent | undefined {
     const captor = this._chess.at(-1);
     if (this.isSpecialPoint || this._chess.length < 2 || !captor) return undefined;
-    const victims = this.opponentsOf(captor).filter((opponent) => this.isCaptured(opponent, true));
+    const victims = this.victimsOf(captor, true);
     if (victims.length === 0) return undefined;
     return {
       PlayerNum: member(victims.length),
@@ -156,7 +156,7 @@ export class MapGrid {
   /** Whether a token would capture if it came here; `victim` learns the server seat, or -1. */
   CanKickChess(chess: Chess, victim?: { SeatID?: number }, checkSafe = true): boolean {
     if ((checkSafe && this.isSpecialPoint) || this._chess.length === 0) return false;
-    const first = this.opponentsOf(chess).find((opponent) => this.isCaptured(opponent, false));
+    const [first] = this.victimsOf(chess, false);
     if (victim) victim.SeatID = first?.seat ?? -1;
     return first !== undefined;
   }
@@ -167,19 +167,10 @@ export class MapGrid {
     return this._chess.find((other) => this.isOpponent(chess, other));
   }
 
-  /** The other side's tokens, grouped by seat, or by team where there are teams. */
-  private opponentsOf(chess: Chess): Opponent[] {
+  private victimsOf(chess: Chess, showsEmoji: boolean): Opponent[] {
     const opponents: Opponent[] = [];
-    for (const other of this._chess) {
-      if (!this.isOpponent(chess, other)) continue;
-      const player = this.playerModel.getPlayer(other.ChessPlayerIndex);
-      const seat = player?.SeverSeatId ?? other.ChessPlayerIndex;
-      const team = player?.TeamCode ?? 0;
-      const known = opponents.find((one) => one.seat === seat || (team > 0 && one.team === team));
-      if (known) known.tokens.push(other);
-      else opponents.push({ seat, team, tokens: [other] });
-    }
-    return opponents;
+    for (const other of this._chess) if (this.isOpponent(chess, other)) this.addKickPlayer(opponents, other);
+    return this.removeKickPlayer(opponents, showsEmoji);
   }
 
   private isOpponent(chess: Chess, other: Chess): boolean {
@@ -192,20 +183,25 @@ export class MapGrid {
     return this.playerModel.getPlayer(chess.ChessPlayerIndex)?.TeamCode ?? 0;
   }
 
-  /** Two tokens of a side protect each other, and a shield protects one. */
-  private isCaptured({ tokens }: Opponent, isShown: boolean): boolean {
-    const [chess, second] = tokens;
-    if (!chess || second) return false;
-    if (chess.ProtectiveCoverSwitch !== 1) return true;
-    // Online, the server tells when a shield has saved a token.
-    if (isShown && !this.gameModel.isOnlineGame()) {
-      ChessEmojiPool.getInstance().getEmojiObj(
-        chess,
-        SAVED_EMOJI,
-        `ye${chess.GridIndex}${chess.ChessPlayerIndex}`,
-      );
-    }
-    return false;
+  /** Groups tokens by seat, or by team where there are teams. */
+  private addKickPlayer(opponents: Opponent[], chess: Chess): void {
+    const player = this.playerModel.getPlayer(chess.ChessPlayerIndex);
+    const seat = player?.SeverSeatId ?? chess.ChessPlayerIndex;
+    const team = player?.TeamCode ?? 0;
+    const known = opponents.find((one) => one.seat === seat || (team > 0 && one.team === team));
+    if (known) known.tokens.push(chess);
+    else opponents.push({ seat, team, tokens: [chess] });
+  }
+
+  /** Leaves only those that can be captured: two tokens of a side protect each other, and a shield protects one. */
+  private removeKickPlayer(opponents: Opponent[], showsEmoji: boolean): Opponent[] {
+    return opponents.filter(({ tokens: [chess, second] }) => {
+      if (!chess || second) return false;
+      if (chess.ProtectiveCoverSwitch !== 1) return true;
+      // Online, the server tells when a shield has saved a token.
+      if (showsEmoji && !this.gameModel.isOnlineGame()) showSaved(chess);
+      return false;
+    });
   }
 
   // Items
@@ -229,6 +225,12 @@ export class MapGrid {
       ]),
     };
   }
+}
+
+/** Shows that its shield has saved a token. */
+export function showSaved(chess: Chess): void {
+  const key = `ye${chess.GridIndex}${chess.ChessPlayerIndex}`;
+  ChessEmojiPool.getInstance().getEmojiObj(chess, SAVED_EMOJI, key);
 }
 
 /** Of the twelve places. */

@@ -36,7 +36,8 @@ const knocks = new Map([
 
 export function kickDirection(board: Checkerboard, seat: number, chess: Chess): number {
   const index = (board.squareAt(seat, chess.GridIndex)?.ID ?? 0) - 1;
-  if (index <= 0) MirvoFacade.getLogger().info(`getKickAnim at square ${index} of seat ${seat}`);
+  if (index <= 0 || index >= board.gameModel.playerMaxGrid)
+    MirvoFacade.getLogger().info(`getKickAnim at square ${index} of seat ${seat}`);
   return directions.find(({ last }) => index <= last)?.direction ?? 1;
 }
 
@@ -63,25 +64,29 @@ export function knockBack(board: Checkerboard, direction: number, chess: Chess, 
   });
 }
 
+/** Sends a captured token home, backwards over its path. */
 export function returnHome(board: Checkerboard, chess: Chess): void {
   if (chess.GridIndex === 0) return;
   chess.SetSpriteNode();
   chess.aniSprite.setPosition(0, 0);
   chess.node.scale = 1;
+  board.ReturnBPAni(chess);
+}
+
+export function walkBack(board: Checkerboard, chess: Chess): void {
+  board.moveToBeginPoint(chess, () => {
+    if (chess.GridIndex > 0) walkBack(board, chess);
+    else leapIntoBase(board, chess);
+  });
+}
+
+/** Where the square before its own is missing, the token stays. */
+export function stepBack(board: Checkerboard, chess: Chess, then: () => void): void {
+  chess.GridIndex--;
   chess.node.stopAllActions();
-  const steps = Array.from({ length: chess.GridIndex }, (_, i) => chess.GridIndex - 1 - i);
-  chess.node.runAction(
-    sequence(
-      ...steps.flatMap((pathIndex) => {
-        const { x, y } = board.squareAt(chess.ChessColor, pathIndex)?.MapPos ?? chess.node;
-        const enter = () => {
-          chess.GridIndex = pathIndex;
-        };
-        return [call(enter), moveTo(seconds.square, x, y)];
-      }),
-      call(() => leapIntoBase(board, chess)),
-    ),
-  );
+  const square = board.squareOf(chess);
+  if (!square) return;
+  chess.node.runAction(sequence(moveTo(seconds.square, square.MapPos.x, square.MapPos.y), call(then)));
 }
 
 function leapIntoBase(board: Checkerboard, chess: Chess): void {
@@ -92,7 +97,7 @@ function leapIntoBase(board: Checkerboard, chess: Chess): void {
   node.stopAllActions();
   chess.SetInactive();
   const land = () => {
-    cutReturnSound();
+    board.StopReturnEffect();
     ChessEmojiPool.getInstance().getEmojiObj(chess, CRYING_EMOJI, `daku${SelfIndex}${seatId}`, (emoji) => {
       board.changeParent(emoji, board.mapPoint);
       // The two tokens at the lower side of the base stand in front of the others.
@@ -102,8 +107,7 @@ function leapIntoBase(board: Checkerboard, chess: Chess): void {
   node.runAction(sequence(moveTo(seconds.leap, place.x, place.y), call(land)));
 }
 
-/** Stops the sound of the way home as soon as it has lasted long enough. */
-function cutReturnSound(): void {
+export function cutReturnSound(): void {
   const effect = AudioEffectName.Effect_chess_return;
   const played = UISoundManager.getInstance().getSoundParams(effect);
   const heard = played ? sound.getCurrentTime(played._soundId) : 0;

@@ -5,13 +5,10 @@ import { EventKick } from '../events/EventKick';
 import { EventKickBean } from '../events/EventKickBean';
 import { EventPick } from '../events/EventPick';
 import type { Chess } from '../token/Chess';
-import { ChessEmojiPool } from '../token/ChessEmojiPool';
 import { playThen } from '../token/playThen';
 import type { Checkerboard } from './Checkerboard';
+import { showSaved } from './MapGrid';
 import { type AvoidKickEvent, type GameEvent, GameEventType } from './records';
-
-/** The emoji of a token that its shield has saved. */
-const SAVED_EMOJI = 10;
 
 /** How far the two tokens of a saved capture stand beside the middle of their square. */
 const APART = 15;
@@ -75,8 +72,7 @@ function savedToken(board: Checkerboard, { AvoidKickPlayer }: AvoidKickEvent): C
 
 /** The shield throws the captor back; only then it stands on its square. */
 function bumpAgainstShield(captor: Chess, saved: Chess, settle: () => void): void {
-  const key = `ye${saved.GridIndex}${saved.ChessPlayerIndex}`;
-  ChessEmojiPool.getInstance().getEmojiObj(saved, SAVED_EMOJI, key);
+  showSaved(saved);
   saved.SetSpriteScale(1);
   saved.spriteNode.setPosition(-APART, 0);
   const { shieldAni } = saved;

@@ -66,12 +66,19 @@ export class Dice extends Component {
     this.doubleDiceSpr = child('DoubleDice/ShowPoints');
     this.aniPoint.active = false;
     this.doubleDice.active = false;
+    const { x, y, angle } = this.gameModel.diceHintPos;
+    this.hintNode.setPosition(x, y);
+    this.hintNode.rotation = angle;
     this.throwBtn.node.on('click', this.OnDiceClick, this);
   }
 
   override onDisable(): void {
     this.node.stopAllActions();
     this.hintNode.getComponent(Animation)?.stop();
+  }
+
+  override onDestroy(): void {
+    this.cancelRoll();
   }
 
   OnDiceClick(): void {
@@ -100,14 +107,12 @@ export class Dice extends Component {
     if (player) player.playerState = PlayerStates.PS_DiceCourse;
     this.cancelRoll();
     this.tumble();
+    const release = MessageCenter.getRelease();
     const end = () => {
-      if (!this.isValid) return;
       if (tellsEnd) this.gamePanel.gameCtrl?.onPlayDiceEnd();
-      // Also what a move that began just now holds back: where nobody had to choose, the next turn does not wait.
-      MessageCenter.setGlobalCacheMessage(false);
+      release();
     };
     this.timer = TimerManager.addTimeCallBack(seconds.throw, () => {
-      if (!this.isValid) return;
       this.showRoll();
       this.timer = TimerManager.addTimeCallBack(seconds.rest, end);
     });

@@ -28,10 +28,10 @@ export function Die() {
           <Sprite />
         </node>
       </node>
-      {/* The hand points from the left; turned over, from the right. */}
+      {/* The hint stands at the left and is turned by a quarter: the hand lies above it, close to the die. */}
       <node name="_HintNode">
         <Animation clips={hintClips} defaultClip="point" playOnLoad />
-        <node name="Hand" x={-92} width={74} height={74}>
+        <node name="Hand" y={112} rotation={-90} width={74} height={74}>
           <Sprite frame="match/hand" />
         </node>
       </node>

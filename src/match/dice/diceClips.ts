@@ -45,6 +45,6 @@ export const hintClips: Record<string, Clip> = {
   point: {
     seconds: 0.8,
     loop: true,
-    tracks: { Hand: { x: [[0, -98], [0.4, -84, easeInOut], [0.8, -98, easeInOut]] } },
+    tracks: { Hand: { y: [[0, 112], [0.4, 126, easeInOut], [0.8, 112, easeInOut]] } },
   },
 };

@@ -24,11 +24,6 @@ export class FiveGamePanel extends GamePanel {
     box.node.rotation = diceObj.rotation;
     diceObj.active = true;
   }
-
-  /** The hand comes from the player. */
-  protected override turnHint(): void {
-    this.diceCom.hintNode.rotation = -90;
-  }
 }
 
 registerComponent('FiveGamePanel', FiveGamePanel);

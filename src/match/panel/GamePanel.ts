@@ -4,6 +4,7 @@ import { GameTypes, PopGiftBagSceneType, Status } from '@/core/const/PublicEnum'
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { UITool } from '@/core/util/UITool';
 import {
   Animation,
@@ -21,6 +22,7 @@ import { Checkerboard } from '../board/Checkerboard';
 import type { GameCtrl } from '../ctrl/GameCtrl';
 import type { GamePanelView } from '../ctrl/partners';
 import { Dice } from '../dice/Dice';
+import type { UndoDice } from '../dice/UndoDice';
 import '../guide/ClassicGuideModel';
 import type { CheckboardPanel } from '../scene/CheckboardPanel';
 import { LocalPlayerView } from '../seats/LocalPlayerView';
@@ -53,6 +55,8 @@ export class GamePanel extends Component implements GamePanelView {
   dicePrefab!: Prefab;
   diceObj!: GameNode;
   diceCom!: Dice;
+  /** Lets rolls be undone; only in rooms that offer it. */
+  undoCom: UndoDice | null = null;
   /** Seat at which the die waits; -1 none. */
   resetDiceSeatId = -1;
   gameCtrl: GameCtrl | null = null;
@@ -62,6 +66,7 @@ export class GamePanel extends Component implements GamePanelView {
   protected readonly gameModel = DataModelManager.getModel('GameInfoModel');
   protected readonly playerModel = DataModelManager.getModel('PlayerInfoModel');
   private readonly trustSwitch = new TrustSwitch();
+  private isInitUndo = false;
 
   override onLoad(): void {
     MessageCenter.addListen(this, this.onChangePlay, MessageIDS.MsgID_ChangePlay);
@@ -148,6 +153,18 @@ export class GamePanel extends Component implements GamePanelView {
     diceCom.doubleDiceSpr.scaleX = side;
   }
 
+  /** Shows the die that lets a roll be undone. */
+  initUndoNode(): void {
+    if (this.isInitUndo) return;
+    this.isInitUndo = true;
+    ResourceLoader.loadRes('prefabs/UndoNode', 'prefab', (_error, prefab) => {
+      if (!prefab || !this.isValid) return;
+      const node = instantiate(prefab);
+      this.node.parent?.addChild(node);
+      this.undoCom = node.getComponent<UndoDice>('UndoDice');
+    });
+  }
+
   /** Points at the die whenever a person has to touch it on this device. */
   private showHint(seat: number): void {
     const { hintNode } = this.diceCom;
@@ -159,8 +176,11 @@ export class GamePanel extends Component implements GamePanelView {
   }
 
   /** The hand comes from the middle. */
-  protected turnHint(seat: number): void {
-    this.diceCom.hintNode.scaleX = isAtLeft(seat) ? -1 : 1;
+  private turnHint(seat: number): void {
+    const side = isAtLeft(seat) ? -1 : 1;
+    const { hintNode } = this.diceCom;
+    hintNode.x = side * this.gameModel.diceHintPos.x;
+    hintNode.scaleY = side;
   }
 
   /** Lets the die wait at a seat; it changes nothing where it waits already. */

@@ -26,6 +26,7 @@ import { towardsHouse } from '../board/boardPlan';
 import type { GameCtrl } from '../ctrl/GameCtrl';
 import { GameCtrlFactory } from '../ctrl/GameCtrlFactory';
 import type { BoardName } from '../state/boardGeometry';
+import type { GameInfoModel } from '../state/GameInfoModel';
 import { boardOf } from '../state/gameModes';
 
 declare module '@/core/event/MessageIDS' {
@@ -146,14 +147,10 @@ export class CheckboardPanel extends BoundComponent {
     for (const node of marks) this.node.addChild(node);
   }
 
-  /** Turns the board's picture so that the player's own colour lies before him; gives the degrees. */
+  /** Turns the board's picture for the player; gives the degrees. */
   turnBoard(): number {
     const { gameModel, _checkerboard } = this;
-    const { playerColor, mySeatId, playerNum, checkerboardRotation, checkerboardInitRotation } = gameModel;
-    // Two players of an online match sit opposite each other.
-    const onlinePlaces = playerNum === ConstDefine.PLAYER_TWO ? 2 * mySeatId : -mySeatId;
-    const places = gameModel.isOnlineGame() ? onlinePlaces : -playerColor;
-    const degrees = checkerboardInitRotation + places * checkerboardRotation;
+    const degrees = boardTurn(gameModel);
     _checkerboard.rotation = degrees;
     _checkerboard.position = gameModel.getCheckerboardRotationPos(degrees);
     return degrees;
@@ -220,6 +217,19 @@ export class CheckboardPanel extends BoundComponent {
     setText(this._Coinlab, FormatCoins2(DataModelManager.getModel('PersonalInfoModel').Bean));
     setText(this._Diamondlab, FormatCoins2(DataModelManager.getModel('BackpackDataModel').gemObj.num));
   }
+}
+
+/** Degrees by which the board is turned, so that the player's own colour lies before him. */
+function boardTurn(gameModel: GameInfoModel): number {
+  const { playerColor, mySeatId, playerNum, checkerboardRotation, checkerboardInitRotation } = gameModel;
+  if (!gameModel.isOnlineGame()) return checkerboardInitRotation - playerColor * checkerboardRotation;
+  if (gameModel.isPrivateRoom()) {
+    const { colorIndex } = DataModelManager.getModel('PrivateRoomModel');
+    return -(colorIndex + mySeatId) * checkerboardRotation;
+  }
+  // Two players sit opposite each other.
+  const places = playerNum === ConstDefine.PLAYER_TWO ? 2 * mySeatId : -mySeatId;
+  return checkerboardInitRotation + places * checkerboardRotation;
 }
 
 function showPicture(node: GameNode, path: string): void {

@@ -66,6 +66,7 @@ export class LocalPlayerView extends Component implements PlayerStateView {
     if (state === PS_Wait || state === PS_Win || state === PS_Leave) this.endTurn(seat);
     else if (state === PS_PlayDice) this.letRoll(seat);
     else if (state === PS_TakeOff || state === PS_SelMove) this.letChoose(seat, state === PS_TakeOff);
+    this.showUndo(seat, state);
   }
 
   private endTurn(seat: number): void {
@@ -96,6 +97,20 @@ export class LocalPlayerView extends Component implements PlayerStateView {
     this.gamePanel.enableDic(false);
     if (!this.gameModel.isOnlineGame() && !this.isRobot(seat))
       this.checkerboard.ChessSelMove(seat, canTakeOff);
+  }
+
+  /** The die that lets a roll be undone is there in the player's own turn. */
+  private showUndo(seat: number, state: number): void {
+    const { undoCom } = this.gamePanel;
+    if (!undoCom || !this.gameModel.IsShowUndoEntrance()) return;
+    const isOwn = seat === ConstDefine.MyLocalSeatID;
+    if (state === PS_PlayDice || state === PS_TakeOff || state === PS_SelMove) {
+      if (isOwn) undoCom.ResetUndoNode();
+      undoCom.SetNodeActive(isOwn);
+    } else if (isOwn && (state === PS_Wait || state === PS_Win || state === PS_Leave)) {
+      undoCom.SetNodeActive(false);
+      undoCom.ChangeDiceBgSize(false);
+    }
   }
 
   private isRobot(seat: number): boolean {

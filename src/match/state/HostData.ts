@@ -26,6 +26,7 @@ export class HostData {
     const stored =
       changed.length === 0 ||
       (await attempt(() => host.writePlayerData(Object.fromEntries(changed)), attempts));
+    MirvoFacade.getLogger().info(`setDataAsync changed = ${changed.length} stored = ${stored !== false}`);
     done?.(stored !== false);
   }
 
@@ -40,6 +41,7 @@ export class HostData {
       done?.(false);
       return;
     }
+    MirvoFacade.getLogger().info(`getDataAsync keys = ${Object.keys(entries)}`);
     Object.assign(this.known, entries);
     done?.(true, entries);
   }

@@ -47,6 +47,8 @@ export interface BoardGeometry {
   beginPos: readonly (readonly Point[])[];
   /** Where the picture of each further token goes while one of its square is offered. */
   overlayPos: readonly Point[];
+  /** Where the hint stands that asks for a roll, beside the die. */
+  diceHintPos: Placing;
   /** Where an item's use is shown, by seat. */
   propsAniInfoPositon: readonly Point[];
   /** The arrows of the beginner's tip about safe squares. */
@@ -91,6 +93,7 @@ const classic: BoardGeometry = {
   grooveUrl: frames(4, 'img_chessboard_groove_', '_playing'),
   beginPos: Array(4).fill(points([-34, 23], [-34, 92], [36, 92], [36, 23])),
   overlayPos: points(...corners),
+  diceHintPos: { x: -210, y: 0, angle: 90 },
   propsAniInfoPositon: points([-155, -315], [-155, 290], [155, 290], [155, -315]),
   safeGridPosArr: placed(
     [-46, -296],
@@ -146,6 +149,7 @@ const five: BoardGeometry = {
     points([-1, 7], [-54, 23], [1, -52], [33, 53]),
   ],
   overlayPos: points(...corners, [-1, -21]),
+  diceHintPos: { x: -212, y: 7, angle: 90 },
   propsAniInfoPositon: points([3, -260], [-225, -91], [-136, 179], [149, 184], [233, -96]),
   safeGridPosArr: placed(
     [127, -259, 324],

@@ -7,6 +7,7 @@ import { SNSReport } from '@/login/reports/SNSReport';
 import { OverTypeByPlayerExit } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { MIRVORoomService } from '@/online/MIRVORoomService';
+import { AdGameOverModel } from '@/rewards/AdGameOverModel';
 import { ChessEmojiPool } from '../token/ChessEmojiPool';
 import { MoveTrailManager } from '../token/MoveTrailManager';
 import type { GameInfoModel } from './GameInfoModel';
@@ -31,6 +32,7 @@ export function exitMatch(roster: PlayerInfoModel, game: GameInfoModel, callback
     callback?.();
   });
   UIManager.getInstance().hideTips();
+  AdGameOverModel.getInstance().clearMsgInfo();
 }
 
 /** How the match ends for this player, as the report names it. */
