@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { deployment } from '@/core/const/deployment';
+import { typeOf } from '@/core/util/PublicFunction';
 import { UITool } from '@/core/util/UITool';
 import { UIUtil } from '@/core/util/UIUtil';
 import { GameNode, Label } from '@/engine';
@@ -63,6 +64,15 @@ test.each<[(value: never) => unknown, [value: unknown, text: unknown][]]>([
       ['一二三四五六七', '一二三四五六'],
       ['ABCDEFGHIJK😀', 'ABCDEFGHIJK'],
       [undefined, 'undefined'],
+    ],
+  ],
+  [
+    typeOf,
+    [
+      [null, 'null'],
+      [[1], 'array'],
+      [new Date(0), 'date'],
+      [new Map(), 'object'],
     ],
   ],
 ])('%o writes its values', (write, cases) => {
