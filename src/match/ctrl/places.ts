@@ -1,13 +1,6 @@
-import { PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { PlayerStates } from '@/core/const/PublicEnum';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import type { OfflineCtrl } from './OfflineCtrl';
-
-/** Whether only computer players are left; a person who was removed has not finished. */
-export function hasEveryPersonWon({ playerModel }: OfflineCtrl): boolean {
-  const persons = playerModel.players().filter((player) => player.playerType === PLAYER_TYPE.PT_NORMAL);
-  return persons.length > 0 && persons.every((player) => player.playerState === PlayerStates.PS_Win);
-}
 
 /** Ends the order of places of a local match: those still playing, then those removed, the latest first. */
 export function placeTheRest(ctrl: OfflineCtrl): void {
