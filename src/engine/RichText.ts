@@ -30,14 +30,11 @@ export class RichText extends Label {
   private withPicture({ picture: name, ...run }: MarkedRun): Run {
     if (!name) return run;
     const picture = resources.findFrame(name) ?? undefined;
-    if (!picture) this.loadPicture(name).catch(reportError);
+    if (!picture) reportError(new Error(`There is no picture "${name}" for a text`));
+    if (picture?.picture.isComing) {
+      resources.loadPicture(picture.picture).then(() => this.changed(), reportError);
+    }
     return { ...run, picture };
-  }
-
-  private async loadPicture(name: string): Promise<void> {
-    await resources.preloadFrame(name);
-    if (!resources.findFrame(name)) throw new Error(`There is no picture "${name}" for a text`);
-    this.changed();
   }
 
   private touch({ x, y }: Touch): void {

@@ -19,7 +19,7 @@ export class Sprite extends Look {
   private filling: Fill | null = null;
   private range = 1;
 
-  /** The picture by name: atlas and frame, or a path. It has to be loaded. */
+  /** The picture by name: atlas and frame, or a path. One that has not been loaded is shown when it comes. */
   get frame(): string {
     return this.shown?.name ?? '';
   }
@@ -36,6 +36,9 @@ export class Sprite extends Look {
     if (frame === this.shown) return;
     this.shown = frame;
     if (frame) this.takeSize(frame);
+    if (frame?.picture.isComing) {
+      resources.loadPicture(frame.picture).then(() => this.changed(), reportError);
+    }
     this.changed();
   }
 

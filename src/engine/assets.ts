@@ -1,3 +1,5 @@
+import type { AtlasData } from './pictures';
+
 /** A file below `assets/`. */
 export interface AssetFile {
   /** Its address below the assets folder; in the built page it carries the hash. */
@@ -21,10 +23,8 @@ export interface SoundAsset {
   files: AssetFile[];
 }
 
-/** A picture and a JSON file of one name. */
-export interface AtlasAsset {
-  /** Tells the size and scale of the picture, and where in it each frame lies. */
-  frames: AssetFile;
+/** One picture of an atlas, and what lies on it. */
+export interface SheetAsset extends AtlasData {
   picture: AssetFile;
 }
 
@@ -32,7 +32,8 @@ export interface AtlasAsset {
 export interface Manifest {
   json: Record<string, AssetFile>;
   picture: Record<string, PictureFile>;
-  atlas: Record<string, AtlasAsset>;
+  /** Each atlas has one or several sheets, so that what is seen first need not wait for the rest. */
+  atlas: Record<string, SheetAsset[]>;
   sound: Record<string, SoundAsset>;
   font: Record<string, AssetFile>;
   /** The source file of each prefab. */
@@ -42,7 +43,7 @@ export interface Manifest {
 /** Where the resources come from: the page's server, or the folder itself in Node.js. */
 export interface AssetSource {
   manifest: Manifest;
-  /** Reads the JSON of one of the manifest's files, an atlas's frames included. */
+  /** Reads the JSON of one of the manifest's files. */
   loadJson(file: AssetFile): Promise<unknown>;
   /** Loads the module of the prefab with this path. */
   loadModule(path: string): Promise<{ default: unknown }>;

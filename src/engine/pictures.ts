@@ -1,13 +1,18 @@
 /** The borders that keep their size when a picture is stretched, in units: left, top, right, bottom. */
 export type Slice = readonly [number, number, number, number];
 
-/** One picture file. `image` is what the renderer has made of it; absent when nothing is drawn. */
+/** One picture file. */
 export interface Picture {
   url: string;
+  /** Length of the file, where it is known. */
+  bytes?: number;
   width: number;
   height: number;
   /** Pixels to a unit. */
   scale: number;
+  /** True until the file has been loaded. */
+  isComing?: boolean;
+  /** The decoded file; absent when nothing is drawn. */
   image?: unknown;
 }
 
@@ -25,7 +30,7 @@ export interface SpriteFrame {
   texture?: unknown;
 }
 
-/** The JSON beside the picture of an atlas. */
+/** The JSON beside a picture of an atlas. */
 export interface AtlasData {
   scale: number;
   size: [number, number];
@@ -33,24 +38,19 @@ export interface AtlasData {
   slices?: Record<string, Slice>;
 }
 
-/** Many frames in one picture. */
+/** Many frames in few pictures. */
 export class Atlas {
+  readonly pictures: Picture[] = [];
   private readonly frames = new Map<string, SpriteFrame>();
 
-  constructor(
-    readonly name: string,
-    readonly picture: Picture,
-    data: AtlasData,
-  ) {
-    for (const [frame, rect] of Object.entries(data.frames)) {
-      this.frames.set(frame, {
-        name: frame,
-        picture,
-        rect,
-        width: rect[2] / data.scale,
-        height: rect[3] / data.scale,
-        slice: data.slices?.[frame],
-      });
+  constructor(readonly name: string) {}
+
+  /** Adds the frames of one picture. */
+  add(picture: Picture, { frames, scale, slices }: AtlasData): void {
+    this.pictures.push(picture);
+    for (const [name, rect] of Object.entries(frames)) {
+      const slice = slices?.[name];
+      this.frames.set(name, { name, picture, rect, width: rect[2] / scale, height: rect[3] / scale, slice });
     }
   }
 

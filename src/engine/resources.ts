@@ -1,6 +1,6 @@
 import { AnswerQueue, type Loaded } from './AnswerQueue';
 import type { AssetFile, AssetSource, Manifest, SoundAsset } from './assets';
-import { Atlas, type AtlasData, type Picture, type SpriteFrame, wholeFrame } from './pictures';
+import { Atlas, type Picture, type SpriteFrame, wholeFrame } from './pictures';
 import { eachPart, isPrefab, type Prefab } from './prefab';
 
 /** A loaded sound; `data` is what the audio output has made of it. */
@@ -36,6 +36,9 @@ class Resources {
   private source: AssetSource | undefined;
   private decoders: Decoders = {};
   private readonly assets = new Map<string, unknown>();
+  /** Known from the manifest, whether or not their pictures have been loaded. */
+  private readonly atlases = new Map<string, Atlas>();
+  private readonly wholeFrames = new Map<string, SpriteFrame>();
   private readonly loading = new Map<string, Promise<unknown>>();
   private readonly answers = new AnswerQueue();
   /** Music is long, and nobody should have to wait for it. */
@@ -143,53 +146,100 @@ class Resources {
     this.entry('prefab', path);
     const { default: prefab } = await (this.source as AssetSource).loadModule(path);
     if (!isPrefab(prefab)) throw new Error(`"${path}" exports no prefab`);
-    const frames = new Set<string>();
-    eachPart(prefab, ({ fields }) => collectFrames(fields, this.manifest, frames));
-    await Promise.all([...frames].map((frame) => this.preloadFrame(frame)));
+    const pictures = new Set<Picture>();
+    eachPart(prefab, ({ fields }) => this.collectPictures(fields, pictures));
+    await Promise.all([...pictures].map((picture) => this.loadPicture(picture)));
     return prefab;
   }
 
-  /** Makes a frame, named as `findFrame` names it, ready to be shown. */
-  preloadFrame(name: string): Promise<unknown> {
-    const { atlas } = splitFrame(name, this.manifest);
-    const kind = atlas ? 'atlas' : 'spriteFrame';
-    const path = atlas ?? name;
-    if (this.get(path, kind)) return Promise.resolve();
-    return this.fetch(`${kind}:${path}`, () => this.make(path, kind));
+  /** Finds the picture of every text among a prefab's settings, however deep, that names a frame. */
+  private collectPictures(value: unknown, found: Set<Picture>): void {
+    if (typeof value === 'string') {
+      const frame = this.findFrame(value);
+      if (frame) found.add(frame.picture);
+    } else if (Array.isArray(value) || (value && Object.getPrototypeOf(value) === Object.prototype)) {
+      for (const item of Object.values(value as object)) this.collectPictures(item, found);
+    }
   }
 
-  /** The loaded frame of a name such as "common/button_green" (atlas, frame) or "checkboard/small" (a path). */
+  /**
+   * The frame of a name such as "common/button_green" (atlas, frame) or "checkboard/small" (a path). It is known
+   * at once; a sprite that shows it has its picture loaded.
+   */
   findFrame(name: string): SpriteFrame | null {
-    const { atlas, frame } = splitFrame(name, this.manifest);
-    return atlas ? (this.get(atlas, 'atlas')?.getSpriteFrame(frame) ?? null) : this.get(name, 'spriteFrame');
+    const slash = name.lastIndexOf('/');
+    const atlas = `image/${name.slice(0, slash)}`;
+    if (Object.hasOwn(this.manifest.atlas, atlas)) {
+      return this.atlas(atlas).getSpriteFrame(name.slice(slash + 1));
+    }
+    return Object.hasOwn(this.manifest.picture, name) ? this.wholeFrame(name) : null;
+  }
+
+  /** Makes a frame, named as `findFrame` names it, ready to be shown. */
+  async preloadFrame(name: string): Promise<void> {
+    const frame = this.findFrame(name);
+    if (!frame) throw new Error(`There is no picture "${name}"`);
+    await this.loadPicture(frame.picture);
+  }
+
+  /** Makes a picture ready to be shown. */
+  async loadPicture(picture: Picture): Promise<void> {
+    if (!picture.isComing) return;
+    await this.fetch(`picture:${picture.url}`, async () => {
+      const loaded = await this.decoders.picture?.(picture.url, picture.bytes);
+      picture.image = loaded?.image;
+      picture.isComing = false;
+      return picture;
+    });
   }
 
   private async makeAtlas(path: string): Promise<Atlas> {
-    const { frames, picture } = this.entry('atlas', path);
-    const [data, image] = await Promise.all([
-      this.readJson(frames) as Promise<AtlasData>,
-      this.decode(picture),
-    ]);
-    const [width, height] = data.size;
-    const name = path.slice(path.lastIndexOf('/') + 1);
-    return new Atlas(name, { url: picture.file, width, height, scale: data.scale, image }, data);
+    const atlas = this.atlas(path);
+    await Promise.all(atlas.pictures.map((picture) => this.loadPicture(picture)));
+    return atlas;
+  }
+
+  private atlas(path: string): Atlas {
+    let atlas = this.atlases.get(path);
+    if (!atlas) {
+      atlas = new Atlas(nameOf(path));
+      for (const { picture, size, ...data } of this.entry('atlas', path)) {
+        const [width, height] = size;
+        atlas.add(this.comingPicture(picture, { width, height, scale: data.scale }), { size, ...data });
+      }
+      this.atlases.set(path, atlas);
+    }
+    return atlas;
   }
 
   private async makeFrame(path: string): Promise<SpriteFrame> {
-    const file = this.entry('picture', path);
-    const picture: Picture = { ...file, url: file.file, image: await this.decode(file) };
-    return wholeFrame(path.slice(path.lastIndexOf('/') + 1), picture);
+    const frame = this.wholeFrame(path);
+    await this.loadPicture(frame.picture);
+    return frame;
   }
 
-  private async decode(file: AssetFile): Promise<unknown> {
-    const loaded = await this.decoders.picture?.((this.source as AssetSource).url(file), file.bytes);
-    return loaded?.image;
+  private wholeFrame(path: string): SpriteFrame {
+    let frame = this.wholeFrames.get(path);
+    if (!frame) {
+      const file = this.entry('picture', path);
+      frame = wholeFrame(nameOf(path), this.comingPicture(file, file));
+      this.wholeFrames.set(path, frame);
+    }
+    return frame;
+  }
+
+  private comingPicture(
+    file: AssetFile,
+    { width, height, scale }: Pick<Picture, 'width' | 'height' | 'scale'>,
+  ): Picture {
+    const url = (this.source as AssetSource).url(file);
+    return { url, bytes: file.bytes, width, height, scale, isComing: true };
   }
 
   private async makeSound(path: string): Promise<SoundClip> {
     const { seconds, files } = this.entry('sound', path) as SoundAsset;
     const urls = files.map((file) => (this.source as AssetSource).url(file));
-    const clip: SoundClip = { name: path.slice(path.lastIndexOf('/') + 1), seconds, urls };
+    const clip: SoundClip = { name: nameOf(path), seconds, urls };
     clip.data = await this.decoders.sound?.(clip);
     return clip;
   }
@@ -197,18 +247,5 @@ class Resources {
 
 export const resources = new Resources();
 
-/** "match/img_pawn_red" is the frame "img_pawn_red" of the atlas "image/match"; other names are paths. */
-function splitFrame(name: string, manifest: Manifest): { atlas?: string; frame: string } {
-  const slash = name.lastIndexOf('/');
-  const atlas = `image/${name.slice(0, slash)}`;
-  return Object.hasOwn(manifest.atlas, atlas) ? { atlas, frame: name.slice(slash + 1) } : { frame: name };
-}
-
-/** Every text among a prefab's settings, however deep, that names a picture. */
-function collectFrames(value: unknown, manifest: Manifest, found: Set<string>): void {
-  if (typeof value === 'string') {
-    if (splitFrame(value, manifest).atlas || Object.hasOwn(manifest.picture, value)) found.add(value);
-  } else if (Array.isArray(value) || (value && Object.getPrototypeOf(value) === Object.prototype)) {
-    for (const item of Object.values(value as object)) collectFrames(item, manifest, found);
-  }
-}
+/** The last part of a path. */
+const nameOf = (path: string): string => path.slice(path.lastIndexOf('/') + 1);

@@ -23,7 +23,7 @@ export class LocalizedPicture extends Component {
   private show(): void {
     const name = this.wanted;
     if (!name) return;
-    if (resources.findFrame(name)) this.setFrame(name);
+    if (resources.findFrame(name)?.picture.isComing === false) this.setFrame(name);
     else resources.preloadFrame(name).then(() => this.setFrame(name), reportError);
   }
 

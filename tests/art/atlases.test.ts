@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
+import { imageSize } from 'image-size';
 import { expect, test } from 'vitest';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { ConstDefine } from '@/core/const/ConstDefine';
@@ -7,26 +8,22 @@ import { readManifest } from '@/engine/node/manifest';
 import { boardGeometry } from '@/match/state/boardGeometry';
 
 type Box = [left: number, top: number, width: number, height: number];
-interface Atlas {
-  scale: number;
-  size: [width: number, height: number];
-  frames: Record<string, Box>;
-  slices?: Record<string, Box>;
-}
 
 const folder = fileURLToPath(new URL('../../assets', import.meta.url));
 const manifest = readManifest(folder);
 const readJson = (path: string) => JSON.parse(readFileSync(`${folder}/${path}.json`, 'utf8'));
-const atlases = Object.keys(manifest.atlas).map((path) => ({ path, atlas: readJson(path) as Atlas }));
+const sheets = Object.values(manifest.atlas).flat();
 
 const apart = ([x1, y1, w1, h1]: Box, [x2, y2, w2, h2]: Box) =>
   x1 + w1 <= x2 || x2 + w2 <= x1 || y1 + h1 <= y2 || y2 + h2 <= y1;
 
-test.each(atlases)(
-  'the frames of $path lie apart in its picture, and can be stretched',
-  ({ path, atlas }) => {
-    const { scale, size, frames, slices = {} } = atlas;
-    expect(manifest.atlas[path]?.picture).toMatchObject({ width: size[0], height: size[1] });
+test.each(sheets)(
+  'the frames on $picture.file lie apart, and can be stretched',
+  ({ picture, scale, size, frames, slices = {} }) => {
+    expect(imageSize(readFileSync(`${folder}/${picture.file}`))).toMatchObject({
+      width: size[0],
+      height: size[1],
+    });
     expect(Math.max(...size)).toBeLessThanOrEqual(2048); // what every phone can show
     const faults: string[] = [];
     const boxes = Object.entries(frames);
@@ -81,9 +78,9 @@ test.each([
   ['HeadIconAtlas', HeadKeyArray],
   ['AIHeadAtlars', numbers(119).map((n) => `img_avatar_ai_${n - 1}`)],
 ])('the atlas %s holds the pictures that the tables name', (name, wanted) => {
-  const { frames } = readJson(`image/${name}`) as Atlas;
+  const frames = manifest.atlas[`image/${name}`]?.flatMap((sheet) => Object.keys(sheet.frames));
   expect(wanted.length).toBeGreaterThan(0);
-  expect(wanted.filter((frame) => !frames[frame])).toEqual([]);
+  expect(wanted.filter((frame) => !frames?.includes(frame))).toEqual([]);
 });
 
 test('every board and every theme has its picture', () => {

@@ -15,7 +15,10 @@ test('the manifest names every asset by kind and path', () => {
     'board/small': { file: 'board/small@2x.webp', width: 6, height: 4, scale: 2 },
   });
   expect(atlas).toMatchObject({
-    'board/signs': { frames: { file: 'board/signs.json' }, picture: { file: 'board/signs.webp' } },
+    'board/signs': [
+      { picture: { file: 'board/signs.dark.webp' }, frames: { moon: [0, 0, 8, 8] } },
+      { picture: { file: 'board/signs.webp' }, frames: { star: [0, 0, 8, 8] } },
+    ],
   });
   expect(sound).toMatchObject({
     'sound/hit': { seconds: 0.25, files: [{ file: 'sound/hit.ogg' }, { file: 'sound/hit.mp3' }] },
@@ -25,8 +28,8 @@ test('the manifest names every asset by kind and path', () => {
 
 test('the assets are read from their folder', async () => {
   const assets = nodeAssets(sample);
-  const signs = assets.manifest.atlas['board/signs'];
-  expect(signs && (await assets.loadJson(signs.frames))).toHaveProperty('frames.star');
+  const rooms = assets.manifest.json['config/Rooms'];
+  expect(rooms && (await assets.loadJson(rooms))).toEqual({ rooms: 3 });
   expect((await assets.loadModule('prefabs/Greeting')).default).toHaveProperty('node.name', 'Greeting');
   await expect(assets.loadModule('../Greeting')).rejects.toThrow('no prefab "../Greeting"');
 });

@@ -3,6 +3,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { imageSize } from 'image-size';
 import type { AssetFile, Manifest } from '../assets';
+import type { AtlasData } from '../pictures';
 import { oggSeconds } from './oggSeconds.ts';
 
 /** Lists everything the game can load from `folder`. Throws on a file that it never could, naming it. */
@@ -51,7 +52,7 @@ export function readManifest(folder: string): Manifest {
       throw new Error(`assets/${file}: ${(error as Error).message}`);
     }
   }
-  joinAtlases(manifest);
+  joinAtlases(manifest, folder);
   joinFallbacks(manifest, mp3s);
   return manifest;
 }
@@ -69,14 +70,18 @@ function add<T>(assets: Record<string, T>, name: string, asset: T): void {
   assets[name] = asset;
 }
 
-/** A picture and a JSON file of one name are an atlas. */
-function joinAtlases({ json, picture, atlas }: Manifest): void {
-  for (const [name, frames] of Object.entries(json)) {
-    const page = picture[name];
+/** A picture and a JSON file of one name are a sheet: "image/common.windows" is one of the atlas "image/common". */
+function joinAtlases({ json, picture: pictures, atlas }: Manifest, folder: string): void {
+  for (const [name, { file }] of Object.entries(json)) {
+    const page = pictures[name];
     if (!page) continue;
-    atlas[name] = { frames, picture: page };
+    const data = JSON.parse(readFileSync(path.join(folder, file), 'utf8')) as AtlasData;
+    const { scale, size, frames, slices } = data;
+    const picture = { file: page.file, bytes: page.bytes, hash: page.hash };
+    const owner = name.replace(/\.\w+$/, '');
+    atlas[owner] = [...(atlas[owner] ?? []), { picture, scale, size, frames, slices }];
     delete json[name];
-    delete picture[name];
+    delete pictures[name];
   }
 }
 

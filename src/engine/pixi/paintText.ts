@@ -63,6 +63,7 @@ export function paintText(label: Label, pixels: number): PaintedText {
     const { run, width } = piece;
     if (run.picture) {
       const { picture, rect } = run.picture;
+      if (picture.isComing) continue;
       const height = PICTURE_HEIGHT * size;
       brush.drawImage(picture.image as ImageBitmap, ...rect, x, middle - height / 2, width * size, height);
       continue;

@@ -4,19 +4,18 @@ import type { Picture, SpriteFrame } from '../pictures';
 const sources = new WeakMap<Picture, TextureSource>();
 const greys = new WeakMap<SpriteFrame, Texture>();
 
-/** What shows a frame; made once for each. */
+/** What shows a frame; made once for each. Nothing is seen of a picture that has still to come. */
 export function textureOf(frame: SpriteFrame): Texture {
+  if (!frame.picture.image) return Texture.EMPTY;
   frame.texture ??= makeTexture(frame);
   return frame.texture as Texture;
 }
 
 function makeTexture({ picture, rect }: SpriteFrame): Texture {
-  const resource = picture.image as ImageBitmap | undefined;
-  if (!resource) return Texture.EMPTY;
   let source = sources.get(picture);
   if (!source) {
     source = new ImageSource({
-      resource,
+      resource: picture.image as ImageBitmap,
       resolution: picture.scale,
       autoGenerateMipmaps: true,
       mipmapFilter: 'nearest',
@@ -34,9 +33,10 @@ function makeTexture({ picture, rect }: SpriteFrame): Texture {
 
 /** The same frame without its colours. */
 export function greyTextureOf(frame: SpriteFrame): Texture {
+  if (!frame.picture.image) return Texture.EMPTY;
   let texture = greys.get(frame);
   if (!texture) {
-    texture = frame.picture.image ? makeGrey(frame) : Texture.EMPTY;
+    texture = makeGrey(frame);
     greys.set(frame, texture);
   }
   return texture;
