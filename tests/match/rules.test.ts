@@ -21,8 +21,6 @@ test('a six takes a token out and rolls again, another roll moves it, and the tu
   await roll(0, 3);
   await wait(0.5);
   expect(places(0)).toEqual([-1, -1, 3, -1]);
-  expect(canRoll()).toBeUndefined();
-  await wait(0.25);
   expect(canRoll()).toBe(2);
 });
 

@@ -12,7 +12,13 @@ const LIST = 'LoadSavedGamesObjects';
 
 /** As much of a saved game as its list looks at. */
 function saved(savedName: string, gameInfo: object = {}): SavedGame {
-  const player = { PlayerStatus: 1, PlaneNum: 4, PlaneStatus: [], PlanePosIndex: [], rank: -1 };
+  const player = {
+    PlayerStatus: 1,
+    PlaneNum: 4,
+    PlaneStatus: [0, 0, 0, 0],
+    PlanePosIndex: [0, 0, 0, 0],
+    rank: -1,
+  };
   return {
     savedName,
     gameInfo: { gameType: GameTypes.GT_Local, playerNum: 2, names: ['Priya', 'Lucas'], ...gameInfo },

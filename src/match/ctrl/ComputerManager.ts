@@ -1,16 +1,18 @@
-import { AdModeKey, GameTypes, SaveAdCount } from '@/core/const/PublicEnum';
+import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { AdModeKey, GameTypes, SaveAdCount, Status } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { GameResultReport } from '@/login/reports/GameResultReport';
-import { LocalGameOverType } from '@/login/reports/SnsType';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { ComputerSubTypes, LocalGameOverType, LocalGameSubTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { rollAmongRobots } from '../dice/localDice';
 import { isBeginner } from '../guide/computerRecord';
 import { savedComputerGame } from '../save/savedGames';
-import { leave, tellThatNothingWasSaved } from './leaveLocalGame';
+import { isUnderWay, leave, tellThatNothingWasSaved } from './leaveLocalGame';
 import type { OfflineCtrl } from './OfflineCtrl';
 
 /** What is different when the computer plays: its dice, and how the player leaves it. */
@@ -21,9 +23,9 @@ export class ComputerManager {
     return rollAmongRobots(this.GameCtrl, seat);
   }
 
-  /** Leaves a finished match; else asks whether to save it. The match goes on meanwhile. */
+  /** Asks whether to save a match that is under way. It goes on meanwhile. */
   onExitGame(): void {
-    if (this.GameCtrl.gameModel.isFinishGame) {
+    if (!isUnderWay(this.GameCtrl)) {
       this.leave();
       return;
     }
@@ -41,8 +43,7 @@ export class ComputerManager {
     const { GameCtrl } = this;
     AdManager.getInstance().closeBannerAds();
     // It may have ended while the question was open.
-    const isOver = GameCtrl.gameModel.isFinishGame || !GameCtrl.playerModel.GetSelfInfo();
-    if (!isOver && !savedComputerGame.write(GameCtrl.getSaveData())) {
+    if (isUnderWay(GameCtrl) && !savedComputerGame.write(GameCtrl.getSaveData())) {
       tellThatNothingWasSaved();
       return;
     }
@@ -66,8 +67,23 @@ export class ComputerManager {
     leave(this.GameCtrl, GameTypes.GT_Computer);
   }
 
-  /** Tells the statistics how a match against the computer has ended. */
-  notifyReport(_overType: number): void {}
+  /** Tells the statistics how a match against the computer has ended, and for each of its seats. */
+  notifyReport(overType: number): void {
+    const { gameModel, playerModel, checkerBoard } = this.GameCtrl;
+    const { CST_Two, CST_Four } = ComputerSubTypes;
+    const isDuel = gameModel.playerNum === ConstDefine.PLAYER_TWO;
+    SNSReport.notifyReport(ReportType.ComputerSnsType, isDuel ? CST_Two : CST_Four);
+    const { CST_Local, CST_LocalPowerup } = LocalGameSubTypes;
+    const kind = gameModel.gameType === GameTypes.GT_Computer ? CST_Local : CST_LocalPowerup;
+    const round = SNSReport.uuid(20, 10);
+    for (const player of playerModel.players()) {
+      const { seatId } = player;
+      const playerType = seatId === 0 ? PLAYER_TYPE.PT_NORMAL : PLAYER_TYPE.PT_ROBOT;
+      const out = checkerBoard.CurStatusCount(Status.Active, seatId);
+      const home = checkerBoard.CurStatusCount(Status.Arrived, seatId);
+      SNSReport.localGameReport(round, kind, player, overType, playerType, out, home);
+    }
+  }
 
   /** Shows the tips to a player who has not yet won against the computer. */
   initRobotTipSwitch(): void {

@@ -1,14 +1,13 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { PlayerStates } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
+import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { TimerManager } from '@/core/util/TimerManager';
 import type { GameNode } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Checkerboard } from '../board/Checkerboard';
 import type { MatchRules, MoveChoice } from '../board/partners';
-import type { SeatSnapshot } from '../board/records';
 import { EventKick } from '../events/EventKick';
 import '../guide/ClassicGuideModel';
 import type { ChangeState } from '../state/PlayerInfoModel';
@@ -37,8 +36,8 @@ declare module '@/core/event/MessageIDS' {
     OnOtherExit: { localseatID: number; isFinishedGame: boolean };
     /** One less than the colour index of seat 0. */
     UpdatePlayerView: number;
-    /** The match is over. */
-    Settle: undefined;
+    /** The match is over. Online it tells the steps of the last move, whose end is awaited. */
+    Settle: number | undefined;
     /** A seat whose tokens are all home needs its base no longer. */
     HideStartPoint: number;
   }
@@ -143,11 +142,11 @@ export class GameCtrl implements MatchRules {
 
   onExitGame(): void {}
   gameOver(): void {}
-  onSettle(): void {}
+  onSettle(_lastStep?: number): void {}
   onRuChangAniFinished(): void {}
 
   /** Takes the match from a saved game, or from the server. */
-  onRconnectInfo(_restored: { playerInfo: { playersInfo: readonly SeatSnapshot[] } }): void {}
+  onRconnectInfo(_restored: PayloadOf<'RconnectInfo'>): void {}
 
   // Turns
 
@@ -158,8 +157,8 @@ export class GameCtrl implements MatchRules {
   onNextTurnCast(): void {}
   nextPlayer(): void {}
   onChangeState(_change: ChangeState): void {}
-  onUndoDiceClicked(): void {}
-  OnUndoRoundStart(): void {}
+  onUndoDiceClicked(_roll: number): void {}
+  OnUndoRoundStart(_round: PayloadOf<'OnUndoRoundStart'>): void {}
 
   /** The seat whose tokens are played now. */
   getCurSeatId(): number {

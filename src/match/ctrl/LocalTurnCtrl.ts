@@ -224,6 +224,10 @@ export abstract class LocalTurnCtrl extends GameCtrl {
   }
 
   override onPlayDice({ localSeatId, preSeatId }: TurnChange): void {
+    if (!this.playerModel.getPlayer(localSeatId)) {
+      this.nextPlayer();
+      return;
+    }
     if (preSeatId >= 0) this.playerModel.setPlayerState(preSeatId, PS_Wait);
     this.gameModel.CurSeat = localSeatId;
     this.playerModel.setPlayerState(localSeatId, PS_PlayDice);

@@ -43,6 +43,13 @@ export class OfflineCtrl extends LocalTurnCtrl {
   /** Against the computer: how many must finish to end the match. */
   WinNum = 1;
 
+  // What a computer player notes in power games
+
+  /** `PS_SelMove` while a chosen roll waits to be used for a move, also when it is a six; else 0. */
+  CtrlState = 0;
+  /** The computer player has just raised its shield. */
+  isUseAvoidKick = false;
+
   // The match as a whole
 
   override initMessage(): void {
@@ -120,7 +127,8 @@ export class OfflineCtrl extends LocalTurnCtrl {
   override onAllChessArrived({ playerIndex: seat, chess }: { playerIndex: number; chess: Chess }): void {
     const { playerModel } = this;
     const player = playerModel.getPlayer(seat);
-    if (!player) return;
+    // A player was removed, and with him the match ended, while the last token was on its way.
+    if (!player || this.gameModel.isFinishGame) return;
     playerModel.CanContinueDice = false;
     player.rank = ++this.finishGameNum;
     player.isWin = 1;
@@ -202,8 +210,10 @@ export class OfflineCtrl extends LocalTurnCtrl {
     const player = playerModel.getPlayer(seat);
     if (!player || gameModel.isFinishGame) return;
     if (player.playerState === PS_Leave || player.playerState === PS_Win) return;
+    // What waits for the end of a move is still about the seats as they were.
+    MessageCenter.setGlobalCacheMessage(false);
     const isOnTurn = seat === gameModel.CurSeat;
-    if (isOnTurn) this.stopTurn();
+    if (isOnTurn) this.gamePanel.diceCom.cancelRoll();
     checkerBoard.hidePlayerChessBySeatID(seat);
     this.localPlayerView.initOtherPlayerExit(seat);
     player.playerState = PS_Leave;
@@ -215,13 +225,6 @@ export class OfflineCtrl extends LocalTurnCtrl {
     player.arrivedCount = checkerBoard.CurStatusCount(Status.Arrived, seat);
     const { OT_Normal, OT_Flee } = OverTypeByPlayerExit;
     SNSReport.reportPlayerExit(player.rank === -1 ? OT_Flee : OT_Normal, player);
-  }
-
-  /** Drops whatever the seat on turn has begun: its roll, its walk, and the messages that wait for their end. */
-  private stopTurn(): void {
-    this.gamePanel.diceCom.cancelRoll();
-    this.playerModel.CanContinueDice = false;
-    MessageCenter.setGlobalCacheMessage(false);
   }
 
   // Leaving, saving and restoring

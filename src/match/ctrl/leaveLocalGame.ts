@@ -4,6 +4,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { LocalGameOverType } from '@/login/reports/SnsType';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
+import { LOADED_MATCH } from '../save/records';
 import { savedGames } from '../save/savedGames';
 import type { OfflineCtrl } from './OfflineCtrl';
 
@@ -24,10 +25,19 @@ export function modeName(gameType: number): string | undefined {
   return name && `[${textOf(name)}]`;
 }
 
-/** Leaves a finished match; else asks whether to leave, and whether to save. The match goes on meanwhile. */
+/**
+ * There is something to lose. A match that was loaded is still stored until it goes on, and one whose board is not
+ * there yet has not begun.
+ */
+export function isUnderWay({ gameModel, playerModel, checkerBoard }: OfflineCtrl): boolean {
+  const isStillStored = gameModel.reconnectState && gameModel.playState !== LOADED_MATCH;
+  return !gameModel.isFinishGame && !isStillStored && Boolean(checkerBoard && playerModel.GetSelfInfo());
+}
+
+/** Asks whether to leave a match that is under way, and whether to save it. It goes on meanwhile. */
 export function askToLeave(ctrl: OfflineCtrl): void {
   const { gameModel } = ctrl;
-  if (gameModel.isFinishGame) {
+  if (!isUnderWay(ctrl)) {
     leave(ctrl, GameTypes.GT_Local);
     return;
   }
@@ -58,7 +68,7 @@ export function askToLeave(ctrl: OfflineCtrl): void {
 /** Puts the match into the list; a name that the player has typed takes the place of the time. */
 function save(ctrl: OfflineCtrl, typedName = ''): boolean {
   // It may have ended while the question was open.
-  if (ctrl.gameModel.isFinishGame || !ctrl.playerModel.GetSelfInfo()) return true;
+  if (!isUnderWay(ctrl)) return true;
   const game = ctrl.getSaveData();
   return savedGames.add({ ...game, savedName: typedName.trim() || game.savedName });
 }

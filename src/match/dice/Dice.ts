@@ -107,10 +107,10 @@ export class Dice extends Component {
     if (player) player.playerState = PlayerStates.PS_DiceCourse;
     this.cancelRoll();
     this.tumble();
-    const release = MessageCenter.getRelease();
     const end = () => {
       if (tellsEnd) this.gamePanel.gameCtrl?.onPlayDiceEnd();
-      release();
+      // Also what a move that has just begun by itself holds back: the next turn follows its last step at once.
+      MessageCenter.setGlobalCacheMessage(false);
     };
     this.timer = TimerManager.addTimeCallBack(seconds.throw, () => {
       this.showRoll();

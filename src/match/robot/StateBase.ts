@@ -1,5 +1,5 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
-import type { GameCtrl } from '../ctrl/GameCtrl';
+import type { OfflineCtrl } from '../ctrl/OfflineCtrl';
 import type { StateMachine } from './StateMachine';
 
 /** What a computer player does at one moment of its turn. `Argument` is what the state is entered with. */
@@ -11,8 +11,8 @@ export abstract class StateBase<Argument = void> {
   }
 
   /** The running match. */
-  protected get gameCtrl(): GameCtrl {
-    return this.gameModel.gameCtrl as GameCtrl;
+  protected get gameCtrl(): OfflineCtrl {
+    return this.gameModel.gameCtrl as OfflineCtrl;
   }
 
   enter(_argument: Argument): void {}

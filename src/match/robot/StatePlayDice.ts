@@ -24,7 +24,7 @@ export class StatePlayDice extends StateBase<number> {
     if (this.bClicked || this.deltaTime <= this.intervalTime) return;
     this.bClicked = true;
     const player = DataModelManager.getModel('PlayerInfoModel').getPlayer(this.gameModel.CurSeat);
-    const used = player && this.gameModel.isLocalPropsGame() ? useItem(this.gameCtrl, player) : 0;
+    const used = player ? useItem(this.gameCtrl, player) : 0;
     // The other items roll the die themselves.
     if (used === 0 || used === ConstDefine.PropsType.AvoidKickData) this.gameCtrl.onDiceClicked();
   }

@@ -1,10 +1,8 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { PlayerStates, RobotStates, Status } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import type { GameCtrl } from '../ctrl/GameCtrl';
 import { chooseToken } from './chooseToken';
 import { StateBase } from './StateBase';
-import type { ItemMarks } from './useItem';
 
 type Roll = readonly [steps: number, seat: number, isDoubled: boolean];
 
@@ -29,9 +27,9 @@ export class StateSelMove extends StateBase<Roll> {
   /** With items a six may be meant for a move. */
   private isForMoving(isDoubled: boolean): boolean {
     if (!this.gameModel.isLocalPropsGame() || isDoubled) return isDoubled;
-    const marks = this.gameCtrl as GameCtrl & ItemMarks;
-    const isChosen = Boolean(marks.CtrlState);
-    marks.CtrlState = 0;
+    const { gameCtrl } = this;
+    const isChosen = gameCtrl.CtrlState !== 0;
+    gameCtrl.CtrlState = 0;
     return isChosen;
   }
 

@@ -2,7 +2,7 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { PlayerStates, Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import type { GameCtrl } from '../ctrl/GameCtrl';
+import type { OfflineCtrl } from '../ctrl/OfflineCtrl';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import type { Chess } from '../token/Chess';
 
@@ -12,16 +12,6 @@ declare module '@/core/event/MessageIDS' {
     LocalPlayerUseProps: [kind: number, seat: number];
   }
 }
-
-/** What the rules of power games keep for the computer player. */
-export interface ItemMarks {
-  /** `PS_SelMove` while a chosen roll waits to be used for a move, also when it is a six; else 0. */
-  CtrlState: number;
-  /** The shield has just been raised. */
-  isUseAvoidKick: boolean;
-}
-
-type Rules = GameCtrl & ItemMarks;
 
 const { DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
 const { ControlMaxDiceNum: SIX, CanUseDoubleGridIndex } = ConstDefine;
@@ -34,15 +24,16 @@ const finish = { from: 50, to: 55, home: 56 };
 const doubledSteps = [10, 11, 12] as const;
 
 /** Lets a computer player use one of its items, if one helps. The kind; 0 when none does. */
-export function useItem(rules: GameCtrl, player: PlayerInfoItem): number {
-  const game = rules as Rules;
+export function useItem(game: OfflineCtrl, player: PlayerInfoItem): number {
+  game.isUseAvoidKick = false;
+  if (player.ControlCast + player.AvoidKick + player.DoubleCast === 0) return 0;
   const kind = chooseItem(game, player);
   game.isUseAvoidKick = kind === AvoidKickData;
   if (kind) MessageCenter.sendMessage(MessageIDS.MsgID_LocalPlayerUseProps, [kind, player.seatId]);
   return kind;
 }
 
-function chooseItem(game: Rules, player: PlayerInfoItem): number {
+function chooseItem(game: OfflineCtrl, player: PlayerInfoItem): number {
   const chosen = chooseRoll(game, player);
   game.playerModel.controlPoint = chosen;
   game.CtrlState = chosen ? PlayerStates.PS_SelMove : 0;
@@ -52,7 +43,7 @@ function chooseItem(game: Rules, player: PlayerInfoItem): number {
 }
 
 /** The roll to choose: to capture, to flee or to finish; 0 for none. */
-function chooseRoll(game: Rules, player: PlayerInfoItem): number {
+function chooseRoll(game: OfflineCtrl, player: PlayerInfoItem): number {
   if (player.ControlCast === 0) return 0;
   const mayBeSix = game.ContinuousTime !== TWO_SIXES;
   for (let roll = 1; roll <= (mayBeSix ? SIX : SIX - 1); roll++)
@@ -64,7 +55,7 @@ function chooseRoll(game: Rules, player: PlayerInfoItem): number {
 }
 
 /** The first of the rolls that bring all tokens home, when there is an item for each. */
-function finishingRoll({ checkerBoard }: Rules, { seatId, ControlCast }: PlayerInfoItem): number {
+function finishingRoll({ checkerBoard }: OfflineCtrl, { seatId, ControlCast }: PlayerInfoItem): number {
   const out = tokensOut(checkerBoard.getPlayerChess(seatId));
   const isNear = ({ GridIndex }: Chess) => GridIndex >= finish.from && GridIndex <= finish.to;
   const inBase = checkerBoard.CurStatusCount(Status.Inactive, seatId);
@@ -72,32 +63,32 @@ function finishingRoll({ checkerBoard }: Rules, { seatId, ControlCast }: PlayerI
   return finish.home - out[0].GridIndex;
 }
 
-function needsShield(game: Rules, player: PlayerInfoItem): boolean {
+function needsShield(game: OfflineCtrl, player: PlayerInfoItem): boolean {
   if (player.AvoidKick === 0 || player.AvoidKickSwitch) return false;
   const count = endangered(game, player).length;
   // A single token can run away on a doubled roll.
   return count > (player.DoubleCast > 0 ? 1 : 0);
 }
 
-function canDouble(game: Rules, player: PlayerInfoItem): boolean {
+function canDouble(game: OfflineCtrl, player: PlayerInfoItem): boolean {
   if (player.DoubleCast === 0) return false;
   if (doubledSteps.some((steps) => captures(game, player, steps))) return true;
   if (player.AvoidKickSwitch) return false;
   return endangered(game, player).some((chess) => chess.GridIndex <= CanUseDoubleGridIndex);
 }
 
-const captures = ({ guideModel, checkerBoard }: Rules, { seatId }: PlayerInfoItem, steps: number) =>
+const captures = ({ guideModel, checkerBoard }: OfflineCtrl, { seatId }: PlayerInfoItem, steps: number) =>
   guideModel.isCanEat(checkerBoard, seatId, steps);
 
 const tokensOut = (tokens: readonly Chess[]) =>
   tokens.filter((chess) => chess.CurrentStatus === Status.Active);
 
 /** The seat's tokens that somebody behind them could capture with one roll. */
-function endangered(game: Rules, { seatId }: PlayerInfoItem): Chess[] {
+function endangered(game: OfflineCtrl, { seatId }: PlayerInfoItem): Chess[] {
   return tokensOut(game.checkerBoard.getPlayerChess(seatId)).filter((chess) => isEndangered(game, chess));
 }
 
-function isEndangered({ checkerBoard, gameModel }: Rules, chess: Chess): boolean {
+function isEndangered({ checkerBoard, gameModel }: OfflineCtrl, chess: Chess): boolean {
   const { gridRoundCount, gridRoundLastNum } = gameModel;
   const square = checkerBoard.squareOf(chess);
   const seat = chess.ChessPlayerIndex;

@@ -1,6 +1,9 @@
 import type { SeatSnapshot } from '../board/records';
 import type { LocalGameSetup } from '../state/GameInfoModel';
 
+/** The state of play of a match that goes on where a saved one was left. */
+export const LOADED_MATCH = 2;
+
 /** How a match is set up, and where it stands. Stored: never rename a member. */
 export interface SavedMatch extends LocalGameSetup {
   CurSeat: number;
@@ -39,7 +42,7 @@ export interface SavedGame {
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
-    /** The running match takes over where another one was left. */
-    RconnectInfo: { playerInfo: SavedGame };
+    /** The running match takes over where another one was left: a saved game, or the server's seats. */
+    RconnectInfo: { playerInfo: SavedGame | readonly SeatSnapshot[] };
   }
 }

@@ -1,11 +1,10 @@
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { PlayerStates } from '@/core/const/PublicEnum';
 import type { OfflineCtrl } from '../ctrl/OfflineCtrl';
-import type { SavedGame, SavedMatch } from './records';
+import { LOADED_MATCH, type SavedGame, type SavedMatch } from './records';
 
 const { PS_PlayDice, PS_MoveChess, PS_DiceCourse, PS_Win } = PlayerStates;
 
-const LOADED_MATCH = 2;
 const THIRD_SIX = 3;
 
 /** Puts the running match where a saved one was left, and goes on with it. */
@@ -69,8 +68,7 @@ function showTurn(ctrl: OfflineCtrl, { playersInfo }: SavedGame): void {
     localPlayerView.ShowDiceSprite(CurSeat, roll);
   }
   // A die that was never thrown keeps the picture with which it waits.
-  const roll = gameModel.DiceCount[CurSeat];
-  if (roll) gamePanel.diceCom.setShowPoint(roll);
+  if (gameModel.DiceCount[CurSeat]) gamePanel.diceCom.showRoll();
 }
 
 /** Goes on with the turn that was interrupted; `seat` owns the tokens that are played. */

@@ -1,6 +1,7 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { Status } from '@/core/const/PublicEnum';
 import type { OfflineCtrl } from '../ctrl/OfflineCtrl';
+import type { Chess } from '../token/Chess';
 import type { SavedGame, SavedMatch, SavedPlayer } from './records';
 
 /** The game protocol's status of a match in which a seat is to roll. */
@@ -39,6 +40,10 @@ function savedMatch({ gameModel, playerModel, ContinuousTime }: OfflineCtrl): Sa
   };
 }
 
+/** One that was captured and is still on its way home is there already. */
+const isOut = ({ CurrentStatus }: Chess) =>
+  CurrentStatus === Status.Active || CurrentStatus === Status.Arrived;
+
 /** A token that is on its way stands where it began; the match notes which one it is. */
 function savedPlayer(ctrl: OfflineCtrl, index: number, match: SavedMatch): SavedPlayer {
   const { playerModel, checkerBoard, localPlayerView } = ctrl;
@@ -53,8 +58,8 @@ function savedPlayer(ctrl: OfflineCtrl, index: number, match: SavedMatch): Saved
     PlaneNum: ConstDefine.PlayerChessMaxNum,
     CastPoint: [],
     CastPointNum: [],
-    PlaneStatus: tokens.map((chess) => chess.CurrentStatus),
-    PlanePosIndex: tokens.map((chess) => chess.BeginMoveIndex),
+    PlaneStatus: tokens.map((chess) => (isOut(chess) ? chess.CurrentStatus : Status.Inactive)),
+    PlanePosIndex: tokens.map((chess) => (isOut(chess) ? chess.BeginMoveIndex : 0)),
     PlayerStatus: player?.playerState ?? 0,
     rank: player?.rank ?? -1,
     recordDicecounts: localPlayerView.playerManagerCom?.getRecordDice(seat) ?? [],

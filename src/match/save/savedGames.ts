@@ -20,12 +20,17 @@ function unwrap(text: unknown, types: ReadonlySet<number>): SavedGame | undefine
   try {
     const game = JSON.parse(String(text)).GameSaveData as SavedGame;
     const { gameType, playerNum, names } = game.gameInfo;
+    const { PLAYER_TWO, PLAYER_SIX, PlayerChessMaxNum } = ConstDefine;
     const isWhole =
       types.has(gameType) &&
-      playerNum >= ConstDefine.PLAYER_TWO &&
-      playerNum <= ConstDefine.PLAYER_SIX &&
-      Array.isArray(names) &&
-      game.playersInfo.length === playerNum;
+      playerNum >= PLAYER_TWO &&
+      playerNum <= PLAYER_SIX &&
+      names.length >= playerNum &&
+      game.playersInfo.length === playerNum &&
+      game.playersInfo.every(
+        ({ PlaneStatus, PlanePosIndex }) =>
+          PlaneStatus.length === PlayerChessMaxNum && PlanePosIndex.length === PlayerChessMaxNum,
+      );
     return isWhole ? game : undefined;
   } catch {
     return undefined;
