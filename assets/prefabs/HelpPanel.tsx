@@ -1,6 +1,6 @@
-import { Layout, link, Mask, type Prefab, ScrollView } from '@/engine';
+import { Layout, type Prefab } from '@/engine';
 import { HelpPanel } from '@/lobby/settings/HelpPanel';
-import { Caption, CloseButton, Tab, TabBar, WindowFrame } from '@/ui';
+import { Caption, CloseButton, ScrollArea, Tab, TabBar, WindowFrame } from '@/ui';
 
 const WIDTH = 660;
 const HEIGHT = 1080;
@@ -28,18 +28,13 @@ export default (
         <Tab name="_PowerUp" x={71} {...tab} dataID="label_text.help_powerUp_title" />
         <Tab name="_MiniMap" x={213} {...tab} dataID="label_text.Scene_MiniMapOnline_Title" />
       </TabBar>
-      <node name="_ScrollView" y={-76} width={572} height={808}>
-        <Mask />
-        <ScrollView content={link('_content')} />
-        <node name="_content" y={404} anchorY={1} width={572}>
-          <Layout padding={12} />
-          {pages.map((name) => (
-            <node name={name} width={TEXT} active={false}>
-              <Layout gap={20} />
-            </node>
-          ))}
-        </node>
-      </node>
+      <ScrollArea name="_ScrollView" content="_content" y={-76} width={572} height={808} padding={12}>
+        {pages.map((name) => (
+          <node name={name} width={TEXT} active={false}>
+            <Layout gap={20} />
+          </node>
+        ))}
+      </ScrollArea>
     </WindowFrame>
   </node>
 );

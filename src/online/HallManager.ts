@@ -32,6 +32,8 @@ interface HallRequests {
     uin: number,
     done: Done<{ Result: number; OpType: number }>,
   ): void;
+  /** Has the account and its data deleted, some days from now. */
+  ReqDelPlayerInfoMsgPara(done: Done<{ ResultID: number }>): void;
   updateNickAndProfile(names: { PlatNick?: string; PlatProfile?: string }, succeeded: () => void): void;
   reqQueryLotteryInfoMsgPara(succeeded: () => void): void;
   /** Tells which of the login platform's players are friends. */
@@ -54,6 +56,7 @@ const requests: Record<keyof HallRequests, 'answered' | 'dropped'> = {
   queryCustomConfig: 'answered',
   queryTarvoPersonalInfo: 'answered',
   ReqOPFriendMsgPara: 'answered',
+  ReqDelPlayerInfoMsgPara: 'answered',
   updateNickAndProfile: 'dropped',
   reqQueryLotteryInfoMsgPara: 'dropped',
   notifyUpdatePlatFriend: 'dropped',

@@ -121,34 +121,67 @@ export function OptionTile({ width = 160, height = 160, ...settings }: ChoiceSet
   );
 }
 
-/** A setting that is on or off: the whole row takes the tap. The code sets it up through its `UIToggle`. */
-export function SwitchRow({
+interface RowSettings extends NodeSettings, Children {
+  /** A white sign of the atlas "common", without its "sign_". */
+  sign?: string;
+  dataID?: string;
+  /** Name of the text's node. */
+  label?: string;
+  /** Room at the right for what the row is about. */
+  aside: number;
+}
+
+/** One line of a card: a sign, a text, and what the row is about, which is given as a child. */
+export function Row({
+  sign,
   dataID,
+  label = 'Label',
+  aside,
   width = 540,
   height = 88,
+  children,
   ...node
-}: NodeSettings & { dataID?: string }): Prefab {
-  const place = { x: width / 2 - 56, width: 112, height: 64 };
-  const room = width - 136;
+}: RowSettings): Prefab {
+  const indent = sign ? 76 : 0;
+  const room = width - indent - aside - 24;
   return (
     <node {...node} width={width} height={height}>
-      <UIToggle />
+      {sign && (
+        <node name="Sign" x={30 - width / 2} width={60} height={60}>
+          <Sprite frame="common/round_purple" />
+          <node name="Picture" y={3} width={36} height={36}>
+            <Sprite frame={`common/sign_${sign}`} />
+          </node>
+        </node>
+      )}
       <Caption
-        name="Text"
-        x={(room - width) / 2}
+        name={label}
+        x={indent - width / 2}
+        anchorX={0}
         width={room}
         height={44}
         look="head"
         align="left"
         dataID={dataID}
       />
+      {children as Prefab}
+    </node>
+  );
+}
+
+/** A setting that is on or off: the whole row takes the tap. The code sets it up through its `UIToggle`. */
+export function SwitchRow({ width = 540, ...settings }: Omit<RowSettings, 'aside' | 'label'>): Prefab {
+  const place = { x: width / 2 - 56, width: 112, height: 64 };
+  return (
+    <Row label="Text" aside={112} width={width} {...settings}>
+      <UIToggle />
       <node name="Switch_1" {...place}>
         <Sprite frame="common/switch_off" />
       </node>
       <node name="Switch_2" {...place} active={false}>
         <Sprite frame="common/switch_on" />
       </node>
-    </node>
+    </Row>
   );
 }
 

@@ -1,5 +1,30 @@
 import { LoopScrow } from '@/core/widgets/LoopScrow';
-import { link, Mask, type NodeSettings, type Prefab, ScrollView } from '@/engine';
+import { Layout, link, Mask, type NodeSettings, type Prefab, ScrollView } from '@/engine';
+
+interface ScrollSettings extends NodeSettings {
+  width: number;
+  height: number;
+  /** Name of the node that scrolls. */
+  content?: string;
+  gap?: number;
+  padding?: number;
+  children?: unknown;
+}
+
+/** Children one below the other, which scroll up and down. */
+export function ScrollArea(settings: ScrollSettings): Prefab {
+  const { content = 'content', gap = 0, padding = 0, children, ...node } = settings;
+  return (
+    <node {...node}>
+      <Mask />
+      <ScrollView content={link(content)} />
+      <node name={content} y={node.height / 2} anchorY={1} width={node.width}>
+        <Layout gap={gap} padding={padding} />
+        {children as Prefab}
+      </node>
+    </node>
+  );
+}
 
 interface ListSettings extends NodeSettings {
   /** The prefab of a row. */

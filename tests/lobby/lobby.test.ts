@@ -108,7 +108,6 @@ test('what a player without the servers cannot have says so', async () => {
     expect([node, await answer(node)]).toEqual([node, network]);
   }
   expect(open()).toEqual([LOBBY]);
-  expect(await answer('_BtnSet')).toBe('The Feature is coming soon!');
   await tap('_BtnLocal');
   expect(await answer('_BtnPower')).toBe('The Feature is coming soon!');
 });

@@ -1,11 +1,17 @@
-/** Addresses and ids that differ from one installation to the next; the boot script fills them. */
+/**
+ * Addresses and ids that differ from one installation to the next; the boot script fills them. An installation
+ * without one of the pages leaves its address empty.
+ */
 export const deployment = {
   /** Remote configuration of the messenger mini-game. */
   RemoteCfgFile: '',
   /** Picture of the share dialog. */
   ShareImageUrl: '',
-  /** Terms of service, opened in a web view. */
-  termsOfServiceUrl: 'termsofservice1.html',
+  termsOfServiceUrl: '',
+  privacyPolicyUrl: '',
+  /** The game's page in a social network, and that in the store. */
+  communityUrl: '',
+  storeUrl: '',
   /** Named in the about window. */
   supportEmail: 'support@tarvo-world.example',
   /** Begins the testers' commands in the chat's input; empty switches them off. */

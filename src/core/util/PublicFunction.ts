@@ -169,16 +169,21 @@ export function onChatSwitch(whenSwitchedOn?: () => void, whenOn?: () => void): 
   });
 }
 
-/** Shows the terms of service. */
-export function openCompliancePanel(): void {
-  openUrl(host.isInstantGame() ? 'termsofservice1_m.html' : deployment.termsOfServiceUrl);
+/** Shows the terms of service; false when there are none. */
+export function openCompliancePanel(): boolean {
+  return openUrl(host.isInstantGame() ? 'termsofservice1_m.html' : deployment.termsOfServiceUrl);
 }
 
-/** Shows a web page, or one that lies beside the game. Addresses come from servers too: nothing else is opened. */
-export function openUrl(address: string): void {
+/**
+ * Shows a web page, or one that lies beside the game; false when there is none. Addresses come from servers too:
+ * nothing else is opened.
+ */
+export function openUrl(address: string): boolean {
   const { protocol } = new URL(address, 'https://beside.the.game/');
-  if (protocol === 'https:' || protocol === 'http:') host.openPage(address);
-  else MirvoFacade.getLogger().error(`openUrl refused ${protocol}`);
+  const isPage = address !== '' && (protocol === 'https:' || protocol === 'http:');
+  if (isPage) host.openPage(address);
+  else MirvoFacade.getLogger().error(`openUrl refused "${protocol}"`);
+  return isPage;
 }
 
 /** Another player, as a list or a chat shows him. */

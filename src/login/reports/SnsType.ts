@@ -9,7 +9,9 @@ export const ReportType = {
   LocalGameSnsType: 1000006,
   PlayerExitSnsType: 1000010,
   ABTestType: 1000011,
+  GoogleEvaluationType: 1000017,
   FriendsListType: 1000018,
+  SetPanelSnsType: 1000019,
   GameUsageSnsType: 1000020,
   PersonalSnsType: 1000021,
 } as const;
@@ -78,6 +80,18 @@ export const FriendsListTypes = { FLT_GameEndAdd: 600050 } as const;
 export const ABTestTypes = { A: 1, B: 2 } as const;
 
 export const PersonalSubTypes = { Personal_login: 1 } as const;
+
+/** What was switched in the settings. The languages have their numbers in their own table. */
+export const SetPanelSubTypes = {
+  SP_Music_Close: 1,
+  SP_Music_Open: 2,
+  SP_Sound_Close: 3,
+  SP_Sound_Open: 4,
+  SP_Chat_Close: 1001,
+  SP_Chat_Open: 1002,
+} as const;
+
+export const GoogleEvaluationTypes = { GET_SetttingRateus: 400000 } as const;
 
 /** How a match ended for the player. */
 export const OverTypeByPlayerExit = {

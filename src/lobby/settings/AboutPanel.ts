@@ -1,0 +1,29 @@
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { type GameNode, registerComponent } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+
+const Z_INDEX = 3;
+
+/** Which version this is, whom to write to, and whose work is in it. It leads back to the settings. */
+export class AboutPanel extends UIBaseWindow {
+  _Version!: GameNode;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_AboutPanel;
+    this.node.zIndex = Z_INDEX;
+    const { curIsUseInnerConfig } = DataModelManager.getModel('GameInfoModel');
+    setText(this._Version, `V${MirvoFacade.getVersionNumber()}${curIsUseInnerConfig ? '.Inner' : ''}`);
+  }
+
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    UIManager.getInstance().ShowWindow(windowID.WindowID_Setting);
+  }
+}
+
+registerComponent('AboutPanel', AboutPanel);

@@ -1,0 +1,195 @@
+import { readFileSync } from 'node:fs';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { application, environment, type GameNode, Label, resources, sound, storage, world } from '@/engine';
+import { StateConfigModel } from '@/login/StateConfigModel';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { selectTable } from '@/text';
+import { find, startGame, touch, until, wait } from '../harness';
+
+const windows = UIManager.getInstance();
+const {
+  WindowID_Setting: SETTINGS,
+  WindowID_AboutPanel: ABOUT,
+  WindowID_HelpPanel: HELP,
+  WindowID_Alert: ALERT,
+} = windowID;
+
+const open = () => [SETTINGS, ABOUT, HELP, ALERT].filter((id) => windows.GetWindow(id));
+const texts = (node: GameNode) => node.getComponentsInChildren(Label).map(({ text }) => text);
+
+/** A touch, and what moves after it. */
+async function tap(path: string): Promise<void> {
+  await touch(path);
+  await wait(0.6);
+}
+
+/** What the toast says after a touch. */
+async function answer(path: string): Promise<string | undefined> {
+  windows.hideTips();
+  await tap(path);
+  return find('TipsManage/ShowBgText').getComponentInChildren(Label)?.text;
+}
+
+/** The settings in a new lobby, whose windows are not made yet. */
+async function openSettings(): Promise<void> {
+  for (const name of [SceneManager.LoginApp_Scene_Name, SceneManager.getSelectScene()]) {
+    SceneManager.loadSceneResource(name);
+    await until(() => world.sceneName === name && !world.changing);
+  }
+  await until(() => windows.GetWindow(windowID.WindowID_MainSelectPanel));
+  await wait(1);
+  await tap('_BtnSet');
+}
+
+// All of the game is compiled here.
+beforeAll(async () => {
+  environment.system = 'android'; // which has a back key
+  await startGame();
+}, 60_000);
+beforeEach(async () => {
+  for (const key of storage.keys()) storage.removeItem(key);
+  selectTable('English');
+  await openSettings();
+});
+afterEach(() => vi.restoreAllMocks());
+
+test('music, sounds and chat are switched off and on, and stay so', async () => {
+  const played = vi.spyOn(sound, 'playEffect');
+  await tap('_Music');
+  expect(sound.musicVolume).toBe(0);
+  expect(played).toHaveBeenCalledTimes(1);
+  await tap('_Sound');
+  const chat = vi.fn();
+  MessageCenter.addListen(chat, chat, 'MsgID_UpdateChatTips');
+  expect(await answer('_Chat')).toBe('You have blocked all chats.');
+  expect(chat).toHaveBeenCalledWith([true, 0]);
+  MessageCenter.delListen(chat);
+  await openSettings();
+  const isOn = (row: string) => find(`${row}/Switch_2`).active;
+  expect([isOn('_Music'), isOn('_Sound'), isOn('_Chat'), sound.musicVolume]).toEqual([
+    false,
+    false,
+    false,
+    0,
+  ]);
+  expect(played).toHaveBeenCalledTimes(1);
+  await tap('_Sound');
+  await tap('_Music');
+  expect([sound.musicVolume, played.mock.calls.length]).toEqual([1, 3]);
+});
+
+/** Touches a language of the open list. */
+async function choose(name: string): Promise<void> {
+  const item = find('_ItemGrid').children.find((child) => texts(child).includes(name));
+  await touch(item as GameNode);
+  await wait(0.6);
+}
+
+test('another language reaches every text, also those of hidden windows, and is kept', async () => {
+  await tap('_Help');
+  await tap('_BtnClose');
+  await tap('_Language');
+  const names = ['English', 'हिंदी', 'Bhs Indo', 'Français', ' لعربية', 'Español', 'Português'];
+  expect(texts(find('_ItemGrid'))).toEqual(names);
+  const changed = vi.fn();
+  MessageCenter.addListen(changed, changed, 'ChangeLanguage');
+  await choose('Français');
+  MessageCenter.delListen(changed);
+  expect([changed.mock.calls, storage.getItem('Language')]).toEqual([[[5]], '5']);
+  expect(texts(find('SetPanel/Ribbon'))).toEqual(['Réglages']);
+  expect(texts(find('_LevelProgress'))).toEqual(['Niv.1']);
+  await tap('_Help');
+  expect(texts(find('_PowerUpItem'))).toContain('Double distance');
+});
+
+test('a language that cannot be had leaves everything as it was', async () => {
+  const { load } = resources;
+  vi.spyOn(resources, 'load').mockImplementation((path, kind, done) => {
+    if (path === 'text/Arabic') done(new Error('offline'), null);
+    else load.call(resources, path, kind, done as never);
+  });
+  await tap('_Language');
+  await choose(' لعربية');
+  expect(texts(find('TipsManage/ShowBgText'))).toEqual(['Please check your network connection.']);
+  expect([storage.getItem('Language'), texts(find('SetPanel/Ribbon'))]).toEqual([null, ['Setting']]);
+});
+
+test('the back key folds the languages first', async () => {
+  await tap('_Language');
+  const press = async () => {
+    application.emit('keydown', 'GoBack');
+    await wait(0.6);
+    return [find('_LanguageType').activeInTree, ...open()];
+  };
+  expect([await press(), await press()]).toEqual([[false, SETTINGS], [false]]);
+});
+
+test('help and credits lead back to the settings', async () => {
+  await tap('_Help');
+  expect([open(), find('_PowerUpItem').activeInTree]).toEqual([[HELP], true]);
+  await tap('_BtnClose');
+  expect(open()).toEqual([SETTINGS]);
+  await tap('_About');
+  expect(open()).toEqual([ABOUT]);
+  const told = texts(find('AboutPanel')).join('\n');
+  expect(told).toContain('V2.2.8');
+  const owners = readFileSync('CREDITS.md', 'utf8').match(
+    /^(Copyright|Permission).*$|Copyright[^|]*(?= \|)/gm,
+  );
+  expect(owners?.length).toBeGreaterThan(4);
+  for (const owner of owners ?? []) expect(told).toContain(owner);
+  await tap('AboutPanel/btn_Close');
+  expect(open()).toEqual([SETTINGS]);
+});
+
+test('what needs the servers says so, and the settings stay', async () => {
+  for (const button of ['_FbButton', '_SendFeedback', '_LikeUS', '_RateUS', '_Terms', '_Privacy']) {
+    expect([button, await answer(button)]).toEqual([button, 'Please check your network connection.']);
+  }
+  expect(open()).toEqual([SETTINGS]);
+});
+
+test('European players decide on their data', async () => {
+  await new Promise<void>((done) => StateConfigModel.loadStateSetting(done));
+  const session = DataModelManager.getModel('GameInfoModel');
+  session.CountryID = 276; // Germany
+  const build = vi.spyOn(host, 'isInstantGame');
+  const hall = MirvoFacade.getHallManager();
+  const request = vi
+    .spyOn(hall, 'ReqDelPlayerInfoMsgPara')
+    .mockImplementation((done) => done(0, { ResultID: 0 }));
+  const quit = vi.spyOn(host, 'quit').mockReturnValue();
+  vi.spyOn(MirvoFacade.getCore(), 'isNetworkStateValid').mockReturnValue(true);
+  windows.ClearWindow(SETTINGS);
+  build.mockReturnValue(true);
+  windows.ShowWindow(SETTINGS);
+  await wait(0.6);
+  build.mockRestore();
+  session.CountryID = 0;
+  expect([find('_FbButton').active, find('_RateUS').active]).toEqual([false, false]);
+  const title = () => texts(find('Alert/_title'))[0];
+  const asked = [];
+  await tap('_BtnData');
+  for (const button of [
+    '_CancelBtn',
+    '_ConfirmBtn',
+    '_CancelBtn',
+    '_CancelBtn',
+    '_ConfirmBtn',
+    '_CancelBtn',
+  ]) {
+    asked.push(title());
+    await tap(`Alert/${button}`);
+  }
+  const [data, notice, account] = ['Data Transfer Outside EEA', 'Notice', 'Delete Account'];
+  expect([...asked, title()]).toEqual([data, notice, data, notice, account, notice, account]);
+  expect(quit).not.toHaveBeenCalled();
+  await tap('Alert/_CancelBtn');
+  expect([request.mock.calls.length, quit.mock.calls.length, open()]).toEqual([1, 1, []]);
+});
