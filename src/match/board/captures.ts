@@ -96,7 +96,9 @@ function leapIntoBase(board: Checkerboard, chess: Chess): void {
   board.changeParent(node, board.playerChess?.getChessRoot(seatId) ?? null);
   node.stopAllActions();
   chess.SetInactive();
+  chess.ani.play('UI_Chess_MoveOn');
   const land = () => {
+    chess.ani.play('UI_Chess_Land');
     board.StopReturnEffect();
     ChessEmojiPool.getInstance().getEmojiObj(chess, CRYING_EMOJI, `daku${SelfIndex}${seatId}`, (emoji) => {
       board.changeParent(emoji, board.mapPoint);

@@ -8,6 +8,7 @@ import { call, delay, type GameNode, moveTo, sequence } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Chess } from '../token/Chess';
 import type { Checkerboard } from './Checkerboard';
+import type { MapGrid } from './MapGrid';
 import type { GameEvent } from './records';
 
 declare module '@/core/event/MessageIDS' {
@@ -131,10 +132,22 @@ export function hop(board: Checkerboard, seat: number, onStep: () => void, steps
     return;
   }
   UISoundManager.getInstance().playEffect(AudioEffectName.Effect_chess_jump);
+  const isLast = board.moveAnitTime >= steps;
+  const arrive = () => {
+    if (isLast) rest(board, chess, square);
+    onStep();
+  };
   const { pause, flight } = hopSeconds;
   const { x, y } = square.MapPos;
   chess.node.stopAllActions();
-  chess.node.runAction(sequence(delay(pause), moveTo(flight, x, y), delay(pause), call(onStep)));
+  chess.node.runAction(sequence(delay(pause), moveTo(flight, x, y), delay(pause), call(arrive)));
+}
+
+/** Shows that a token has reached its square, what it weighs, and whether it is safe there. */
+function rest({ gameModel }: Checkerboard, chess: Chess, square: MapGrid): void {
+  const isHome = chess.GridIndex === gameModel.playerMaxGrid - 1;
+  chess.ani.play(isHome ? 'UI_Chess_ziji' : 'UI_Chess_Land');
+  if (square.isSpecialPoint) chess.attackAnim.play('FX_safe');
 }
 
 export function takeOff(board: Checkerboard, seat: number, index: number): void {
@@ -153,6 +166,7 @@ export function takeOff(board: Checkerboard, seat: number, index: number): void 
   UISoundManager.getInstance().playEffect(AudioEffectName.Effect_chess_fly);
   const land = () => {
     start.OverlayChess(chess);
+    rest(board, chess, start);
     MessageCenter.sendMessage(MessageIDS.MsgID_TakeOffFinished, [gameModel.CurSeat, chess], false);
   };
   const { crouch, flight } = takeOffSeconds;

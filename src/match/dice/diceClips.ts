@@ -30,8 +30,8 @@ function roll(skin: string): Clip {
       },
       Dust: {
         opacity: [[0, 0], [0.29, 0], [0.31, 210], [0.6, 0]],
-        scaleX: [[0, 0.6], [0.3, 0.6], [0.6, 1.35, easeOut]],
-        scaleY: [[0, 0.6], [0.3, 0.6], [0.6, 0.9, easeOut]],
+        scaleX: [[0, 0.5], [0.3, 0.5], [0.6, 1, easeOut]],
+        scaleY: [[0, 0.5], [0.3, 0.5], [0.6, 0.7, easeOut]],
       },
     },
   };

@@ -24,6 +24,13 @@ export class FiveGamePanel extends GamePanel {
     box.node.rotation = diceObj.rotation;
     diceObj.active = true;
   }
+
+  /** The hand comes from the player: between the lanes it hides no token. */
+  protected override turnHint(): void {
+    const { hintNode } = this.diceCom;
+    hintNode.setPosition(0, this.gameModel.diceHintPos.x);
+    hintNode.rotation = 0;
+  }
 }
 
 registerComponent('FiveGamePanel', FiveGamePanel);

@@ -176,7 +176,7 @@ export class GamePanel extends Component implements GamePanelView {
   }
 
   /** The hand comes from the middle. */
-  private turnHint(seat: number): void {
+  protected turnHint(seat: number): void {
     const side = isAtLeft(seat) ? -1 : 1;
     const { hintNode } = this.diceCom;
     hintNode.x = side * this.gameModel.diceHintPos.x;

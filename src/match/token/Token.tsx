@@ -2,7 +2,7 @@ import { Animation, Button, Sprite } from '@/engine';
 import type { BoardName } from '../state/boardGeometry';
 import { Chess } from './Chess';
 import { ChessAnimation } from './ChessAnimation';
-import { hitClips, shieldClips, tokenClips } from './tokenClips';
+import { lightClips, shieldClips, tokenClips } from './tokenClips';
 
 /** Width of a token's picture on each board; it is a third higher. */
 const widths: Record<BoardName, number> = { classic: 54, small: 66, five: 51, six: 51 };
@@ -30,11 +30,11 @@ export function Token({ board }: { board: BoardName }) {
           <node name="Shadow" y={foot} width={0.75 * width} height={0.3 * width}>
             <Sprite frame="match/img_pawn_shadow" />
           </node>
-          <node name="Sprite" anchorY={0} width={width} height={height}>
-            <Sprite frame="match/img_pawn_green" />
-          </node>
           <node name="yan1_00000" y={foot} opacity={0}>
             <Sprite frame="match/fx_dust" />
+          </node>
+          <node name="Sprite" anchorY={0} width={width} height={height}>
+            <Sprite frame="match/img_pawn_green" />
           </node>
           <node
             name="Props_Shield"
@@ -49,12 +49,15 @@ export function Token({ board }: { board: BoardName }) {
         </node>
       </node>
       <node name="FX_shouji" y={RISE} opacity={0}>
-        <Animation clips={hitClips} defaultClip="FX_shouji" />
+        <Animation clips={lightClips} defaultClip="FX_shouji" />
         <node name="Burst">
           <Sprite frame="match/fx_burst" />
         </node>
         <node name="Flash">
           <Sprite frame="match/fx_flash" />
+        </node>
+        <node name="Ring" y={foot + ground - RISE} width={80} height={80}>
+          <Sprite frame="match/fx_ring" />
         </node>
         {[0, 1, 2].map((i) => (
           <node name={`Star${i}`} width={34} height={34}>

@@ -54,6 +54,18 @@ export const tokenClips: Record<string, Clip> = {
       },
     },
   },
+  /** Comes to rest, heavily. */
+  UI_Chess_Land: {
+    seconds: 0.26,
+    tracks: {
+      Sprite: {
+        y: [[0, 0]],
+        scaleX: [[0, 1.18], [0.09, 0.93], [0.17, 1.04], [0.26, 1]],
+        scaleY: [[0, 0.78], [0.09, 1.1], [0.17, 0.96], [0.26, 1]],
+      },
+      yan1_00000: { opacity: [[0, 0], [0.02, 255], [0.1, 220], [0.26, 0]], scaleX: [[0, 0.8], [0.26, 1.7, easeOut]], scaleY: [[0, 0.5], [0.26, 0.8, easeOut]] },
+    },
+  },
   /** Crouches for 0.13 s and leaps to the start square in 0.16 s. */
   UI_Chess_TakeOff: {
     seconds: 0.29,
@@ -120,8 +132,12 @@ export const shieldClips: Record<string, Clip> = {
   },
 };
 
-/** A hit: a burst, and stars before the eyes. */
-export const hitClips: Record<string, Clip> = {
+const STAR = 'match/fx_star';
+const SPARKLE = 'match/fx_sparkle';
+
+/** What shines around a token. */
+export const lightClips: Record<string, Clip> = {
+  /** It has captured another one: a burst, and stars before the eyes. */
   FX_shouji: {
     seconds: 0.7,
     tracks: {
@@ -132,19 +148,49 @@ export const hitClips: Record<string, Clip> = {
         opacity: [[0, 255], [0.2, 255], [0.35, 0]],
       },
       Flash: { scale: [[0, 0.2], [0.1, 1, easeOut], [0.25, 0]] },
+      Ring: { opacity: [[0, 0]] },
       Star0: flyingStar(-74, 30),
-      Star1: flyingStar(-10, 76),
+      Star1: flyingStar(-58, 92),
       Star2: flyingStar(72, 36),
+    },
+  },
+  /** It is safe: a ring around its foot, and sparkles. */
+  FX_safe: {
+    seconds: 0.6,
+    tracks: {
+      '': { opacity: [[0, 255], [0.59, 255], [0.6, 0]] },
+      Burst: { opacity: [[0, 0]] },
+      Flash: { scale: [[0, 0]] },
+      Ring: {
+        scaleX: [[0, 0.4], [0.4, 1.15, easeOut]],
+        scaleY: [[0, 0.2], [0.4, 0.6, easeOut]],
+        opacity: [[0, 255], [0.15, 220], [0.4, 0]],
+      },
+      Star0: sparkle(-26, 6, 0.05),
+      Star1: sparkle(25, 20, 0.13),
+      Star2: sparkle(-12, 40, 0.21),
     },
   },
 };
 
 function flyingStar(x: number, y: number): Track {
   return {
+    frame: [[0, STAR]],
     x: [[0, 0], [0.4, x, easeOut], [0.7, 1.15 * x]],
     y: [[0, 0], [0.4, y, easeOut], [0.7, y - 34, easeIn]],
     rotation: [[0, 0], [0.7, 3 * x]],
     scale: [[0, 0.2], [0.15, 1], [0.5, 0.9], [0.7, 0.2]],
     opacity: [[0, 0], [0.05, 255], [0.5, 255], [0.7, 0]],
+  };
+}
+
+function sparkle(x: number, y: number, at: number): Track {
+  return {
+    frame: [[0, SPARKLE]],
+    x: [[0, x]],
+    y: [[0, y], [0.6, y + 12]],
+    rotation: [[0, 0], [0.6, 60]],
+    scale: [[0, 0], [at, 0], [at + 0.12, 1, easeBack], [at + 0.36, 0]],
+    opacity: [[0, 255]],
   };
 }
