@@ -1,16 +1,17 @@
-import { Animation, EdgeAlign, Layout, link, type Prefab, Sprite } from '@/engine';
+import { Animation, EdgeAlign, Layout, link, type Prefab, Sprite, TouchBlocker } from '@/engine';
 import { BottomBar } from '@/lobby/main/BottomBar';
 import { entering } from '@/lobby/main/entering';
 import { MainSelectPanel1 } from '@/lobby/main/MainSelectPanel1';
 import { LargeTile, SmallTile, TileBubble } from '@/lobby/main/ModeTile';
+import { BAR } from '@/lobby/main/placeBars';
 import { TopBar } from '@/lobby/main/TopBar';
-import { Caption, PictureButton, Spread } from '@/ui';
+import { Background, Caption, PictureButton, Spread } from '@/ui';
 
 /** Between the bars: the ways to play. What needs no servers comes first and large. */
 function Middle(): Prefab {
   return (
     <node name="Middle">
-      <EdgeAlign left={0} right={0} top={128} bottom={158} />
+      <EdgeAlign left={0} right={0} top={BAR.top} bottom={BAR.bottom} />
       <Spread least={12} spare={link('Logo')} />
       <node name="Logo" width={240} height={144}>
         <Sprite frame="image/logo" />
@@ -46,7 +47,9 @@ function Middle(): Prefab {
         >
           <TileBubble name="_onlineBubbleLab0" />
         </SmallTile>
-        <SmallTile name="_BtnMiniMap" colour="green" picture="tile_small" dataID="label_text.Lobby_mini" />
+        <SmallTile name="_BtnMiniMap" colour="green" picture="tile_small" dataID="label_text.Lobby_mini">
+          <TileBubble name="_MiniMapBubbleTips" dataID="Tips.Lobby_mini_tips" />
+        </SmallTile>
         <SmallTile
           name="_BtnOnlineFriends"
           x={232}
@@ -117,6 +120,11 @@ export default (
       <Middle />
       <TopBar />
       <BottomBar />
+    </node>
+    <node name="_EuropeanBG" active={false}>
+      <EdgeAlign left={0} right={0} top={0} bottom={0} />
+      <TouchBlocker />
+      <Background picture="login" />
     </node>
   </node>
 );

@@ -1,3 +1,5 @@
+import { UISoundManager } from '@/core/audio/UISoundManager';
+import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { Component, registerComponent } from '@/engine';
 import { NetworkManager } from '@/login/NetworkManager';
 
@@ -9,6 +11,7 @@ export class BuyCoin extends Component {
 
   /** The shop is on the servers. */
   private onCoinClick(): void {
+    UISoundManager.getInstance().playEffect(AudioEffectName.Effect_comm_click);
     NetworkManager.onlineNetworkCheck();
   }
 }

@@ -13,7 +13,13 @@ export class FriendsInfoModel extends DataModelBase {
   }
 
   /** Asks for a page of friends: of the login platform (1) or the game (2). */
-  getFriendsData(_type: number, _start?: number, _count?: number): void {}
+  getFriendsData(
+    _type: number,
+    _start?: number,
+    _count?: number,
+    _done?: () => void,
+    _withCoinGifts?: number,
+  ): void {}
   /** Asks for a page of friend requests. */
   getApplyFriendsData(_start?: number, _count?: number): void {}
   /** Finds out whether friends may send each other coins. */

@@ -6,6 +6,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { application, EditBox, environment, type GameNode, Label, storage, Toggle, world } from '@/engine';
+import { FirstTeamUp } from '@/match/guide/FirstTeamUp';
 import type { SavedGame } from '@/match/save/records';
 import { savedComputerGame, savedGames } from '@/match/save/savedGames';
 import '@/models';
@@ -54,6 +55,7 @@ beforeAll(async () => {
 }, 60_000);
 beforeEach(async () => {
   for (const key of storage.keys()) storage.removeItem(key);
+  FirstTeamUp.hasTutorial = false;
   await enterLobby();
 });
 
@@ -148,6 +150,18 @@ test('people and computers sit down as they were chosen, and are remembered', as
   expect(find('_InputName2').getComponent(EditBox)?.text).toBe('Ann');
 });
 
+test('the first game in teams asks once whether to learn them', async () => {
+  FirstTeamUp.hasTutorial = true;
+  await tap('_BtnLocal');
+  expect(find('_2v2').getComponent(Toggle)?.isChecked).toBe(true);
+  await tap('_EnterGame');
+  await tap('Alert/_CancelBtn');
+  expect(open()).toEqual([LOCAL]);
+  await touch('_EnterGame');
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
+  expect(match.gameInfo).toMatchObject({ gameType: GameTypes.GT_TeamUpLocal, teamCodes: [1, 2, 1, 2] });
+});
+
 test('damaged notes of earlier games keep nobody from playing', async () => {
   for (const key of ['classicDataOriginal', 'LoadSavedGamesObjects', 'GameComputerSaveData']) {
     storage.setItem(key, '{"broken');
@@ -211,11 +225,11 @@ test('a saved game is deleted after a question, and loaded once', async () => {
 });
 
 test.each([
-  ['_ConfirmBtn', 2, 'Bob'],
+  ['_ConfirmBtn', 2, 'Computer1 Normal'],
   ['_CancelBtn', 4, 'Computer1 Hard'],
 ])('a game against the computer that was left: %s', async (button, players, opponent) => {
   const game = savedGame('Bob');
-  game.gameInfo.gameType = GameTypes.GT_Computer;
+  Object.assign(game.gameInfo, { gameType: GameTypes.GT_Computer, robotLevel: [2, 2, 2, 2] });
   savedComputerGame.write(game);
   await tap('_BtnComputer');
   await tap('_P4');

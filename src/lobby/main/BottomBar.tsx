@@ -3,6 +3,9 @@ import { Caption, Dot, PictureButton, Spread } from '@/ui';
 
 const cell = { width: 120, height: 128 };
 
+/** So far the bar goes on below its place, behind what a phone draws there. */
+const BEYOND = 65;
+
 /** What the player has, and whom he knows. */
 export function BottomBar(): Prefab {
   return (
@@ -10,7 +13,10 @@ export function BottomBar(): Prefab {
       <EdgeAlign bottom={0} left={0} right={0} />
       <node name="Bar" height={158}>
         <EdgeAlign left={0} right={0} />
-        <Sprite frame="common/bar_bottom" />
+        <node name="Ground">
+          <EdgeAlign left={0} right={0} top={0} bottom={-BEYOND} />
+          <Sprite frame="common/bar_bottom" />
+        </node>
         <node name="Buttons" y={4} width={720} height={128}>
           <Spread direction="horizontal" />
           <PictureButton name="_BtnShop" {...cell} frame="lobby/shop" dataID="Shop.Shop_Tab_Name" />

@@ -1,32 +1,36 @@
+import { UISoundManager } from '@/core/audio/UISoundManager';
 import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { type GameTypes, LoginType, type PrePanelName } from '@/core/const/PublicEnum';
+import { type GameTypes, LoginType, PrePanelName } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { getNumUint } from '@/core/util/PublicFunction';
-import { UITool } from '@/core/util/UITool';
-import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
-import { type GameNode, Label, ProgressBar, registerComponent, Sprite } from '@/engine';
+import { application, type GameNode, Label, registerComponent } from '@/engine';
 import { NetworkManager } from '@/login/NetworkManager';
 import { FBEVENTReport } from '@/login/reports/FBEVENTReport';
 import { GameResultReport } from '@/login/reports/GameResultReport';
 import { EnterTypeByPlayerExit } from '@/login/reports/SnsType';
+import { OnlineStepState } from '@/match/guide/GuidanceModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
+import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { textOf } from '@/text';
-import { tellComingSoon } from '../comingSoon';
+import { NoticeManager } from '../notice/NoticeManager';
+import { reportEvent } from '../reports';
 import { queryProfile } from '../scene/afterLogin';
 import { type Mode, modes, reportMode } from './modes';
+import { offers } from './offers';
+import { placeBars } from './placeBars';
 import { placeTiles } from './placeTiles';
+import { isSmallBoardHintDue } from './smallBoardHint';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -48,17 +52,10 @@ declare module '@/core/event/MessageIDS' {
 const SIBLING_INDEX = 1;
 
 const session = () => DataModelManager.getModel('GameInfoModel');
-const profile = () => DataModelManager.getModel('PersonalInfoModel');
 const windows = () => UIManager.getInstance();
 
 /** The lobby between two games: who plays, what he owns, and every way to play. */
 export class MainSelectPanel1 extends UIBaseWindow {
-  _PlayerIcon!: GameNode;
-  _NickNameLab!: GameNode;
-  _LevelLabel!: GameNode;
-  _LevelProgress!: GameNode;
-  _Coinlab!: GameNode;
-  _Diamondlab!: GameNode;
   _OfflineMark!: GameNode;
   _MailDot!: GameNode;
   _TaskRedDot!: GameNode;
@@ -66,6 +63,8 @@ export class MainSelectPanel1 extends UIBaseWindow {
   _FriendRedDot!: GameNode;
   _ApplyTip!: GameNode;
   _BtnFreeCoin!: GameNode;
+  _MiniMapBubbleTips!: GameNode;
+  _EuropeanBG!: GameNode;
   BtnFacebook!: GameNode;
 
   /** The window that the player asked for last; a login after a lost connection opens it again. */
@@ -74,27 +73,42 @@ export class MainSelectPanel1 extends UIBaseWindow {
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.curWindowId = windowID.WindowID_MainSelectPanel;
+    this.initUI();
+    this.updateEuropeanBG();
+    this.onRefreshBottomBtn();
+    this.listen();
+  }
+
+  private initUI(): void {
+    const fitScreen = () => placeBars(this.node);
+    application.on('resize', fitScreen, this);
+    fitScreen();
     this.BtnFacebook = this.node.findDeep('BtnFacebook') as GameNode;
-    this.BtnFacebook.on('click', () => windows().ShowWindow(windowID.WindowID_FacebookConnectPanel));
+    this.onClick('BtnFacebook', () => windows().ShowWindow(windowID.WindowID_FacebookConnectPanel));
     // Gems are given by the servers.
-    this.node.findDeep('AddDiamondSpr')?.on('click', () => this.isShowPanel());
+    this.onClick('AddDiamondSpr', () => this.isShowPanel() && offers.onDiamondBtnTouchEnd());
+    this.node.findDeep('AddCoinSpr')?.on('click', offers.coinCallBack);
+    offers.flushAdsGemsButton();
     FBEVENTReport.FirebaseSetScreen('lobby');
     session().enterType = EnterTypeByPlayerExit.ET_Model;
     const award = CommonCfgModel.getCommonDataByKey<object>('NewLoginFbAward');
     if (award) LocalManager.setString(ConstDefine.LocalSavedData.NewFBLoginAward, JSON.stringify(award));
-    this._OfflineMark.active = !NetworkManager.isNetworkValid() || session().loginRes !== 0;
+    const { userLoginType, loginRes } = session();
+    const isOffline = userLoginType === LoginType.OfflineLogin || loginRes !== 0;
+    this.markOffline(isOffline || !NetworkManager.isNetworkValid());
     this.initBtnBubble();
-    this.onRefreshBottomBtn();
-    this.listen();
+  }
+
+  private onClick(name: string, clicked: () => void): void {
+    this.node.findDeep(name)?.on('click', () => {
+      UISoundManager.getInstance().playEffect(AudioEffectName.Effect_comm_click);
+      clicked();
+    });
   }
 
   private listen(): void {
     const ids = MessageIDS;
     MessageCenter.addListen(this, this.onLoginEnd, ids.MsgID_LoginEnd);
-    MessageCenter.addListen(this, () => this.flushCoin(), ids.MsgID_UpdatePlayerCoin);
-    MessageCenter.addListen(this, this.addCoin, ids.MsgID_AddCoin);
-    MessageCenter.addListen(this, this.flushGem, ids.MsgID_UpdateBackpackItemList);
-    MessageCenter.addListen(this, this.updateUserLevel, ids.MsgID_initLevel);
     MessageCenter.addListen(this, this.onUpdatePersonalData, ids.MsgID_UpdatePersonalData);
     MessageCenter.addListen(this, this.updateGuidance, ids.MsgID_UpdateGameModel);
     MessageCenter.addListen(this, this.initBtnBubble, ids.MsgID_InitBubble);
@@ -103,83 +117,73 @@ export class MainSelectPanel1 extends UIBaseWindow {
     MessageCenter.addListen(this, this.updateFriendsInfo, ids.MsgID_UpdateApplyFriendList);
     MessageCenter.addListen(this, () => this.markOffline(true), ids.MsgID_NetworkDisconnection);
     MessageCenter.addListen(this, () => this.markOffline(false), ids.MsgID_NetworkConnection);
-    MessageCenter.addListen(this, this.onChangeLanguage, ids.MsgID_ChangeLanguage);
+    MessageCenter.addListen(this, this.updateFriendsInfo, ids.MsgID_ChangeLanguage);
     MessageCenter.addListen(this, this.updateDots, ids.MsgID_MailUpdateDot);
     MessageCenter.addListen(this, this.updateDots, ids.MsgID_UpdateTaskRedDot);
+    MessageCenter.addListen(this, this.updateEuropeanBG, ids.MsgID_UpdateEuropeanBG);
+    MessageCenter.addListen(this, offers.flushAdsGemsButton, ids.MsgID_UpdateAdsGems);
+    MessageCenter.addListen(this, offers.updateShopHint, ids.MsgID_UpdateShopHint);
+    MessageCenter.addListen(this, offers.onShareFinish, ids.MsgID_InviteMask);
+    MessageCenter.addListen(this, offers.onAcceptFriendSucc, ids.MsgID_AcceptFriendSucc);
   }
 
   override onDestroy(): void {
+    application.off('resize', undefined, this);
     MessageCenter.delListen(this);
   }
 
   override ShowWindow(from?: [PrePanelName], callback?: (window: GameNode) => void): void {
     super.ShowWindow(from, callback);
     this.node.siblingIndex = SIBLING_INDEX;
-    this.InitPlayerDetail();
-    this.updateUserLevel();
     this.updateFriendsInfo();
+    offers.showInvitHint();
     if (NetworkManager.isNetworkValid() && session().loginRes === 0) {
       MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLotteryRedDot);
     }
+    offers.preLoadRewardedAds();
+    this.offer(from?.[0] === PrePanelName.SelectPanel);
+    offers.updateShopHint();
   }
 
-  // Who plays, and what he owns
-
-  private InitPlayerDetail(): void {
-    const { NickName, Profile } = profile();
-    setText(this._NickNameLab, UITool.getSliptText(NickName));
-    HeadAtlasModel.setPlayerHead(this._PlayerIcon.getComponent(Sprite) as Sprite, Profile);
-    this.flushCoin();
-    this.flushGem();
+  /** Who comes from a set-up window, or from a match that leads to none, has time for an offer. */
+  private offer(fromSetup: boolean): void {
+    if (!fromSetup && !session().isMiniGame()) return;
+    if (fromSetup) {
+      offers.showSignPanel();
+      offers.tipsHereCollectMail();
+    }
+    offers.isAutoShowSpin();
+    offers.clearGameLogo();
+    if (fromSetup) NoticeManager.checkShow();
+    RedEnvelopeModel.reqQueryRedEvnelopeInfo();
   }
 
-  flushCoin(coins = profile().Bean): void {
-    setText(this._Coinlab, UITool.FormatCoins2(coins));
-  }
-
-  /** Shows more coins than there are, while a reward flies in. */
-  addCoin(coins: number): void {
-    this.flushCoin(profile().Bean + coins);
-  }
-
-  flushGem(): void {
-    setText(this._Diamondlab, UITool.FormatCoins2(profile().Gem));
-  }
-
-  private updateUserLevel(): void {
-    const shown = PlayerLevelCfgModel.getPlayerShowData(profile().Score);
-    if (!shown) return;
-    setText(this._LevelLabel, `${textOf('label_text.PersonalInfo_Level')}${shown.level || '--'}`);
-    const bar = this._LevelProgress.getComponent(ProgressBar);
-    if (bar) bar.progress = shown.lastExp / shown.upTotalExp;
-  }
+  // What is new
 
   private onUpdatePersonalData(): void {
-    this.InitPlayerDetail();
-    this.updateUserLevel();
     this.updateGuidance();
-  }
-
-  private onChangeLanguage(): void {
-    this.updateFriendsInfo();
-    this.updateUserLevel();
+    offers.updateShopHint();
+    this.initMiniGameEntryBubbleTips();
   }
 
   /** Points a beginner at his first game. */
   private updateGuidance(): void {
     if (!this.node.active) return;
     const isLost = DataModelManager.getModel('GuidanceModel').isFirstOnline() && session().BirthTime !== 0;
-    if (isLost) windows().showGuide(0, 1);
+    if (isLost) windows().showGuide(0, OnlineStepState.Step1);
     else windows().closeGuide();
   }
-
-  // What is new
 
   private initBtnBubble(): void {
     for (const { bubble } of Object.values<Mode>(modes)) {
       const node = this.bubbleNode(bubble);
       if (node && bubble) BubbleCfgModel.initBubble([node, node.getComponentInChildren(Label), bubble]);
     }
+    this.initMiniGameEntryBubbleTips();
+  }
+
+  private initMiniGameEntryBubbleTips(): void {
+    this._MiniMapBubbleTips.active = isSmallBoardHintDue();
   }
 
   private bubbleNode(bubble?: string): GameNode | null {
@@ -196,13 +200,20 @@ export class MainSelectPanel1 extends UIBaseWindow {
     if (NetworkManager.isNetworkValid() && session().userLoginType !== LoginType.OfflineLogin) {
       invitations.reqInviteData();
     }
-    const icons = CommonCfgModel.getCommonDataByKey<{ isShowFbLogin?: boolean }>(
-      host.isInstantGame() ? 'ShowFBIconType' : 'ShowIconType',
-    );
     this.BtnFacebook.active =
-      icons?.isShowFbLogin === true && session().userLoginType === LoginType.GuestLogin;
+      isShowEntryByKey('isShowFbLogin') && session().userLoginType === LoginType.GuestLogin;
     placeTiles(this.node);
     this.updateDots();
+    const { isEuropeanPlayer, isNewUser, hasChosenChat } = session();
+    if (isEuropeanPlayer && isNewUser && !hasChosenChat) session().isOpenChat = false;
+    offers.initMainChat();
+    offers.initActivityEntry();
+    if (session().userLoginType !== LoginType.OfflineLogin) offers.initActivityEntryAll();
+  }
+
+  /** Covers the lobby as long as the player has not consented to it. */
+  private updateEuropeanBG(): void {
+    this._EuropeanBG.active = session().BirthTime === 0;
   }
 
   private updateDots(): void {
@@ -226,8 +237,8 @@ export class MainSelectPanel1 extends UIBaseWindow {
     if (SceneManager.getcurSceneName() !== SceneManager.getSelectScene()) return;
     queryProfile();
     if (gameType > 0) this.dealGameInfo(this.cacheCurrentWindowID, gameType);
+    this.markOffline(false);
     this.onRefreshBottomBtn();
-    this._OfflineMark.active = session().userLoginType === LoginType.OfflineLogin;
   }
 
   // Ways to play
@@ -301,7 +312,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     if (!this.isShowPanel()) return;
     const ranking = DataModelManager.getModel('RankingModel');
     ranking.getRankListMess(false, () => {
-      FBEVENTReport.EventReport('custom_leaderboard_click');
+      reportEvent('custom_leaderboard_click');
       windows().ShowWindow(windowID.WindowID_RankPanel);
     });
     ranking.getGlobalRankData(false);
@@ -316,13 +327,19 @@ export class MainSelectPanel1 extends UIBaseWindow {
   }
 
   _onBtnSetTouchEnd(): void {
-    windows().ShowWindow(windowID.WindowID_Setting, undefined, null, undefined, true, tellComingSoon);
+    windows().ShowWindow(windowID.WindowID_Setting);
   }
 
   _onBtnFreeCoinTouchEnd(): void {
-    FBEVENTReport.EventReport('custom_invite_click');
+    reportEvent('custom_invite_click');
     windows().ShowWindow(windowID.WindowID_InvitePresent);
   }
+}
+
+/** Whether this build has one of the icons that can be switched off. */
+function isShowEntryByKey(key: string): boolean {
+  const icons = host.isInstantGame() ? 'ShowFBIconType' : 'ShowIconType';
+  return CommonCfgModel.getCommonDataByKey<Record<string, unknown>>(icons)?.[key] === true;
 }
 
 registerComponent('MainSelectPanel1', MainSelectPanel1);

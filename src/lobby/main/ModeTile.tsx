@@ -9,13 +9,13 @@ const FRAME = 5;
 /** Width at the right of a large tile that belongs to its toys. */
 const TOYS = 304;
 
-/** A hint on the upper right corner of a tile; the configuration says which ones there are. */
-export function TileBubble({ name }: { name: string }): Prefab {
+/** A hint on the upper right corner of a tile; the configuration says which ones there are, and mostly their texts. */
+export function TileBubble({ name, dataID }: { name: string; dataID?: string }): Prefab {
   return (
     <node name={name} width={240} height={52} active={false}>
       <EdgeAlign right={10} top={-14} />
       <Sprite frame="common/tag_hot" />
-      <Caption name="Text" y={4} width={204} height={36} look="label" ground="red" />
+      <Caption name="Text" y={4} width={204} height={36} look="label" ground="red" dataID={dataID} />
     </node>
   );
 }

@@ -1,15 +1,23 @@
 import { EdgeAlign, type Prefab, Sprite } from '@/engine';
 import { BuyCoin } from '@/shop/BuyCoin';
 import { Caption, Counter, Progress, RoundButton } from '@/ui';
+import { PlayerBar } from './PlayerBar';
+
+/** So far the bar goes on above its place, behind what a phone draws there. */
+const BEYOND = 100;
 
 /** The player, his balances and the settings. */
 export function TopBar(): Prefab {
   return (
     <node name="Top" height={128}>
+      <PlayerBar />
       <EdgeAlign top={0} left={0} right={0} />
       <node name="Bar" height={128}>
         <EdgeAlign left={0} right={0} />
-        <Sprite frame="common/bar_top" />
+        <node name="Ground">
+          <EdgeAlign left={0} right={0} top={-BEYOND} bottom={0} />
+          <Sprite frame="common/bar_top" />
+        </node>
         <Player />
         <Counter name="_CoinInfoBtn" kind="coin" x={9} y={8} label="_Coinlab" plus="AddCoinSpr">
           <BuyCoin />

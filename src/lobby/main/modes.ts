@@ -1,8 +1,8 @@
 import { GameTypes } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
-import { FBEVENTReport } from '@/login/reports/FBEVENTReport';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ClickModel, ClickSubTypes, ReportType } from '@/login/reports/SnsType';
+import { reportEvent } from '../reports';
 
 /** A way to play: the window that sets the game up, and its game type until the player has chosen there. */
 export interface Mode {
@@ -85,8 +85,8 @@ const choices: { readonly [gameType: number]: Choice } = {
 export function reportMode(gameType: number): void {
   const choice = choices[gameType];
   if (choice) {
-    FBEVENTReport.EventReport(choice.event);
+    reportEvent(choice.event);
     SNSReport.notifyReport(ReportType.ClickSnsType, choice.click, choice.model);
   }
-  FBEVENTReport.EventReport('custom_login_choose_mode');
+  reportEvent('custom_login_choose_mode');
 }

@@ -21,6 +21,8 @@ const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_
 const GUEST_PORTRAITS = 12;
 /** Friends and friend requests are asked for in pages of this length. */
 const FRIENDS_PAGE = 50;
+/** Asks with the friends who has sent coins to whom. */
+const WITH_COIN_GIFTS = 1;
 
 const session = () => DataModelManager.getModel('GameInfoModel');
 const isOnline = () => session().userLoginType !== LoginType.OfflineLogin;
@@ -78,10 +80,9 @@ function fetchRecordsAndGoods(): void {
 function fetchFriends(): void {
   const friends = DataModelManager.getModel('FriendsInfoModel');
   const { EM_FRIEND_TYPE_PLAT, EM_FRIEND_TYPE_GAME } = EM_FRIEND_TYPE;
-  if (session().userLoginType === LoginType.FBLogin) {
-    friends.getFriendsData(EM_FRIEND_TYPE_PLAT, 0, FRIENDS_PAGE);
-  }
-  friends.getFriendsData(EM_FRIEND_TYPE_GAME, 0, FRIENDS_PAGE);
+  const fetch = (type: number) => friends.getFriendsData(type, 0, FRIENDS_PAGE, undefined, WITH_COIN_GIFTS);
+  if (session().userLoginType === LoginType.FBLogin) fetch(EM_FRIEND_TYPE_PLAT);
+  fetch(EM_FRIEND_TYPE_GAME);
   queryFriendRequests();
   friends.checkIsShowSendBeanAction();
 }
@@ -123,6 +124,10 @@ function initGuangGao(): void {
 
 /** Tells the statistics who came in. */
 function abTestUpdateType(): void {
+  const groups = [AbTestId.Login, AbTestId.NoviceChoice, AbTestId.UserRetention].map((test) =>
+    AbTestModel.getAbTestType(test, false),
+  );
+  MirvoFacade.getLogger().info(`A/B groups = ${groups}`);
   const { isEuropeanPlayer, isPrivacyPolicyPanel, isNewUser } = session();
   MirvoFacade.getCore().notifySNSReport(
     ReportType.PersonalSnsType,

@@ -15,8 +15,8 @@ import { savedComputerGame } from '@/match/save/savedGames';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { clack } from '../clack';
+import { type ReportedGame, reportClick, reportEvent } from '../reports';
 import { enterMatch, rememberGame, waitForMatch } from './enterMatch';
-import { type ReportedGame, reportClick, reportEvent } from './reports';
 import { SetupWindow } from './SetupWindow';
 
 const { ComputerPanelPlayersItem, ComputerPanelColorItem, ComputerPanelLevel } = ConstDefine.LocalSavedData;
@@ -56,8 +56,19 @@ const levels: Record<RobotLevel.One | RobotLevel.Two | RobotLevel.Three, Level> 
 
 const isLevel = (level: number): level is keyof typeof levels => Object.hasOwn(levels, level);
 
+/** The player, and computers of a level. */
+function playersAt(level: keyof typeof levels) {
+  const computers = [1, 2, 3].map((num) => textOf(levels[level].names, { num }));
+  return {
+    names: [textOf('label_text.Game_Computer_Self'), ...computers],
+    playerTypes: [PT_NORMAL, PT_ROBOT, PT_ROBOT, PT_ROBOT],
+    robotLevel: Array<number>(PLAYER_FOUR).fill(level),
+  };
+}
+
 /** Sets up a game of the player against one or three computers. */
 export class ComputerPanel extends SetupWindow {
+  protected override readonly hints = 'Computer';
   private playerNum: number = PLAYER_TWO;
   /** Index into `COLORS`. */
   private color = 0;
@@ -136,6 +147,7 @@ export class ComputerPanel extends SetupWindow {
     reportEvent('custom_choose_computer_start', this.reported);
     reportEvent('custom_login_choose_mode_start', this.reported);
     DataModelManager.getModel('GuidanceModel').closeGuide();
+    this.closeHint();
     const saved = savedComputerGame.read();
     if (!saved) {
       this.StartGame();
@@ -157,7 +169,10 @@ export class ComputerPanel extends SetupWindow {
   private resume(game: SavedGame): void {
     this.isStarting = true;
     waitForMatch();
-    openSavedGame(game, savedComputerGame.remove);
+    const level = game.gameInfo.robotLevel?.[0] ?? 0;
+    // The language may have changed since.
+    const players = playersAt(isLevel(level) ? level : RobotLevel.Three);
+    openSavedGame({ ...game, gameInfo: { ...game.gameInfo, ...players } }, savedComputerGame.remove);
     rememberGame();
   }
 
@@ -175,12 +190,7 @@ export class ComputerPanel extends SetupWindow {
       gameType: this.chosenType,
       playerNum: this.playerNum,
       color: COLORS[this.color] ?? 0,
-      names: [
-        textOf('label_text.Game_Computer_Self'),
-        ...[1, 2, 3].map((num) => textOf(levels[this.level].names, { num })),
-      ],
-      playerTypes: [PT_NORMAL, PT_ROBOT, PT_ROBOT, PT_ROBOT],
-      robotLevel: Array(PLAYER_FOUR).fill(this.level),
+      ...playersAt(this.level),
     };
     DataModelManager.getModel('PlayerInfoModel').InitOfflinePlayerInfo();
     rememberGame();

@@ -9,10 +9,13 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent, Toggle } from '@/engine';
 import { ClickSubTypes } from '@/login/reports/SnsType';
+import { FirstTeamUp } from '@/match/guide/FirstTeamUp';
+import { OnlineStepState } from '@/match/guide/GuidanceModel';
 import { savedGames } from '@/match/save/savedGames';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { clack } from '../clack';
+import { type ReportedGame, reportClick, reportEvent } from '../reports';
 import { enterMatch, rememberGame } from './enterMatch';
 import {
   choosePlayers,
@@ -23,8 +26,8 @@ import {
   setupOf,
   switchComputer,
   turnColors,
+  tutorialSetup,
 } from './localSeats';
-import { type ReportedGame, reportClick, reportEvent } from './reports';
 import type { SeatsView } from './SeatsView';
 import { SetupWindow } from './SetupWindow';
 import { seatNames } from './seatNames';
@@ -33,6 +36,12 @@ const { LocalClassicDataOriginal, LocalSelectModelItem } = ConstDefine.LocalSave
 
 /** Events are only told of the first places. */
 const REPORTED_PLACES = 4;
+
+/** Names the games in teams where the device notes that their tutorial was offered. */
+const TEAMS = 'GT_TeamUp';
+
+/** In front of the set-up windows. */
+const HAND_LEVEL = 2;
 
 const clicks: { readonly [players: number]: number } = {
   2: ClickSubTypes.CST_Local2P,
@@ -44,12 +53,15 @@ const clicks: { readonly [players: number]: number } = {
 
 /** Sets up a game for two to six people who share this device. */
 export class Offline2Panel extends SetupWindow {
+  protected override readonly hints = 'Offline';
   _LoadGameBtn!: GameNode;
   _LoadRedDot!: GameNode;
 
   private seats!: LocalSeats;
   /** The match is on its way: it is started once. */
   private isStarting = false;
+  /** A beginner's hand points at the start when games in teams are chosen. */
+  private isTeamHintDue = false;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
@@ -59,7 +71,6 @@ export class Offline2Panel extends SetupWindow {
       const box = this.view.nameBox(place).node;
       box.on('changed', (name: string) => this.nameSeat(place, name));
       box.on('editing-ended', () => this.editEndCallBack(place));
-      this.node.findDeep(`_RobotBtn${place + 1}`)?.on('click', () => this.updateRobotUI(place));
     }
   }
 
@@ -68,7 +79,7 @@ export class Offline2Panel extends SetupWindow {
     const stored = LocalManager.getJson<Partial<StoredSeats>>(LocalClassicDataOriginal);
     const mode = Number(LocalManager.getString(LocalSelectModelItem));
     // Games with items come later.
-    this.seats = { ...restoreSeats(stored, mode), power: false };
+    this.seats = { ...restoreSeats(stored, mode, FirstTeamUp.hasTutorial), power: false };
     this.showSeats();
     reportEvent('custom_choose_local_classic', this.reported);
     this.reportPlayers();
@@ -117,7 +128,18 @@ export class Offline2Panel extends SetupWindow {
   _onP4TouchEnd = () => this.choosePlayers(ConstDefine.PLAYER_FOUR);
   _onP5TouchEnd = () => this.choosePlayers(ConstDefine.PLAYER_FIVE);
   _onP6TouchEnd = () => this.choosePlayers(ConstDefine.PLAYER_SIX);
-  _on2v2TouchEnd = () => this.choosePlayers(ConstDefine.PLAYER_FOUR, true);
+
+  _on2v2TouchEnd(): boolean {
+    const handled = this.choosePlayers(ConstDefine.PLAYER_FOUR, true);
+    if (this.isTeamHintDue) UIManager.getInstance().showGuide(HAND_LEVEL, OnlineStepState.LocalStartStepA);
+    this.isTeamHintDue = false;
+    return handled;
+  }
+
+  protected override showGuide(): void {
+    super.showGuide();
+    this.isTeamHintDue = DataModelManager.getModel('GuidanceModel').isShowLocal2v2();
+  }
 
   private choosePlayers(playerNum: number, team = false): boolean {
     this.seats = choosePlayers(this.seats, playerNum, team);
@@ -147,14 +169,20 @@ export class Offline2Panel extends SetupWindow {
     if (place < REPORTED_PLACES) reportEvent(`custom_choose_local_Player${place + 1}`, this.reported);
   }
 
-  private updateRobotUI(place: number): void {
+  _onRobotBtn1TouchEnd = () => this.updateRobotUI(0);
+  _onRobotBtn2TouchEnd = () => this.updateRobotUI(1);
+  _onRobotBtn3TouchEnd = () => this.updateRobotUI(2);
+  _onRobotBtn4TouchEnd = () => this.updateRobotUI(3);
+
+  private updateRobotUI(place: number): boolean {
     const seats = switchComputer(this.seats, place);
     if (seats === this.seats) {
       UIManager.getInstance().showTips({ hintText: textOf('label_text.Select_Robot') });
-      return;
+    } else {
+      this.seats = seats;
+      this.view.show(seats);
     }
-    this.seats = seats;
-    this.view.show(seats);
+    return clack();
   }
 
   _onBtnSelColorTouchEnd(): void {
@@ -173,8 +201,9 @@ export class Offline2Panel extends SetupWindow {
 
   _onEnterGameTouchEnd(): void {
     if (this.isStarting) return;
-    this.isStarting = true;
     AdManager.getInstance().isSaveGame = false;
+    if (this.seats.team && this.isFirstPlayTeamUpOffline()) return;
+    this.isStarting = true;
     this.storeSeats();
     if (!this.seats.team) reportClick(ClickSubTypes.CST_LocalStart, this.reported);
     DataModelManager.getModel('GuidanceModel').closeGuide();
@@ -184,6 +213,29 @@ export class Offline2Panel extends SetupWindow {
     enterMatch();
     reportEvent('custom_login_choose_mode_start', this.reported);
     reportEvent('custom_choose_local_start', this.reported);
+    this.closeHint();
+  }
+
+  /** The first start of a game in teams asks whether to learn them, where they can be learnt. */
+  private isFirstPlayTeamUpOffline(): boolean {
+    if (!FirstTeamUp.hasTutorial || FirstTeamUp.getFirstPlayTeamUp(TEAMS)) return false;
+    FirstTeamUp.setFirstPlayTeamUp(TEAMS);
+    UIManager.getInstance().alertTips({
+      text: textOf('AlertText.Common_Game_TeamUp_GetUserGuide'),
+      is_double: true,
+      confirom_cb: () => this.showTeamUpGuide(),
+    });
+    return true;
+  }
+
+  private showTeamUpGuide(): void {
+    this.isStarting = true;
+    DataModelManager.getModel('GameInfoModel').gameInfo = tutorialSetup(seatNames);
+    const players = DataModelManager.getModel('PlayerInfoModel');
+    players.InitOfflinePlayerInfo();
+    players.LocalTeamUpGd = true;
+    players.isTeamUpGd = true;
+    enterMatch();
   }
 
   private storeSeats(): void {

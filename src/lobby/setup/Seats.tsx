@@ -14,6 +14,7 @@ export function Seats({ y }: { y: number }): Prefab {
       <node name="_Board" width={360} height={360}>
         <Sprite frame="boards/classic" />
       </node>
+      <Shades />
       <Teams />
       <RoundButton name="_BtnSelColor" colour="blue" sign="refresh" />
       {Array.from({ length: ConstDefine.PLAYER_SIX }, (_, place) => (
@@ -61,22 +62,44 @@ function Card({ number }: { number: number }): Prefab {
   );
 }
 
+/** Middles of the four homes on the board, by place. */
+const HOMES = [
+  { x: -108, y: -108 },
+  { x: -108, y: 108 },
+  { x: 108, y: 108 },
+  { x: 108, y: -108 },
+];
+
+/** Pales the homes of those who do not play. */
+function Shades(): Prefab {
+  return (
+    <node name="_Shades">
+      {HOMES.map((home, place) => (
+        <node name={`Shade${place + 1}`} {...home} width={142} height={142} opacity={180}>
+          <Sprite frame="common/card" tint={0xfff5e1} />
+        </node>
+      ))}
+    </node>
+  );
+}
+
 /** Who plays with whom: partners sit opposite each other. */
 function Teams(): Prefab {
-  const A = 'label_text.Offline_TeamA';
-  const B = 'label_text.Offline_TeamB';
-  const corners = [
-    { x: -108, y: -108, team: A },
-    { x: -108, y: 108, team: B },
-    { x: 108, y: 108, team: A },
-    { x: 108, y: -108, team: B },
-  ];
+  const teams = ['label_text.Offline_TeamA', 'label_text.Offline_TeamB'];
   return (
     <node name="_TeamColor">
-      {corners.map(({ x, y, team }) => (
-        <node name="Team" x={x} y={y} width={128} height={52}>
+      {HOMES.map((home, place) => (
+        <node name="Team" {...home} width={128} height={52}>
           <Sprite frame="common/toast" />
-          <Caption name="Text" y={2} width={112} height={40} look="number" size={24} dataID={team} />
+          <Caption
+            name="Text"
+            y={2}
+            width={112}
+            height={40}
+            look="number"
+            size={24}
+            dataID={teams[place % 2]}
+          />
         </node>
       ))}
     </node>

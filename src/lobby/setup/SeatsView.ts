@@ -30,6 +30,8 @@ const TURN_SECONDS = 0.3;
 const FIRST_COLOR = 2;
 /** A colour lies at the left of its card. */
 const SWATCH_X = -100;
+/** Opacity of a place that nobody takes. */
+const FREE = 90;
 /** How far a colour swings out on its way: above or below the cards, or past their side. */
 const SWING = { up: 90, left: 60, right: 280 };
 
@@ -40,6 +42,7 @@ export class SeatsView extends BoundComponent {
   _Board!: GameNode;
   _BtnSelColor!: GameNode;
   _TeamColor!: GameNode;
+  _Shades!: GameNode;
 
   /** While the colours travel. */
   isTurning = false;
@@ -115,14 +118,19 @@ export class SeatsView extends BoundComponent {
     const { seats } = this;
     const card = this.part(`Seat${place + 1}`);
     const isTaken = takenPlaces(seats).includes(place);
-    card.active = isTaken;
-    this.swatchAt(place).active = isTaken;
-    if (!isTaken) return;
+    const isThere = place < boardPlaces(seats);
+    const swatch = this.swatchAt(place);
+    for (const node of [card, swatch]) {
+      node.active = isThere;
+      node.opacity = isTaken ? 255 : FREE;
+    }
+    const shade = this._Shades.getChildByName(`Shade${place + 1}`);
+    if (shade) shade.active = isThere && !isTaken;
     card.position = this.layout.cards[place] ?? { x: 0, y: 0 };
-    const withButton = takesComputers(seats);
+    const withButton = isTaken && takesComputers(seats);
     const computer = seats.computers.indexOf(place);
     const box = this.nameBox(place);
-    box.node.active = computer < 0;
+    box.node.active = isTaken && computer < 0;
     // Its text begins beside the colour.
     box.node.width = withButton ? 190 : 252;
     box.node.x = box.node.width / 2 - 88;

@@ -1,5 +1,6 @@
 import { Animation, type Prefab, Sprite } from '@/engine';
 import { BackButton, Caption, FitWindow, OptionTile, opening, Ribbon, RoundButton } from '@/ui';
+import { TileBubble } from '../main/ModeTile';
 
 const WIDTH = 680;
 const HEIGHT = 1156;
@@ -54,6 +55,7 @@ function Modes(): Prefab {
         caption={MODE_TEXT}
       >
         <ModePicture frame="lobby/dice" />
+        <TileBubble name="_classicBub0" />
       </OptionTile>
       <node name="_BtnPower" {...MODE} x={152}>
         <Sprite frame="common/option" grey />
@@ -67,6 +69,7 @@ function Modes(): Prefab {
           dataID="label_text.Game_friends_choose_power"
           {...MODE_TEXT}
         />
+        <TileBubble name="_powerBub0" />
       </node>
     </node>
   );

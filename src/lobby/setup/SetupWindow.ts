@@ -1,3 +1,4 @@
+import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
 import { GameTypes, HelpSelType, PrePanelName } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -5,9 +6,10 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import type { GameNode } from '@/engine';
+import { type GameNode, Label } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
+import { textOf } from '@/text';
 import { tellComingSoon } from '../comingSoon';
 
 const Z_INDEX = 1;
@@ -35,6 +37,11 @@ export function returnToLobby(): void {
 /** A window in which a game on this device is set up. It takes the lobby's place until the player goes back. */
 export abstract class SetupWindow extends UIBaseWindow {
   _Ribbon!: GameNode;
+  _classicBub0!: GameNode;
+  _powerBub0!: GameNode;
+
+  /** The names of the hints on its modes begin with this. */
+  protected abstract readonly hints: 'Offline' | 'Computer';
 
   /** Windows of which one at most is open. */
   protected setUp(id: WindowId, others: WindowId[]): void {
@@ -42,6 +49,23 @@ export abstract class SetupWindow extends UIBaseWindow {
     this.mutualList = [windowID.WindowID_Online2Panel, windowID.WindowID_FriendPanel, ...others];
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.showGuide, MessageIDS.MsgID_UpdatePersonalData);
+    const power = this._powerBub0.getComponentInChildren(Label);
+    BubbleCfgModel.initBubble([
+      this._classicBub0,
+      this._classicBub0.getComponentInChildren(Label),
+      this.classicHint,
+    ]);
+    BubbleCfgModel.initBubble([this._powerBub0, power, `${this.hints}Power`]);
+    if (power) power.text = textOf('label_text.Game_Common_Tip2');
+  }
+
+  private get classicHint(): string {
+    return `${this.hints}Classic`;
+  }
+
+  /** Who has started a game needs no hint to its mode any more. */
+  protected closeHint(): void {
+    BubbleCfgModel.onStartBtnClick(this.classicHint, this._classicBub0);
   }
 
   override onDestroy(): void {
@@ -77,7 +101,7 @@ export abstract class SetupWindow extends UIBaseWindow {
   /** The kind of game that is being set up. */
   protected abstract get chosenType(): number;
 
-  private showGuide(): void {
+  protected showGuide(): void {
     if (this.node.active) DataModelManager.getModel('GuidanceModel').showGuideA(this.chosenType);
   }
 

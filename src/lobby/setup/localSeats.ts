@@ -106,6 +106,17 @@ export function modeOf({ power, team }: LocalSeats): GameTypes {
   return team ? inTeams : few;
 }
 
+/** The tutorial of games in teams. */
+export function tutorialSetup(names: SeatNames): LocalGameSetup {
+  return {
+    gameType: GameTypes.GT_TeamGide,
+    playerNum: ConstDefine.PLAYER_FOUR,
+    color: BLUE,
+    names: [1, 2, 3, 4].map(names.player),
+    teamCodes: TEAMS,
+  };
+}
+
 /** The set-up that the match starts from. */
 export function setupOf(seats: LocalSeats, names: SeatNames): LocalGameSetup {
   const { power, playerNum, color, computers, team } = seats;
@@ -138,19 +149,27 @@ const powerModes: readonly number[] = [
 ];
 const teamModes: readonly number[] = [GameTypes.GT_TeamUpLocal, GameTypes.GT_TeamPropsLocal];
 
-/** The seats that a player finds. What is stored may be damaged; without anything the first game is one in teams. */
-export function restoreSeats(stored: Partial<StoredSeats> | null, mode: number): LocalSeats {
+/**
+ * The seats that a player finds; what is stored may be damaged. Without anything stored the first game is one in
+ * teams when that has a tutorial, and else one of two players.
+ */
+export function restoreSeats(
+  stored: Partial<StoredSeats> | null,
+  mode: number,
+  hasTutorial = false,
+): LocalSeats {
   const names = Array.isArray(stored?.names) ? stored.names : [];
   const playerNum = within(stored?.playerNum, ConstDefine.PLAYER_TWO, MOST_PLACES);
+  const withTutorial = !stored && hasTutorial;
   const seats: LocalSeats = {
-    power: powerModes.includes(mode),
+    power: withTutorial ? mode !== GameTypes.GT_Local : powerModes.includes(mode),
     team: false,
     playerNum,
     color: within(stored?.color, 0, MOST_PLACES - 1, BLUE),
     names: Array.from({ length: MOST_PLACES }, (_, i) => (typeof names[i] === 'string' ? names[i] : '')),
     computers: [],
   };
-  const team = !stored || teamModes.includes(mode);
+  const team = withTutorial || teamModes.includes(mode);
   return choosePlayers(seats, team ? ConstDefine.PLAYER_FOUR : playerNum, team);
 }
 

@@ -1,6 +1,9 @@
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 
+/** Where a beginner's hand points in the lobby. */
+export const OnlineStepState = { Step1: 1, LocalStartStepA: 7 } as const;
+
 /** Which button a beginner is shown next. A player without the servers finds his own way. */
 export class GuidanceModel extends DataModelBase {
   /** He has never played online, ... */

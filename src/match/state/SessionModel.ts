@@ -165,6 +165,11 @@ export abstract class SessionModel extends DataModelBase {
     return type;
   }
 
+  /** The player has switched the chat on or off himself. */
+  get hasChosenChat(): boolean {
+    return LocalManager.getString(chatKey()) !== null;
+  }
+
   /** Chat is on for this player. Switching it hides or shows what the others at the table say. */
   get isOpenChat(): boolean {
     return (LocalManager.getString(chatKey()) ?? 'true') === 'true';

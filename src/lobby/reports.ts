@@ -11,10 +11,11 @@ export interface ReportedGame {
   players: number;
 }
 
-export function reportEvent(event: `custom_${string}`, { mode, game, players }: ReportedGame): void {
+/** Tells the analytics what the player does in the lobby, and in which of their tests he is. */
+export function reportEvent(event: `custom_${string}`, game?: ReportedGame): void {
   const { IsABTest, abtest_code, isNewUser } = DataModelManager.getModel('GameInfoModel');
   const tests = { is_abtest: IsABTest, abtest_code, is_new_player: isNewUser };
-  FBEVENTReport.EventReport(event, null, { ...tests, mode, game, players });
+  FBEVENTReport.EventReport(event, null, { ...tests, ...game });
 }
 
 /** `click` is a value of `ClickSubTypes`. */
