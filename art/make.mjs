@@ -2,12 +2,12 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { ATLASES } from './atlases/index.mjs';
+import { SHEETS } from './atlases/index.mjs';
 import { writeFonts } from './fonts.mjs';
 import { SINGLES } from './singles.mjs';
 import { EFFECTS, MUSIC } from './sounds/index.mjs';
 import { recordEffect, recordLoop } from './sounds/studio/record.mjs';
-import { writeAtlas } from './tools/atlas.mjs';
+import { writeSheet } from './tools/atlas.mjs';
 import { writeSingle } from './tools/single.mjs';
 import { writeSound } from './tools/sound.mjs';
 
@@ -16,9 +16,9 @@ const asked = process.argv.slice(2);
 const wanted = (path) => asked.length === 0 || asked.some((word) => path.includes(word));
 
 if (wanted('font')) writeFonts(`${ASSETS}/font`);
-for (const [path, atlas] of Object.entries(ATLASES).filter(([path]) => wanted(path))) {
+for (const [path, sheet] of Object.entries(SHEETS).filter(([path]) => wanted(path))) {
   mkdirSync(dirname(`${ASSETS}/${path}`), { recursive: true });
-  await writeAtlas(`${ASSETS}/${path}`, atlas);
+  await writeSheet(`${ASSETS}/${path}`, sheet);
 }
 await Promise.all(Object.entries(SINGLES).filter(([path]) => wanted(path)).map(([path, picture]) => writeSingle(`${ASSETS}/${path}`, picture)));
 for (const [path, recipe] of Object.entries(EFFECTS).filter(([path]) => wanted(path))) writeSound(`${ASSETS}/${path}`, await recordEffect(recipe));

@@ -25,8 +25,8 @@ export function gameAssets(): Plugin {
     resolveId: (id) => (id === MODULE ? RESOLVED : undefined),
     load(id) {
       if (id !== RESOLVED) return;
-      const publish = (asset: AssetFile): AssetFile => {
-        const file = published(asset);
+      const publish = ({ hash, ...asset }: AssetFile) => {
+        const file = published({ hash, ...asset });
         this.emitFile({
           type: 'asset',
           fileName: `assets/${file}`,
@@ -36,7 +36,7 @@ export function gameAssets(): Plugin {
       };
       const manifest = readManifest(folder);
       const listed = JSON.stringify(manifest, (_key, value) =>
-        building && value.hash ? publish(value) : value,
+        building && value?.hash ? publish(value) : value,
       );
       const prefabs = Object.entries(manifest.prefab).map(
         ([name, file]) => `${JSON.stringify(name)}: () => import(${JSON.stringify(`/assets/${file}`)})`,

@@ -3,11 +3,16 @@ import { PARTS } from '../parts/index.mjs';
 import { sign } from '../tools/sources.mjs';
 import { FILLED_SIGNS, LINE_SIGNS } from './signs.mjs';
 
+/** In the lobby, in tips and while something loads. */
+const FIRST = /^(tile|bar|counter|tag|dot|toast|tooltip|strip|cover|spinner|plus|progress$|progress_green|frame_yellow|round_(purple|off)|sign_(settings|globe|smile)$)/;
+const SEATS = /^(frame|level|dicebox|medal|turn|breath|rays|glow|star|slot|bubble)/;
+
 const SIGN_SIZE = 54; // as it stands on a round button of 88
 
 const signs = (icons, bolder) => Object.fromEntries(Object.entries(icons).map(([name, icon]) => [`sign_${name}`, sign(icon, SIGN_SIZE, bolder)]));
 
 export const common = {
-  scale: 1.5, // the sharpest at which all of it fits into one texture; even sizes stay whole pixels
+  scale: 1.5, // sharp enough on phones; even sizes stay whole pixels
   pictures: { ...PARTS, ...signs(LINE_SIGNS, 14), ...signs(FILLED_SIGNS) },
+  sheets: { first: FIRST, seats: SEATS, signs: /^sign_/ },
 };

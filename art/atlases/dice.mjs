@@ -25,4 +25,6 @@ export const dice = {
     ...POINTS.map((points) => [`dice_small_${points}`, die(() => dieFace('default', points), SMALL)]),
     ...Object.keys(SKINS).flatMap(ofSkin),
   ]),
+  // A match shows one or two skins.
+  sheets: Object.fromEntries(Object.keys(SKINS).filter((skin) => skin !== 'default').map((skin) => [skin, new RegExp(`_${skin}_`)])),
 };

@@ -1,7 +1,8 @@
-// All atlases by their path under assets/.
+// All atlases, and the sheets that they are divided into, by their path under assets/.
 import { BUBBLES } from '../pieces/bubbles.mjs';
 import { GUIDE_MARKS } from '../pieces/guide.mjs';
 import { THUMBNAILS } from '../pieces/scenes.mjs';
+import { divide } from '../tools/divide.mjs';
 import { common } from './common.mjs';
 import { dice } from './dice.mjs';
 import { emojis } from './emoji.mjs';
@@ -11,7 +12,7 @@ import { lobby } from './lobby.mjs';
 import { match } from './match.mjs';
 import { result } from './result.mjs';
 
-export const ATLASES = {
+const ATLASES = {
   'image/common': common,
   'image/match': match,
   'image/dice': dice,
@@ -19,9 +20,11 @@ export const ATLASES = {
   'image/bubbles': { scale: 2, pictures: BUBBLES },
   'image/ClassicGuide': { scale: 2, pictures: GUIDE_MARKS },
   'image/lobby': lobby,
-  'image/boards': { scale: 2, pictures: THUMBNAILS },
+  'image/boards': { scale: 2, pictures: THUMBNAILS, sheets: { small: /small/, five: /five/, six: /six/ } },
   'image/emoji': emojis,
   'image/flags': flags,
   'image/HeadIconAtlas': playerHeads,
   'image/AIHeadAtlars': computerHeads,
 };
+
+export const SHEETS = Object.assign({}, ...Object.entries(ATLASES).map(([path, atlas]) => divide(path, atlas)));

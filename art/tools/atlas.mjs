@@ -13,7 +13,7 @@ const BLEED = 1; // each frame's edge is drawn on by so much, so that a stretche
  * Writes `path`.webp and `path`.json from { name: picture }. Frames are [x, y, width, height] in pixels of the image,
  * slices are nine-slice borders [left, top, right, bottom] in design units.
  */
-export async function writeAtlas(path, { scale, pictures }) {
+export async function writeSheet(path, { scale, pictures }) {
   const frames = await Promise.all(Object.entries(pictures).map(async ([name, picture]) => {
     const { data, info } = await (await render(picture, scale)).raw().toBuffer({ resolveWithObject: true });
     return { name, data, info, width: info.width, height: info.height };

@@ -16,6 +16,7 @@ import {
   type SpriteFrame,
 } from '@/engine';
 import type { MatchPanel, StateView } from '../board/partners';
+import { rollClips } from './diceClips';
 import { faceOf, rollClip, skinWord } from './faces';
 
 declare module '@/core/event/MessageIDS' {
@@ -58,6 +59,8 @@ export class Dice extends Component {
       return found;
     };
     this.gamePanel = gamePanel;
+    // Not given in the prefab, which would wait for the pictures of all skins.
+    (this.getComponent(Animation) as Animation).clips = rollClips;
     this.throwBtn = child('ThrowDice').getComponent(Button) as Button;
     this.hintNode = child('_HintNode');
     this.showPoint = child('ShowPoints');
@@ -139,7 +142,6 @@ export class Dice extends Component {
   /** Shows the roll of the seat on turn, on two dice when it is doubled. */
   showRoll(): void {
     const { gameModel } = this;
-    this.aniPoint.active = false;
     const { CurSeat } = gameModel;
     const roll = gameModel.DiceCount[CurSeat] ?? 0;
     const isDoubled = gameModel.LastPrposDiceCount > 0 || roll > ConstDefine.ControlMaxDiceNum;
@@ -180,6 +182,7 @@ export class Dice extends Component {
   setShowPoint(point: number): void {
     MessageCenter.sendMessage(MessageIDS.MsgID_InitSelectedBox, [0]);
     this.node.active = true;
+    this.aniPoint.active = false;
     this.showPoint.active = true;
     show(this.showPoint, this.getDiceSprite(point));
   }

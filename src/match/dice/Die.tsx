@@ -1,6 +1,6 @@
 import { Animation, Button, Sprite } from '@/engine';
 import { Dice } from './Dice';
-import { hintClips, rollClips } from './diceClips';
+import { hintClips } from './diceClips';
 
 /** Side of a die's picture. */
 const SIDE = 66;
@@ -10,7 +10,7 @@ export function Die() {
   return (
     <node name="Dice">
       <Dice />
-      <Animation clips={rollClips} />
+      <Animation />
       <node name="ThrowDice" width={112} height={112}>
         <Button />
       </node>

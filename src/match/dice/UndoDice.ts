@@ -8,6 +8,7 @@ import {
   BoundComponent,
   type GameNode,
   Label,
+  Layout,
   registerComponent,
   Sprite,
   type SpriteFrame,
@@ -275,6 +276,7 @@ export class UndoDice extends BoundComponent {
 
   ChangeDiceBgSize(isWide: boolean): void {
     this._DiceBg.width = isWide ? boxWidth.wide : boxWidth.narrow;
+    this._DiceBg.getComponent(Layout)?.updateLayout();
   }
 
   /** Waits for this player's roll. */
