@@ -5,7 +5,7 @@ import { Caption, CloseButton } from '@/ui';
 const DIE = 48;
 const PROMPT = { width: 580, height: 370 };
 /** The prompt stands above the widget, over the board. */
-const PROMPT_Y = PROMPT.height / 2 + 76;
+const PROMPT_Y = PROMPT.height / 2 + 108;
 
 const die = (name: string, active = true) => (
   <node name={name} width={DIE} height={DIE} active={active}>
@@ -13,11 +13,11 @@ const die = (name: string, active = true) => (
   </node>
 );
 
-/** Stands at the lower edge of the match, between the two near seats. */
+/** Stands between the two near seats, where the hint to roll leaves room; for two dice it grows over that. */
 export default (
-  <node name="UndoNode" y={-437}>
+  <node name="UndoNode" y={-468}>
     <UndoDice />
-    <node name="_DiceBg" width={140} height={88}>
+    <node name="_DiceBg" x={100} anchorX={1} width={140} height={88} scale={0.86}>
       <Sprite frame="common/slot" />
       <Layout direction="horizontal" gap={8} fits={false} />
       {die('_ShowPoints')}
