@@ -1,6 +1,7 @@
 import { AnswerQueue, type Loaded } from './AnswerQueue';
 import type { AssetFile, AssetSource, Manifest, SoundAsset } from './assets';
-import { Atlas, type Picture, type SpriteFrame, wholeFrame } from './pictures';
+import { FrameTable, nameOf } from './frameTable';
+import { type Atlas, type Picture, type SpriteFrame, wholeFrame } from './pictures';
 import { eachPart, isPrefab, type Prefab } from './prefab';
 
 /** A loaded sound; `data` is what the audio output has made of it. */
@@ -36,9 +37,7 @@ class Resources {
   private source: AssetSource | undefined;
   private decoders: Decoders = {};
   private readonly assets = new Map<string, unknown>();
-  /** Known from the manifest, whether or not their pictures have been loaded. */
-  private readonly atlases = new Map<string, Atlas>();
-  private readonly wholeFrames = new Map<string, SpriteFrame>();
+  private frames = new FrameTable(emptyManifest, () => '');
   private readonly loading = new Map<string, Promise<unknown>>();
   private readonly answers = new AnswerQueue();
   /** Music is long, and nobody should have to wait for it. */
@@ -48,6 +47,7 @@ class Resources {
   open(source: AssetSource, decoders: Decoders = {}): void {
     this.source = source;
     this.decoders = decoders;
+    this.frames = new FrameTable(source.manifest, source.url);
   }
 
   get manifest(): Manifest {
@@ -61,22 +61,25 @@ class Resources {
 
   /** The asset, when it is loaded already. */
   get<K extends AssetKind>(path: string, kind: K): Assets[K] | null {
+    if (kind === 'spriteFrame') {
+      const frame = this.findFrame(path);
+      return frame && !frame.picture.isComing ? (frame as Assets[K]) : null;
+    }
     return (this.assets.get(`${kind}:${path}`) as Assets[K] | undefined) ?? null;
   }
 
   /**
-   * Loads by path and kind. A loaded asset is answered within the call, others in the order asked, where sounds
-   * have an order of their own.
+   * Loads by path and kind; a frame also by its atlas and name. A loaded asset is answered within the call, others
+   * in the order asked, where sounds have an order of their own.
    */
   load<K extends AssetKind>(path: string, kind: K, done: Loaded<Assets[K]>): void {
-    const key = `${kind}:${path}`;
-    const asset = this.assets.get(key) as Assets[K] | undefined;
-    if (asset !== undefined) {
+    const asset = this.get(path, kind);
+    if (asset !== null) {
       done(null, asset);
       return;
     }
     const answers = kind === 'sound' ? this.soundAnswers : this.answers;
-    answers.add(this.fetch(key, () => this.make(path, kind)) as Promise<Assets[K]>, done);
+    answers.add(this.fetch(`${kind}:${path}`, () => this.make(path, kind)) as Promise<Assets[K]>, done);
   }
 
   /** Loads a picture from an http(s) address; others do not wait for it. */
@@ -121,7 +124,7 @@ class Resources {
       case 'atlas':
         return this.makeAtlas(path);
       case 'spriteFrame':
-        return this.makeFrame(path);
+        return this.preloadFrame(path);
       case 'sound':
         return this.makeSound(path);
       case 'json':
@@ -167,19 +170,15 @@ class Resources {
    * at once; a sprite that shows it has its picture loaded.
    */
   findFrame(name: string): SpriteFrame | null {
-    const slash = name.lastIndexOf('/');
-    const atlas = `image/${name.slice(0, slash)}`;
-    if (Object.hasOwn(this.manifest.atlas, atlas)) {
-      return this.atlas(atlas).getSpriteFrame(name.slice(slash + 1));
-    }
-    return Object.hasOwn(this.manifest.picture, name) ? this.wholeFrame(name) : null;
+    return this.frames.find(name);
   }
 
   /** Makes a frame, named as `findFrame` names it, ready to be shown. */
-  async preloadFrame(name: string): Promise<void> {
+  async preloadFrame(name: string): Promise<SpriteFrame> {
     const frame = this.findFrame(name);
     if (!frame) throw new Error(`There is no picture "${name}"`);
     await this.loadPicture(frame.picture);
+    return frame;
   }
 
   /** Makes a picture ready to be shown. */
@@ -194,46 +193,10 @@ class Resources {
   }
 
   private async makeAtlas(path: string): Promise<Atlas> {
-    const atlas = this.atlas(path);
+    const atlas = this.frames.atlas(path);
+    if (!atlas) throw new Error(`There is no atlas "${path}"`);
     await Promise.all(atlas.pictures.map((picture) => this.loadPicture(picture)));
     return atlas;
-  }
-
-  private atlas(path: string): Atlas {
-    let atlas = this.atlases.get(path);
-    if (!atlas) {
-      atlas = new Atlas(nameOf(path));
-      for (const { picture, size, ...data } of this.entry('atlas', path)) {
-        const [width, height] = size;
-        atlas.add(this.comingPicture(picture, { width, height, scale: data.scale }), { size, ...data });
-      }
-      this.atlases.set(path, atlas);
-    }
-    return atlas;
-  }
-
-  private async makeFrame(path: string): Promise<SpriteFrame> {
-    const frame = this.wholeFrame(path);
-    await this.loadPicture(frame.picture);
-    return frame;
-  }
-
-  private wholeFrame(path: string): SpriteFrame {
-    let frame = this.wholeFrames.get(path);
-    if (!frame) {
-      const file = this.entry('picture', path);
-      frame = wholeFrame(nameOf(path), this.comingPicture(file, file));
-      this.wholeFrames.set(path, frame);
-    }
-    return frame;
-  }
-
-  private comingPicture(
-    file: AssetFile,
-    { width, height, scale }: Pick<Picture, 'width' | 'height' | 'scale'>,
-  ): Picture {
-    const url = (this.source as AssetSource).url(file);
-    return { url, bytes: file.bytes, width, height, scale, isComing: true };
   }
 
   private async makeSound(path: string): Promise<SoundClip> {
@@ -246,6 +209,3 @@ class Resources {
 }
 
 export const resources = new Resources();
-
-/** The last part of a path. */
-const nameOf = (path: string): string => path.slice(path.lastIndexOf('/') + 1);

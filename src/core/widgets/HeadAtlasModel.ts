@@ -6,9 +6,9 @@ import { safeLoadResWithType } from '../res/SafeLoader';
 import { host } from '../util/host';
 import { computerAvatar } from './computerAvatars';
 
-const BUILT_IN = 'image/HeadIconAtlas';
-const NEWER = 'image/NewHeadAtlas';
-const COMPUTERS = 'image/AIHeadAtlars';
+const BUILT_IN = 'HeadIconAtlas';
+const NEWER = 'NewHeadAtlas';
+const COMPUTERS = 'AIHeadAtlars';
 
 /** A ranking row: its picture, and the address that it shows or waits for. */
 interface RankRow {
@@ -53,12 +53,11 @@ function isComputer(avatar: string): boolean {
 }
 
 function showFrame(sprite: Sprite, atlas: string, path: string): void {
-  const name = path.slice(path.lastIndexOf('/') + 1);
+  const name = `${atlas}/${path.slice(path.lastIndexOf('/') + 1)}`;
   const show = claimSprite(sprite);
-  const isLoaded = resources.get(atlas, 'atlas') !== null;
-  safeLoadResWithType(atlas, 'atlas', (_error, pictures) => {
-    const frame = pictures?.getSpriteFrame(name);
-    // A sprite without a picture may have lost its player while the atlas came.
+  const isLoaded = resources.get(name, 'spriteFrame') !== null;
+  safeLoadResWithType(name, 'spriteFrame', (_error, frame) => {
+    // A sprite without a picture may have lost its player while this one came.
     if (frame && (isLoaded || sprite.spriteFrame)) show(frame);
   });
 }
