@@ -46,6 +46,8 @@ export class Animation extends Component {
 
   private readonly heard = new Listeners();
   private clip: Clip | null = null;
+  /** The nodes that the clip moves, each with what becomes of it. */
+  private parts: (readonly [GameNode, Motions])[] = [];
   private name = '';
   private at = 0;
   /** Seconds of this frame that were over when the clip began. */
@@ -82,6 +84,11 @@ export class Animation extends Component {
   /** Plays a clip from its beginning; one that is missing ends in the next frame. */
   play(name = this.defaultClip): void {
     this.clip = this.clips[name] ?? null;
+    this.parts = [];
+    for (const [path, motions] of this.clip ? motionsOf(this.clip) : []) {
+      const node = path === '' ? this.node : this.node.find(path);
+      if (node) this.parts.push([node, motions]);
+    }
     this.name = name;
     this.at = 0;
     this.head = lateness();
@@ -150,19 +157,34 @@ export class Animation extends Component {
   }
 
   private show(): void {
-    if (!this.clip) return;
-    for (const [path, track] of Object.entries(this.clip.tracks)) {
-      const node = path === '' ? this.node : this.node.find(path);
-      if (node) pose(node, track, this.at);
-    }
+    for (const [node, motions] of this.parts) pose(node, motions, this.at);
   }
 }
 
-function pose(node: GameNode, { frame, active, ...numbers }: Track, time: number): void {
-  for (const name in numbers) {
-    const keys = numbers[name as Numeric];
-    if (keys) node[name as Numeric] = between(keys, time);
+/** A track, taken apart for quick reading. */
+interface Motions {
+  numbers: readonly (readonly [Numeric, Key<number>[]])[];
+  frame?: Key<string>[];
+  active?: Key<boolean>[];
+}
+
+/** By clip, its tracks with their paths: many animations share one clip. */
+const known = new WeakMap<Clip, (readonly [string, Motions])[]>();
+
+function motionsOf(clip: Clip): (readonly [string, Motions])[] {
+  let motions = known.get(clip);
+  if (!motions) {
+    motions = Object.entries(clip.tracks).map(([path, { frame, active, ...numbers }]) => [
+      path,
+      { numbers: Object.entries(numbers) as [Numeric, Key<number>[]][], frame, active },
+    ]);
+    known.set(clip, motions);
   }
+  return motions;
+}
+
+function pose(node: GameNode, { numbers, frame, active }: Motions, time: number): void {
+  for (const [name, keys] of numbers) node[name] = between(keys, time);
   if (active) node.active = latest(active, time);
   const sprite = frame && node.getComponent(Sprite);
   if (sprite) sprite.frame = latest(frame, time);
@@ -175,14 +197,13 @@ function latest<T>(keys: Key<T>[], time: number): T {
 }
 
 function between(keys: Key<number>[], time: number): number {
-  let before = keys[0] as Key<number>;
-  for (const key of keys) {
-    const [at, value, ease = linear] = key;
-    if (time < at) {
-      const [from, start] = before;
-      return time <= from ? start : start + (value - start) * ease((time - from) / (at - from));
-    }
-    before = key;
+  let [from, value] = keys[0] as Key<number>;
+  if (time <= from) return value;
+  for (let i = 1; i < keys.length; i++) {
+    const [at, next, ease = linear] = keys[i] as Key<number>;
+    if (time < at) return value + (next - value) * ease((time - from) / (at - from));
+    from = at;
+    value = next;
   }
-  return before[1];
+  return value;
 }

@@ -51,7 +51,7 @@ const takeOffSeconds = { crouch: 0.13, flight: 0.16 };
 
 export function startMove(board: Checkerboard, move: Move): void {
   const { gameModel, playerModel } = board;
-  const { seatId, planeId, step, nextTurn } = move;
+  const { seatId, planeId, nextTurn } = move;
   const log = MirvoFacade.getLogger();
   if (!gameModel.isTeamUp() && seatId !== gameModel.CurSeat) {
     log.info(`MoveResult of seat ${seatId} while seat ${gameModel.CurSeat} is on turn`);
@@ -82,11 +82,13 @@ export function startMove(board: Checkerboard, move: Move): void {
     if (other.CurrentStatus === Status.Active) board.squareOf(other)?.ChessInSamePos();
   }
   if (chess.GridIndex >= gameModel.playerMaxGrid - 1) chess.CloseProtectiveCover();
-  board.scheduleOnce(MessageCenter.getRelease(), HOLD_SECONDS * step);
+  // The path may end before the move does.
+  const steps = Math.max(1, Math.min(move.step, gameModel.playerMaxGrid - 1 - chess.GridIndex));
+  board.scheduleOnce(MessageCenter.getRelease(), HOLD_SECONDS * steps);
   board.moveAnitTime = 1;
   playerModel.setPlayerState(seatId, PlayerStates.PS_MoveChess, 0, false);
   chess.BeginMoveIndex = chess.GridIndex;
-  walk(board, seatId, chess, step, nextTurn);
+  walk(board, seatId, chess, steps, nextTurn);
 }
 
 export function walk(board: Checkerboard, seat: number, chess: Chess, steps: number, nextTurn: number): void {

@@ -3,6 +3,7 @@ import { Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import type { Point } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 import { isSeatHome } from '../board/arrivals';
 import type { Checkerboard } from '../board/Checkerboard';
@@ -26,7 +27,10 @@ export const EventFinish = {
   DisposeEvent(board: Checkerboard, seat: number, { PlaneID }: FinishEvent): void {
     const chess = board.getChess(seat, PlaneID.tvalue);
     const square = chess && board.squareOf(chess);
-    if (!chess || !square) return;
+    if (!chess || !square) {
+      MirvoFacade.getLogger().info(`finish without a token: seat ${seat} token ${PlaneID.tvalue}`);
+      return;
+    }
     chess.SetArrived();
     board.PlayerChessArrive(seat);
     MessageCenter.sendMessage(MessageIDS.MsgID_PlayerChessArrive, [seat, square.MapPos]);

@@ -1,8 +1,14 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { type Point, registerComponent, type Sprite } from '@/engine';
 import { seatColour } from '../state/seatColour';
 import { GamePanel } from './GamePanel';
 
 const DIE_SCALE = 0.85;
+
+/** Width of the dice box for one die, and what the second one adds at its right. */
+const BOX = 84;
+const SECOND_DIE = 85;
 
 /** The game panel of the boards for five and six: the die lies in the middle, turned to the seat on turn. */
 export class FiveGamePanel extends GamePanel {
@@ -14,6 +20,13 @@ export class FiveGamePanel extends GamePanel {
     super.onLoad();
     this.diceObj.scale = DIE_SCALE;
     this.box.node.position = this.middle;
+    MessageCenter.addListen(this, this.widenBox, MessageIDS.MsgID_UpdatePlayerDiceSize);
+  }
+
+  private widenBox([, isWide]: readonly [seat: number, isWide: boolean]): void {
+    const { node } = this.box;
+    node.width = isWide ? BOX + SECOND_DIE : BOX;
+    node.anchorX = BOX / 2 / node.width;
   }
 
   protected override placeDice(seat: number): void {
