@@ -19,15 +19,15 @@ export function TopBar(): Prefab {
           <Sprite frame="common/bar_top" />
         </node>
         <Player />
-        <Counter name="_CoinInfoBtn" kind="coin" x={9} y={8} label="_Coinlab" plus="AddCoinSpr">
+        <Counter name="_CoinInfoBtn" kind="coin" x={1} y={8} width={174} label="_Coinlab" plus="AddCoinSpr">
           <BuyCoin />
         </Counter>
         <Counter
           name="_DiamondBtn"
           kind="gem"
-          x={196}
+          x={186}
           y={8}
-          width={140}
+          width={160}
           label="_Diamondlab"
           plus="AddDiamondSpr"
         />
@@ -49,7 +49,7 @@ function Player(): Prefab {
   return (
     <node name="_BtnPlayer" x={-228} y={4} width={256} height={108}>
       <node name="_PlayerIcon" x={-68} width={84} height={84}>
-        <Sprite frame="HeadIconAtlas/img_avatar_guest" />
+        <Sprite frame="image/img_avatar_guest" />
       </node>
       <node name="Frame" x={-68} width={108} height={108}>
         <Sprite frame="common/frame_yellow" />

@@ -1,5 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { EditBox, type Prefab, Sprite } from '@/engine';
+import { EditBox, Mask, type Prefab, Sprite } from '@/engine';
 import { Caption, RoundButton } from '@/ui';
 import { SeatsView } from './SeatsView';
 
@@ -64,19 +64,22 @@ function Card({ number }: { number: number }): Prefab {
 
 /** Middles of the four homes on the board, by place. */
 const HOMES = [
-  { x: -108, y: -108 },
-  { x: -108, y: 108 },
-  { x: 108, y: 108 },
-  { x: 108, y: -108 },
+  { x: -106, y: -106 },
+  { x: -106, y: 106 },
+  { x: 106, y: 106 },
+  { x: 106, y: -106 },
 ];
 
-/** Pales the homes of those who do not play. */
+/** Pales the homes of those who do not play, with the plain middle of a card. */
 function Shades(): Prefab {
   return (
     <node name="_Shades">
       {HOMES.map((home, place) => (
-        <node name={`Shade${place + 1}`} {...home} width={142} height={142} opacity={180}>
-          <Sprite frame="common/card" tint={0xfff5e1} />
+        <node name={`Shade${place + 1}`} {...home} width={140} height={140} opacity={180}>
+          <Mask />
+          <node name="Card" width={240} height={240}>
+            <Sprite frame="common/card" tint={0xfff5e1} />
+          </node>
         </node>
       ))}
     </node>

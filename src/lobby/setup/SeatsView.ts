@@ -9,6 +9,7 @@ import {
   Label,
   type Point,
   registerComponent,
+  resources,
   rotateBy,
   Sprite,
 } from '@/engine';
@@ -47,6 +48,11 @@ export class SeatsView extends BoundComponent {
   /** While the colours travel. */
   isTurning = false;
   private seats!: LocalSeats;
+
+  override onLoad(): void {
+    // Any of them may be chosen next.
+    for (const { board } of Object.values(seatPlaces)) resources.load(board, 'spriteFrame', () => {});
+  }
 
   show(seats: LocalSeats): void {
     this.seats = seats;

@@ -76,8 +76,10 @@ export abstract class SetupWindow extends UIBaseWindow {
   override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
     windows().HideWindow(windowID.WindowID_MainChatPanel);
     super.ShowWindow(undefined, callback);
-    // With the tabs above, the title would say the same once more.
-    this._Ribbon.active = !windows().getCurWindow(windowID.WindowID_OfflineSelectPanel);
+    const hasTabs = windows().getCurWindow(windowID.WindowID_OfflineSelectPanel);
+    // They say the same as the title, and what they switch between stands still.
+    this._Ribbon.active = !hasTabs;
+    if (hasTabs && this.teScale) this.teScale.time = this.teScale.duration();
   }
 
   /** The last step of showing the window. */
