@@ -72,6 +72,23 @@ test('a turn is heard once, and the rolls of a turn stand beside its seat', asyn
   expect(seats().getRecordDice(0)).toEqual([]);
 });
 
+test('the die that undoes rolls is there in the own turn, in rooms that have it', async () => {
+  const UNDO_ROOM = 1452;
+  await openMatch({ playerNum: 2 });
+  game.sceneId = UNDO_ROOM;
+  panel().initUndoNode();
+  panel().initUndoNode();
+  await wait(0.1);
+  const box = panel().undoCom?._DiceBg;
+  await roll(0, 2);
+  await until(() => canRoll() === 2);
+  expect(box?.activeInTree).toBe(false);
+  await roll(2, 2);
+  await until(() => canRoll() === 0);
+  expect(box?.activeInTree).toBe(true);
+  expect(visible().filter((path) => path.endsWith('_UndoBtn'))).toHaveLength(1);
+});
+
 test('against the computer only the own die can be touched, and nothing is upside down', async () => {
   await openMatch({ gameType: GameTypes.GT_Computer, playerNum: 4, ...computers });
   expect(['_removeBtn', '_TipsSwitchBtn'].filter(isShown)).toEqual([]);

@@ -1,5 +1,6 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { host } from '@/core/util/host';
+import { UITool } from '@/core/util/UITool';
 import {
   Animation,
   Component,
@@ -42,6 +43,7 @@ export class PlayerChess extends Component {
       const tokens = board.beginPos[seat]?.map((place, index) => {
         const node = instantiate(this.ChessPrefab);
         node.position = place;
+        UITool.SetNodeLevel(node, 0);
         root.addChild(node);
         const chess = node.getComponent(Chess) as Chess;
         chess.Init(board, seat, index);

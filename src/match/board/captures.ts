@@ -2,6 +2,7 @@ import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { TimerManager } from '@/core/util/TimerManager';
+import { UITool } from '@/core/util/UITool';
 import { call, delay, moveTo, scaleTo, sequence, sound, together } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Chess } from '../token/Chess';
@@ -82,7 +83,7 @@ export function walkBack(board: Checkerboard, chess: Chess): void {
 
 /** Where the square before its own is missing, the token stays. */
 export function stepBack(board: Checkerboard, chess: Chess, then: () => void): void {
-  chess.GridIndex--;
+  chess.GridIndex = Math.max(0, chess.GridIndex - 1);
   chess.node.stopAllActions();
   const square = board.squareOf(chess);
   if (!square) return;
@@ -98,6 +99,7 @@ function leapIntoBase(board: Checkerboard, chess: Chess): void {
   chess.SetInactive();
   chess.ani.play('UI_Chess_MoveOn');
   const land = () => {
+    UITool.SetNodeLevel(node, 0);
     chess.ani.play('UI_Chess_Land');
     board.StopReturnEffect();
     ChessEmojiPool.getInstance().getEmojiObj(chess, CRYING_EMOJI, `daku${SelfIndex}${seatId}`, (emoji) => {

@@ -1,6 +1,7 @@
 import { PlayerReconnecStatus, PlayerStates, Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { UITool } from '@/core/util/UITool';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Chess } from '../token/Chess';
 import { isSeatHome } from './arrivals';
@@ -115,6 +116,7 @@ export function putIntoBase(board: Checkerboard, chess: Chess): void {
   node.scale = 1;
   const place = board.beginPos[seatId]?.[SelfIndex];
   if (place) node.position = place;
+  UITool.SetNodeLevel(node, 0);
 }
 
 /** Shows whose turn it is, and what he may do. */
