@@ -1,4 +1,5 @@
 import { EdgeAlign } from '@/engine';
+import { FriendsRoom } from '@/match/scene/FriendsRoom';
 import { GameEvent } from '@/match/scene/GameEvent';
 import { Hud } from '@/match/scene/hud';
 
@@ -8,6 +9,7 @@ export default (
       <Hud />
       <node name="GameEvent">
         <GameEvent />
+        <FriendsRoom />
       </node>
       <node name="TopUI" zIndex={100}>
         <EdgeAlign left={0} right={0} top={0} bottom={0} />

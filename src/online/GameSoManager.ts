@@ -12,6 +12,11 @@ export class GameSoManager {
     notConnected('requestTrust');
   }
 
+  /** Takes over a running match as the server describes it. */
+  onHandleNotifyGameReplay(result: number): void {
+    MirvoFacade.getLogger().info(`onHandleNotifyGameReplay result = ${result}`);
+  }
+
   /** Asks for the item that a share has earned. */
   requestHandselfProps(): void {
     notConnected('requestHandselfProps');

@@ -49,6 +49,40 @@ interface HallRequests {
   addChatEventListener(): void;
   /** Asks for the chest that is given for staying. */
   reqDispatchTreasureMsgPara(): void;
+  /** Finds a room of friends by its number. */
+  reqQueryDateByDateStr(number: string, done: Done<FriendsRoomRecord>): void;
+}
+
+/** How the player comes into a room: 0 for one of a stake, else a value of `QueryFrom`. */
+export type EntryOrigin = 0 | string;
+
+/** A room of friends that is to be made. */
+export interface FriendsRoomRequest {
+  sceneID: number;
+  /** Its options. */
+  _reserve: Uint8Array;
+}
+
+/** Where a new room of friends is, and whose it is. */
+export interface FriendsRoomReply {
+  DateSvrInfo?: { SceneID: number; RoomID: number; SvrID: number };
+  UsrBaseInfo?: { Uin: number };
+}
+
+/** A room of friends as it is found. */
+export interface FriendsRoomRecord {
+  svrID: number;
+  roomID: number;
+  sceneID: number;
+  CreateUin: number;
+  PlayerNum: number;
+}
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** 0 and the new room, or why there is none. */
+    CreatePrivateRoomRsp: [result: number, reply?: FriendsRoomReply];
+  }
 }
 
 /** Who asked hears that there is no answer, or waits for a success only. */
@@ -68,6 +102,7 @@ const requests: Record<keyof HallRequests, 'answered' | 'dropped'> = {
   addFriendEventListener: 'dropped',
   addChatEventListener: 'dropped',
   reqDispatchTreasureMsgPara: 'dropped',
+  reqQueryDateByDateStr: 'answered',
 };
 
 /** The game's client of the hall. Nothing connects it yet: no request leaves the device. */
@@ -93,6 +128,17 @@ export class HallManager extends BehaviorBase {
   /** Asks for the missions, and shows them unless `onlyRefresh`. */
   reqFetchMissionMsgPara(onlyRefresh: boolean, _withAdReward: boolean): void {
     if (!onlyRefresh) NetworkManager.otherNetworkCheck();
+  }
+
+  /** Has a room of friends made; the answer is told to all. */
+  createPrivateRoom(_room: FriendsRoomRequest): void {
+    const { NetIsNotConnectWhenSend } = QvRetException;
+    MessageCenter.sendMessage(MessageIDS.MsgID_CreatePrivateRoomRsp, [NetIsNotConnectWhenSend], false);
+  }
+
+  /** Enters a room of friends that was found. */
+  onQueryJoinRoomMsgRsp(result: number, _room: FriendsRoomRecord, _origin: EntryOrigin): void {
+    MirvoFacade.getLogger().info(`onQueryJoinRoomMsgRsp result = ${result}`);
   }
 }
 

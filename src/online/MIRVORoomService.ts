@@ -5,6 +5,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { NetworkManager } from '@/login/NetworkManager';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { EntryOrigin } from './HallManager';
 import { tellNoConnection } from './tellNoConnection';
 
 declare module '@/core/event/MessageIDS' {
@@ -26,8 +27,15 @@ export const MIRVORoomService = {
     });
   },
 
+  /** Enters a room of friends. */
+  PrivateRoomSendEnterRoom(_serverId: number, _roomId: number, _origin: EntryOrigin): void {
+    UIManager.getInstance().hideLoading(true);
+    tellNoConnection(() => DataModelManager.getModel('PlayerInfoModel').ExitGame());
+    MessageCenter.sendMessage(MessageIDS.MsgID_EnterRoomFailed);
+  },
+
   /** Asks for a seat; the answer is told to all. */
-  SitDown(): void {
+  SitDown(_origin: EntryOrigin = 0): void {
     MessageCenter.sendMessage(
       MessageIDS.MsgID_SitdownEnd,
       { ret: QvRetException.NetIsNotConnectWhenSend },

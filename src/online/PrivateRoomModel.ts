@@ -1,11 +1,14 @@
 import { FriendRoom } from '@/core/const/PublicEnum';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import type { FriendsRoomReply } from './HallManager';
 
 /** The friends' room that the player is in. */
 export class PrivateRoomModel extends DataModelBase {
   /** 0: there is no room. */
   roomOwnerUin = 0;
+  /** What the hall has told of the room that this player has made. */
+  createRoomRsp?: FriendsRoomReply;
   /** The server's status of this player. */
   playerStatus = 0;
   /** What is played in it. */

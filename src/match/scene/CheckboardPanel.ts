@@ -10,6 +10,7 @@ import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
+import { onChatSwitch } from '@/core/util/PublicFunction';
 import {
   application,
   BoundComponent,
@@ -32,6 +33,12 @@ import { boardOf } from '../state/gameModes';
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
     ShowStartPoint: number;
+    /** Colour index of seat 0 while friends wait for each other. */
+    InitFriendRoomPlayer: number;
+    /** Table chat was switched on or off. */
+    UpdateChatBtnOpacity: undefined;
+    /** The bar of items comes, or goes. */
+    SetPropsItemInfo: [isShown: boolean];
   }
 }
 
@@ -43,6 +50,8 @@ const screenNames: { readonly [gameType: number]: string } = {
   [GameTypes.GT_PropsOnline]: 'game_online_power',
   [GameTypes.GT_PropsLocal]: 'game_local_power',
 };
+
+const FAINT = 76.5;
 
 /** Room that a phone's own bars need above and below, in units. */
 const margins = { top: 100, bottom: 90, oneUI: 170 };
@@ -67,6 +76,8 @@ export class CheckboardPanel extends BoundComponent {
   _Diamondlab!: GameNode;
   _removeBtn!: GameNode;
   _restartNode!: GameNode;
+  _ChatBg!: GameNode;
+  _EmojiChatBg!: GameNode;
 
   /** The rules of the match; absent for a kind of match that cannot be played. */
   gameCtrl: GameCtrl | null = null;
@@ -84,10 +95,17 @@ export class CheckboardPanel extends BoundComponent {
     this.initCheckboard();
     this.initCheckboardPoint(this.gameCtrl?.getColorIndex() ?? -1);
     MessageCenter.addListen(this, this.initCheckboardPoint, MessageIDS.MsgID_UpdatePlayerView);
+    MessageCenter.addListen(
+      this,
+      (colour) => this.initCheckboardPoint(colour - 1),
+      MessageIDS.MsgID_InitFriendRoomPlayer,
+    );
     MessageCenter.addListen(this, this.onHideStartPoint, MessageIDS.MsgID_HideStartPoint);
     MessageCenter.addListen(this, this.onShowStartPoint, MessageIDS.MsgID_ShowStartPoint);
     MessageCenter.addListen(this, this.showBalances, MessageIDS.MsgID_UpdatePlayerCoin);
     MessageCenter.addListen(this, this.showBalances, MessageIDS.MsgID_UpdateBackpackItemList);
+    MessageCenter.addListen(this, this.showBalances, MessageIDS.MsgID_NetworkReconnectSucc);
+    MessageCenter.addListen(this, this.showChat, MessageIDS.MsgID_UpdateChatBtnOpacity);
     if (this.gameModel.isOnlineGame()) {
       MessageCenter.addListen(this, this.initRestartBtn, MessageIDS.MsgID_InitRestartBtn);
     }
@@ -209,9 +227,40 @@ export class CheckboardPanel extends BoundComponent {
 
   private initRestartBtn(): void {
     UIManager.getInstance().ShowWindow(windowID.WindowID_RestartBtn, this._restartNode);
+    if (this.gameModel.isOnlinePropsGame()) {
+      MessageCenter.sendMessage(MessageIDS.MsgID_SetPropsItemInfo, [false]);
+    }
   }
 
   // Online matches
+
+  /** Lets the players talk. */
+  createChatPanel(): void {
+    this._ChatBg.active = this._EmojiChatBg.active = true;
+    this.showChat();
+  }
+
+  /** Who has switched the chat off sees its buttons faintly. */
+  private showChat(): void {
+    this._ChatBg.opacity = this._EmojiChatBg.opacity = this.gameModel.isOpenChat ? 255 : FAINT;
+  }
+
+  _onChatBgTouchEnd(): void {
+    this.openChat(ConstDefine.ChatType.Word);
+  }
+  _onEmojiChatBgTouchEnd(): void {
+    this.openChat(ConstDefine.ChatType.Emoji);
+  }
+
+  /** Opens the chat on one of its tabs, or changes to that. */
+  private openChat(tab: number): void {
+    const open = () => {
+      const chat = UIManager.getInstance().GetWindow(windowID.WindowID_ChatPanel);
+      if (chat) chat.ShowWindow([tab]);
+      else UIManager.getInstance().ShowWindow(windowID.WindowID_ChatPanel, [tab]);
+    };
+    onChatSwitch(() => this.showChat(), open);
+  }
 
   private showBalances(): void {
     setText(this._Coinlab, FormatCoins2(DataModelManager.getModel('PersonalInfoModel').Bean));

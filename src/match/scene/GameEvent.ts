@@ -2,6 +2,7 @@ import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
+import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -15,21 +16,30 @@ import { application, Component, type GameNode, instantiate, registerComponent, 
 import { SNSReport } from '@/login/reports/SNSReport';
 import { OverTypeByPlayerExit } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { EntryOrigin } from '@/online/HallManager';
 import { MIRVORoomService } from '@/online/MIRVORoomService';
 import '@/online/services';
 import { textOf } from '@/text';
 import type { GamePanel } from '../panel/GamePanel';
+import { openFriendsRoom } from './FriendsRoom';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
     /** Waits for opponents: for so many seconds, for `MatchTimeOut` when absent, without end when null. */
     MatchGame: number | null | undefined;
-    EnterRoomSucceed: unknown;
+    EnterRoomSucceed: EntryOrigin;
     EnterRoomFailed: undefined;
+    /** A running match was taken over, with so many players. */
+    NotifyGameReplayPlayerNum: { playerNum: number };
+    /** The player stays in a room of friends for another match. */
+    FriendReplay: undefined;
     /** The application is back, perhaps from sharing. */
     InviteMask: undefined;
   }
 }
+
+/** The server's status of a player at a table. */
+const SEATED = 4;
 
 /** Seconds after which a system that has silenced the game lets it be heard again. */
 const SOUND_RETURNS = 0.5;
@@ -43,6 +53,8 @@ export class GameEvent extends Component {
   private readonly playerModel = DataModelManager.getModel('PlayerInfoModel');
   /** The game has been started. */
   private initFinished = false;
+  /** A match that was taken over starts, whoever is still missing. */
+  private isAllReady = false;
   /** The game panel; absent until it is loaded. */
   private gamePanelObj: GameNode | null = null;
   /** A return to the foreground may be told twice. */
@@ -55,6 +67,8 @@ export class GameEvent extends Component {
     MessageCenter.addListen(this, this.onEnterRoomSucceed, MessageIDS.MsgID_EnterRoomSucceed);
     MessageCenter.addListen(this, this.onEnterRoomFailed, MessageIDS.MsgID_EnterRoomFailed);
     MessageCenter.addListen(this, this.onSitdown, MessageIDS.MsgID_SitdownEnd);
+    MessageCenter.addListen(this, this.onReplayed, MessageIDS.MsgID_NotifyGameReplayPlayerNum);
+    MessageCenter.addListen(this, this.onFriendReplay, MessageIDS.MsgID_FriendReplay);
     application.on('hide', this.onHide, this);
     application.on('show', this.onShow, this);
     MirvoFacade.getLogger().setLightMode(true);
@@ -78,14 +92,19 @@ export class GameEvent extends Component {
     if (this.initFinished || !this.gamePanelObj) return;
     const { gameModel, playerModel } = this;
     if (gameModel.isOnlineGame()) {
-      if (!playerModel.addFinished()) return;
+      if (!playerModel.addFinished() && !this.isAllReady) return;
       playerModel.searchNum = 0;
+      this.isAllReady = false;
     }
     this.initFinished = true;
     if (!gameModel.reconnectState) this.add('GameStart');
     UIManager.getInstance().hideLoading(true);
-    this.gamePanelObj.getComponent<GamePanel>(gameModel.gamePanelName)?.gameStart();
+    this.gamePanel?.gameStart();
     this.loadEnd();
+  }
+
+  private get gamePanel(): GamePanel | null {
+    return this.gamePanelObj?.getComponent<GamePanel>(this.gameModel.gamePanelName) ?? null;
   }
 
   /** Has ready what ends a match: the network may be gone by then. */
@@ -142,7 +161,10 @@ export class GameEvent extends Component {
   private onMatchGame(countdown: number | null = ConstDefine.MatchTimeOut): void {
     const { gameModel } = this;
     const isArranging = gameModel.isOnlineTeamUp() && !gameModel.isStart2v2;
-    const text = isArranging ? 'Friend_Room_Entering' : 'Scene_Online_matching';
+    const isFriends = gameModel.gameType === GameTypes.GT_FriendToPlay;
+    const text = isArranging || isFriends ? 'Friend_Room_Entering' : 'Scene_Online_matching';
+    // An overlay that is up already would keep this one off, and nobody would count.
+    UIManager.getInstance().hideLoading(true);
     UIManager.getInstance().showLoading({
       text: textOf(`label_text.${text}`),
       showDelay: 0,
@@ -168,11 +190,48 @@ export class GameEvent extends Component {
 
   // The room of an online match
 
-  private onEnterRoomSucceed(): void {
+  private onEnterRoomSucceed(origin: EntryOrigin): void {
     const { gameModel } = this;
     MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_ENTER_ROOM_SUCCEED);
     this.initGamePanel();
-    if (!gameModel.Join2v2Info.TeamSitDown) MIRVORoomService.SitDown();
+    if (gameModel.isInGame) {
+      this.takeOver();
+      return;
+    }
+    // A room of friends starts its match by itself.
+    this.initFinished = gameModel.isPrivateRoom();
+    if (!gameModel.Join2v2Info.TeamSitDown) MIRVORoomService.SitDown(origin);
+  }
+
+  /** Goes on with the match in which the player sits already. */
+  private takeOver(): void {
+    const isFriends = this.gameModel.isPrivateRoom();
+    if (isFriends && DataModelManager.getModel('PrivateRoomModel').roomOwnerUin === 0) {
+      UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+        mainText: textOf('AlertText.Game_Friend_Join_Room_Closed'),
+        singleText: textOf('AlertText.Button_Common_Confirm'),
+        singleCallBack: () => this.playerModel.ExitGame(openFriendsRoom),
+      });
+      return;
+    }
+    MirvoFacade.getCore().queryGameSvrInfo((result) =>
+      MirvoFacade.getGameSoManager().onHandleNotifyGameReplay(result),
+    );
+    if (isFriends) this.isAllReady = true;
+  }
+
+  /** With all but one of the players the match waits for the last. */
+  private onReplayed({ playerNum }: { playerNum: number }): void {
+    this.isAllReady = playerNum !== this.gameModel.playerNum - 1;
+  }
+
+  /** Waits with friends for another match. */
+  private onFriendReplay(): void {
+    const { gameModel } = this;
+    gameModel.playerNum = ConstDefine.PLAYER_FOUR;
+    gameModel.gameType = GameTypes.GT_FriendToPlay;
+    DataModelManager.getModel('PrivateRoomModel').playerStatus = SEATED;
+    this.gamePanel?.initGameCtrl();
   }
 
   private onEnterRoomFailed(): void {

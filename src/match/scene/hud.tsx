@@ -1,8 +1,12 @@
-import { Button, EdgeAlign, Layout, type Prefab, Sprite } from '@/engine';
-import { BackButton, Background, Caption, Counter, RoundButton } from '@/ui';
+import { Button, EdgeAlign, Layout, type NodeSettings, type Prefab, Sprite } from '@/engine';
+import { BackButton, Background, Caption, Counter, Dot, RoundButton, TextButton } from '@/ui';
 import { Hollows, SafeStars, StartStars } from '../board/BoardNodes';
 import type { BoardName } from '../state/boardGeometry';
 import { CheckboardPanel } from './CheckboardPanel';
+import { ItemShare } from './ItemShare';
+import { LuckyWheelEntry } from './LuckyWheelEntry';
+import { MissionButton } from './MissionButton';
+import { PrizePool } from './PrizePool';
 import { ThemeView } from './ThemeView';
 import { TipsSwitch } from './TipsSwitch';
 
@@ -43,11 +47,63 @@ export function Hud(): Prefab {
         <Sprite />
       </node>
       <TopBar />
-      <node name="_Bottom" width={720} height={104}>
-        <EdgeAlign bottom={0} />
-        <node name="_restartNode" />
+      <BottomBar />
+    </node>
+  );
+}
+
+/** Small round buttons in both corners; those that are not there leave their place to the next. */
+function BottomBar(): Prefab {
+  return (
+    <node name="_Bottom" width={720} height={104}>
+      <EdgeAlign bottom={0} />
+      <MissionButton />
+      <LuckyWheelEntry />
+      <ItemShare />
+      <node name="_restartNode" />
+      <node x={-CORNER} anchorX={0} height={SMALL}>
+        <Layout direction="horizontal" gap={12} />
+        <RoundButton name="_ChatBg" width={SMALL} colour="blue" sign="chat" active={false} />
+        <ThingButton name="_TaskInGame" frame="lobby/tasks">
+          <Dot name="_TaskRedDot" x={30} y={30} />
+        </ThingButton>
+        <node name="_TaskProps" width={340} height={72}>
+          <Sprite frame="common/toast" />
+          <Caption name="_taskTips" width={300} height={44} look="number" size={24} />
+        </node>
+      </node>
+      <node x={CORNER} anchorX={1} height={SMALL}>
+        <Layout direction="horizontal" gap={12} reversed />
+        <RoundButton name="_EmojiChatBg" width={SMALL} colour="yellow" sign="smile" active={false} />
+        <ThingButton name="_PropsShare" frame="lobby/gift">
+          <Dot name="_RedDot" x={30} y={30} />
+        </ThingButton>
+        <ThingButton name="_LuckyAdNode" frame="lobby/wheel">
+          <Dot name="_AdRedPoint" x={30} y={30} />
+          <Caption name="_LeftTimesText" y={-32} look="label" size={22} />
+        </ThingButton>
       </node>
     </node>
+  );
+}
+
+/** From the middle to the outer side of a corner's button. */
+const CORNER = 324;
+const SMALL = 84;
+
+/** A thing on a round button. */
+function ThingButton({
+  frame,
+  children,
+  ...node
+}: NodeSettings & { frame: string; children?: unknown }): Prefab {
+  return (
+    <RoundButton width={SMALL} colour="purple" {...node}>
+      <node y={4} width={56} height={56}>
+        <Sprite frame={frame} />
+      </node>
+      {children as Prefab}
+    </RoundButton>
   );
 }
 
@@ -58,6 +114,21 @@ function TopBar(): Prefab {
       <TipsSwitch tipsSwitchImage={['common/round_purple', 'common/round_yellow']} />
       <BackButton name="_BtnClose" x={-304} />
       <Counter name="_CoinInfoBtn" x={-140} width={174} kind="coin" label="_Coinlab" />
+      <PrizePool />
+      <TextButton
+        name="_PrizeBtn"
+        x={60}
+        width={188}
+        height={88}
+        colour="yellow"
+        indent={60}
+        dataID="Match.Prize"
+        textSize={28}
+      >
+        <node x={-56} y={4} width={56} height={56}>
+          <Sprite frame="lobby/trophy" />
+        </node>
+      </TextButton>
       <Counter name="_DiamondBtn" x={265} width={158} kind="gem" label="_Diamondlab" />
       <node name="Tools" x={340} anchorX={1} height={88}>
         <Layout direction="horizontal" reversed gap={14} />

@@ -1,21 +1,27 @@
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { EM_INFO_BIT_FLAG } from '@/core/const/hallTypes';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { labelMaxWidth } from '@/core/util/names';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { type GameNode, Label, Layout, registerComponent, Sprite } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import '@/online/services';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { textOf } from '@/text';
 import { ShowDice } from '../dice/ShowDice';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
+import { SeatContact } from './SeatContact';
 import { SeatView } from './SeatView';
+
+const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE } = EM_INFO_BIT_FLAG;
 
 /** Widths of the dice box, for one die and for two. */
 const boxWidth = { narrow: 96, wide: 196 };
 
 /** Greatest widths of a name. */
-const nameWidth = { computer: 250, team: 160, others: 190 };
+const nameWidth = { computer: 250, team: 160, small: 140, others: 190 };
 
 /** Seats at the right are the mirror picture of those at the left. */
 const isRight = (seat: number) => seat >= 2;
@@ -54,6 +60,7 @@ export class Player extends SeatView {
     this._level.active = this.gameModel.isOnlineGame();
     if (this._level.active) this.updatePlayerInfo();
     this.loadHead(player);
+    this.getComponent(SeatContact)?.meet(player);
   }
 
   /** Turns the layout for the right side over, and back again what has to be read. */
@@ -82,7 +89,9 @@ export class Player extends SeatView {
       ? nameWidth.computer
       : gameModel.isTeamUp()
         ? nameWidth.team
-        : nameWidth.others;
+        : gameModel.isMiniGame()
+          ? nameWidth.small
+          : nameWidth.others;
     labelMaxWidth(this._PlayerName1.getComponent(Label) as Label, name, width);
     this._NameNode.getComponent(Layout)?.updateLayout();
   }
@@ -97,9 +106,20 @@ export class Player extends SeatView {
     else portrait.frame = 'match/img_avatar_guest';
   }
 
-  /** Shows the level that the player's experience has reached, where it is known. */
+  /** Shows the player's level; the hall is asked where the table does not know his experience. */
   updatePlayerInfo(): void {
-    const level = PlayerLevelCfgModel.getPlayerShowData(this.playerInfo?.allExp ?? 0)?.level;
+    const player = this.playerInfo;
+    if (!player) return;
+    this.showLevel(player.allExp);
+    if (player.allExp > 0) return;
+    const parts = EM_INFO_BEAN + EM_INFO_GAME_STATIS + EM_INFO_NICK_PROFILE;
+    MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, player, (result, info) => {
+      if (result === 0 && this.isValid && player === this.playerInfo) this.showLevel(info.Score);
+    });
+  }
+
+  private showLevel(experience: number): void {
+    const level = PlayerLevelCfgModel.getPlayerShowData(experience)?.level;
     setText(this._levelLabel, `${textOf('label_text.PersonalInfo_Level')}${level ?? ''}`);
   }
 
@@ -110,6 +130,9 @@ export class Player extends SeatView {
     setFrame(this._PlayerColor, `match/img_avatar96x96_${word}`);
     setFrame(this._DiceHome, `common/dicebox_${word}`);
     setFrame(this._DiceBg, `common/dicebox_${word}`);
+    if (!this.playerInfo) return;
+    this.showDice.Init(this.playerInfo.seatId, this.gameModel.gameCtrl);
+    this.showDice.ResetData();
   }
 
   override showTurn(isOnTurn: boolean): void {

@@ -1,3 +1,4 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { type Prefab, registerComponent, resources } from '@/engine';
@@ -80,6 +81,12 @@ export class PlayerManager extends SeatManager {
   /** The dice of a seat need a wide box, or a narrow one. */
   InitPlayerDiceBg([seat, isWide]: readonly [seat: number, isWide: boolean]): void {
     this.player(seat)?.ChangeDiceBgSize(isWide);
+  }
+
+  /** The settlement of an online match has brought this player experience. */
+  override onGameOver(): void {
+    super.onGameOver();
+    if (this.gameModel.isOnlineGame()) this.player(ConstDefine.MyLocalSeatID)?.updatePlayerInfo();
   }
 
   // Marks

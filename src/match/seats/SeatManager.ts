@@ -46,6 +46,7 @@ export abstract class SeatManager extends Component implements SeatManagerView {
     MessageCenter.addListen(this, this.onAddPlayer, MessageIDS.MsgID_AddPlayerInfo);
     MessageCenter.addListen(this, this.onPlayerExit, MessageIDS.MsgID_RemovePlayer);
     MessageCenter.addListen(this, this.onUpdatePlayerView, MessageIDS.MsgID_UpdatePlayerView);
+    MessageCenter.addListen(this, this.onInitFriendRoomPlayer, MessageIDS.MsgID_InitFriendRoomPlayer);
     MessageCenter.addListen(this, this.onGameOver, MessageIDS.MsgID_Settle);
     MessageCenter.addListen(this, this.onClearTable, MessageIDS.MsgID_ClearTable);
   }
@@ -141,6 +142,14 @@ export abstract class SeatManager extends Component implements SeatManagerView {
   onUpdatePlayerView(first: number): void {
     for (const [seat, view] of this.playerObjList.entries()) {
       view?.updateView((first + seat + 1) % this.gameModel.playerMaxCount);
+    }
+  }
+
+  /** Friends who wait for each other: the colours go on from that of seat 0, and free seats are empty. */
+  onInitFriendRoomPlayer(colour: number): void {
+    this.onUpdatePlayerView(colour - 1);
+    for (const [seat, view] of this.playerObjList.entries()) {
+      if (view && !this.playerModel.getPlayer(seat)) view.node.active = false;
     }
   }
 

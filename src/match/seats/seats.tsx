@@ -1,10 +1,11 @@
-import { Animation, type Clip, easeInOut, Label, Layout, link, type Prefab, Sprite } from '@/engine';
+import { Animation, Button, type Clip, easeInOut, Label, Layout, link, type Prefab, Sprite } from '@/engine';
 import { Caption } from '@/ui';
 import { towardsHouse } from '../board/boardPlan';
 import { ShowDice } from '../dice/ShowDice';
 import { boardGeometry } from '../state/boardGeometry';
 import { FivePlayer } from './FivePlayer';
 import { Player } from './Player';
+import { SeatContact } from './SeatContact';
 
 /** Middle of the dice box, from the middle of the portrait. */
 const BOX = 126;
@@ -50,6 +51,7 @@ export function FourSeat({ row }: { row: 'near' | 'far' }): Prefab {
   return (
     <node name={row === 'far' ? 'TopPlayer' : 'BottomPlayer'}>
       <Player />
+      <SeatContact />
       <Breath width={280} />
       <node name="_PlayerIcon" width={128} height={128}>
         <node name="_headimg" width={100} height={100}>
@@ -79,6 +81,15 @@ export function FourSeat({ row }: { row: 'near' | 'far' }): Prefab {
           <Label look="label" size={26} />
         </node>
       </node>
+      <node name="_giftBtn" x={50} y={48} width={48} height={48} touchMargin={10} active={false}>
+        <Sprite frame="common/round_yellow" />
+        <Button />
+        <node y={2} width={30} height={30}>
+          <Sprite frame="common/sign_gift" />
+        </node>
+      </node>
+      <node name="_AddFriendTips" />
+      <node name="_SendGiftTips" />
       <node name="_TeamSign" x={-50} y={46} width={44} height={56} active={false}>
         <Sprite frame="match/img_team_bg1_playing" />
         <node name="_SignFlag" y={4} width={32} height={32}>

@@ -1,0 +1,64 @@
+import { FriendModelType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { Component, registerComponent } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { QueryFrom } from '@/online/EnterRoomBehavior';
+import type { EntryOrigin, FriendsRoomReply, FriendsRoomRequest } from '@/online/HallManager';
+import { MIRVORoomService } from '@/online/MIRVORoomService';
+import '@/online/services';
+import { tellNoConnection } from '@/online/tellNoConnection';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    CreatePrivateRoom: [room: FriendsRoomRequest, origin: EntryOrigin];
+    JoinPrivateRoom: [number: string, origin: EntryOrigin];
+  }
+}
+
+/** Brings the player into a room of friends: one that he opens, or one whose number he has. */
+export class FriendsRoom extends Component {
+  override onLoad(): void {
+    MessageCenter.addListen(this, this.onCreatePrivateRoom, MessageIDS.MsgID_CreatePrivateRoom);
+    MessageCenter.addListen(this, this.onCreateRoomCallback, MessageIDS.MsgID_CreatePrivateRoomRsp);
+    MessageCenter.addListen(this, this.onJoinPrivateRoom, MessageIDS.MsgID_JoinPrivateRoom);
+  }
+
+  override onDestroy(): void {
+    MessageCenter.delListen(this);
+  }
+
+  private onCreatePrivateRoom([room]: readonly [FriendsRoomRequest, EntryOrigin]): void {
+    MirvoFacade.getHallManager().createPrivateRoom(room);
+  }
+
+  private onCreateRoomCallback([result, reply]: readonly [result: number, reply?: FriendsRoomReply]): void {
+    if (result !== 0 || !reply?.DateSvrInfo) {
+      tellNoConnection(() => SceneManager.returnSelectScene(openFriendsRoom));
+      return;
+    }
+    const { SceneID, RoomID, SvrID } = reply.DateSvrInfo;
+    const game = DataModelManager.getModel('GameInfoModel');
+    Object.assign(game, { sceneId: SceneID, roomId: RoomID, SvrId: SvrID });
+    const room = DataModelManager.getModel('PrivateRoomModel');
+    room.createRoomRsp = reply;
+    room.roomOwnerUin = reply.UsrBaseInfo?.Uin ?? 0;
+    MIRVORoomService.PrivateRoomSendEnterRoom(SvrID, RoomID, QueryFrom.QueryLock_FrmCreate);
+  }
+
+  private onJoinPrivateRoom([number, origin]: readonly [number: string, origin: EntryOrigin]): void {
+    const hall = MirvoFacade.getHallManager();
+    hall.reqQueryDateByDateStr(number, (result, room) => hall.onQueryJoinRoomMsgRsp(result, room, origin));
+  }
+}
+
+/** Shows in the lobby where a room of friends is opened. */
+export function openFriendsRoom(): void {
+  UIManager.getInstance().ShowWindow(windowID.WindowID_FriendPanel, FriendModelType.FMT_Create);
+}
+
+registerComponent('FriendsRoom', FriendsRoom);

@@ -1,0 +1,134 @@
+import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/core/const/hallTypes';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { BoundComponent, type GameNode, registerComponent, world } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import '@/online/services';
+import { textOf } from '@/text';
+import type { PlayerInfoItem } from '../state/PlayerInfoItem';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** Another seat moves: there is time to tell what its portrait is for. */
+    TipsProfileAddFriens: number;
+    /** A gift from this seat has hit the player. */
+    TipsHereSendGift: number;
+  }
+}
+
+const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
+const { EM_FRIEND_TYPE_NONE, EM_FRIEND_TYPE_REQUEST } = EM_FRIEND_TYPE;
+
+/** Over windows, as every such hint. */
+const HINT_LEVEL = 10;
+const hints = {
+  friend: {
+    text: 'Tips.Tips_Profile_Add_Friends',
+    contentWidth: 320,
+    isShown: LocalManager.getTipsProfileAddFriens,
+    note: LocalManager.setTipsProfileAddFriens,
+  },
+  gift: {
+    text: 'Tips.Tips_Send_Gift',
+    contentWidth: 370,
+    isShown: LocalManager.getTipsHereSendGift,
+    note: LocalManager.setTipsHereSendGift,
+  },
+};
+
+/** What the player can do with another one at an online table: look at him, make friends, send gifts. */
+export class SeatContact extends BoundComponent {
+  _giftBtn!: GameNode;
+  _AddFriendTips!: GameNode;
+  _SendGiftTips!: GameNode;
+
+  private player?: PlayerInfoItem;
+  /** The player may be asked to be a friend. */
+  private isAddFriend = false;
+
+  override onLoad(): void {
+    MessageCenter.addListen(this, this.tipsAddFriends, MessageIDS.MsgID_TipsProfileAddFriens);
+    MessageCenter.addListen(this, this.tipsSendGift, MessageIDS.MsgID_TipsHereSendGift);
+  }
+
+  override onDestroy(): void {
+    MessageCenter.delListen(this);
+  }
+
+  /** Takes the player who sits here. */
+  meet(player: PlayerInfoItem): void {
+    this.player = player;
+    this.isAddFriend = false;
+    const isOther = isOnline() && player.seatId !== 0;
+    this._giftBtn.active = isOther;
+    if (isOther) this.judgeFriend(player);
+  }
+
+  /** Finds out whether the player takes friend requests, and is no friend yet. */
+  private judgeFriend(player: PlayerInfoItem): void {
+    const parts = EM_INFO_BEAN + EM_INFO_GAME_STATIS + EM_INFO_NICK_PROFILE + EM_INFO_FRIEND_INFO;
+    MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, player, (result, info) => {
+      if (player !== this.player) return;
+      const isStranger =
+        info.FriendType === EM_FRIEND_TYPE_NONE || info.FriendType === EM_FRIEND_TYPE_REQUEST;
+      this.isAddFriend = result === 0 && isStranger && (info.isAcceptFriend & 1) === 0;
+    });
+  }
+
+  // The profile, from which gifts are sent, too
+
+  _onPlayerIconTouchEnd(): boolean {
+    return this.openProfile();
+  }
+  _onGiftBtnTouchEnd(): boolean {
+    return this.openProfile();
+  }
+
+  /** False where players have no profile. */
+  private openProfile(): boolean {
+    if (!this.player || !isOnline()) return false;
+    UIManager.getInstance().ShowWindow(windowID.WindowID_InGamePlayerInfo, [
+      this.player.seatId,
+      this.node.position,
+    ]);
+    return true;
+  }
+
+  // Hints, each once in a player's life
+
+  private tipsAddFriends(seat: number): void {
+    this.hint(this._AddFriendTips, hints.friend, seat, this.isAddFriend);
+  }
+
+  private tipsSendGift(seat: number): void {
+    this.hint(this._SendGiftTips, hints.gift, seat, true);
+  }
+
+  private hint(anchor: GameNode, hint: (typeof hints)['friend'], seat: number, isWanted: boolean): void {
+    if (!this.player) return;
+    const isProfileOpen = UIManager.getInstance().GetWindow(windowID.WindowID_InGamePlayerInfo) !== null;
+    anchor.active = seat === this.player.seatId && !isProfileOpen && !hint.isShown();
+    if (!anchor.active || !isWanted) return;
+    // In front of everything, and on the right side a mirror picture, as the seat is.
+    const { x, y } = this.node.toWorld();
+    anchor.scaleX = this.node.scaleX;
+    world.canvas?.addChild(anchor, HINT_LEVEL);
+    anchor.position = world.canvas?.toLocal(x, y) ?? { x: 0, y: 0 };
+    const { text, contentWidth } = hint;
+    UIManager.getInstance().tipsPromt(
+      { parentNode: anchor, text: textOf(text), contentWidth, contentPosX: 90, arrowUp: seat === 3 },
+      (_shown, bubble) => {
+        hint.note();
+        bubble.text.node.scaleX = anchor.scaleX;
+      },
+    );
+  }
+}
+
+const isOnline = () => DataModelManager.getModel('GameInfoModel').isOnlineGame();
+
+registerComponent('SeatContact', SeatContact);
