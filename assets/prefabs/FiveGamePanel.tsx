@@ -1,19 +1,15 @@
 import { link, Sprite } from '@/engine';
-import { BoardPanel } from '@/match/board/BoardPanel';
 import { towardsHouse } from '@/match/board/boardPlan';
-import { Checkerboard } from '@/match/board/Checkerboard';
 import { Die } from '@/match/dice/Die';
 import { FiveGamePanel } from '@/match/panel/FiveGamePanel';
-import { LocalPlayerView } from '@/match/seats/LocalPlayerView';
+import { PanelParts } from '@/match/panel/PanelParts';
 
 export default (
   <node name="FiveGamePanel">
     <FiveGamePanel dicePrefab={Die()} middle={towardsHouse('five', 0, 0)} box={link('DiceBox', Sprite)} />
-    <Checkerboard />
-    <LocalPlayerView />
     <node name="DiceBox" width={84} height={84}>
       <Sprite frame="common/dicebox_blue" />
     </node>
-    <BoardPanel board="five" />
+    <PanelParts board="five" />
   </node>
 );

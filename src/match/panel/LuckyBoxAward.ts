@@ -1,0 +1,53 @@
+import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { Component, registerComponent } from '@/engine';
+import { currentTable } from '@/text';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The player got lucky boxes for staying. */
+    DispatchTreasureMsgPara: [count: number];
+  }
+}
+
+/** The languages in the order in which the table has its texts. Others read the first. */
+const languages = [
+  'English',
+  'Hindi',
+  'Indonesian',
+  'French',
+  'Arabic',
+  'LatinAmericanSpanish',
+  'BrazilianPortuguese',
+];
+
+/** What the configuration says of the lucky box: 0 its promise, 1 its name, 2 where it is. */
+export function luckyBoxText(row: number): string {
+  const table = CommonCfgModel.getCommonDataByKey<{ GetluckyboxContent?: string[][] }>('TarvoTestRetainUser');
+  const texts = table?.GetluckyboxContent?.[row] ?? [];
+  return texts[languages.indexOf(currentTable())] || texts[0] || '';
+}
+
+/** Shows the lucky boxes that the player is given during a match. */
+export class LuckyBoxAward extends Component {
+  override onLoad(): void {
+    MessageCenter.addListen(this, this.show, MessageIDS.MsgID_DispatchTreasureMsgPara);
+  }
+
+  override onDestroy(): void {
+    MessageCenter.delListen(this);
+  }
+
+  private show([count]: readonly [count: number]): void {
+    const goods = DataModelManager.getModel('GoodsModel').CountGetStyle(ConstDefine.LUCKY_BOX_ID, count);
+    const award = [goods?.id, count, luckyBoxText(1), undefined, undefined, luckyBoxText(2), true];
+    UIManager.getInstance().ShowWindow(windowID.WindowID_ReceiveAward, award, null, undefined, false);
+  }
+}
+
+registerComponent('LuckyBoxAward', LuckyBoxAward);

@@ -1,0 +1,21 @@
+import { BoardPanel } from '../board/BoardPanel';
+import { Checkerboard } from '../board/Checkerboard';
+import { LocalPlayerView } from '../seats/LocalPlayerView';
+import type { BoardName } from '../state/boardGeometry';
+import { ItemTips } from './ItemTips';
+import { LuckyBoxAward } from './LuckyBoxAward';
+import { TesterTool } from './TesterTool';
+
+/** What works beside every game panel, and the board that it holds. */
+export function PanelParts({ board }: { board: BoardName }) {
+  return (
+    <>
+      <Checkerboard />
+      <LocalPlayerView />
+      <ItemTips />
+      <LuckyBoxAward />
+      <TesterTool />
+      <BoardPanel board={board} />
+    </>
+  );
+}
