@@ -7,6 +7,15 @@ import { readManifest } from '../src/engine/node/manifest.ts';
 const MODULE = 'virtual:assets';
 const RESOLVED = `\0${MODULE}`;
 
+/** Nobody plays before he has these: they come with the first script, all others when they are needed. */
+const FIRST_PREFABS = [
+  'scenes/LoginApp',
+  'scenes/SelectGame',
+  'prefabs/MainSelectPanel1',
+  'prefabs/Tips',
+  'prefabs/Loading',
+];
+
 /**
  * Gives the page the manifest of its assets, and publishes them under names that change with their content.
  * In the page itself `data-src="image/logo"` becomes the address of that picture.
@@ -38,10 +47,19 @@ export function gameAssets(): Plugin {
       const listed = JSON.stringify(manifest, (_key, value) =>
         building && value?.hash ? publish(value) : value,
       );
-      const prefabs = Object.entries(manifest.prefab).map(
-        ([name, file]) => `${JSON.stringify(name)}: () => import(${JSON.stringify(`/assets/${file}`)})`,
+      const first = FIRST_PREFABS.map(
+        (name, i) => `import * as first${i} from ${JSON.stringify(`/assets/${manifest.prefab[name]}`)};`,
       );
-      return `export const manifest = ${listed};\nexport const prefabs = {\n${prefabs.join(',\n')}\n};`;
+      const prefabs = Object.entries(manifest.prefab).map(([name, file]) => {
+        const place = FIRST_PREFABS.indexOf(name);
+        const module = place < 0 ? `import(${JSON.stringify(`/assets/${file}`)})` : `first${place}`;
+        return `${JSON.stringify(name)}: async () => ${module}`;
+      });
+      return [
+        ...first,
+        `export const manifest = ${listed};`,
+        `export const prefabs = {\n${prefabs.join(',\n')}\n};`,
+      ].join('\n');
     },
     transformIndexHtml: {
       order: 'post', // Vite would look for the pictures elsewhere
