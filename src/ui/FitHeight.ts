@@ -5,8 +5,9 @@ export class FitHeight extends Component {
   content: GameNode | null = null;
   /** Room above and below the content together, in units. */
   margin = 0;
-  /** Least height of the node. */
+  /** Least and greatest height of the node. */
   least = 0;
+  most = Number.POSITIVE_INFINITY;
 
   override onLoad(): void {
     this.content?.on('size', this.fit, this);
@@ -14,6 +15,7 @@ export class FitHeight extends Component {
   }
 
   private fit(): void {
-    if (this.content) this.node.height = Math.max(this.least, this.content.height + this.margin);
+    if (!this.content) return;
+    this.node.height = Math.min(this.most, Math.max(this.least, this.content.height + this.margin));
   }
 }
