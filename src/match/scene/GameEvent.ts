@@ -1,5 +1,5 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
-import { AudioEffectName } from '@/core/const/AudioEffectName';
+import { type AudioEffect, AudioEffectName } from '@/core/const/AudioEffectName';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { GameTypes } from '@/core/const/PublicEnum';
@@ -38,6 +38,23 @@ declare module '@/core/event/MessageIDS' {
   }
 }
 
+/** What is heard in every turn, and at the end. A sound that has to be loaded first comes too late. */
+const effects = AudioEffectName;
+const turnEffects = [
+  effects.Effect_player_turn,
+  effects.Effect_dice_roll,
+  effects.Effect_chess_fly,
+  effects.Effect_chess_jump,
+  effects.Effect_move_safe,
+  effects.Effect_chess_hit,
+  effects.Effect_chess_return,
+];
+const endEffects = [effects.Effect_one_chess_reach, effects.Effect_game_win, effects.Effect_game_lose];
+
+function loadEffects(names: readonly AudioEffect[]): void {
+  for (const name of names) ResourceLoader.loadRes(`sound/effect/${name}`, 'sound');
+}
+
 /** The server's status of a player at a table. */
 const SEATED = 4;
 
@@ -61,6 +78,7 @@ export class GameEvent extends Component {
   private isGameShow = true;
 
   override onLoad(): void {
+    loadEffects(turnEffects);
     this.add(this.gameModel.playerManagerName);
     if (this.gameModel.playerMaxCount === ConstDefine.PLAYER_FOUR) this.add('PromptBoxPanel');
     MessageCenter.addListen(this, this.onMatchGame, MessageIDS.MsgID_MatchGame);
@@ -97,9 +115,10 @@ export class GameEvent extends Component {
       this.isAllReady = false;
     }
     this.initFinished = true;
-    if (!gameModel.reconnectState) this.add('GameStart');
     UIManager.getInstance().hideLoading(true);
+    const isNew = !gameModel.reconnectState;
     this.gamePanel?.gameStart();
+    if (isNew) this.add('GameStart');
     this.loadEnd();
   }
 
@@ -112,6 +131,7 @@ export class GameEvent extends Component {
     const isLocal = this.gameModel.isOfflineGame();
     const windows = isLocal ? ['LocalGameOver', 'AlertLeaveLocalGamePanel'] : ['GameOver', 'Alert'];
     for (const name of windows) ResourceLoader.loadRes(`prefabs/${name}`, 'prefab');
+    loadEffects(endEffects);
   }
 
   // The game panel

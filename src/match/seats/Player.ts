@@ -22,6 +22,9 @@ const boxWidth = { narrow: 96, wide: 196 };
 
 /** Greatest widths of a name. */
 const nameWidth = { computer: 250, team: 160, small: 140, others: 190 };
+/** From where a name begins to the middle, where it meets that of the other side. */
+const NAME_ROOM = 192;
+const NAME_SIZE = 26;
 
 /** Seats at the right are the mirror picture of those at the left. */
 const isRight = (seat: number) => seat >= 2;
@@ -92,7 +95,10 @@ export class Player extends SeatView {
         : gameModel.isMiniGame()
           ? nameWidth.small
           : nameWidth.others;
-    labelMaxWidth(this._PlayerName1.getComponent(Label) as Label, name, width);
+    const label = this._PlayerName1.getComponent(Label) as Label;
+    label.size = NAME_SIZE;
+    labelMaxWidth(label, name, width);
+    label.size = NAME_SIZE * Math.min(1, NAME_ROOM / label.textWidth);
     this._NameNode.getComponent(Layout)?.updateLayout();
   }
 

@@ -145,6 +145,9 @@ export function RimSeat({ board }: { board: keyof typeof rims }): Prefab {
     <node name="Player">
       <FivePlayer />
       <Breath width={250} y={rims[board].house} />
+      <node name="_TurnMark" height={44} active={false}>
+        <Sprite frame="common/chip_on" />
+      </node>
       <node name="_PlayerName1">
         <Label look="label" />
       </node>
