@@ -32,6 +32,7 @@ export { setSoundOutput, sound } from './sound';
 export { memoryStore, setStorage, storage, type TextStore } from './storage';
 export { Toggle } from './Toggle';
 export { TouchBlocker } from './TouchBlocker';
+export { letters } from './text/layout';
 export { escapeMarkup } from './text/markup';
 export { WebPage } from './WebPage';
 export { world } from './world';

@@ -1,4 +1,4 @@
-import { GameNode, Label } from '@/engine';
+import { GameNode, Label, letters } from '@/engine';
 import { ConstDefine } from '../const/ConstDefine';
 import { typeOf } from './typeOf';
 
@@ -45,21 +45,19 @@ export function setLabelByWidth(label: Label | null, text: string, width: number
   label.text = firstUnits(text, Math.floor(width / letter - 1)) + (ellipsis && whole > width ? '...' : '');
 }
 
-const letters = new Intl.Segmenter();
-
 /** Shows a text that is no wider than so many units together with the "..." that a cut one ends in. */
 export function labelMaxWidth(label: Label, text: string, width: number): void {
   const measure = new GameNode().addComponent(Label);
   Object.assign(measure, { look: label.look, size: label.size, weight: label.weight });
   let shown = '';
   // Letters of many scripts are wider alone than beside others: the text is measured as it stands.
-  for (const { segment } of letters.segment(text)) {
-    measure.text = `${shown}${segment}...`;
+  for (const letter of letters(text)) {
+    measure.text = `${shown}${letter}...`;
     if (measure.textWidth > width) {
       label.text = `${shown}...`;
       return;
     }
-    shown += segment;
+    shown += letter;
   }
   label.text = text;
 }

@@ -93,20 +93,20 @@ function fitLines(paragraphs: Word[][], box: TextBox, lineHeight: number): { siz
   if (overflow === 'cut') return { size, lines: cut(paragraphs, paragraphs.length, width / size) };
   const least = Math.min(size, Math.max(size * LEAST_PART, LEAST_SIZE));
   const breakLines = box.even ? wrapEvenly : wrap;
+  let mostLines = (_size: number) => box.maxLines;
   if (overflow === 'shrink') {
     const fitting = width / Math.max(...paragraphs.map(widthOf));
     if (fitting >= least) return { size: Math.min(size, fitting), lines: paragraphs };
-    const room = Math.max(paragraphs.length, Math.floor(box.height / (least * lineHeight)));
-    return { size: least, lines: cut(breakLines(paragraphs, width / least), room, width / least) };
+    mostLines = (size) => Math.max(paragraphs.length, Math.floor(box.height / (size * lineHeight)));
   }
   const longest = Math.max(...paragraphs.flat().map((word) => word.width));
   let fitting = Math.max(least, Math.min(size, width / longest));
   let lines = breakLines(paragraphs, width / fitting);
-  while (lines.length > box.maxLines && fitting > least) {
+  while (lines.length > mostLines(fitting) && fitting > least) {
     fitting = Math.max(least, fitting - size / 20);
     lines = breakLines(paragraphs, width / fitting);
   }
-  return { size: fitting, lines: cut(lines, box.maxLines, width / fitting) };
+  return { size: fitting, lines: cut(lines, mostLines(fitting), width / fitting) };
 }
 
 function splitWords(runs: Run[]): Word[][] {
@@ -248,7 +248,7 @@ function shorten(line: Word[], width: number): Word[] {
 }
 
 /** What a reader takes for single letters, with their marks. */
-function letters(text: string): string[] {
+export function letters(text: string): string[] {
   if (!('Segmenter' in Intl)) return [...text];
   return Array.from(new Intl.Segmenter().segment(text), ({ segment }) => segment);
 }

@@ -1,8 +1,15 @@
 import type { SoundClip } from '../resources';
 import type { SoundOutput, Voice } from '../sound';
 
-const context = new AudioContext();
 const FADE_SECONDS = 0.05;
+
+let context: AudioContext | null = null;
+
+/** The page stands still until the device has opened its output: that is best done while it waits for pictures. */
+function output(): AudioContext {
+  context ??= new AudioContext();
+  return context;
+}
 
 /** Decodes a sound in the first of its formats that this browser knows. */
 export async function decodeSound(clip: SoundClip): Promise<AudioBuffer> {
@@ -11,7 +18,8 @@ export async function decodeSound(clip: SoundClip): Promise<AudioBuffer> {
     try {
       const answer = await fetch(url);
       if (!answer.ok) throw new Error(`${url}: the server answers ${answer.status}`);
-      return await context.decodeAudioData(await answer.arrayBuffer());
+      const data = await answer.arrayBuffer();
+      return await output().decodeAudioData(data);
     } catch (error) {
       failure = error;
     }
@@ -22,13 +30,14 @@ export async function decodeSound(clip: SoundClip): Promise<AudioBuffer> {
 /** Browsers keep silent until the player's first touch: loops begin then, short effects are left out. */
 export const webSound: SoundOutput = {
   play(clip, loop, volume) {
-    if (context.state !== 'running' && !loop) return { stop() {}, setVolume() {} };
+    if (output().state !== 'running' && !loop) return { stop() {}, setVolume() {} };
     return start(clip, loop, volume);
   },
-  resume: () => void context.resume(),
+  resume: () => void output().resume(),
 };
 
 function start(clip: SoundClip, loop: boolean, volume: number): Voice {
+  const context = output();
   const source = context.createBufferSource();
   source.buffer = clip.data as AudioBuffer;
   source.loop = loop;
@@ -43,5 +52,5 @@ function start(clip: SoundClip, loop: boolean, volume: number): Voice {
 }
 
 for (const event of ['pointerdown', 'pointerup', 'keydown']) {
-  window.addEventListener(event, () => context.state === 'running' || webSound.resume(), { capture: true });
+  window.addEventListener(event, () => output().state === 'running' || webSound.resume(), { capture: true });
 }
