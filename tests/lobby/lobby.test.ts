@@ -1,7 +1,8 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
-import { GameTypes } from '@/core/const/PublicEnum';
+import { GameTypes, LoginType } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
@@ -9,7 +10,9 @@ import { application, EditBox, environment, type GameNode, Label, storage, Toggl
 import { FirstTeamUp } from '@/match/guide/FirstTeamUp';
 import type { SavedGame } from '@/match/save/records';
 import { savedComputerGame, savedGames } from '@/match/save/savedGames';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
+import type { PersonalInfoRecord } from '@/player/PersonalInfoModel';
 import { find, pathOf, startGame, touch, until, wait } from '../harness';
 
 const windows = UIManager.getInstance();
@@ -112,6 +115,31 @@ test('what a player without the servers cannot have says so', async () => {
   expect(open()).toEqual([LOBBY]);
   await tap('_BtnLocal');
   expect(await answer('_BtnPower')).toBe('The Feature is coming soon!');
+});
+
+test('who is logged in sees what the servers tell', async () => {
+  Object.assign(match, { userLoginType: LoginType.GuestLogin, loginRes: 0, BirthTime: 0 });
+  Object.assign(DataModelManager.getModel('FriendsInfoModel'), { applyFriendsList: [{}, {}] });
+  const profile = {
+    NickName: 'Priyanka Chandra',
+    Profile: 'img_avatar_indian_women_2',
+    Bean: 12345,
+    Score: 100,
+  };
+  MirvoFacade.getHallManager().rspTarvoPersonalInfo(0, profile as PersonalInfoRecord);
+  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
+  MessageCenter.sendMessage(MessageIDS.MsgID_UpdateApplyFriendList);
+  MessageCenter.sendMessage(MessageIDS.MsgID_UpdateEuropeanBG);
+  const texts = ['_NickNameLab', '_Coinlab', '_LevelLabel', '_ApplyTip'].map(textOf);
+  const shown = ['_FriendRedDot', 'BtnFacebook', '_OfflineMark', '_EuropeanBG'].map(
+    (node) => find(node).activeInTree,
+  );
+  MessageCenter.sendMessage(MessageIDS.MsgID_AddCoin, 500);
+  texts.push(textOf('_Coinlab'));
+  Object.assign(match, { userLoginType: LoginType.OfflineLogin, loginRes: -1, BirthTime: -1 });
+  Object.assign(DataModelManager.getModel('FriendsInfoModel'), { applyFriendsList: [] });
+  expect(texts).toEqual(['Priyanka Cha', '12,345', 'Lv.4', '2 Friend Requests', '12,845']);
+  expect(shown).toEqual([true, true, false, true]);
 });
 
 test('the help tells the rules of the game that is set up, and leads back to it', async () => {

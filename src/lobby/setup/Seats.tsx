@@ -41,7 +41,7 @@ function Card({ number }: { number: number }): Prefab {
         <Caption
           name={`_RobotName${number}`}
           x={1}
-          width={126}
+          width={138}
           height={44}
           look="body"
           align="left"
