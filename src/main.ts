@@ -34,7 +34,12 @@ async function boot(): Promise<void> {
   host.prepend(renderer.canvas);
   watchTouches(renderer.canvas);
   application.on('resize', () => renderer.resize());
-  setPage({ capture: (node) => renderer.capture(node), edit: openTextField, embed: embedPage });
+  setPage({
+    prepare: (picture) => renderer.prepare(picture),
+    capture: (node) => renderer.capture(node),
+    edit: openTextField,
+    embed: embedPage,
+  });
   runFrames((dt) => {
     world.frame(dt);
     renderer.render();

@@ -1,9 +1,12 @@
 import type { EditBox } from './EditBox';
 import type { GameNode } from './GameNode';
+import type { Picture } from './pictures';
 import type { WebPage } from './WebPage';
 
 /** What only a page can do for the game. A test may put its own in place. */
 export interface Page {
+  /** Has a picture that was just loaded ready to be drawn. */
+  prepare(picture: Picture): void;
   /** A picture of a node's box with all that is drawn in it, as a JPEG data address. */
   capture(node: GameNode): string;
   /** Lets the player write into a box; the result takes the text field away. */
@@ -14,6 +17,7 @@ export interface Page {
 
 /** Where nothing is seen, pictures are empty and nobody writes. */
 const noPage: Page = {
+  prepare: () => {},
   capture: () => 'data:image/jpeg;base64,',
   edit: () => () => {},
   embed: () => () => {},

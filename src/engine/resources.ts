@@ -1,6 +1,7 @@
 import { AnswerQueue, type Loaded } from './AnswerQueue';
 import type { AssetFile, AssetSource, Manifest, SoundAsset } from './assets';
 import { FrameTable, nameOf } from './frameTable';
+import { page } from './page';
 import { type Atlas, type Picture, type SpriteFrame, wholeFrame } from './pictures';
 import { eachPart, isPrefab, type Prefab } from './prefab';
 
@@ -188,6 +189,7 @@ class Resources {
       const loaded = await this.decoders.picture?.(picture.url, picture.bytes);
       picture.image = loaded?.image;
       picture.isComing = false;
+      page.prepare(picture);
       return picture;
     });
   }

@@ -4,14 +4,18 @@ import { Container, Rectangle, type Renderer, Ticker, WebGLRenderer } from 'pixi
 import { clock } from '../clock';
 import { environment } from '../environment';
 import type { GameNode } from '../GameNode';
+import type { Picture } from '../pictures';
 import { screen } from '../screen';
 import { type Mirrors, NodeMirror } from './NodeMirror';
+import { sourceOf } from './textures';
 
 /** Shown where nothing is drawn. */
 const GROUND = 0x5a33d6;
 /** Pixels to a unit beyond which nobody sees a difference. */
 const MOST_PIXELS = 2;
 const JPEG_QUALITY = 0.9;
+/** Milliseconds after which the graphics card forgets what is no longer seen, such as the lobby during a match. */
+const KEPT_UNSEEN = 5 * 60_000;
 
 /** Draws a node and all below it into the page, and only when something has changed. */
 export class PageRenderer {
@@ -46,6 +50,14 @@ export class PageRenderer {
 
   get canvas(): HTMLCanvasElement {
     return this.renderer.canvas as HTMLCanvasElement;
+  }
+
+  /**
+   * Takes a picture over to the graphics card, which holds up a slow phone for some frames: better now than when a
+   * window opens.
+   */
+  prepare(picture: Picture): void {
+    if (picture.image) this.renderer.texture.initSource(sourceOf(picture));
   }
 
   /** Takes over the window's size. */
@@ -106,6 +118,7 @@ function options() {
     autoDensity: true,
     backgroundColor: GROUND,
     skipExtensionImports: true,
+    gcMaxUnusedTime: KEPT_UNSEEN,
   };
 }
 

@@ -11,7 +11,8 @@ export function textureOf(frame: SpriteFrame): Texture {
   return frame.texture as Texture;
 }
 
-function makeTexture({ picture, rect }: SpriteFrame): Texture {
+/** The whole picture as the renderer takes it over; made once for each. */
+export function sourceOf(picture: Picture): TextureSource {
   let source = sources.get(picture);
   if (!source) {
     source = new ImageSource({
@@ -22,13 +23,17 @@ function makeTexture({ picture, rect }: SpriteFrame): Texture {
     });
     sources.set(picture, source);
   }
+  return source;
+}
+
+function makeTexture({ picture, rect }: SpriteFrame): Texture {
   const [left, top, width, height] = rect.map((pixels) => pixels / picture.scale) as [
     number,
     number,
     number,
     number,
   ];
-  return new Texture({ source, frame: new Rectangle(left, top, width, height) });
+  return new Texture({ source: sourceOf(picture), frame: new Rectangle(left, top, width, height) });
 }
 
 /** The same frame without its colours. */

@@ -69,6 +69,7 @@ const RIGHT_TO_LEFT = /^\P{L}*[\p{Script=Arabic}\p{Script=Hebrew}]/u;
 const WORDS =
   /[ \t]+|[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]|[^ \t\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]+/gu;
 const BLANK = /^[ \t]/;
+const LATIN = /^[\n -\u02af\u2010-\u2026]*$/;
 const IDEOGRAPH = /^[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u;
 
 interface Word {
@@ -249,7 +250,8 @@ function shorten(line: Word[], width: number): Word[] {
 
 /** What a reader takes for single letters, with their marks. */
 export function letters(text: string): string[] {
-  if (!('Segmenter' in Intl)) return [...text];
+  // The browser's own means takes long to set up, and Latin letters stand alone.
+  if (LATIN.test(text) || !('Segmenter' in Intl)) return [...text];
   return Array.from(new Intl.Segmenter().segment(text), ({ segment }) => segment);
 }
 
