@@ -80,7 +80,7 @@ function Switches(): Prefab {
 
 /** A thing on a card of its own, with its name beneath. */
 function Tile({ name, frame, dataID }: { name: string; frame: string; dataID: string }): Prefab {
-  const caption = { look: 'head', size: 24, width: 118, y: -42, height: 52 } as const;
+  const caption = { look: 'head', size: 24, width: 126, y: -42, height: 52 } as const;
   return (
     <Card name={`${name}Card`} width={134} height={148}>
       <PictureButton

@@ -59,7 +59,7 @@ export class ResultRow extends Component {
   }
 
   private showPlayer(player?: PlayerInfoItem): void {
-    this.nickName.text = UITool.getSliptText(player?.nickName ?? '');
+    this.nickName.text = player?.nickName ?? '';
     this.pickNum.text = String(player?.KickCount ?? 0);
     this.beKickedNum.text = String(player?.BeKickedCount ?? 0);
     if (player) this.frame.frame = `common/frame_${seatColour(player.seatId)}`;
