@@ -55,6 +55,9 @@ class Resources {
     return this.source?.manifest ?? emptyManifest;
   }
 
+  /** How many lists are being prefetched. */
+  prefetching = 0;
+
   /** How many answers are still to come, those of other servers left out. */
   get pending(): number {
     return this.answers.length + this.soundAnswers.length;
@@ -81,6 +84,21 @@ class Resources {
     }
     const answers = kind === 'sound' ? this.soundAnswers : this.answers;
     answers.add(this.fetch(`${kind}:${path}`, () => this.make(path, kind)) as Promise<Assets[K]>, done);
+  }
+
+  /**
+   * Has things ready for later, one after the other, so that what is needed now comes first. What fails is simply
+   * loaded when it is needed. Without a page there is nothing to wait for.
+   */
+  async prefetch(things: [path: string, kind: AssetKind][]): Promise<void> {
+    if (!this.decoders.picture) return;
+    this.prefetching++;
+    for (const [path, kind] of things) {
+      if (this.get(path, kind) === null) {
+        await this.fetch(`${kind}:${path}`, () => this.make(path, kind)).catch(() => {});
+      }
+    }
+    this.prefetching--;
   }
 
   /** Loads a picture from an http(s) address; others do not wait for it. */

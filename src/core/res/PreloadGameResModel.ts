@@ -1,4 +1,5 @@
-import type { SpriteFrame } from '@/engine';
+import { type AssetKind, resources, type SpriteFrame } from '@/engine';
+import { AudioEffectName } from '../const/AudioEffectName';
 import { GoodsCfgId } from '../const/PublicEnum';
 import { DataModelBase } from '../model/DataModelBase';
 import { DataModelManager } from '../model/DataModelManager';
@@ -6,6 +7,21 @@ import { ScreenAdapter } from '../scene/ScreenAdapter';
 import { type ListEntry, ResourceManager } from './ResourceManager';
 
 const DEFAULT_THEME = 452020300;
+
+type Thing = [path: string, kind: AssetKind];
+
+/** Heard in every match, and late when they have still to come. */
+const MATCH_SOUNDS = [
+  AudioEffectName.Effect_game_start,
+  AudioEffectName.Effect_player_turn,
+  AudioEffectName.Effect_dice_roll,
+  AudioEffectName.Effect_chess_fly,
+  AudioEffectName.Effect_chess_jump,
+  AudioEffectName.Effect_move_safe,
+  AudioEffectName.Effect_chess_hit,
+  AudioEffectName.Effect_chess_return,
+  AudioEffectName.Effect_one_chess_reach,
+];
 
 /** Loads what a match shows first, so that the board never stands there without its picture. */
 export class PreloadGameResModel extends DataModelBase {
@@ -18,21 +34,34 @@ export class PreloadGameResModel extends DataModelBase {
 
   /** Loads the pictures and overlays of the match that `GameInfoModel` describes. */
   load(finished: () => void): void {
+    this.loadList(this.chooseEntries(), finished);
+  }
+
+  /** Has a match on the board of the last one ready while the player is in the lobby. */
+  prefetch(): void {
+    const prefabs = ['scenes/MainGamePlay', 'prefabs/GameStart', 'prefabs/PromptBoxPanel'];
+    resources.prefetch([
+      ...prefabs.map((path): Thing => [path, 'prefab']),
+      ...this.chooseEntries().map(
+        (entry): Thing => (typeof entry === 'string' ? [entry, 'spriteFrame'] : [entry.name, entry.type]),
+      ),
+      ...MATCH_SOUNDS.map((name): Thing => [`sound/effect/${name}`, 'sound']),
+    ]);
+  }
+
+  private chooseEntries(): ListEntry[] {
     const match = DataModelManager.getModel('GameInfoModel');
     this.checkboardName = match.checkboardName;
     this.backgroundName = this.getBackgroundName();
-    this.loadList(
-      [
-        `checkboard/${this.checkboardName}`,
-        `checkboard/${this.checkboardName}_base`,
-        { name: `prefabs/${match.gamePanelName}`, type: 'prefab' },
-        { name: `prefabs/${match.playerManagerName}`, type: 'prefab' },
-        { name: 'prefabs/Tips', type: 'prefab' },
-        { name: 'prefabs/Loading', type: 'prefab' },
-        ...this.backgroundPictures(),
-      ],
-      finished,
-    );
+    return [
+      `checkboard/${this.checkboardName}`,
+      `checkboard/${this.checkboardName}_base`,
+      { name: `prefabs/${match.gamePanelName}`, type: 'prefab' },
+      { name: `prefabs/${match.playerManagerName}`, type: 'prefab' },
+      { name: 'prefabs/Tips', type: 'prefab' },
+      { name: 'prefabs/Loading', type: 'prefab' },
+      ...this.backgroundPictures(),
+    ];
   }
 
   /** Loads another theme's background during a match. */

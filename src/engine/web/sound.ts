@@ -2,6 +2,8 @@ import type { SoundClip } from '../resources';
 import type { SoundOutput, Voice } from '../sound';
 
 const FADE_SECONDS = 0.05;
+/** Longer sounds are music, which lets everything else come first. */
+const MUSIC_SECONDS = 10;
 
 let context: AudioContext | null = null;
 
@@ -16,7 +18,7 @@ export async function decodeSound(clip: SoundClip): Promise<AudioBuffer> {
   let failure: unknown;
   for (const url of clip.urls) {
     try {
-      const answer = await fetch(url);
+      const answer = await fetch(url, { priority: clip.seconds > MUSIC_SECONDS ? 'low' : 'auto' });
       if (!answer.ok) throw new Error(`${url}: the server answers ${answer.status}`);
       const data = await answer.arrayBuffer();
       return await output().decodeAudioData(data);

@@ -12,6 +12,7 @@ import type { TestHandle } from './testHandle';
 export const testHandle: TestHandle = {
   quiet: () =>
     resources.pending === 0 &&
+    resources.prefetching === 0 &&
     !world.changing &&
     fontsLoading() === 0 &&
     !isAnythingActing() &&

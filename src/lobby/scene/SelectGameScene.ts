@@ -2,14 +2,13 @@ import { WindowUrl, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { registerComponent } from '@/engine';
+import { registerComponent, resources } from '@/engine';
 import { UpgradeCfgModel } from '@/login/UpgradeCfgModel';
 import { SelectPanelBase } from './SelectPanelBase';
 
-/** Opened by the largest buttons: they are there before anybody can touch these. */
+/** Opened by the largest buttons. */
 const NEXT_WINDOWS = [windowID.WindowID_OfflinePanel, windowID.WindowID_ComputerPanel];
 
 /** The lobby: opens the window that fits where the player comes from. */
@@ -22,7 +21,9 @@ export class SelectGameScene extends SelectPanelBase {
 
   override start(): void {
     super.start();
-    for (const id of NEXT_WINDOWS) ResourceLoader.loadRes(WindowUrl[id] ?? '', 'prefab');
+    resources
+      .prefetch(NEXT_WINDOWS.map((id) => [WindowUrl[id] ?? '', 'prefab']))
+      .then(() => DataModelManager.getModel('PreloadGameResModel').prefetch());
   }
 
   private onChangeSceneEnd([previous, current]: [string, string]): void {
