@@ -25,6 +25,9 @@ const { EM_FRIEND_TYPE_NONE, EM_FRIEND_TYPE_REQUEST } = EM_FRIEND_TYPE;
 
 /** Over windows, as every such hint. */
 const HINT_LEVEL = 10;
+/** From the middle of a portrait to the tip of the arrow; from there to the outer end of the bubble. */
+const FOREHEAD = 34;
+const OUTWARDS = 70;
 const hints = {
   friend: {
     text: 'Tips.Tips_Profile_Add_Friends',
@@ -114,13 +117,20 @@ export class SeatContact extends BoundComponent {
     anchor.active = seat === this.player.seatId && !isProfileOpen && !hint.isShown();
     if (!anchor.active || !isWanted) return;
     // In front of everything, and on the right side a mirror picture, as the seat is.
-    const { x, y } = this.node.toWorld();
+    const isBelow = seat === 3;
+    const { x, y } = this.node.toWorld(0, isBelow ? -FOREHEAD : FOREHEAD);
     anchor.scaleX = this.node.scaleX;
     world.canvas?.addChild(anchor, HINT_LEVEL);
     anchor.position = world.canvas?.toLocal(x, y) ?? { x: 0, y: 0 };
     const { text, contentWidth } = hint;
     UIManager.getInstance().tipsPromt(
-      { parentNode: anchor, text: textOf(text), contentWidth, contentPosX: 90, arrowUp: seat === 3 },
+      {
+        parentNode: anchor,
+        text: textOf(text),
+        contentWidth,
+        contentPosX: contentWidth / 2 - OUTWARDS,
+        arrowUp: isBelow,
+      },
       (_shown, bubble) => {
         hint.note();
         bubble.text.node.scaleX = anchor.scaleX;
