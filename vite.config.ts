@@ -7,7 +7,11 @@ import { GAME_NAME } from './src/gameName.ts';
 export default defineConfig({
   appType: 'mpa', // an address without a file is an error, not the start page
   base: './',
-  build: { assetsDir: 'code', chunkSizeWarningLimit: 1000 },
+  build: {
+    assetsDir: 'code',
+    chunkSizeWarningLimit: 1000,
+    license: { fileName: 'licences.md' }, // of the libraries in the code; CREDITS.md tells of pictures and sounds
+  },
   define: { 'import.meta.env.GAME_NAME': JSON.stringify(GAME_NAME) },
   oxc: { jsx: { runtime: 'automatic', development: false, importSource: '@/engine' } },
   plugins: [gameAssets()],
