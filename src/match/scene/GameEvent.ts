@@ -129,7 +129,9 @@ export class GameEvent extends Component {
   /** Has ready what ends a match: the network may be gone by then. */
   private loadEnd(): void {
     const isLocal = this.gameModel.isOfflineGame();
-    const windows = isLocal ? ['LocalGameOver', 'AlertLeaveLocalGamePanel'] : ['GameOver', 'Alert'];
+    const windows = isLocal
+      ? ['LocalGameOver', 'AlertLeaveLocalGamePanel']
+      : ['GameOver', 'Alert', 'TipsPromt'];
     for (const name of windows) ResourceLoader.loadRes(`prefabs/${name}`, 'prefab');
     loadEffects(endEffects);
   }
