@@ -117,6 +117,8 @@ export class GamePanel extends Component implements GamePanelView {
       return;
     }
     this.gameCtrl.gameStart();
+    // The first turn began before the tips of the game were there.
+    if (!this.isDeviceShared()) this.rollSixOutChess();
     MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_START_GAME);
   }
 

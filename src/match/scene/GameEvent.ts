@@ -79,6 +79,7 @@ export class GameEvent extends Component {
 
   override onLoad(): void {
     loadEffects(turnEffects);
+    ResourceLoader.loadRes('prefabs/ClassicGuide', 'prefab'); // a beginner's first turn has a tip already
     this.add(this.gameModel.playerManagerName);
     if (this.gameModel.playerMaxCount === ConstDefine.PLAYER_FOUR) this.add('PromptBoxPanel');
     MessageCenter.addListen(this, this.onMatchGame, MessageIDS.MsgID_MatchGame);
