@@ -4,6 +4,10 @@ export interface TestHandle {
   quiet(): boolean;
   /** The middle of a node in pixels of the page, or null when no such node is to be seen. */
   find(path: string): { x: number; y: number } | null;
+  /** All buttons that a touch in their middle would reach now, the middle in pixels of the page. */
+  buttons(): { path: string; x: number; y: number }[];
+  /** Lets the game's time run so many times as fast. */
+  hurry(speed: number): void;
   /** The visible nodes, a line each. */
   tree(): string;
 }

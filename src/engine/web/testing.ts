@@ -1,12 +1,26 @@
 import { isAnythingActing } from '../actions';
+import { Button } from '../Button';
 import { isAnythingPlaying } from '../clips';
+import { clock, setClock } from '../clock';
 import type { GameNode } from '../GameNode';
+import { nodeAt } from '../input';
 import { Label } from '../Label';
+import type { Point } from '../Placed';
 import { resources } from '../resources';
 import { screen } from '../screen';
 import { world } from '../world';
 import { fontsLoading } from './fonts';
 import type { TestHandle } from './testHandle';
+
+function middleOf(node: GameNode): Point {
+  return node.toWorld((0.5 - node.anchorX) * node.width, (0.5 - node.anchorY) * node.height);
+}
+
+function pathOf(node: GameNode): string {
+  const names: string[] = [];
+  for (let at: GameNode | null = node; at?.parent; at = at.parent) names.unshift(at.name);
+  return names.join('/');
+}
 
 /** What a test sees of the game in the page. */
 export const testHandle: TestHandle = {
@@ -23,8 +37,23 @@ export const testHandle: TestHandle = {
       .split('/')
       .reduce<GameNode | null>((from, name) => from?.findDeep(name) ?? null, world.root);
     if (!node?.activeInTree) return null;
-    const { width, height, anchorX, anchorY } = node;
-    return screen.toPage(node.toWorld((0.5 - anchorX) * width, (0.5 - anchorY) * height));
+    return screen.toPage(middleOf(node));
+  },
+
+  buttons() {
+    const buttons: ReturnType<TestHandle['buttons']> = [];
+    world.root.walk((node) => {
+      if (!node.activeInTree || !node.getComponent(Button)?.takesTouches) return;
+      const { x, y } = middleOf(node);
+      if (nodeAt(x, y) === node) buttons.push({ path: pathOf(node), ...screen.toPage({ x, y }) });
+    });
+    return buttons;
+  },
+
+  hurry(speed) {
+    const from = { now: clock.now(), elapsed: clock.elapsed(), real: performance.now() };
+    const gone = () => (performance.now() - from.real) * speed;
+    setClock({ now: () => from.now + gone(), elapsed: () => from.elapsed + gone() });
   },
 
   tree() {
