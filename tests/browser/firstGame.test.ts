@@ -22,7 +22,10 @@ test('a newcomer plays a whole game by touch and comes back to the lobby', { tim
   // The die, a token of the base and one on the way; in between he had to wait.
   expect(touched.size).toBe(4);
   await game.touch('GameOver/_quitBtn');
-  await expect.poll(() => game.tree()).toContain('_BtnComputer');
+  // The lobby opens where he came from, ready for the next game.
+  await expect.poll(() => game.tree(), { timeout: 10_000 }).toContain('SelectGame/Canvas/ComputerPanel');
+  await game.touch('ComputerPanel/_BtnReturn');
+  expect(await game.tree()).toContain('MainSelectPanel1');
   await game.close();
   expect(game.errors).toEqual([]);
 });
