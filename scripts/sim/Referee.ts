@@ -1,8 +1,10 @@
+import { PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { PlayerStates, Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import type { Checkerboard } from '@/match/board/Checkerboard';
 import type { Chess } from '@/match/token/Chess';
+import { Finish } from './Finish';
 
 const { PS_PlayDice, PS_DiceCourse, PS_Win, PS_Leave, PS_Wait } = PlayerStates;
 
@@ -24,11 +26,14 @@ export class Referee {
   private before?: Places;
   private seat = 0;
   private sixes = 0;
-  /** A roll has been thrown since the last look. */
+  /** A roll has been thrown since the last look, is still in the air, and its player was asked what to do with it. */
   private isRolled = true;
+  private isInAir = false;
+  private isAsked = false;
   private roll = 0;
   /** Players who have left. */
   private gone = 0;
+  private readonly finish = new Finish();
 
   constructor(private board: Checkerboard) {
     this.listen();
@@ -52,7 +57,10 @@ export class Referee {
   /** Between two steps of the match. */
   watch(): void {
     const { playerModel, gameModel } = this.board;
-    if (playerModel.getPlayerState(gameModel.CurSeat) !== PS_DiceCourse) return;
+    const wasInAir = this.isInAir;
+    this.isInAir = playerModel.getPlayerState(gameModel.CurSeat) === PS_DiceCourse;
+    if (!this.isInAir || wasInAir) return;
+    if (this.isRolled) this.blame(`seat ${gameModel.CurSeat} has lost its ${this.roll} and rolls again`);
     this.isRolled = true;
     this.roll = gameModel.DiceCount[gameModel.CurSeat] ?? 0;
   }
@@ -61,6 +69,8 @@ export class Referee {
   pause(): void {
     const { playerModel, gameModel } = this.board;
     if (this.isRolled && playerModel.getPlayerState(gameModel.CurSeat) === PS_PlayDice) this.judge();
+    // It runs on until the scene is gone.
+    this.leave();
   }
 
   /** The match is about to go on at another table, from where it was. */
@@ -71,22 +81,42 @@ export class Referee {
     this.listen();
   }
 
-  /** At the end of the match: every place has one owner. */
+  /** A player may choose one of these tokens. */
+  judgeChoice(offered: readonly Chess[]): void {
+    this.isAsked = true;
+    if (!this.before || this.gone !== this.board.playerModel.leaveID.length) return;
+    const expected = this.choices(this.before, this.movable(this.before));
+    const choices = this.choices(this.before, offered);
+    if (choices.join() === expected.join()) return;
+    this.blame(`seat ${this.seat} may choose from ${choices} with a ${this.roll}, not from ${expected}`);
+  }
+
+  /** Where tokens stand between which a player chooses; those on one square are one choice. */
+  private choices(places: Places, chosen: readonly Chess[]): number[] {
+    const indexes = chosen.map((chess) => places.get(chess) ?? BASE).sort((one, other) => one - other);
+    return indexes.filter((place, i) => place === BASE || place !== indexes[i - 1]);
+  }
+
+  /** The tokens that the seat on turn can move with its roll. */
+  private movable(places: Places): Chess[] {
+    const played = this.playedBy(this.seat, places);
+    return [...places]
+      .filter(([chess, place]) => chess.ChessPlayerIndex === played && this.targetOf(place) !== undefined)
+      .map(([chess]) => chess);
+  }
+
   judgeEnd(): void {
-    const { playerModel, gameModel } = this.board;
-    const players = playerModel.players();
-    const placed = [...playerModel.winID, ...playerModel.loseID];
-    if (new Set(placed).size !== placed.length) this.blame(`places given twice: ${placed}`);
-    if (!gameModel.isTeamUp()) {
-      const ranks = players.filter(({ playerState }) => playerState !== PS_Leave).map(({ rank }) => rank);
-      const expected = ranks.map((_, rank) => rank);
-      if ([...ranks].sort().join() !== expected.join()) this.blame(`ranks ${ranks}`);
-    }
+    for (const fault of this.finish.judge(this.board)) this.blame(fault);
+    const players = this.board.playerModel.players();
     const made = players.reduce((sum, { KickCount }) => sum + KickCount, 0);
     const suffered = players.reduce((sum, { BeKickedCount }) => sum + BeKickedCount, 0);
     if (made !== suffered || (this.gone === 0 && made !== this.captures)) {
       this.blame(`${this.captures} captures seen, ${made} made, ${suffered} suffered`);
     }
+  }
+
+  private isHome(place: number): boolean {
+    return place === this.board.gameModel.playerMaxGrid - 1;
   }
 
   private blame(fault: string): void {
@@ -102,6 +132,8 @@ export class Referee {
       .players()
       .filter(({ playerState }) => ![0, PS_Wait, PS_Win, PS_Leave].includes(playerState));
     if (busy.length !== 1) this.blame(`seats ${busy.map(({ seatId }) => seatId)} are on turn`);
+    this.finish.note(this.board);
+    if (this.finish.isOver(this.board)) this.blame('the match goes on though it is over');
     this.judgeSquares();
     const now: Places = new Map(tokens(this.board).map((chess) => [chess, placeOf(chess)]));
     this.sixes = this.roll === SIX ? this.sixes + 1 : 0;
@@ -116,6 +148,7 @@ export class Referee {
         this.blame(`seat ${CurSeat} is on turn after seat ${this.seat} rolled ${this.roll}`);
     }
     if (CurSeat !== this.seat) this.sixes = 0;
+    this.isAsked = false;
     this.before = now;
     this.seat = CurSeat;
   }
@@ -137,21 +170,24 @@ export class Referee {
 
   /** Checks the move between two rolls; tells whether it earned another roll. */
   private judgeMove(before: Places, now: Places): boolean {
-    const { roll } = this;
+    const { roll, seat } = this;
     const changed = [...now].filter(([chess, place]) => place !== before.get(chess)).map(([chess]) => chess);
-    const played = this.playedBy(this.seat, before);
+    const played = this.playedBy(seat, before);
     const own = [...before].filter(([chess]) => chess.ChessPlayerIndex === played);
     const isVoid = this.sixes === 3;
-    const legal = own.filter(([, place]) => !isVoid && this.targetOf(place, roll) !== undefined);
+    const choices = isVoid ? [] : this.choices(before, this.movable(before));
+    const isPerson = this.board.playerModel.getPlayer(seat)?.playerType === PLAYER_TYPE.PT_NORMAL;
+    if (isPerson && choices.length > 1 && !this.isAsked)
+      this.blame(`seat ${seat} had no choice with its ${roll}`);
     const moved = changed.find((chess) => chess.ChessPlayerIndex === played);
     if (!moved) {
-      if (legal.length > 0) this.blame(`seat ${this.seat} did not use its ${roll}`);
+      if (choices.length > 0) this.blame(`seat ${seat} did not use its ${roll}`);
       if (changed.length > 0) this.blame(`${changed.map(nameOf)} moved without a reason`);
       return false;
     }
     const from = before.get(moved) ?? BASE;
     const to = now.get(moved) ?? BASE;
-    if (isVoid || this.targetOf(from, roll) !== to) {
+    if (isVoid || this.targetOf(from) !== to) {
       this.blame(`${nameOf(moved)} went from ${from} to ${to} with a ${roll}`);
     }
     const victims = this.victimsOf(moved, to, before);
@@ -160,17 +196,15 @@ export class Referee {
     if (changed.length !== expected.length || changed.some((chess) => !expected.includes(chess))) {
       this.blame(`${changed.map(nameOf)} changed, not ${expected.map(nameOf)}`);
     }
-    const last = this.board.gameModel.playerMaxGrid - 1;
-    const isTeam = this.board.gameModel.isTeamUp();
-    const isHome = to === last && own.every(([chess]) => now.get(chess) === last);
-    if (isHome && !isTeam) return false;
-    return roll === SIX || victims.length > 0 || to === last;
+    const isSeatHome = own.every(([chess]) => this.isHome(now.get(chess) ?? BASE));
+    if (isSeatHome && !this.board.gameModel.isTeamUp()) return false;
+    return roll === SIX || victims.length > 0 || this.isHome(to);
   }
 
-  /** Where a roll leads; absent when it leads nowhere. */
-  private targetOf(place: number, roll: number): number | undefined {
-    if (place === BASE) return roll === SIX ? 0 : undefined;
-    const target = place + roll;
+  /** Where the roll leads; absent when it leads nowhere. */
+  private targetOf(place: number): number | undefined {
+    if (place === BASE) return this.roll === SIX ? 0 : undefined;
+    const target = place + this.roll;
     return target < this.board.gameModel.playerMaxGrid ? target : undefined;
   }
 
@@ -195,9 +229,10 @@ export class Referee {
 
   /** Whose tokens a seat moves. */
   private playedBy(seat: number, places: Places): number {
-    const last = this.board.gameModel.playerMaxGrid - 1;
-    const isHome = [...places].every(([chess, place]) => chess.ChessPlayerIndex !== seat || place === last);
-    return isHome && this.board.gameModel.isTeamUp() ? (seat + 2) % 4 : seat;
+    const isSeatHome = [...places].every(
+      ([chess, place]) => chess.ChessPlayerIndex !== seat || this.isHome(place),
+    );
+    return isSeatHome && this.board.gameModel.isTeamUp() ? (seat + 2) % 4 : seat;
   }
 
   private seatAfter(seat: number): number {

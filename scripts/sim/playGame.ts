@@ -21,12 +21,13 @@ const rules = () => game.gameCtrl as OfflineCtrl;
 /** Seconds between two looks at the match, and of one frame. */
 const STEP = 0.1;
 const FRAME = 0.05;
-/** Seconds without a new roll after which a match has stalled. */
+/** Seconds without a new roll after which a match has stalled, and seconds that no match lasts. */
 const PATIENCE = 30;
+const LONGEST = 7200;
 
-/** Of the matches, those that are left and loaded again, and those that somebody leaves for good. */
-const CUT = 0.5;
-const REMOVAL = 0.2;
+/** Seconds of play, on average, after which a match is left and loaded again, and after which somebody is removed. */
+const CUT = 1200;
+const REMOVAL = 3600;
 
 export interface Played {
   game: number;
@@ -63,9 +64,6 @@ export async function playGame(number: number): Promise<Played> {
     cuts: 0,
     faults: referee.faults,
   };
-  const cutAt = random() < CUT ? randomInt(0, 3000) / 10 : Number.POSITIVE_INFINITY;
-  const removeAt = random() < REMOVAL ? randomInt(0, 3000) / 10 : Number.POSITIVE_INFINITY;
-  let isRemoved = false;
   let quiet = 0;
   while (!game.isFinishGame) {
     const { rolls } = referee;
@@ -73,21 +71,15 @@ export async function playGame(number: number): Promise<Played> {
     played.seconds += STEP;
     referee.watch();
     quiet = rolls === referee.rolls ? quiet + STEP : 0;
-    if (quiet > PATIENCE) {
+    if (quiet > PATIENCE || played.seconds > LONGEST) {
       referee.faults.push(`stalled after roll ${rolls}: ${describe()}`);
       break;
     }
-    if (played.seconds >= cutAt && played.cuts === 0) {
+    if (random() < STEP / CUT) {
       played.cuts++;
       await leaveAndLoad(referee);
-      continue;
-    }
-    if (played.seconds >= removeAt && !isRemoved) {
-      isRemoved = true;
-      removeSomebody();
-      continue;
-    }
-    await actAsPerson();
+    } else if (random() < STEP / REMOVAL) removeSomebody();
+    else await actAsPerson(referee);
   }
   if (game.isFinishGame) referee.judgeEnd();
   played.rolls = referee.rolls;
@@ -103,7 +95,7 @@ export async function playGame(number: number): Promise<Played> {
 }
 
 /** Touches the die, or any token that may be chosen. */
-async function actAsPerson(): Promise<void> {
+async function actAsPerson(referee: Referee): Promise<void> {
   const { gamePanel, checkerBoard } = rules();
   const { node, throwBtn } = gamePanel.diceCom;
   if (node.activeInTree && throwBtn.interactable) {
@@ -113,9 +105,10 @@ async function actAsPerson(): Promise<void> {
   const choices =
     checkerBoard.playerChess?.playerChess.flat().filter(({ button }) => button.interactable) ?? [];
   if (choices.length === 0) return;
-  await choose(
-    game.isComputerGame() ? asComputer(choices) : (choices[randomInt(0, choices.length - 1)] as Chess),
-  );
+  referee.judgeChoice(choices);
+  const isAmongPersons = roster.players().every(({ playerType }) => playerType === PLAYER_TYPE.PT_NORMAL);
+  const atRandom = choices[randomInt(0, choices.length - 1)] as Chess;
+  await choose(isAmongPersons ? atRandom : asComputer(choices));
 }
 
 /** Against the computer both sides think alike, so that only the dice tell the levels apart. */
