@@ -1,11 +1,12 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
+import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UITool } from '@/core/util/UITool';
-import { BoundComponent, type GameNode, registerComponent, Sprite } from '@/engine';
+import { BoundComponent, type GameNode, registerComponent } from '@/engine';
 import type { ListedGame } from '@/match/save/savedGames';
 import { textOf } from '@/text';
-import { colorsOf } from './savedPlayers';
+import { colorAt, takenPlaces } from '../setup/localSeats';
 
 /** Of a player's name there is room for so much. */
 const NAME_WIDTH = 8;
@@ -41,13 +42,12 @@ export class LoadGamesItem extends BoundComponent {
     const { gameInfo, savedName } = game;
     setText(this._SavedName, savedName);
     setText(this._ModelName, textOf(modeNames[gameInfo.gameType] ?? classic));
-    const colors = colorsOf(gameInfo);
+    const colors = takenPlaces(gameInfo).map((place) => colorAt(gameInfo, place));
     for (const [player, node] of this._Players.children.entries()) {
       const color = colors[player];
       node.active = color !== undefined;
       if (color === undefined) continue;
-      const chip = node.getChildByName('Color')?.getComponent(Sprite);
-      if (chip) chip.frame = `lobby/swatch_${ConstDefine.PlayerColor[color]}`;
+      setFrame(node.getChildByName('Color'), `lobby/swatch_${ConstDefine.PlayerColor[color]}`);
       const name = node.getChildByName('Name');
       if (name) setText(name, UITool.getSliptText(gameInfo.names[player], NAME_WIDTH));
     }

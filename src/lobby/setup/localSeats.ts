@@ -30,17 +30,17 @@ const LEAST_PEOPLE = 2;
 const MOST_PLACES = ConstDefine.PLAYER_SIX;
 
 /** How many places the board has. */
-export function boardPlaces({ playerNum }: LocalSeats): number {
+export function boardPlaces({ playerNum }: Pick<LocalSeats, 'playerNum'>): number {
   return Math.max(ConstDefine.PLAYER_FOUR, playerNum);
 }
 
 /** The places that are taken, in the order of turns. Two players sit opposite each other. */
-export function takenPlaces({ playerNum }: LocalSeats): number[] {
+export function takenPlaces({ playerNum }: Pick<LocalSeats, 'playerNum'>): number[] {
   if (playerNum === ConstDefine.PLAYER_TWO) return [0, 2];
   return Array.from({ length: playerNum }, (_, place) => place);
 }
 
-export function colorAt(seats: LocalSeats, place: number): number {
+export function colorAt(seats: Pick<LocalSeats, 'playerNum' | 'color'>, place: number): number {
   return (seats.color + place) % boardPlaces(seats);
 }
 
