@@ -1,8 +1,8 @@
 import { GameTypes } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
+import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ClickModel, ClickSubTypes, ReportType } from '@/login/reports/SnsType';
-import { reportEvent } from '../reports';
 
 /** A way to play: the window that sets the game up, and its game type until the player has chosen there. */
 export interface Mode {

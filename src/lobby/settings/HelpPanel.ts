@@ -2,10 +2,11 @@ import { HelpSelType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView, Toggle } from '@/engine';
+import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView } from '@/engine';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { clack } from '../clack';
@@ -79,8 +80,7 @@ export class HelpPanel extends UIBaseWindow {
 
   private showPlayRule(page: HelpSelType): void {
     const tabs = [this._Classic, this._TeamUp, this._PowerUp, this._MiniMap];
-    const tab = tabs[page]?.getComponent(Toggle);
-    if (tab) tab.isChecked = true;
+    setChecked(tabs[page]);
     for (const [index, node] of this.pages.entries()) node.active = index === page;
     const shown = this.pages[page];
     if (shown?.children.length === 0) this.fill(shown, rules[page]);

@@ -3,6 +3,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import {
@@ -12,7 +13,6 @@ import {
   instantiate,
   type Prefab,
   registerComponent,
-  Toggle,
 } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ABTestTypes, ReportType } from '@/login/reports/SnsType';
@@ -81,8 +81,7 @@ export class LanguagePanel extends BoundComponent {
   /** Marks the language that is shown. */
   private setChooseSpr(): void {
     for (const [index, item] of this._ItemGrid.children.entries()) {
-      const toggle = item.getComponent(Toggle);
-      if (toggle) toggle.isChecked = languages[index]?.lanKey === currentTable();
+      setChecked(item, languages[index]?.lanKey === currentTable());
     }
   }
 }

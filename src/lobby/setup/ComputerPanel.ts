@@ -4,9 +4,11 @@ import { AdModeKey, GameTypes, RobotLevel, SaveAdCount } from '@/core/const/Publ
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { setChecked } from '@/core/ui/setChecked';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, registerComponent, Toggle } from '@/engine';
+import { type GameNode, registerComponent } from '@/engine';
 import { GameResultReport } from '@/login/reports/GameResultReport';
+import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ClickSubTypes, ReportType } from '@/login/reports/SnsType';
 import { openSavedGame } from '@/match/save/openSavedGame';
@@ -15,7 +17,7 @@ import { savedComputerGame } from '@/match/save/savedGames';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { clack } from '../clack';
-import { type ReportedGame, reportClick, reportEvent } from '../reports';
+import { type ReportedGame, reportClick } from '../reports';
 import { enterMatch, rememberGame, waitForMatch } from './enterMatch';
 import { SetupWindow } from './SetupWindow';
 
@@ -95,8 +97,7 @@ export class ComputerPanel extends SetupWindow {
     const level = stored(ComputerPanelLevel);
     this.level = isLevel(level) ? level : RobotLevel.One;
     for (const name of [`_P${this.playerNum}`, `Color${this.color}`, levels[this.level].node]) {
-      const choice = this.node.findDeep(name)?.getComponent(Toggle);
-      if (choice) choice.isChecked = true;
+      setChecked(this.node.findDeep(name));
     }
     reportEvent('custom_choose_computer_classic', this.reported);
     reportEvent(`custom_choose_computer_${this.playerNum}P`, this.reported);

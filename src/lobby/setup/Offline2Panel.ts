@@ -6,8 +6,10 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { setChecked } from '@/core/ui/setChecked';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, registerComponent, Toggle } from '@/engine';
+import { type GameNode, registerComponent } from '@/engine';
+import { reportEvent } from '@/login/reports/reportEvent';
 import { ClickSubTypes } from '@/login/reports/SnsType';
 import { FirstTeamUp } from '@/match/guide/FirstTeamUp';
 import { OnlineStepState } from '@/match/guide/GuidanceModel';
@@ -15,7 +17,7 @@ import { savedGames } from '@/match/save/savedGames';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { clack } from '../clack';
-import { type ReportedGame, reportClick, reportEvent } from '../reports';
+import { type ReportedGame, reportClick } from '../reports';
 import { enterMatch, rememberGame } from './enterMatch';
 import {
   choosePlayers,
@@ -110,8 +112,7 @@ export class Offline2Panel extends SetupWindow {
 
   private showSeats(): void {
     const { team, playerNum } = this.seats;
-    const chosen = this.node.findDeep(team ? '_2v2' : `_P${playerNum}`)?.getComponent(Toggle);
-    if (chosen) chosen.isChecked = true;
+    setChecked(this.node.findDeep(team ? '_2v2' : `_P${playerNum}`));
     this.view.show(this.seats);
   }
 

@@ -1,8 +1,9 @@
 import { GameTypes } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
+import { setChecked } from '@/core/ui/setChecked';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, registerComponent, Toggle } from '@/engine';
+import { type GameNode, registerComponent } from '@/engine';
 import { clack } from '../clack';
 import { returnToLobby } from './SetupWindow';
 
@@ -30,8 +31,7 @@ export class OfflineSelectPanel extends UIBaseWindow {
   override ShowWindow(gameType?: GameTypes, callback?: (window: GameNode) => void): void {
     super.ShowWindow(gameType, callback);
     const isLocal = gameType === GameTypes.GT_Local;
-    const tab = (isLocal ? this._Local : this._Computer).getComponent(Toggle);
-    if (tab) tab.isChecked = true;
+    setChecked(isLocal ? this._Local : this._Computer);
     this.open(isLocal ? windowID.WindowID_OfflinePanel : windowID.WindowID_ComputerPanel);
   }
 

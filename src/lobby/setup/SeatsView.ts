@@ -1,4 +1,6 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
+import { setFrame } from '@/core/ui/setFrame';
+import { setText } from '@/core/ui/setText';
 import {
   type Action,
   BoundComponent,
@@ -6,12 +8,10 @@ import {
   EditBox,
   easeInOut,
   type GameNode,
-  Label,
   type Point,
   registerComponent,
   resources,
   rotateBy,
-  Sprite,
 } from '@/engine';
 import {
   boardPlaces,
@@ -59,8 +59,7 @@ export class SeatsView extends BoundComponent {
     this.isTurning = false;
     this.unscheduleAllCallbacks();
     const { board, y, size } = this.layout;
-    const sprite = this._Board.getComponent(Sprite);
-    if (sprite) sprite.frame = board;
+    setFrame(this._Board, board);
     this._Board.stopAllActions();
     this._Board.y = y;
     this._Board.setSize(size, size);
@@ -146,12 +145,10 @@ export class SeatsView extends BoundComponent {
     const button = card.getChildByName(`_RobotBtn${place + 1}`);
     if (!name || !button) return;
     name.active = computer >= 0;
-    const label = name.getComponent(Label);
-    if (label) label.text = seatNames.computer(computer + 1);
+    setText(name, seatNames.computer(computer + 1));
     button.active = withButton;
-    const sprite = button.getComponent(Sprite);
     const look = computer >= 0 ? 'yellow' : hasRoomForComputer(seats) ? 'purple' : 'off';
-    if (sprite) sprite.frame = `common/round_${look}`;
+    setFrame(button, `common/round_${look}`);
   }
 }
 

@@ -12,7 +12,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { ScreenShot } from '@/core/widgets/ScreenShot';
 import { type Animation, type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/login/NetworkManager';
-import { FBEVENTReport } from '@/login/reports/FBEVENTReport';
+import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -179,12 +179,7 @@ export class GameOverPanel extends UIBaseWindow {
 
   _onShareBtnTouchEnd(): void {
     if (!NetworkManager.otherNetworkCheck()) return;
-    const { IsABTest, abtest_code, isNewUser } = this.game;
-    FBEVENTReport.EventReport('custom_share_end_game', null, {
-      is_abtest: IsABTest,
-      abtest_code,
-      is_new_player: isNewUser,
-    });
+    reportEvent('custom_share_end_game');
     const { SST_SettleResult } = ShareSubTypes;
     SNSReport.notifyReport(ReportType.ShareSnsType, SST_SettleResult);
     ScreenShot.shareCapture(this.ShareUI.node, SST_SettleResult);

@@ -1,6 +1,7 @@
 import { GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { type ExtraObj, FBEVENTReport } from '@/login/reports/FBEVENTReport';
+import type { ExtraObj } from '@/login/reports/FBEVENTReport';
+import { reportEvent } from '@/login/reports/reportEvent';
 
 type Kind = Pick<ExtraObj, 'mode' | 'game'>;
 
@@ -23,14 +24,7 @@ function kindOfMatch(): Kind {
 
 /** Tells the analytics that the player wants another game. */
 export function reportRestart(event: `custom_${string}`, withStake = false): void {
-  const { IsABTest, abtest_code, isNewUser, playerNum, roomData } =
-    DataModelManager.getModel('GameInfoModel');
-  FBEVENTReport.EventReport(event, null, {
-    is_abtest: IsABTest,
-    abtest_code,
-    is_new_player: isNewUser,
-    players: playerNum,
-    ...kindOfMatch(),
-    bet: withStake ? roomData?.minbean : undefined,
-  });
+  const { playerNum, roomData } = DataModelManager.getModel('GameInfoModel');
+  const bet = withStake ? roomData?.minbean : undefined;
+  reportEvent(event, { ...kindOfMatch(), players: playerNum, bet });
 }

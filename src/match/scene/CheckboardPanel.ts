@@ -22,6 +22,7 @@ import {
   Sprite,
 } from '@/engine';
 import { FBEVENTReport } from '@/login/reports/FBEVENTReport';
+import { reportEvent } from '@/login/reports/reportEvent';
 import { AdManager } from '@/rewards/AdManager';
 import { towardsHouse } from '../board/boardPlan';
 import type { GameCtrl } from '../ctrl/GameCtrl';
@@ -213,16 +214,10 @@ export class CheckboardPanel extends BoundComponent {
   }
 
   private reportRemoval(): void {
-    const { gameType, IsABTest, abtest_code, isNewUser, playerNum } = this.gameModel;
+    const { gameType, playerNum } = this.gameModel;
     const games = { [GameTypes.GT_Local]: 'classic', [GameTypes.GT_PropsLocal]: 'power' } as const;
-    FBEVENTReport.EventReport('custom_local_remove_click', null, {
-      is_abtest: IsABTest,
-      abtest_code,
-      is_new_player: isNewUser,
-      players: playerNum,
-      mode: 'local',
-      game: games[gameType as keyof typeof games],
-    });
+    const game = games[gameType as keyof typeof games];
+    reportEvent('custom_local_remove_click', { mode: 'local', game, players: playerNum });
   }
 
   private initRestartBtn(): void {

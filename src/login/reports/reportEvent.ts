@@ -1,0 +1,12 @@
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { type ExtraObj, FBEVENTReport } from './FBEVENTReport';
+
+/** Tells the analytics what the player does, in which game, and in which of their tests he is. */
+export function reportEvent(
+  event: `custom_${string}`,
+  game?: Pick<ExtraObj, 'mode' | 'game' | 'players' | 'bet'>,
+): void {
+  const { IsABTest, abtest_code, isNewUser } = DataModelManager.getModel('GameInfoModel');
+  const tests = { is_abtest: IsABTest, abtest_code, is_new_player: isNewUser };
+  FBEVENTReport.EventReport(event, null, { ...tests, ...game });
+}
