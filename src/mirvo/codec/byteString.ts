@@ -1,7 +1,4 @@
-import { QvStringByteLength, readUtf8, writeUtf8 } from './utf8';
-
-/** Units that `String.fromCharCode` takes at once without exhausting the stack. */
-const mostUnits = 8192;
+import { mostUnits, QvStringByteLength, readUtf8, writeUtf8 } from './utf8';
 
 /** A byte string: a text with one unit, 0 to 255, for each byte. */
 export function QvArrayBufToString(bytes: ArrayLike<number>): string {

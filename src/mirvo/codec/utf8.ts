@@ -4,7 +4,7 @@
  */
 
 /** Units that `String.fromCharCode` takes at once without exhausting the stack. */
-const mostUnits = 8192;
+export const mostUnits = 8192;
 
 /** Below this many bytes, the platform's decoder costs more than it saves. */
 const longText = 32;

@@ -1,6 +1,7 @@
 import { mirvo } from '../head/mirvo';
 import { platform } from '../platform';
 import type { QvFileSystem } from '../storage/QvFileSystem';
+import { QvFormatDate } from '../util/dates';
 import { QvLogger } from './QvLogger';
 
 const hour = 3600000;
@@ -39,9 +40,7 @@ export class QvLogFileStore {
   /** The file for lines written at this time, in ms since 1970. */
   makeLogFileName(time: number): string {
     this.timeStamp ||= `_${Math.round(platform.now() / 1000)}`;
-    const date = new Date(time);
-    const parts = [date.getFullYear(), date.getMonth() + 1, date.getDate(), date.getHours()];
-    return `${parts.map((part) => String(part).padStart(2, '0')).join('-')}${this.timeStamp}.log`;
+    return `${QvFormatDate(new Date(time), 'yyyy-MM-dd-hh')}${this.timeStamp}.log`;
   }
 
   /** The local hour that a log file is named after, in ms since 1970. */
