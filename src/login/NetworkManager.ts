@@ -1,6 +1,6 @@
 import { UIManager } from '@/core/ui/UIManager';
-import { textOf } from '@/core/util/textOf';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { textOf } from '@/text';
 
 /** Asked before whatever needs the servers. */
 export const NetworkManager = {

@@ -1,6 +1,6 @@
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
-import { textOf } from '@/core/util/textOf';
+import { textOf } from '@/text';
 
 /** Tells the player that the servers do not answer; `then` runs when he has read it. */
 export function tellNoConnection(then: () => void): void {
