@@ -30,11 +30,11 @@ export function tableOfLanguage(stored: string | number): string {
  */
 export function selectTable(name: string, done: (shown: boolean) => void = () => {}): void {
   wanted = name;
-  // English stands in for what another table lacks.
   load('Extra', (extra: Record<string, TextTable>) => {
     for (const [table, texts] of Object.entries(extra)) addTexts(table, texts);
   });
-  load(DEFAULT, (texts: TextTable) => addTexts(DEFAULT, texts));
+  // English stands in for what another table lacks.
+  if (name !== DEFAULT) load(DEFAULT, (texts: TextTable) => addTexts(DEFAULT, texts));
   load(
     name,
     (texts: TextTable) => {
