@@ -17,21 +17,16 @@ declare module '@/core/event/MessageIDS' {
 
 /** The player's way into a room of the game server, to a seat, and out again. Nothing connects it yet. */
 export const MIRVORoomService = {
-  /** Enters a room of a stake. When that fails, the player is told and goes back to the lobby. */
+  /** Enters a room of a stake. */
   SceneRoomSendEnterRoom(sceneId: number): void {
     MirvoFacade.getCore().enterGameRoomBySceneID(sceneId, (result) => {
-      if (result === 0) return;
-      UIManager.getInstance().hideLoading(true);
-      tellNoConnection(() => DataModelManager.getModel('PlayerInfoModel').ExitGame());
-      MessageCenter.sendMessage(MessageIDS.MsgID_EnterRoomFailed);
+      if (result !== 0) leadBack();
     });
   },
 
   /** Enters a room of friends. */
   PrivateRoomSendEnterRoom(_serverId: number, _roomId: number, _origin: EntryOrigin): void {
-    UIManager.getInstance().hideLoading(true);
-    tellNoConnection(() => DataModelManager.getModel('PlayerInfoModel').ExitGame());
-    MessageCenter.sendMessage(MessageIDS.MsgID_EnterRoomFailed);
+    leadBack();
   },
 
   /** Asks for a seat; the answer is told to all. */
@@ -57,3 +52,10 @@ export const MIRVORoomService = {
     done?.();
   },
 };
+
+/** Tells a player who cannot enter a room, and then leads him back to the lobby. */
+function leadBack(): void {
+  UIManager.getInstance().hideLoading(true);
+  tellNoConnection(() => DataModelManager.getModel('PlayerInfoModel').ExitGame());
+  MessageCenter.sendMessage(MessageIDS.MsgID_EnterRoomFailed);
+}
