@@ -1,3 +1,6 @@
+/** Sound file of the lobby's music, under "sound/". */
+export const LOBBY_MUSIC = 'MainDuzAdadi';
+
 /** Sound file of every effect, under "sound/effect/". */
 export const AudioEffectName = {
   Effect_game_start: 'tarvo_start',

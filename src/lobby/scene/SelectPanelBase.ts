@@ -1,4 +1,5 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
+import { LOBBY_MUSIC } from '@/core/const/AudioEffectName';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { GameTypes, PopGiftBagSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
@@ -13,7 +14,6 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
 import { fetchAfterLogin, queryFriendRequests, queryProfile } from './afterLogin';
 
-const MUSIC = 'MainDuzAdadi';
 /** Seconds that a returning device gets to wake its sound output. */
 const MUSIC_DELAY = 0.5;
 
@@ -33,7 +33,7 @@ export class SelectPanelBase extends Component {
 
   override start(): void {
     MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_ENTER_MAIN_SELECT_PANEL);
-    UISoundManager.getInstance().playMusic(MUSIC);
+    UISoundManager.getInstance().playMusic(LOBBY_MUSIC);
   }
 
   override onDestroy(): void {
@@ -113,7 +113,7 @@ export class SelectPanelBase extends Component {
     if (!paused) MessageCenter.sendMessage(MessageIDS.MsgID_InviteMask);
   }
 
-  private readonly playMusic = () => UISoundManager.getInstance().playMusic(MUSIC);
+  private readonly playMusic = () => UISoundManager.getInstance().playMusic(LOBBY_MUSIC);
 
   /** Lets the bot of the Instant Games host write to the player, where he may be asked. */
   subscriptionPermission(): void {

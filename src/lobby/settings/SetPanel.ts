@@ -1,4 +1,5 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
+import { LOBBY_MUSIC } from '@/core/const/AudioEffectName';
 import { LoginType } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -31,7 +32,6 @@ declare module '@/core/event/MessageIDS' {
 }
 
 const Z_INDEX = 3;
-const LOBBY_MUSIC = 'MainDuzAdadi';
 
 /** What the account button offers, by the kind of login; logging out where none is named. */
 const accountTexts: { [login: number]: string } = {

@@ -1,11 +1,10 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
+import { LOBBY_MUSIC } from '@/core/const/AudioEffectName';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameInfoModel } from './GameInfoModel';
 import type { PlayerInfoModel } from './PlayerInfoModel';
-
-const LOBBY_MUSIC = 'MainDuzAdadi';
 
 const isMatchShown = () => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
 
