@@ -1,7 +1,7 @@
 import { Button, EdgeAlign, type NodeSettings, type Prefab, Sprite } from '@/engine';
 import { Caption } from '@/ui';
 
-export type TileColour = 'blue' | 'red' | 'green' | 'yellow' | 'purple' | 'orange';
+type TileColour = 'blue' | 'red' | 'green' | 'yellow' | 'purple' | 'orange';
 
 /** Where a tile's face begins: from its left, right and upper edge. */
 const FRAME = 5;

@@ -33,10 +33,10 @@ export function SetupFrame({ title, children }: { title: string; children?: unkn
 const MODE = { width: 288, height: 116 };
 const MODE_TEXT = { x: 40, y: 3, width: 156, height: 48, size: 32 };
 
-function ModePicture({ frame }: { frame: string }): Prefab {
+function ModePicture({ frame, grey = false }: { frame: string; grey?: boolean }): Prefab {
   return (
     <node name="Picture" x={-84} y={2} width={80} height={80}>
-      <Sprite frame={frame} />
+      <Sprite frame={frame} grey={grey} />
     </node>
   );
 }
@@ -59,9 +59,7 @@ function Modes(): Prefab {
       </OptionTile>
       <node name="_BtnPower" {...MODE} x={152}>
         <Sprite frame="common/option" grey />
-        <node name="Picture" x={-84} y={2} width={80} height={80}>
-          <Sprite frame="lobby/bolt" grey />
-        </node>
+        <ModePicture frame="lobby/bolt" grey />
         <Caption
           name="Label"
           look="head"
