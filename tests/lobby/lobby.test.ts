@@ -14,6 +14,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
 import type { PersonalInfoRecord } from '@/player/PersonalInfoModel';
 import { find, pathOf, startGame, touch, until, wait } from '../harness';
+import { answer, openLobby, tap } from './visit';
 
 const windows = UIManager.getInstance();
 const match = DataModelManager.getModel('GameInfoModel');
@@ -31,24 +32,14 @@ const textOf = (path: string) => find(path).getComponentInChildren(Label)?.text;
 const open = () => [LOBBY, LOCAL, COMPUTER, TABS, SAVED, ALERT].filter((id) => windows.GetWindow(id));
 const opened = (...ids: WindowId[]) => until(() => String(open()) === String(ids));
 
-/** A touch, and what moves after it. */
-async function tap(path: string): Promise<void> {
-  await touch(path);
-  await wait(0.6);
-}
-
 /** Leaves whatever runs and opens the lobby as after the login. */
 async function enterLobby(): Promise<void> {
   if (world.sceneName === SceneManager.Game_Scene_Name) {
     roster.ExitGame();
     await until(() => world.sceneName === SceneManager.getSelectScene() && !world.changing);
   }
-  for (const name of [SceneManager.LoginApp_Scene_Name, SceneManager.getSelectScene()]) {
-    SceneManager.loadSceneResource(name);
-    await until(() => world.sceneName === name && !world.changing);
-  }
-  await opened(LOBBY);
-  await wait(1);
+  await openLobby();
+  expect(open()).toEqual([LOBBY]);
 }
 
 // All of the game is compiled here.
@@ -61,13 +52,6 @@ beforeEach(async () => {
   FirstTeamUp.hasTutorial = false;
   await enterLobby();
 });
-
-/** What the toast says after a touch. */
-async function answer(path: string): Promise<string | undefined> {
-  windows.hideTips();
-  await tap(path);
-  return textOf('TipsManage/ShowBgText');
-}
 
 test('two touches lead a newcomer into a game, and one press of the back key out of its set-up', async () => {
   await tap('_BtnComputer');

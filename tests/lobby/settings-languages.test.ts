@@ -4,6 +4,7 @@ import { type GameNode, Label, world } from '@/engine';
 import { languages } from '@/lobby/settings/languages';
 import { selectTable } from '@/text';
 import { find, startGame, touch, until, wait } from '../harness';
+import { openLobby, tap } from './visit';
 
 /** Height of letters, in sizes. */
 const LETTER = 0.7;
@@ -57,21 +58,12 @@ function faults(root: GameNode): string[] {
   return [...cut, ...crossing];
 }
 
-async function tap(path: string): Promise<void> {
-  await touch(path);
-  await wait(0.6);
-}
-
 // All of the game is compiled here.
 beforeAll(startGame, 60_000);
 
 test.each(languages.map(({ lanKey }) => lanKey))('every text has its room in %s', async (table) => {
   selectTable(table);
-  for (const name of [SceneManager.LoginApp_Scene_Name, SceneManager.getSelectScene()]) {
-    SceneManager.loadSceneResource(name);
-    await until(() => world.sceneName === name && !world.changing);
-  }
-  await wait(1);
+  await openLobby();
   const found: Record<string, string[]> = {};
   const look = (window: string) => {
     found[window] = faults(find(window));

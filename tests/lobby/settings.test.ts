@@ -3,14 +3,14 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { application, environment, type GameNode, Label, resources, sound, storage, world } from '@/engine';
+import { application, environment, type GameNode, Label, resources, sound, storage } from '@/engine';
 import { StateConfigModel } from '@/login/StateConfigModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { selectTable } from '@/text';
-import { find, startGame, touch, until, wait } from '../harness';
+import { find, startGame, touch, wait } from '../harness';
+import { answer, openLobby, tap } from './visit';
 
 const windows = UIManager.getInstance();
 const {
@@ -23,27 +23,8 @@ const {
 const open = () => [SETTINGS, ABOUT, HELP, ALERT].filter((id) => windows.GetWindow(id));
 const texts = (node: GameNode) => node.getComponentsInChildren(Label).map(({ text }) => text);
 
-/** A touch, and what moves after it. */
-async function tap(path: string): Promise<void> {
-  await touch(path);
-  await wait(0.6);
-}
-
-/** What the toast says after a touch. */
-async function answer(path: string): Promise<string | undefined> {
-  windows.hideTips();
-  await tap(path);
-  return find('TipsManage/ShowBgText').getComponentInChildren(Label)?.text;
-}
-
-/** The settings in a new lobby, whose windows are not made yet. */
 async function openSettings(): Promise<void> {
-  for (const name of [SceneManager.LoginApp_Scene_Name, SceneManager.getSelectScene()]) {
-    SceneManager.loadSceneResource(name);
-    await until(() => world.sceneName === name && !world.changing);
-  }
-  await until(() => windows.GetWindow(windowID.WindowID_MainSelectPanel));
-  await wait(1);
+  await openLobby();
   await tap('_BtnSet');
 }
 
