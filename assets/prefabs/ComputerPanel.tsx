@@ -1,5 +1,6 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
 import { type Prefab, Sprite } from '@/engine';
-import { ComputerPanel } from '@/lobby/setup/ComputerPanel';
+import { COLORS, ComputerPanel } from '@/lobby/setup/ComputerPanel';
 import { Heading, SetupFrame } from '@/lobby/setup/SetupFrame';
 import { OptionTile, TextButton } from '@/ui';
 
@@ -41,12 +42,11 @@ function Players(): Prefab {
 
 /** The player's colour. */
 function Colours(): Prefab {
-  const names = ['blue', 'red', 'green', 'yellow'];
   return (
     <node name="_SelectColor" y={-8}>
-      {names.map((name, index) => (
+      {COLORS.map((color, index) => (
         <OptionTile name={`Color${index}`} width={136} height={124} x={(index - 1.5) * 152} group="colour">
-          <Picture frame={`lobby/swatch_${name}`} y={3} size={68} />
+          <Picture frame={`lobby/swatch_${ConstDefine.PlayerColor[color]}`} y={3} size={68} />
         </OptionTile>
       ))}
     </node>

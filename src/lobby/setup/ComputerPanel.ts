@@ -26,7 +26,7 @@ const { PLAYER_TWO, PLAYER_FOUR } = ConstDefine;
 const { PT_NORMAL, PT_ROBOT } = PLAYER_TYPE;
 
 /** The colours in the window's order: 2 blue, red, green, yellow. */
-const COLORS = [2, 3, 0, 1];
+export const COLORS = [2, 3, 0, 1];
 
 /** Above the set-up and its tabs. */
 const QUESTION_Z = 12;
