@@ -76,25 +76,15 @@ export function Hollows({ board }: Props) {
 /** The stars of the start squares, one for each seat, which get their colour when the match begins. */
 export function StartStars({ board }: Props) {
   return (
-    <>
-      {starts(board).map((index, seat) => (
-        <Star board={board} index={index} name={`player${seat}`} />
-      ))}
-    </>
+    <Stars board={board} marks={starts(board).map((index, seat) => ({ index, name: `player${seat}` }))} />
   );
 }
 
 /** The stars of the other safe squares. */
 export function SafeStars({ board }: Props) {
-  return (
-    <>
-      {boardGeometry[board].specialPoints
-        .filter((index) => !starts(board).includes(index))
-        .map((index) => (
-          <Star board={board} index={index} name={`safe${index}`} />
-        ))}
-    </>
-  );
+  const taken = starts(board);
+  const others = boardGeometry[board].specialPoints.filter((index) => !taken.includes(index));
+  return <Stars board={board} marks={others.map((index) => ({ index, name: `safe${index}` }))} />;
 }
 
 /** Indices of the start squares, by seat. */
@@ -103,12 +93,19 @@ function starts(board: BoardName): number[] {
   return Array.from({ length: playerMaxCount }, (_, seat) => seat * playerSpaceGridCount);
 }
 
-function Star({ board, index, name }: Props & { index: number; name: string }) {
-  const { x, y } = squares(board)[index] as Square;
+function Stars({ board, marks }: Props & { marks: { index: number; name: string }[] }) {
+  const places = squares(board);
   const { star } = widths[board];
   return (
-    <node name={name} x={x} y={y} width={star} height={star}>
-      <Sprite frame="match/img_chessboard_star_playing" />
-    </node>
+    <>
+      {marks.map(({ index, name }) => {
+        const { x, y } = places[index] as Square;
+        return (
+          <node name={name} x={x} y={y} width={star} height={star}>
+            <Sprite frame="match/img_chessboard_star_playing" />
+          </node>
+        );
+      })}
+    </>
   );
 }
