@@ -6,18 +6,10 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { TimerManager } from '@/core/util/TimerManager';
-import {
-  Animation,
-  Button,
-  Component,
-  type GameNode,
-  registerComponent,
-  Sprite,
-  type SpriteFrame,
-} from '@/engine';
+import { Animation, Button, Component, type GameNode, registerComponent, type SpriteFrame } from '@/engine';
 import type { MatchPanel, StateView } from '../board/partners';
 import { rollClips } from './diceClips';
-import { faceOf, rollClip, skinWord } from './faces';
+import { faceOf, rollClip, showFace, skinWord } from './faces';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -175,7 +167,7 @@ export class Dice extends Component {
     this.aniPoint.active = true;
     this.aniPoint.scale = 1;
     this.showPoint.active = false;
-    show(this.aniPoint, this.getDiceSprite(point + 1));
+    showFace(this.aniPoint, this.getDiceSprite(point + 1));
   }
 
   /** Shows a roll. */
@@ -184,7 +176,7 @@ export class Dice extends Component {
     this.node.active = true;
     this.aniPoint.active = false;
     this.showPoint.active = true;
-    show(this.showPoint, this.getDiceSprite(point));
+    showFace(this.showPoint, this.getDiceSprite(point));
   }
 
   /** Shows the roll that a lucky number gives; the next one tumbles in gold. */
@@ -192,15 +184,16 @@ export class Dice extends Component {
     const face = this.getDiceSprite(point, true);
     this.aniPoint.active = false;
     this.showPoint.active = true;
-    show(this.showPoint, face);
-    show(this.doubleDiceSpr, face);
+    showFace(this.showPoint, face);
+    showFace(this.doubleDiceSpr, face);
     this.playerModel.ShowGoldPointAni = true;
   }
 
   /** Shows the second die with a point, or hides it. */
   SetdoubleDiceSpr(seat: number, point: number): void {
     const isShown = point > 0;
-    show(this.doubleDiceSpr, isShown ? this.getDiceSprite(point, this.playerModel.ShowGoldPointAni) : null);
+    const face = isShown ? this.getDiceSprite(point, this.playerModel.ShowGoldPointAni) : null;
+    showFace(this.doubleDiceSpr, face);
     this.doubleDice.active = isShown;
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerDiceSize, [seat, isShown], false);
   }
@@ -213,11 +206,6 @@ export class Dice extends Component {
   getAniName(): string {
     return skinWord();
   }
-}
-
-function show(node: GameNode, face: SpriteFrame | null): void {
-  const sprite = node.getComponent(Sprite);
-  if (sprite) sprite.spriteFrame = face;
 }
 
 registerComponent('Dice', Dice);

@@ -78,12 +78,12 @@ export class ShowDice extends Component {
       recordDicecounts.shift();
       for (const [i, place] of showDices.entries()) {
         const next = showDices[i + 1];
-        if (next) faceOf(place).spriteFrame = faceOf(next).spriteFrame;
+        if (next) spriteOf(place).spriteFrame = spriteOf(next).spriteFrame;
       }
     }
     recordDicecounts.push(point);
     const place = showDices[recordDicecounts.length - 1] as GameNode;
-    faceOf(place).spriteFrame = face;
+    spriteOf(place).spriteFrame = face;
     place.active = true;
     this.strip.active = true;
     gameModel.UndoDiceNum = 0;
@@ -132,6 +132,6 @@ export class ShowDice extends Component {
   }
 }
 
-const faceOf = (place: GameNode) => place.getComponent(Sprite) as Sprite;
+const spriteOf = (place: GameNode) => place.getComponent(Sprite) as Sprite;
 
 registerComponent('ShowDice', ShowDice);

@@ -4,19 +4,11 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
-import {
-  BoundComponent,
-  type GameNode,
-  Label,
-  Layout,
-  registerComponent,
-  Sprite,
-  type SpriteFrame,
-  Toggle,
-} from '@/engine';
+import { setText } from '@/core/ui/setText';
+import { BoundComponent, type GameNode, Layout, registerComponent, Sprite, Toggle } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
-import { faceOf } from './faces';
+import { faceOf, showFace } from './faces';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -77,9 +69,9 @@ export class UndoDice extends BoundComponent {
     this._checkmark.active = isOn;
     this._CountDownSpr.active = false;
     this.flushGem();
-    show(this._DoublePoints, null);
+    showFace(this._DoublePoints, null);
     this._DoublePoints.active = false;
-    show(this._ShowPoints, faceOf(faces.first));
+    showFace(this._ShowPoints, faceOf(faces.first));
     this.gameModel.isRequestingUndo = false;
     MessageCenter.addListen(this, this.OnUndoRoundStart, MessageIDS.MsgID_OnUndoRoundStart);
     MessageCenter.addListen(this, this.OnUseUndoSucc, MessageIDS.MsgID_OnUndoSucc);
@@ -148,7 +140,7 @@ export class UndoDice extends BoundComponent {
     }
     this.SetTitleAndDesc(this.toggle.isChecked, this.CheckIsLackGems());
     this.SetPromptActive(true);
-    write(this._LeftTimes, remainRecallNum);
+    setText(this._LeftTimes, String(remainRecallNum));
   }
 
   ReqUndo(): void {
@@ -235,8 +227,8 @@ export class UndoDice extends BoundComponent {
           : isChecked
             ? 'Desc_Enable'
             : 'Desc_Disable';
-    write(this._Title, textOf(`label_text.Common_Game_Undo_Title_${canUndo ? 'Enable' : 'Disable'}`));
-    write(this._Description, textOf(`label_text.Common_Game_Undo_${reason}`, { num: waitRecallCD }));
+    setText(this._Title, textOf(`label_text.Common_Game_Undo_Title_${canUndo ? 'Enable' : 'Disable'}`));
+    setText(this._Description, textOf(`label_text.Common_Game_Undo_${reason}`, { num: waitRecallCD }));
   }
 
   CheckIsLackGems(): boolean {
@@ -246,7 +238,8 @@ export class UndoDice extends BoundComponent {
   flushGem(): void {
     const { remainRecallNum, nextRecallPrice } = this.gameModel;
     this._Diamond.active = remainRecallNum > 0;
-    write(this._Price, this.gems === 0 ? textOf('label_text.Common_Game_Undo_Lack') : nextRecallPrice);
+    const price = this.gems === 0 ? textOf('label_text.Common_Game_Undo_Lack') : String(nextRecallPrice);
+    setText(this._Price, price);
   }
 
   RefreshUndoUI(): void {
@@ -258,7 +251,7 @@ export class UndoDice extends BoundComponent {
   // The die
 
   setShowPoint(point: number): void {
-    if (this.gameModel.CurSeat === 0) show(this._ShowPoints, faceOf(point));
+    if (this.gameModel.CurSeat === 0) showFace(this._ShowPoints, faceOf(point));
   }
 
   /** Shows a doubled roll on two dice; without one the second die goes. */
@@ -269,7 +262,7 @@ export class UndoDice extends BoundComponent {
     const isDoubled = LastPrposDiceCount > 0 || roll > 6;
     const isShown = isDoubled && point > 0;
     if (isDoubled) this.setShowPoint(roll / 2);
-    show(this._DoublePoints, isShown ? faceOf(point, this.playerModel.ShowGoldPointAni) : null);
+    showFace(this._DoublePoints, isShown ? faceOf(point, this.playerModel.ShowGoldPointAni) : null);
     this._DoublePoints.active = isShown;
     this.ChangeDiceBgSize(point > 0);
   }
@@ -281,24 +274,14 @@ export class UndoDice extends BoundComponent {
 
   /** Waits for this player's roll. */
   ResetUndoNode(): void {
-    show(this._DoublePoints, null);
+    showFace(this._DoublePoints, null);
     this._DoublePoints.active = false;
-    show(this._ShowPoints, faceOf(faces.waiting));
+    showFace(this._ShowPoints, faceOf(faces.waiting));
   }
 
   SetNodeActive(active: boolean): void {
     this._DiceBg.active = active;
   }
-}
-
-function show(node: GameNode, face: SpriteFrame | null): void {
-  const sprite = node.getComponent(Sprite);
-  if (sprite) sprite.spriteFrame = face;
-}
-
-function write(node: GameNode, text: string | number): void {
-  const label = node.getComponent(Label);
-  if (label) label.text = String(text);
 }
 
 registerComponent('UndoDice', UndoDice);

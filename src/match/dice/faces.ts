@@ -1,6 +1,6 @@
 import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { resources, type SpriteFrame } from '@/engine';
+import { type GameNode, resources, Sprite, type SpriteFrame } from '@/engine';
 import { DICE_DEFAULT_SKIN_ID } from '@/shop/BackpackDataModel';
 import { diceSkins } from './diceClips';
 
@@ -22,6 +22,12 @@ export function skinWord(): string {
 /** A face of the die of the seat on turn: 1 to 6 are the points, 7 and 8 wait for a roll. */
 export function faceOf(number: number, isGold = false): SpriteFrame | null {
   return resources.findFrame(`dice/img_${isGold ? GOLD : skinWord()}_dice_${number}_playing`);
+}
+
+/** Shows a face on a part of a die; null leaves it empty. */
+export function showFace(node: GameNode, face: SpriteFrame | null): void {
+  const sprite = node.getComponent(Sprite);
+  if (sprite) sprite.spriteFrame = face;
 }
 
 /** The clip with which the die of the seat on turn rolls. */

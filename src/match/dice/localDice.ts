@@ -2,6 +2,7 @@ import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { Status } from '@/core/const/PublicEnum';
 import { randomInt } from '@/engine';
 import type { OfflineCtrl } from '../ctrl/OfflineCtrl';
+import { DiceCount } from './DiceCount';
 import { type DiceProfile, OfflineProbabilityModel, type Weights } from './OfflineProbabilityModel';
 
 const SIX = ConstDefine.ControlMaxDiceNum;
@@ -29,7 +30,7 @@ export function getProbabilityDice(weights: Weights | undefined): number {
 export function rollAmongPersons(ctrl: OfflineCtrl, seat: number): number {
   const profile = OfflineProbabilityModel.getPersonData();
   const isHome = ctrl.checkerBoard.CurStatusCount(Status.Arrived, seat) === ConstDefine.CHESS_COUNT;
-  if (!profile) return fairRoll();
+  if (!profile) return DiceCount();
   if (!isHome && hasNothingToMove(ctrl, seat)) return takeOffRoll(ctrl, seat, profile);
   return getProbabilityDice(profile.moveProbability);
 }
@@ -42,7 +43,7 @@ export function rollAmongRobots(ctrl: OfflineCtrl, seat: number): number {
   const robot = isRobot ? OfflineProbabilityModel.getRobotData(gameModel.playerNum, level) : undefined;
   const person = isRobot ? undefined : OfflineProbabilityModel.getPersonData();
   const profile = robot ?? person;
-  if (!profile) return fairRoll();
+  if (!profile) return DiceCount();
   if (hasNothingToMove(ctrl, seat)) return takeOffRoll(ctrl, seat, profile);
   const captures = capturingRolls(ctrl, seat, isRobot);
   if (captures.length > 0) {
@@ -53,9 +54,6 @@ export function rollAmongRobots(ctrl: OfflineCtrl, seat: number): number {
   }
   return getProbabilityDice(profile.moveProbability);
 }
-
-/** Used only when there is no table. */
-const fairRoll = () => randomInt(1, SIX);
 
 const hasNothingToMove = ({ checkerBoard }: OfflineCtrl, seat: number) =>
   checkerBoard.CurStatusCount(Status.Active, seat) === 0;
