@@ -1,9 +1,11 @@
 import { Status } from '@/core/const/PublicEnum';
 import { SelfMap } from '@/core/util/SelfMap';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Chess } from '../token/Chess';
 import type { Checkerboard } from './Checkerboard';
+import type { SeatTokens } from './records';
 
-// What the board knows about the tokens of a seat.
+// What the board knows about its tokens.
 
 /** Steps of the seat on turn. */
 export const currentRoll = ({ gameModel }: Checkerboard): number =>
@@ -47,4 +49,16 @@ export function activeWhere(
   return board
     .getPlayerChess(seat)
     .filter((chess) => chess.CurrentStatus === Status.Active && test(chess.GridIndex, lastOfRing));
+}
+
+/** The tokens that a record names, in its order; those that the board does not hold are left out. */
+export function tokensOf(board: Checkerboard, seats: readonly SeatTokens[]): Chess[] {
+  return seats.flatMap(({ SeatID, PlaneID }) => {
+    const seat = board.playerModel.GetLocalSeatFrom(SeatID.tvalue, board.gameModel.playerNum);
+    return Array.from(PlaneID.tvalue).flatMap((index) => {
+      const chess = board.getChess(seat, index);
+      if (!chess) MirvoFacade.getLogger().info(`a capture without a token: seat ${seat} token ${index}`);
+      return chess ?? [];
+    });
+  });
 }

@@ -1,4 +1,3 @@
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EventFinish } from '../events/EventFinish';
 import { EventGenItem } from '../events/EventGenItem';
 import { EventKick } from '../events/EventKick';
@@ -8,7 +7,8 @@ import type { Chess } from '../token/Chess';
 import { playThen } from '../token/playThen';
 import type { Checkerboard } from './Checkerboard';
 import { showSaved } from './MapGrid';
-import { type AvoidKickEvent, type GameEvent, GameEventType } from './records';
+import { tokensOf } from './queries';
+import { type GameEvent, GameEventType } from './records';
 
 /** How far the two tokens of a saved capture stand beside the middle of their square. */
 const APART = 15;
@@ -21,7 +21,7 @@ export function settleServerMove(board: Checkerboard, chess: Chess, seat: number
   let saved: Chess | undefined;
   for (const event of events) {
     if (event.Type.tvalue === GameEventType.avoidKick) {
-      saved ??= savedToken(board, event.Event.AvoidKickEvent);
+      saved ??= tokensOf(board, event.Event.AvoidKickEvent.AvoidKickPlayer.tvalue)[0];
     } else {
       apply(board, seat, chess, (square?.ID ?? 0) - 1, event);
     }
@@ -55,19 +55,6 @@ function apply(
       EventKickBean.DisposeEvent(board, seat, Event.KickBeanEvent);
       break;
   }
-}
-
-function savedToken(board: Checkerboard, { AvoidKickPlayer }: AvoidKickEvent): Chess | undefined {
-  const { gameModel, playerModel } = board;
-  for (const { SeatID, PlaneID } of AvoidKickPlayer.tvalue) {
-    const seat = playerModel.GetLocalSeatFrom(SeatID.tvalue, gameModel.playerNum);
-    for (const index of Array.from(PlaneID.tvalue)) {
-      const chess = board.getChess(seat, index);
-      if (chess) return chess;
-      MirvoFacade.getLogger().info(`avoid kick without a token: seat ${seat} token ${index}`);
-    }
-  }
-  return undefined;
 }
 
 /** The shield throws the captor back; only then it stands on its square. */

@@ -1,10 +1,9 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import type { Point } from '@/engine';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Checkerboard } from '../board/Checkerboard';
 import { awardExperience } from '../board/experience';
-import { currentRoll } from '../board/queries';
+import { currentRoll, tokensOf } from '../board/queries';
 import type { KickEvent } from '../board/records';
 import type { Chess } from '../token/Chess';
 import { ChessEmojiPool } from '../token/ChessEmojiPool';
@@ -22,10 +21,10 @@ const PROUD_EMOJI = 9;
 /** A capture. */
 export const EventKick = {
   /** `seat` owns the captor. */
-  DisposeEvent(board: Checkerboard, seat: number, event: KickEvent, captor: Chess): void {
+  DisposeEvent(board: Checkerboard, seat: number, { KickPlayer }: KickEvent, captor: Chess): void {
     const { gameModel, playerModel } = board;
     if (captor.node.active) showPride(captor);
-    const victims = tokensOf(board, event);
+    const victims = tokensOf(board, KickPlayer.tvalue);
     const farthest = victims.reduce<Chess | undefined>(
       (far, chess) => (far && far.GridIndex >= chess.GridIndex ? far : chess),
       undefined,
@@ -55,16 +54,4 @@ function showPride(captor: Chess): void {
   captor.attackAnim.play();
   const key = `deyi${captor.GridIndex}${captor.ChessPlayerIndex}`;
   ChessEmojiPool.getInstance().getEmojiObj(captor, PROUD_EMOJI, key);
-}
-
-/** The captured tokens, in the order of the record; those that the board does not hold are left out. */
-function tokensOf(board: Checkerboard, { KickPlayer }: KickEvent): Chess[] {
-  return KickPlayer.tvalue.flatMap(({ SeatID, PlaneID }) => {
-    const seat = board.playerModel.GetLocalSeatFrom(SeatID.tvalue, board.gameModel.playerNum);
-    return Array.from(PlaneID.tvalue).flatMap((index) => {
-      const chess = board.getChess(seat, index);
-      if (!chess) MirvoFacade.getLogger().info(`capture without a token: seat ${seat} token ${index}`);
-      return chess ?? [];
-    });
-  });
 }
