@@ -4,6 +4,7 @@ import { GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { Component, type GameNode, type Label, registerComponent, Sprite, type SpriteFrame } from '@/engine';
 import type { MatchRules } from '../board/partners';
+import { isFar } from '../state/sides';
 
 /** Seconds before the end from which they are shown, and heard at the player's own seat. */
 const WARNING_SECONDS = 5;
@@ -16,7 +17,6 @@ const stripPlaces = {
 /** The four-seat power games on one device. */
 const powerGames: number[] = [GameTypes.GT_PropsLocal, GameTypes.GT_TeamPropsLocal];
 const WIDE_SHIFT = 100;
-const LOWER_SEATS = [0, 3];
 
 /** The time that a seat has left, as a ring, and the strip of its last rolls. */
 export class ShowDice extends Component {
@@ -67,7 +67,7 @@ export class ShowDice extends Component {
     const isPower = powerGames.includes(this.gameModel.gameType);
     const { x, lower, upper } = isPower ? stripPlaces.power : stripPlaces.usual;
     const shift = isPower && isWide ? WIDE_SHIFT : 0;
-    this.strip.setPosition(x + shift, LOWER_SEATS.includes(seat) ? lower : upper);
+    this.strip.setPosition(x + shift, isFar(seat) ? upper : lower);
   }
 
   /** Adds a roll. After a roll that could be undone, the next one takes its place; a full strip drops the oldest. */

@@ -26,6 +26,7 @@ import type { UndoDice } from '../dice/UndoDice';
 import '../guide/ClassicGuideModel';
 import type { CheckboardPanel } from '../scene/CheckboardPanel';
 import { LocalPlayerView } from '../seats/LocalPlayerView';
+import { isAtLeft, isFar } from '../state/sides';
 import { TrustSwitch } from './TrustSwitch';
 
 declare module '@/core/event/MessageIDS' {
@@ -146,8 +147,7 @@ export class GamePanel extends Component implements GamePanelView {
     const { diceObj, diceCom } = this;
     diceObj.position = spots[seat] ?? diceObj.position;
     diceObj.active = true;
-    const isFar = seat === 1 || seat === 2;
-    const turn = isFar && this.isDeviceShared() ? 180 : 0;
+    const turn = isFar(seat) && this.isDeviceShared() ? 180 : 0;
     for (const face of [diceCom.showPoint, diceCom.aniPoint, diceCom.doubleDiceSpr]) face.rotation = turn;
     // The second die lies towards the middle.
     const side = isAtLeft(seat) ? 1 : -1;
@@ -254,7 +254,5 @@ export class GamePanel extends Component implements GamePanelView {
     this.trustSwitch.show(false);
   }
 }
-
-const isAtLeft = (seat: number) => seat < 2;
 
 registerComponent('GamePanel', GamePanel);

@@ -12,6 +12,7 @@ import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { textOf } from '@/text';
 import { ShowDice } from '../dice/ShowDice';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
+import { isAtLeft } from '../state/sides';
 import { SeatContact } from './SeatContact';
 import { SeatView } from './SeatView';
 
@@ -25,9 +26,6 @@ const nameWidth = { computer: 250, team: 160, small: 140, others: 190 };
 /** From where a name begins to the middle, where it meets that of the other side. */
 const NAME_ROOM = 192;
 const NAME_SIZE = 26;
-
-/** Seats at the right are the mirror picture of those at the left. */
-const isRight = (seat: number) => seat >= 2;
 
 /** A player at a board for four: portrait, name, level and dice box. */
 export class Player extends SeatView {
@@ -68,7 +66,7 @@ export class Player extends SeatView {
 
   /** Turns the layout for the right side over, and back again what has to be read. */
   private mirror(seat: number): void {
-    const side = isRight(seat) ? -1 : 1;
+    const side = isAtLeft(seat) ? 1 : -1;
     this.node.scaleX = side;
     const ring = this.showDice.showSprite.node;
     const time = this.showDice.showTime.node;
@@ -83,7 +81,7 @@ export class Player extends SeatView {
     ]) {
       node.scaleX = side;
     }
-    this._NameNode.anchorX = isRight(seat) ? 1 : 0;
+    this._NameNode.anchorX = isAtLeft(seat) ? 0 : 1;
   }
 
   private showName(name: string): void {

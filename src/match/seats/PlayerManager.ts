@@ -2,6 +2,7 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { type Prefab, registerComponent, resources } from '@/engine';
+import { isFar } from '../state/sides';
 import { Player } from './Player';
 import { SeatManager } from './SeatManager';
 import type { SeatView } from './SeatView';
@@ -116,8 +117,5 @@ export class PlayerManager extends SeatManager {
     if (this.playerModel.getPlayer(talk.localSeatId)) tell(talk);
   }
 }
-
-/** Whether the player sits across the device. */
-const isFar = (seat: number) => seat === 1 || seat === 2;
 
 registerComponent('PlayerManager', PlayerManager);

@@ -6,6 +6,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { autoLine } from '@/core/util/names';
 import { Animation, Component, type GameNode, Label, registerComponent } from '@/engine';
 import '../events/EventFinish';
+import { isFar } from '../state/sides';
 
 const LINE_LENGTH = 15;
 const SHOW_SECONDS = 2;
@@ -33,9 +34,7 @@ export class PromptBoxPanel extends Component {
     if (!box || !label) return;
     UISoundManager.getInstance().playEffect(AudioEffectName.Effect_emojlittlecomment);
     label.text = autoLine(text, LINE_LENGTH);
-    // Whoever sits across the device reads it from there.
-    const isFar = seat === 1 || seat === 2;
-    label.node.rotation = isFar && DataModelManager.getModel('GameInfoModel').isOfflineGame() ? 180 : 0;
+    label.node.rotation = isFar(seat) && DataModelManager.getModel('GameInfoModel').isOfflineGame() ? 180 : 0;
     shape(box, label);
     box.active = true;
     box.getComponent(Animation)?.play();
