@@ -5,6 +5,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import type { SelfMap } from '@/core/util/SelfMap';
 import { Component, type GameNode, type Point, registerComponent } from '@/engine';
+import '../guide/ClassicGuideModel';
 import type { Chess } from '../token/Chess';
 import * as arrivals from './arrivals';
 import * as captures from './captures';
@@ -13,7 +14,7 @@ import { layOut } from './layOut';
 import type { MapGrid } from './MapGrid';
 import * as moves from './moves';
 import { PlayerChess } from './PlayerChess';
-import type { BeginnerTips, MatchPanel, MatchRules, SeatViews, StateView } from './partners';
+import type { MatchPanel, MatchRules, SeatViews, StateView } from './partners';
 import * as queries from './queries';
 import type { GameEvent, SeatSnapshot } from './records';
 import * as reset from './reset';
@@ -35,7 +36,7 @@ export class Checkerboard extends Component {
   playerManagerCom: SeatViews | null = null;
   readonly playerModel = DataModelManager.getModel('PlayerInfoModel');
   readonly gameModel = DataModelManager.getModel('GameInfoModel');
-  readonly guideModel = DataModelManager.getModel<BeginnerTips>('ClassicGuideModel');
+  readonly guideModel = DataModelManager.getModel('ClassicGuideModel');
 
   /** The tokens of all seats; absent until the match is set up. */
   playerChess: PlayerChess | null = null;
@@ -75,10 +76,10 @@ export class Checkerboard extends Component {
   init(gamePanel: MatchPanel): void {
     const { gameModel } = this;
     this.gamePanel = gamePanel;
-    this.localPlayerView = this.getComponent('LocalPlayerView') as unknown as StateView;
+    this.localPlayerView = this.getComponent<Component & StateView>('LocalPlayerView') as StateView;
     const { playerManagerName } = gameModel;
-    const views = this.node.parent?.getChildByName(playerManagerName)?.getComponent(playerManagerName);
-    this.playerManagerCom = (views ?? null) as unknown as SeatViews | null;
+    const seats = this.node.parent?.getChildByName(playerManagerName);
+    this.playerManagerCom = seats?.getComponent<Component & SeatViews>(playerManagerName) ?? null;
     this.playerGrids = Array.from({ length: gameModel.playerMaxCount }, () => []);
     this.beginPos = gameModel.beginPos;
     this.losePlayerRank = gameModel.playerNum;

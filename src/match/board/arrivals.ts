@@ -32,7 +32,7 @@ export function isSeatHome(board: Checkerboard, seat: number): boolean {
 
 export function safeGridTip(board: Checkerboard, chess: Chess): void {
   const { gameModel, guideModel, gamePanel, grids } = board;
-  if (gameModel.CurSeat !== 0 || !guideModel?.isContinue()) return;
+  if (gameModel.CurSeat !== 0 || !guideModel.isContinue()) return;
   const square = board.squareOf(chess);
   if (square?.isSpecialPoint) guideModel.tipsInSafeGrid(gamePanel.node, 0, square.ID - 1, grids);
 }

@@ -3,7 +3,6 @@ import type { GameNode } from '@/engine';
 import type { Dice } from '../dice/Dice';
 import type { UndoDice } from '../dice/UndoDice';
 import type { Chess } from '../token/Chess';
-import type { MapGrid } from './MapGrid';
 import type { SeatSnapshot } from './records';
 
 // What the board and the dice need of the components around them.
@@ -65,10 +64,4 @@ export interface SeatViews {
   resetFillRange(seat: number, kind: 'cast' | 'move'): void;
   setFillRange(seat: number, part: number): void;
   onReconnect(records: readonly SeatSnapshot[]): void;
-}
-
-/** The tips for beginners. */
-export interface BeginnerTips {
-  isContinue(): boolean;
-  tipsInSafeGrid(parent: GameNode, seat: number, squareIndex: number, grids: readonly MapGrid[]): void;
 }

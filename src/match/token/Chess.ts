@@ -9,6 +9,7 @@ import { UITool } from '@/core/util/UITool';
 import { Animation, Button, Component, type GameNode, type Touch } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Checkerboard } from '../board/Checkerboard';
+import '../guide/ClassicGuideModel';
 import { ChessAnimation } from './ChessAnimation';
 import { playThen, stopClip } from './playThen';
 
@@ -22,11 +23,6 @@ declare module '@/core/event/MessageIDS' {
 }
 
 const LAST_TOKEN = ConstDefine.PlayerChessMaxNum - 1;
-
-/** Tips for beginners, which a choice makes needless. */
-interface BeginnerTips {
-  hideTips(seconds: number): void;
-}
 
 /** One token of a seat: where it is, what it may do, and how it shows that. */
 export class Chess extends Component {
@@ -60,7 +56,7 @@ export class Chess extends Component {
 
   readonly playerModel = DataModelManager.getModel('PlayerInfoModel');
   readonly gameModel = DataModelManager.getModel('GameInfoModel');
-  readonly guideModel = DataModelManager.getModel<BeginnerTips>('ClassicGuideModel');
+  readonly guideModel = DataModelManager.getModel('ClassicGuideModel');
 
   private gridIndex = 0;
 
@@ -111,7 +107,7 @@ export class Chess extends Component {
       .filter((chess) => chess.button.interactable)
       .reduce<Chess>((best, chess) => (distance(chess) < distance(best) ? chess : best), this);
     MessageCenter.sendMessage(MessageIDS.MsgID_MoveChess, { chessIndex: nearest.SelfIndex });
-    this.guideModel?.hideTips(0);
+    this.guideModel.hideTips(0);
     this.playerModel.AIDiceControl = -1;
   }
 
