@@ -7,7 +7,7 @@ import { watchDevice } from '@/engine/web/device';
 import { loadFirstFonts, webFonts } from '@/engine/web/fonts';
 import { runFrames } from '@/engine/web/frames';
 import { endLoading, offerReload, showLoading } from '@/engine/web/loadingScreen';
-import { embedPage, openTextField, placeOverlays } from '@/engine/web/overlays';
+import { embedPage, openTextField, placeOverlays, setOverlayHost } from '@/engine/web/overlays';
 import { decodePicture } from '@/engine/web/pictures';
 import { decodeSound, webSound } from '@/engine/web/sound';
 import { browserStore } from '@/engine/web/storage';
@@ -18,6 +18,7 @@ const options = new URLSearchParams(location.search);
 const host = document.getElementById('game') as HTMLElement;
 
 watchDevice(host);
+setOverlayHost(host);
 setStorage(browserStore());
 setFonts(webFonts);
 setSoundOutput(webSound);

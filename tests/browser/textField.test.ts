@@ -1,0 +1,20 @@
+import { expect, inject, test } from 'vitest';
+import { GamePage } from './harness';
+
+/** Height of a phone's notch, in pixels, which the page leaves free above the game. */
+const NOTCH = 60;
+
+test('a player on a phone with a notch writes his name', async () => {
+  const game = await GamePage.open(inject('gameUrl'), { width: 390, height: 844 });
+  await game.touch('_BtnLocal');
+  await game.page.addStyleTag({ content: `#game { top: ${NOTCH}px !important }` });
+  const isMoved = (notch: number) => document.querySelector('canvas')?.clientHeight === innerHeight - notch;
+  await game.page.waitForFunction(isMoved, NOTCH);
+  const name = await game.page.evaluate(() => window.tarvo?.find('_InputName1'));
+  await game.page.touchscreen.tap(name?.x ?? 0, (name?.y ?? 0) + NOTCH);
+  await game.page.keyboard.press('ControlOrMeta+A');
+  await game.page.keyboard.type('Anna');
+  await game.page.keyboard.press('Enter');
+  expect(await game.tree()).toContain('"Anna"');
+  await game.close();
+});
