@@ -3,8 +3,8 @@ import { GameTypes, PlayerStates } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, input } from '@/engine';
-import { startGame, until, wait } from '../harness';
+import { type GameNode, input, Label } from '@/engine';
+import { find, startGame, until, wait } from '../harness';
 import { board, canRoll, choices, choose, dice, game, openMatch, place, places, roll, roster } from './play';
 
 beforeAll(startGame, 60_000);
@@ -149,6 +149,17 @@ test('the computer players are placed when the last person has finished', async 
   await roll(2, 1);
   await until(() => game.isFinishGame, 2);
   expect(roster.winID).toEqual([0, 2, 1, 3]);
+});
+
+test('a player who is logged in sees what a capture of the computer is worth', async () => {
+  game.userUin = 1000007;
+  await openMatch({ gameType: GameTypes.GT_Computer, playerNum: 2, playerTypes: [1, 2] });
+  place(0, 24);
+  place(2, 2);
+  await roll(0, 4);
+  await wait(2.2);
+  game.userUin = '';
+  expect(find('FX_EXPAni/FX_EXP/FX_EXP').getComponent(Label)?.text).toBe('EXP+2');
 });
 
 test('against the computer the match ends with its player', async () => {

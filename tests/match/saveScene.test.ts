@@ -13,13 +13,23 @@ import { canRoll, choices, choose, dice, game, openMatch, place, places, roll, r
 
 beforeAll(startGame, 60_000);
 
-/** Leaves the match as it stands, and loads it from its stored text. */
-async function reload(): Promise<void> {
+const isInLobby = () =>
+  world.sceneName !== 'MainGamePlay' && !world.changing && roster.players().length === 0;
+
+/** Leaves the match as it stands, and begins to load it from its stored text. */
+async function leaveAndLoad(restored: () => void): Promise<void> {
   const text = JSON.stringify(rules().getSaveData());
   roster.ExitGame();
-  await until(() => world.sceneName !== 'MainGamePlay' && !world.changing && roster.players().length === 0);
-  openSavedGame(JSON.parse(text) as SavedGame, () => {});
-  await until(() => game.playState === 2);
+  await until(isInLobby);
+  openSavedGame(JSON.parse(text) as SavedGame, restored);
+}
+
+async function reload(): Promise<void> {
+  let isRestored = false;
+  await leaveAndLoad(() => {
+    isRestored = true;
+  });
+  await until(() => isRestored);
 }
 
 test('a loaded match offers the same choice, with the same counts', async () => {
@@ -119,6 +129,19 @@ test('the player saves when he leaves, and names what he saves', async () => {
   const [named, timed] = savedGames.list().map((saved) => saved.game.savedName);
   expect([named, timed]).toEqual(['Sunday', expect.stringMatching(/^\d\d\/\d\d\/\d{4} \d\d:\d\d:\d\d$/)]);
   await until(() => !world.changing && world.sceneName !== 'MainGamePlay');
+});
+
+test('whoever turns back before a loaded match goes on has not lost it', async () => {
+  await openMatch({ playerNum: 2 });
+  let isTaken = false;
+  await leaveAndLoad(() => {
+    isTaken = true;
+  });
+  while (!game.gameCtrl) await wait(0.01);
+  rules().onExitGame();
+  await until(isInLobby);
+  await wait(1);
+  expect(isTaken).toBe(false);
 });
 
 test('a computer player goes on with its turn', async () => {
