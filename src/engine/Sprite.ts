@@ -1,5 +1,5 @@
 import { reportError } from './attempt';
-import { Look } from './Look';
+import { Look, watchFields } from './Look';
 import type { SpriteFrame } from './pictures';
 import { resources } from './resources';
 
@@ -11,13 +11,17 @@ export type Fill = 'ring' | 'bar';
  * picture's size as long as nobody has given it another.
  */
 export class Sprite extends Look {
+  /** Multiplies the picture's colours: 0xrrggbb. */
+  declare tint: number;
+  declare grey: boolean;
+  /** Set, the sprite shows only the part `fillRange` of itself: clockwise from the top, or from the left. */
+  declare fill: Fill | null;
+  /** 0 to 1; what lies outside is drawn as the nearer end. */
+  declare fillRange: number;
+
   private shown: SpriteFrame | null = null;
   private autoWidth = 0;
   private autoHeight = 0;
-  private color = 0xffffff;
-  private isGrey = false;
-  private filling: Fill | null = null;
-  private range = 1;
 
   /** The picture by name: atlas and frame, or a path. One that has not been loaded is shown when it comes. */
   get frame(): string {
@@ -42,43 +46,6 @@ export class Sprite extends Look {
     this.changed();
   }
 
-  /** Multiplies the picture's colours: 0xrrggbb. */
-  get tint(): number {
-    return this.color;
-  }
-  set tint(value: number) {
-    this.color = value;
-    this.changed();
-  }
-
-  get grey(): boolean {
-    return this.isGrey;
-  }
-  set grey(value: boolean) {
-    if (value === this.isGrey) return;
-    this.isGrey = value;
-    this.changed();
-  }
-
-  /** Set, the sprite shows only the part `fillRange` of itself: clockwise from the top, or from the left. */
-  get fill(): Fill | null {
-    return this.filling;
-  }
-  set fill(value: Fill | null) {
-    this.filling = value;
-    this.changed();
-  }
-
-  /** 0 to 1; what lies outside is drawn as the nearer end. */
-  get fillRange(): number {
-    return this.range;
-  }
-  set fillRange(value: number) {
-    if (value === this.range) return;
-    this.range = value;
-    this.changed();
-  }
-
   private takeSize(frame: SpriteFrame): void {
     const node = this.node;
     const free = node.width === this.autoWidth && node.height === this.autoHeight;
@@ -87,3 +54,5 @@ export class Sprite extends Look {
     if (free) node.setSize(frame.width, frame.height);
   }
 }
+
+watchFields(Sprite, { tint: 0xffffff, grey: false, fill: null, fillRange: 1 });
