@@ -2,17 +2,16 @@ import { Component } from './Component';
 import { GameNode } from './GameNode';
 import { Label } from './Label';
 import { page } from './page';
-
-/** Room between the text and the sides of the box, in units. */
-const MARGIN = 26;
-const TEXT_COLOR = 0x38206e;
-const PLACEHOLDER_COLOR = 0x6a548e;
+import { LOOKS } from './text/looks';
 
 /**
  * A box for the player to write in. Its node hears 'changed' with the text at every letter, and 'editing-ended'
  * with the text and whether the enter key ended it. What the code sets itself is not told back.
  */
 export class EditBox extends Component {
+  /** Room between the text and the sides of the box, in units. */
+  static readonly MARGIN = 26;
+
   /** Most letters it takes; 0 for any number. */
   maxLength = 0;
   size = 26;
@@ -95,8 +94,8 @@ export class EditBox extends Component {
     const { label } = this;
     if (!label) return;
     label.text = this.written || this.hint;
-    label.color = this.written ? TEXT_COLOR : PLACEHOLDER_COLOR;
-    label.node.setSize(this.node.width - 2 * MARGIN, this.node.height);
+    label.color = (this.written ? LOOKS.body : LOOKS.small).color;
+    label.node.setSize(this.node.width - 2 * EditBox.MARGIN, this.node.height);
     label.node.active = !this.editing;
   }
 }

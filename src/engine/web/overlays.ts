@@ -1,4 +1,4 @@
-import type { EditBox } from '../EditBox';
+import { EditBox } from '../EditBox';
 import type { GameNode } from '../GameNode';
 import { screen } from '../screen';
 import { fontOf } from '../text/fonts';
@@ -70,7 +70,7 @@ export function openTextField(box: EditBox): () => void {
     event.stopPropagation(); // keys of the game mean nothing while somebody writes
     if (event.key === 'Enter' && !event.isComposing) box.endEditing(true);
   });
-  const style = `padding:0 26px;background:none;outline:none;color:#38206e;font:${fontOf(600, false, box.size)}`;
+  const style = `padding:0 ${EditBox.MARGIN}px;background:none;outline:none;color:#38206e;font:${fontOf(600, false, box.size)}`;
   const close = open(field, box.node, style);
   field.focus();
   return close;
