@@ -93,8 +93,7 @@ export class GameNode extends Placed {
     if (!this.isValid || !child.isValid) return;
     if (child === this || child.isAbove(this)) throw new Error(`"${child.name}" cannot hang below itself`);
     child.z = zIndex;
-    const moved = child.up !== null;
-    if (moved) child.unlink();
+    child.unlink();
     child.up = this;
     this.kids.push(child);
     this.childrenChanged();
@@ -179,8 +178,8 @@ export class GameNode extends Placed {
   }
 
   /** @internal The root of the running world is active without a parent. */
-  setRoot(running: boolean): void {
-    this.setActiveInTree(running);
+  setRoot(): void {
+    this.setActiveInTree(true);
   }
 
   private refreshActive(): void {
@@ -270,7 +269,6 @@ export class GameNode extends Placed {
     part.node = this;
     this.parts.push(part);
     this.view?.change(Change.Look);
-    if (!this.onInTree) return;
     this.wake(part);
   }
 

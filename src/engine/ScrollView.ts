@@ -82,10 +82,6 @@ export class ScrollView extends Component implements Dragger {
     this.speedY = 0;
   }
 
-  get isScrolling(): boolean {
-    return this.moving;
-  }
-
   override onLoad(): void {
     this.node.on('touchstart', this.stopAutoScroll, this);
   }
@@ -130,11 +126,8 @@ export class ScrollView extends Component implements Dragger {
     const { x: fromX, y: fromY } = this.getScrollOffset();
     this.stopAutoScroll();
     this.moving = true;
-    if (seconds > 0) this.glide = { fromX, fromY, toX: x, toY: y, seconds, gone: 0 };
-    else {
-      this.shift(x - fromX, y - fromY);
-      this.glide = { fromX: x, fromY: y, toX: x, toY: y, seconds: 0, gone: 0 };
-    }
+    this.glide = { fromX, fromY, toX: x, toY: y, seconds, gone: 0 };
+    if (seconds <= 0) this.shift(x - fromX, y - fromY); // the next frame tells of it
   }
 
   private stepGlide(glide: Glide, dt: number): void {

@@ -12,10 +12,6 @@ interface Listener {
 export class Listeners {
   private list: Listener[] = [];
 
-  get size(): number {
-    return this.list.length;
-  }
-
   has(type: string): boolean {
     return this.list.some((listener) => listener.type === type);
   }

@@ -57,10 +57,6 @@ export class Atlas {
   getSpriteFrame(name: string): SpriteFrame | null {
     return this.frames.get(name) ?? null;
   }
-
-  get frameNames(): string[] {
-    return [...this.frames.keys()];
-  }
 }
 
 /** The frame that shows a whole picture. */

@@ -56,10 +56,6 @@ export const sound = {
     effects.delete(id);
   },
 
-  stopAllEffects(): void {
-    for (const id of [...effects.keys()]) sound.stopEffect(id);
-  },
-
   /** Seconds since the effect's beginning; 0 when it no longer plays. */
   getCurrentTime(id: number): number {
     const playing = effects.get(id);

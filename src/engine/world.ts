@@ -23,7 +23,7 @@ class World {
   private ready: (() => void) | null = null;
 
   constructor() {
-    this.root.setRoot(true);
+    this.root.setRoot();
     application.on('resize', () => this.fitCanvas());
   }
 
