@@ -11,6 +11,7 @@ import {
   resources,
   Sprite,
 } from '@/engine';
+import { colourIndex } from '../state/seatColour';
 import { Chess } from '../token/Chess';
 import { playThen } from '../token/playThen';
 import type { Checkerboard } from './Checkerboard';
@@ -75,9 +76,9 @@ export class PlayerChess extends Component {
   /** Gives the tokens the colours of the match, and hides them. */
   resetPlayerChess(): void {
     const { gameModel, gameCtrl, node } = this.board;
-    const first = (gameCtrl?.getColorIndex() ?? 0) + 1;
+    const first = gameCtrl?.getColorIndex() ?? 0;
     for (const [seat, tokens] of this.playerChess.entries()) {
-      const colour = (first + seat) % gameModel.playerMaxCount;
+      const colour = colourIndex(seat, first);
       for (const chess of tokens) {
         spriteOf(chess.aniSprite).frame = `match/${gameModel.chessUrl[colour]}`;
         spriteOf(chess.roundSprite).frame = `match/light_myturn_${PlayerColor[colour]}_playing`;

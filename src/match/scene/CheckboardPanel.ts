@@ -30,6 +30,7 @@ import { GameCtrlFactory } from '../ctrl/GameCtrlFactory';
 import type { BoardName } from '../state/boardGeometry';
 import type { GameInfoModel } from '../state/GameInfoModel';
 import { boardOf } from '../state/gameModes';
+import { colourIndex } from '../state/seatColour';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -175,11 +176,11 @@ export class CheckboardPanel extends BoundComponent {
     return degrees;
   }
 
-  /** Gives the marks of the seats their colours. `first` is one less than the colour index of seat 0. */
+  /** Gives the marks of the seats their colours. */
   initCheckboardPoint(first: number): void {
     const { playerMaxCount, grooveUrl } = this.gameModel;
     for (let seat = 0; seat < playerMaxCount; seat++) {
-      const colour = (first + 1 + seat) % playerMaxCount;
+      const colour = colourIndex(seat, first);
       const star = this._PlanePoint.getChildByName(`player${seat}`);
       setFrame(star, `match/img_chessboard_star_${ConstDefine.PlayerColor[colour]}_playing`);
       for (const hollow of this._StartPoint.children[seat]?.children ?? []) {

@@ -8,6 +8,7 @@ import type { SeatSnapshot } from '../board/records';
 import type { SeatManagerView } from '../ctrl/partners';
 import type { CheckboardPanel } from '../scene/CheckboardPanel';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
+import { colourIndex } from '../state/seatColour';
 import { seatReplay } from './replay';
 import { SeatView } from './SeatView';
 
@@ -138,10 +139,10 @@ export abstract class SeatManager extends Component implements SeatManagerView {
 
   // Colours
 
-  /** Gives the seats the colours of the match. `first` is one less than the colour index of seat 0. */
+  /** Gives the seats the colours of the match. */
   onUpdatePlayerView(first: number): void {
     for (const [seat, view] of this.playerObjList.entries()) {
-      view?.updateView((first + seat + 1) % this.gameModel.playerMaxCount);
+      view?.updateView(colourIndex(seat, first));
     }
   }
 

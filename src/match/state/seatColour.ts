@@ -3,7 +3,12 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 
 /** The colour of a seat in this match, as pictures are named. */
 export function seatColour(seat: number): (typeof ConstDefine.PlayerColor)[number] {
-  const { gameCtrl, playerColor, playerMaxCount } = DataModelManager.getModel('GameInfoModel');
-  const index = (seat + 1 + (gameCtrl?.getColorIndex() ?? playerColor - 1)) % playerMaxCount;
-  return ConstDefine.PlayerColor[index] ?? 'blue';
+  const { gameCtrl, playerColor } = DataModelManager.getModel('GameInfoModel');
+  const first = gameCtrl?.getColorIndex() ?? playerColor - 1;
+  return ConstDefine.PlayerColor[colourIndex(seat, first)] ?? 'blue';
+}
+
+/** Index of a seat's colour. `first` is one less than that of seat 0, as the rules and their messages tell it. */
+export function colourIndex(seat: number, first: number): number {
+  return (first + 1 + seat) % DataModelManager.getModel('GameInfoModel').playerMaxCount;
 }
