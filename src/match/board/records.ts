@@ -108,6 +108,9 @@ export interface GameEvent {
   };
 }
 
+/** The game server's status of a match; before it begins the players sit. */
+export const GameStatus = { sit: 1, cast: 2, move: 3, settle: 4 };
+
 /** A seat as a restored match begins: from the game server, or from a saved game. Lists go by token. */
 export interface SeatSnapshot {
   /** Online a value of `PlayerReconnecStatus`, saved a value of `PlayerStates`. */

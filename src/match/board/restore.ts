@@ -7,10 +7,7 @@ import type { Chess } from '../token/Chess';
 import { isSeatHome } from './arrivals';
 import type { Checkerboard } from './Checkerboard';
 import { currentRoll } from './queries';
-import type { SeatSnapshot } from './records';
-
-/** The game server's status of a match. */
-const GameStatus = { sit: 1, cast: 2, move: 3, settle: 4 };
+import { GameStatus, type SeatSnapshot } from './records';
 
 /** Takes the board from the server's snapshot. */
 export function reconnect(board: Checkerboard, records: readonly SeatSnapshot[]): void {

@@ -21,6 +21,7 @@ import { MIRVORoomService } from '@/online/MIRVORoomService';
 import '@/online/services';
 import { textOf } from '@/text';
 import type { GamePanel } from '../panel/GamePanel';
+import { ServerState } from '../state/seating';
 import { openFriendsRoom } from './FriendsRoom';
 
 declare module '@/core/event/MessageIDS' {
@@ -54,9 +55,6 @@ const endEffects = [effects.Effect_one_chess_reach, effects.Effect_game_win, eff
 function loadEffects(names: readonly AudioEffect[]): void {
   for (const name of names) ResourceLoader.loadRes(`sound/effect/${name}`, 'sound');
 }
-
-/** The server's status of a player at a table. */
-const SEATED = 4;
 
 /** Seconds after which a system that has silenced the game lets it be heard again. */
 const SOUND_RETURNS = 0.5;
@@ -253,7 +251,7 @@ export class GameEvent extends Component {
     const { gameModel } = this;
     gameModel.playerNum = ConstDefine.PLAYER_FOUR;
     gameModel.gameType = GameTypes.GT_FriendToPlay;
-    DataModelManager.getModel('PrivateRoomModel').playerStatus = SEATED;
+    DataModelManager.getModel('PrivateRoomModel').playerStatus = ServerState.sitDown;
     this.gamePanel?.initGameCtrl();
   }
 

@@ -2,7 +2,7 @@ import { PlayerReconnecStatus, PlayerStates } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import type { SeatSnapshot } from '../board/records';
+import { GameStatus, type SeatSnapshot } from '../board/records';
 import { PlayerInfoItem } from '../state/PlayerInfoItem';
 import type { SeatManager } from './SeatManager';
 
@@ -20,9 +20,6 @@ export interface ReplayedPlayer extends SeatSnapshot {
   nClientType?: number;
   dwPlayerUin?: number;
 }
-
-/** The game server's status of a match that has not begun. */
-const SITTING = 1;
 
 /** Seats the players as the server's replay of a match describes them. */
 export function seatReplay(manager: SeatManager, records: readonly ReplayedPlayer[]): void {
@@ -46,7 +43,7 @@ export function seatReplay(manager: SeatManager, records: readonly ReplayedPlaye
     takeRecord(player, record);
     if (PlayerStatus !== PlayerReconnecStatus.PS_Leave) manager.onAddPlayer([seat]);
     const isWatching = seat === 0 && PlayerStatus === PlayerReconnecStatus.PS_Watching_Win;
-    if (isWatching && game.gameStatus !== SITTING) {
+    if (isWatching && game.gameStatus !== GameStatus.sit) {
       game.isFinishGame = true;
       game.isWatchingWin = true;
       MessageCenter.sendMessage(MessageIDS.MsgID_InitRestartBtn);
