@@ -1,15 +1,3 @@
-import { link, Sprite } from '@/engine';
-import { towardsHouse } from '@/match/board/boardPlan';
-import { Die } from '@/match/dice/Die';
-import { FiveGamePanel } from '@/match/panel/FiveGamePanel';
-import { PanelParts } from '@/match/panel/PanelParts';
+import { LargePanel } from '@/match/panel/LargePanel';
 
-export default (
-  <node name="FiveGamePanel">
-    <FiveGamePanel dicePrefab={Die()} middle={towardsHouse('five', 0, 0)} box={link('DiceBox', Sprite)} />
-    <node name="DiceBox" width={84} height={84}>
-      <Sprite frame="common/dicebox_blue" />
-    </node>
-    <PanelParts board="five" />
-  </node>
-);
+export default <LargePanel name="FiveGamePanel" board="five" />;

@@ -7,7 +7,7 @@ import { GamePanel } from './GamePanel';
 const DIE_SCALE = 0.85;
 
 /** Width of the dice box for one die, and what the second one adds at its right. */
-const BOX = 84;
+export const BOX = 84;
 const SECOND_DIE = 85;
 
 /** The game panel of the boards for five and six: the die lies in the middle, turned to the seat on turn. */
