@@ -38,8 +38,6 @@ const farSeats: Record<BoardName, readonly number[]> = {
 /** Degrees by which a text is turned for the player of a seat. */
 export const textRotation = (board: BoardName, seat: number) => (farSeats[board].includes(seat) ? 180 : 0);
 
-export const boardShift = (board: BoardName, index: number) => boardShifts[board][index] ?? 0;
-
 /** The bubble that tells that a square is safe. */
 export function safeBubble(board: BoardName, index: number): BubblePlace {
   const shift = safeShifts[board][index] ?? 0;
@@ -63,7 +61,7 @@ const besideHouse: Shifts = { 1: -30, 50: -30, 51: -30 };
 
 /** The bubble that asks for a capture, by the target and the roll that leads there. */
 export function captureBubble(board: BoardName, index: number, roll: number): BubblePlace {
-  const shift = boardShift(board, index);
+  const shift = boardShifts[board][index] ?? 0;
   if (board !== 'classic') return { shift, offset: 25, direction: 1 };
   const isBelow = index === 0 || (index >= 7 && index <= 10) || (index >= 26 && index <= 49);
   if (isBelow || (index === 6 && roll === 1)) return { shift, offset: -25, direction: 0 };

@@ -5,7 +5,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { UITool } from '@/core/util/UITool';
+import { getSliptText } from '@/core/util/names';
 import { registerComponent } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { LocalSubTypes, ReportType } from '@/login/reports/SnsType';
@@ -49,7 +49,7 @@ export class RemovePlayer extends UIBaseWindow {
       const player = players[index];
       row.node.active = player !== undefined;
       if (!player) continue;
-      const name = UITool.getSliptText(player.nickName, ConstDefine.NAME_MAX_LENGTH, true);
+      const name = getSliptText(player.nickName, ConstDefine.NAME_MAX_LENGTH, true);
       const canGo = isPlaying(player) && (!isPerson(player) || persons > LEAST_PERSONS);
       row.show(name, seatColour(player.seatId), canGo ? () => this.leaveBtn(player) : undefined);
     }

@@ -7,7 +7,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { UITool } from '@/core/util/UITool';
+import { getSliptText } from '@/core/util/names';
 import { type Animation, type GameNode, type Label, registerComponent } from '@/engine';
 import { textOf } from '@/text';
 import type { Champions } from './Champions';
@@ -60,7 +60,7 @@ export class LocalGameOverPanel extends UIBaseWindow {
   private InitLocal(): void {
     offerShortcut();
     const winner = this.roster.getPlayer(this.roster.winID[0] ?? 0);
-    this.nickName.text = UITool.getSliptText(winner?.nickName ?? '');
+    this.nickName.text = getSliptText(winner?.nickName ?? '');
     this.champions.show(winner ? [winner.seatId] : [], 'won');
     showLines(this.rows, localLines());
   }

@@ -1,5 +1,5 @@
 import { PLAYER_TYPE } from '@/core/const/ConstDefine';
-import { UITool } from '@/core/util/UITool';
+import { FormatCoins2 } from '@/core/util/amounts';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { Component, type GameNode, type Label, type Sprite } from '@/engine';
 import { textOf } from '@/text';
@@ -50,7 +50,7 @@ export class ResultRow extends Component {
     const isCoins = typeof verdict === 'number';
     this.ranking.node.active = !isCoins;
     this.money.node.active = this.coin.active = isCoins;
-    if (isCoins) this.money.text = `+${UITool.FormatCoins2(verdict)}`;
+    if (isCoins) this.money.text = `+${FormatCoins2(verdict)}`;
     else this.ranking.text = textOf(verdict);
     this.pair.active = team !== undefined;
     if (team === undefined) return;

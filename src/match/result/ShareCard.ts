@@ -1,5 +1,5 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UITool } from '@/core/util/UITool';
+import { getSliptText } from '@/core/util/names';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { Component, type Label, type Sprite } from '@/engine';
 
@@ -12,7 +12,7 @@ export class ShareCard extends Component {
   /** Shows this player. */
   fill(): void {
     const { NickName, Profile } = DataModelManager.getModel('PersonalInfoModel');
-    this.nickName.text = UITool.getSliptText(NickName);
+    this.nickName.text = getSliptText(NickName);
     HeadAtlasModel.setPlayerHead(this.WinnerHead, Profile);
   }
 }

@@ -81,7 +81,7 @@ export const computerOutcome = (): Outcome =>
   roster().winID.includes(ConstDefine.MyLocalSeatID) ? 'won' : 'lost';
 
 /** The game server's states of a player whose match has been settled. */
-export const Settled = { won: 1, lost: 2, playing: 3 } as const;
+const Settled = { won: 1, lost: 2, playing: 3 } as const;
 
 /** How many places win. */
 const WINNERS = 2;

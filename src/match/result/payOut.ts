@@ -1,7 +1,7 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { ResourceLoader } from '@/core/res/ResourceLoader';
-import { UITool } from '@/core/util/UITool';
+import { FormatCoins2 } from '@/core/util/amounts';
 import type { FlyingCoin } from '@/core/widgets/FlyingCoin';
 import { delay, easeOut, type GameNode, instantiate, type Label, over, sequence } from '@/engine';
 
@@ -16,7 +16,7 @@ const chink = () => UISoundManager.getInstance().playEffect(AudioEffectName.Effe
 /** Lets the coins that a player has won fly from one node to another, and counts them there. */
 export function payOut(won: number, from: GameNode, to: GameNode, label: Label): void {
   const show = (coins: number) => {
-    label.text = `+${UITool.FormatCoins2(Math.round(coins))}`;
+    label.text = `+${FormatCoins2(Math.round(coins))}`;
   };
   show(0);
   label.node.stopAllActions();
