@@ -10,6 +10,7 @@ import { nodeAssets } from '@/engine/node/assets';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { openScene, wait } from '../harness';
 import { addAssets } from '../ownAssets';
+import '@/models';
 
 beforeEach(() => setStorage(memoryStore()));
 

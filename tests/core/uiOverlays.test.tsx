@@ -9,6 +9,7 @@ import { GameNode, input, instantiate, Label, resources, world } from '@/engine'
 import { selectTable } from '@/text';
 import { find, openScene, touch, wait } from '../harness';
 import { addAssets } from '../ownAssets';
+import '@/models';
 
 addAssets();
 

@@ -10,6 +10,7 @@ import { clock, type GameNode, input, type Prefab, setClock, world } from '@/eng
 import { PopupFrame } from '@/ui';
 import { find, openScene, touch, until, wait } from '../harness';
 import { addAssets } from '../ownAssets';
+import '@/models';
 
 const {
   WindowID_Setting: A,

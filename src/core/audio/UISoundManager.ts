@@ -98,7 +98,7 @@ export class UISoundManager {
 }
 
 function isInBackground(): boolean {
-  return DataModelManager.getModel<{ isInBackground: boolean }>('GameInfoModel')?.isInBackground === true;
+  return DataModelManager.getModel('GameInfoModel').isInBackground;
 }
 
 // Every touch that something has handled clicks, unless its handler says false.

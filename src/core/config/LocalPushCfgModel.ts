@@ -39,7 +39,10 @@ export const LocalPushCfgModel = {
 function noticesOf(row: PushRow): Notice[] {
   const notice = (fireTime: Date): Notice => ({
     title: GAME_NAME,
-    content: (row.pushContent ?? '').replace('**', () => nickName() || 'HI'),
+    content: (row.pushContent ?? '').replace(
+      '**',
+      () => DataModelManager.getModel('GameInfoModel').userNickName || 'HI',
+    ),
     fireTime: fireTime.getTime(),
   });
   if (row.pushType === 0) {
@@ -61,8 +64,4 @@ function numbersOf<Numbers extends number[]>(text: string, separator: string, ot
   const parts = String(text).split(separator);
   const wellFormed = parts.length === otherwise.length && parts.every((part) => /^\d+$/.test(part));
   return wellFormed ? (parts.map(Number) as Numbers) : otherwise;
-}
-
-function nickName(): string | undefined {
-  return DataModelManager.getModel<{ userNickName?: string }>('GameInfoModel')?.userNickName;
 }

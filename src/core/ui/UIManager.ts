@@ -186,5 +186,5 @@ export class UIManager extends Windows {
 /** In a match the first steps of a beginner have bubbles of their own. */
 function isGuideTalking(): boolean {
   if (SceneManager.getcurSceneName() !== SceneManager.Game_Scene_Name) return false;
-  return DataModelManager.getModel<{ isNeedPrompt: boolean }>('ClassicGuideModel')?.isNeedPrompt === true;
+  return DataModelManager.getModel('ClassicGuideModel').isNeedPrompt;
 }

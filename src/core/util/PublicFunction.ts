@@ -147,8 +147,7 @@ const CHAT_REPORT = { type: 1000020, opened: 1 };
 
 /** Runs `whenOn` when chat is on, else asks the player to switch it on. */
 export function onChatSwitch(whenSwitchedOn?: () => void, whenOn?: () => void): void {
-  const game = DataModelManager.getModel<{ isOpenChat: boolean }>('GameInfoModel');
-  if (!game) return;
+  const game = DataModelManager.getModel('GameInfoModel');
   if (game.isOpenChat) {
     whenOn?.();
     return;
