@@ -1,3 +1,4 @@
+export type { Loaded } from './AnswerQueue';
 export * from './actions';
 export { attempt, onCallbackError, reportError } from './attempt';
 export { BoundComponent, onTouchHandled } from './BoundComponent';

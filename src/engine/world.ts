@@ -1,15 +1,14 @@
+import type { Loaded } from './AnswerQueue';
 import { tickActions } from './actions';
 import { attempt, reportError } from './attempt';
 import { tickClips } from './clips';
 import { components } from './components';
 import { application } from './environment';
 import { GameNode } from './GameNode';
-import { instantiate, type Prefab } from './prefab';
+import { instantiate } from './prefab';
 import { resources } from './resources';
 import { tickSchedules } from './schedule';
 import { DESIGN_HEIGHT, DESIGN_WIDTH, screen } from './screen';
-
-type Launched = (error: Error | null, scene: GameNode | null) => void;
 
 /** The running scene, the nodes that outlive it, and the frames. */
 class World {
@@ -19,7 +18,7 @@ class World {
   /** Frames so far. */
   frames = 0;
   private readonly persistent: GameNode[] = [];
-  private changes: { name: string; done: Launched }[] = [];
+  private changes: { name: string; done: Loaded<GameNode> }[] = [];
   private ready: (() => void) | null = null;
 
   constructor() {
@@ -46,14 +45,9 @@ class World {
    * Changes to another scene ("scenes/" + name), always at the end of a later frame and one change at a time:
    * the old scene's destroy steps, the new one's load steps, `done`, and only then the first `start`.
    */
-  loadScene(name: string, done: Launched = (error) => error && reportError(error)): void {
+  loadScene(name: string, done: Loaded<GameNode> = (error) => error && reportError(error)): void {
     this.changes.push({ name, done });
     if (this.changes.length === 1) this.prepareNext();
-  }
-
-  /** Loads a scene's resources without changing to it. */
-  preloadScene(name: string, done: (error: Error | null, asset: Prefab | null) => void): void {
-    resources.load(`scenes/${name}`, 'prefab', done);
   }
 
   /** Lets a node of the running scene outlive it. A copy in a later scene is dropped before it starts. */

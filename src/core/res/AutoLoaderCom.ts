@@ -1,5 +1,5 @@
-import { type AssetKind, type Assets, Component } from '@/engine';
-import { type Loaded, ResourceLoader } from './ResourceLoader';
+import { type AssetKind, type Assets, Component, type Loaded } from '@/engine';
+import { ResourceLoader } from './ResourceLoader';
 
 /** Base of components that load by themselves: each load carries a key that tells whose it is. */
 export class AutoLoaderCom extends Component {

@@ -1,8 +1,7 @@
-import { type AssetKind, type Assets, resources } from '@/engine';
+import { type AssetKind, type Assets, type Loaded, resources } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { kindOf } from './kindOf';
 
-export type Loaded<Asset> = (error: Error | null, asset: Asset | null) => void;
 export type Progress = (done: number, total: number) => void;
 
 /** What follows the path: the kind, the progress callback and the completion; each may be left out or null. */

@@ -1,7 +1,7 @@
-import { type AssetKind, attempt, type Prefab } from '@/engine';
+import { type AssetKind, attempt, type Loaded, type Prefab } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { SelfMap } from '../util/SelfMap';
-import { type Loaded, ResourceLoader } from './ResourceLoader';
+import { ResourceLoader } from './ResourceLoader';
 
 /** A path, loaded as the list's own kind, or one with its kind. */
 export type ListEntry = string | { name: string; type: AssetKind };

@@ -1,8 +1,7 @@
-import { type AssetKind, type Assets, resources, type SpriteFrame } from '@/engine';
+import { type AssetKind, type Assets, type Loaded, resources, type SpriteFrame } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { after } from '../util/after';
 import { kindOf } from './kindOf';
-import type { Loaded } from './ResourceLoader';
 
 const RETRIES = 6;
 const PAUSE_SECONDS = 0.5;

@@ -1,4 +1,4 @@
-import { attempt, clock, type Prefab, world } from '@/engine';
+import { attempt, clock, type Loaded, type Prefab, resources, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
@@ -51,8 +51,9 @@ export const SceneManager = {
     if (changes.length === 1) begin({ scene, callback });
   },
 
-  preloadScene(name: string, done: (error: Error | null, asset: Prefab | null) => void): void {
-    world.preloadScene(name, done);
+  /** Loads a scene without changing to it. */
+  preloadScene(name: string, done: Loaded<Prefab>): void {
+    resources.load(`scenes/${name}`, 'prefab', done);
   },
 
   /** Loads the overlays that every scene may need at any time. */

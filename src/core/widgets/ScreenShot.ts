@@ -1,5 +1,4 @@
-import type { GameNode } from '@/engine';
-import { page } from '@/engine/page';
+import { type GameNode, page } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CommonCfgModel } from '../config/CommonCfgModel';
 import { host } from '../util/host';
