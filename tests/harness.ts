@@ -85,7 +85,7 @@ export async function touch(target: string | GameNode): Promise<void> {
   const node = typeof target === 'string' ? find(target) : target;
   const path = typeof target === 'string' ? target : pathOf(target);
   if (!node.activeInTree) throw new Error(`"${path}" is not to be seen`);
-  const { x, y } = node.toWorld((0.5 - node.anchorX) * node.width, (0.5 - node.anchorY) * node.height);
+  const { x, y } = node.middle;
   const taker = input.down(1, x, y);
   let above = taker;
   while (above && above !== node) above = above.parent;

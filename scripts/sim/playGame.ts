@@ -121,7 +121,7 @@ function asComputer(choices: Chess[]): Chess {
 /** Touches a token in its middle; the match must understand which one is meant. */
 async function choose(chess: Chess): Promise<void> {
   const { node, SelfIndex } = chess;
-  const { x, y } = node.toWorld((0.5 - node.anchorX) * node.width, (0.5 - node.anchorY) * node.height);
+  const { x, y } = node.middle;
   const heard: number[] = [];
   MessageCenter.addListen(heard, ({ chessIndex }) => heard.push(chessIndex), MessageIDS.MsgID_MoveChess);
   input.down(1, x, y);

@@ -180,6 +180,11 @@ export abstract class Placed {
     return point;
   }
 
+  /** The middle of the node's box, as seen in the running scene's root. */
+  get middle(): Point {
+    return this.toWorld((0.5 - this.ax) * this.w, (0.5 - this.ay) * this.h);
+  }
+
   /** A point of the running scene's root, as seen in this node's space. */
   toLocal(x: number, y: number): Point {
     const above = this.parent ? this.parent.toLocal(x, y) : { x, y };

@@ -28,10 +28,7 @@ test('two fingers roll once, and move one token', async () => {
   await openMatch({ playerNum: 2 });
   place(0, 10, 30);
   const withTwoFingers = (nodes: GameNode[]) => {
-    const touches = nodes.map((node) => {
-      const { x, y } = node.toWorld((0.5 - node.anchorX) * node.width, (0.5 - node.anchorY) * node.height);
-      return { x, y };
-    });
+    const touches = nodes.map((node) => node.middle);
     for (const [id, { x, y }] of touches.entries()) input.down(id, x, y);
     for (const [id, { x, y }] of touches.entries()) input.up(id, x, y);
   };

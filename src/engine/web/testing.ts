@@ -5,16 +5,11 @@ import { clock, setClock } from '../clock';
 import type { GameNode } from '../GameNode';
 import { nodeAt } from '../input';
 import { Label } from '../Label';
-import type { Point } from '../Placed';
 import { resources } from '../resources';
 import { screen } from '../screen';
 import { world } from '../world';
 import { fontsLoading } from './fonts';
 import type { TestHandle } from './testHandle';
-
-function middleOf(node: GameNode): Point {
-  return node.toWorld((0.5 - node.anchorX) * node.width, (0.5 - node.anchorY) * node.height);
-}
 
 function pathOf(node: GameNode): string {
   const names: string[] = [];
@@ -37,14 +32,14 @@ export const testHandle: TestHandle = {
       .split('/')
       .reduce<GameNode | null>((from, name) => from?.findDeep(name) ?? null, world.root);
     if (!node?.activeInTree) return null;
-    return screen.toPage(middleOf(node));
+    return screen.toPage(node.middle);
   },
 
   buttons() {
     const buttons: ReturnType<TestHandle['buttons']> = [];
     world.root.walk((node) => {
       if (!node.activeInTree || !node.getComponent(Button)?.takesTouches) return;
-      const { x, y } = middleOf(node);
+      const { x, y } = node.middle;
       if (nodeAt(x, y) === node) buttons.push({ path: pathOf(node), ...screen.toPage({ x, y }) });
     });
     return buttons;

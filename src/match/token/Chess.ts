@@ -99,7 +99,7 @@ export class Chess extends Component {
   /** A finger covers several tokens where they stand close together: it means the nearest one. */
   private choose(_button: Button, touch: Touch): void {
     const distance = ({ node }: Chess) => {
-      const { x, y } = node.toWorld((0.5 - node.anchorX) * node.width, (0.5 - node.anchorY) * node.height);
+      const { x, y } = node.middle;
       return Math.hypot(x - touch.x, y - touch.y);
     };
     const nearest = this.checkerBoard
