@@ -105,7 +105,8 @@ interface WindowSettings extends Children {
   height: number;
   /** Key of the title on the ribbon. */
   title?: string;
-  titleName?: string;
+  /** The picture of the frame. */
+  frame?: string;
   /** Whether it has the red cross, a node named "btn_Close". */
   close?: boolean;
 }
@@ -119,18 +120,16 @@ export function WindowFrame({
   width = 660,
   height,
   title,
-  titleName = 'Title',
+  frame = 'common/panel',
   close = true,
   children,
 }: WindowSettings): Prefab {
   return (
     <Popping width={width} height={height}>
       <node name="Panel" width={width} height={height}>
-        <Sprite frame="common/panel" />
+        <Sprite frame={frame} />
       </node>
-      {title !== undefined && (
-        <Ribbon y={height / 2 - 20} width={Math.min(width - 120, 480)} titleName={titleName} title={title} />
-      )}
+      {title !== undefined && <Ribbon y={height / 2 - 20} width={Math.min(width - 120, 480)} title={title} />}
       {close && <CloseButton name="btn_Close" x={width / 2 - 22} y={height / 2 - 22} />}
       {children as Prefab}
     </Popping>
@@ -170,17 +169,8 @@ export function OnEdge({ height, children }: { height: number } & Children): Pre
 /** The inside of a small window without a title: a question, a choice. */
 export function PopupFrame({
   width = 600,
-  height,
   close = false,
-  children,
-}: Omit<WindowSettings, 'title'>): Prefab {
-  return (
-    <Popping width={width} height={height}>
-      <node name="Panel" width={width} height={height}>
-        <Sprite frame="common/popup" />
-      </node>
-      {close && <CloseButton name="btn_Close" x={width / 2 - 22} y={height / 2 - 22} />}
-      {children as Prefab}
-    </Popping>
-  );
+  ...settings
+}: Omit<WindowSettings, 'title' | 'frame'>): Prefab {
+  return <WindowFrame frame="common/popup" width={width} close={close} {...settings} />;
 }
