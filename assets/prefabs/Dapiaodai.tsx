@@ -1,6 +1,6 @@
 // biome-ignore-all format: a track is easiest to compare with its keys in one line
 import { Animation, type Clip, easeBack, easeIn, easeOut, Sprite } from '@/engine';
-import { Confetti, confettiTracks } from '@/match/board/feast';
+import { Confetti, confettiTracks } from '@/match/board/confetti';
 
 /** The last token of a seat has come home. */
 const feast = { pieces: 36, seconds: 2.2, reach: 350, rise: 420, fall: 420 };

@@ -1,6 +1,6 @@
 // biome-ignore-all format: a track is easiest to compare with its keys in one line
 import { Animation, type Clip, easeBack, easeIn, easeOut, Sprite } from '@/engine';
-import { Confetti, confettiTracks } from '@/match/board/feast';
+import { Confetti, confettiTracks } from '@/match/board/confetti';
 
 /** A token has come home. */
 const feast = { pieces: 15, seconds: 1.1, reach: 230, rise: 210, fall: 150 };

@@ -1,7 +1,7 @@
 // biome-ignore-all format: a track is easiest to compare with its keys in one line
 import { Animation, type Clip, easeBack, easeIn, easeInOut, easeOut, type Key, Layout, link, type Prefab, Sprite, type Track } from '@/engine';
 import { Cover, FittingPanel, opening } from '@/ui';
-import { Confetti, confettiTracks } from '../board/feast';
+import { Confetti, confettiTracks } from '../board/confetti';
 import { Champions } from './Champions';
 import { ROW } from './rows';
 

@@ -3,7 +3,7 @@ import { type Clip, easeIn, easeOut, Sprite } from '@/engine';
 
 // Confetti, as nodes and as the tracks that let them fly. The same pieces fly the same way every time.
 
-interface Feast {
+interface Flight {
   pieces: number;
   seconds: number;
   /** How far pieces fly to the sides and up, and how far they fall, from the middle. */
@@ -15,7 +15,7 @@ interface Feast {
 /** Spreads pieces without a pattern: steps that never meet. */
 const spread = (i: number, step = 0.754878) => (i * step) % 1;
 
-export function Confetti({ pieces }: Pick<Feast, 'pieces'>) {
+export function Confetti({ pieces }: Pick<Flight, 'pieces'>) {
   return (
     <>
       {Array.from({ length: pieces }, (_, i) => (
@@ -27,7 +27,7 @@ export function Confetti({ pieces }: Pick<Feast, 'pieces'>) {
   );
 }
 
-export function confettiTracks({ pieces, seconds, reach, rise, fall }: Feast): Clip['tracks'] {
+export function confettiTracks({ pieces, seconds, reach, rise, fall }: Flight): Clip['tracks'] {
   return Object.fromEntries(
     Array.from({ length: pieces }, (_, i) => {
       const x = (2 * spread(i) - 1) * reach;
