@@ -18,13 +18,13 @@ export function stopTokens(board: Checkerboard): void {
   const { gamePanel, localPlayerView, playerModel } = board;
   board.node.stopAllActions();
   if (board.playerChess) {
+    gamePanel.hideDice();
+    gamePanel.hideHintNode(false);
     for (const { seatId } of playerModel.players()) {
       for (const chess of board.getPlayerChess(seatId)) {
         chess.ResetAni();
         if (seatId === 0) chess.button.interactable = false;
       }
-      gamePanel.hideDice();
-      gamePanel.hideHintNode(false);
       localPlayerView.changePlayerState(seatId, PlayerStates.PS_Wait);
     }
   }

@@ -165,17 +165,18 @@ export class LocalPlayerView extends Component implements PlayerStateView {
 
   /** The server plays for this player (1), or does so no longer. In the background that is nothing new. */
   SetPlayerTrustState(state: number): void {
-    if (this.playerModel.isBackGround) return;
-    this.isTrust = state === 1;
-    this.idleWarning.reset();
-    this.gamePanel.SetPlayerTrustState(state);
+    if (!this.playerModel.isBackGround) this.takeTrustState(state);
   }
 
   RefreshTimeout(): void {
-    this.isTrust = false;
-    this.idleWarning.reset();
-    this.gamePanel.SetPlayerTrustState(0);
+    this.takeTrustState(0);
     this.playerModel.TrustState = 0;
+  }
+
+  private takeTrustState(state: number): void {
+    this.isTrust = state === 1;
+    this.idleWarning.reset();
+    this.gamePanel.SetPlayerTrustState(state);
   }
 
   override update(dt: number): void {
