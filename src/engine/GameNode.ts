@@ -17,8 +17,6 @@ export class GameNode extends Placed {
   name: string;
   /** False as soon as `destroy` is called. */
   isValid = true;
-  /** Whatever feature code wants to remember with the node. */
-  tag: unknown;
 
   private up: GameNode | null = null;
   private readonly kids: GameNode[] = [];

@@ -20,7 +20,6 @@ export type NodeSettings = Partial<
     | 'opacity'
     | 'zIndex'
     | 'active'
-    | 'tag'
     | 'touchMargin'
   >
 >;

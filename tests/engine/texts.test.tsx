@@ -1,5 +1,15 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { Component, EditBox, GameNode, input, instantiate, Label, RichText, world } from '@/engine';
+import {
+  Component,
+  EditBox,
+  escapeMarkup,
+  GameNode,
+  input,
+  instantiate,
+  Label,
+  RichText,
+  world,
+} from '@/engine';
 import { readMarkup } from '@/engine/text/markup';
 
 let stage: GameNode;
@@ -86,6 +96,7 @@ describe('a text with tags', () => {
       ],
     ],
     ['1 < 2 <x> &lt;b&gt;', [{ text: '1 < 2 <x> <b>' }]],
+    [escapeMarkup('<b> & &lt;'), [{ text: '<b> & &lt;' }]],
     ['<img src="common/coin"/>5', [{ text: '', picture: 'common/coin' }, { text: '5' }]],
     ["<color=#535BBF click='go'>a</color>", [{ text: 'a', color: 0x535bbf, click: 'go' }]],
   ])('%s', (text, runs) => {
