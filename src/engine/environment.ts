@@ -16,7 +16,6 @@ interface ApplicationEvents {
   show: [];
   resize: [];
   keydown: [key: string];
-  keyup: [key: string];
 }
 
 const listeners = new Listeners();

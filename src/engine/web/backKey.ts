@@ -21,6 +21,5 @@ export function hearBackKey(): void {
     before = left();
     if (!isBack) return;
     application.emit('keydown', 'GoBack');
-    application.emit('keyup', 'GoBack');
   });
 }

@@ -28,9 +28,7 @@ export function watchDevice(host: HTMLElement): void {
 
   document.addEventListener('visibilitychange', () => application.emit(document.hidden ? 'hide' : 'show'));
   window.addEventListener('pagehide', () => application.emit('hide'));
-  for (const type of ['keydown', 'keyup'] as const) {
-    window.addEventListener(type, (event) => application.emit(type, event.key));
-  }
+  window.addEventListener('keydown', (event) => application.emit('keydown', event.key));
   const isAlone = window.parent === window;
   if (environment.system === 'android' && isAlone) hearBackKey();
 }
