@@ -22,13 +22,18 @@ export class Listeners {
 
   /** Removes what matches all the given values; absent ones match everything. */
   remove(type?: string, handler?: Handler, target?: unknown): void {
-    this.list = this.list.filter((listener) => {
-      const match =
+    this.drop(
+      (listener) =>
         (type === undefined || listener.type === type) &&
         (handler === undefined || listener.handler === handler) &&
-        (target === undefined || listener.target === target);
-      if (match) listener.dead = true;
-      return !match;
+        (target === undefined || listener.target === target),
+    );
+  }
+
+  private drop(isMeant: (listener: Listener) => boolean): void {
+    this.list = this.list.filter((listener) => {
+      listener.dead ||= isMeant(listener);
+      return !listener.dead;
     });
   }
 
@@ -39,7 +44,7 @@ export class Listeners {
     for (let i = 0; i < end; i++) {
       const listener = list[i];
       if (!listener || listener.dead || listener.type !== type) continue;
-      if (listener.once) this.remove(type, listener.handler, listener.target);
+      if (listener.once) this.drop((other) => other === listener);
       (listener.handler as (...values: unknown[]) => unknown).apply(listener.target, args);
     }
   }

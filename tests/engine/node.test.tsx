@@ -64,6 +64,19 @@ describe('the life of a node', () => {
     expect(log.slice(5)).toEqual(['destroy one', 'destroy two', 'destroy off']);
   });
 
+  test('tells an event once to each who wanted it once', () => {
+    const node = new GameNode();
+    const told: unknown[] = [];
+    function hear(this: unknown) {
+      told.push(this);
+    }
+    node.once('met', hear);
+    node.once('met', hear, 'friend');
+    node.emit('met');
+    node.emit('met');
+    expect(told).toEqual([undefined, 'friend']);
+  });
+
   test('nothing of a destroyed node calls back', () => {
     const node = instantiate(tree);
     stage.addChild(node);
