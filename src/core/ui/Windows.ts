@@ -84,6 +84,7 @@ export class Windows extends Overlays {
     if (!id || !this.windowList.has(id)) return;
     const node = this.windowList.get(id);
     if (!node) {
+      // It shows itself all the same when it has come.
       MirvoFacade.getLogger().info(`UIManager HideWindow still loading id = ${id}`);
       this.windowList.delete(id);
       return;
