@@ -36,15 +36,18 @@ export class TextDrawing implements Drawing {
   private paint(pixels: number): void {
     this.release();
     if (this.label.waiting || this.label.textWidth === 0) return;
-    const { canvas, scale, margin } = paintText(this.label, pixels);
+    const { picture, scale, margin } = paintText(this.label, pixels);
     this.margin = margin;
-    this.picture.texture = new Texture({ source: new ImageSource({ resource: canvas, resolution: scale }) });
+    this.picture.texture = new Texture({ source: new ImageSource({ resource: picture, resolution: scale }) });
   }
 
   private release(): void {
     const { texture } = this.picture;
+    if (texture === Texture.EMPTY) return;
     this.picture.texture = Texture.EMPTY;
-    if (texture !== Texture.EMPTY) texture.destroy(true);
+    const { resource } = texture.source;
+    texture.destroy(true);
+    if ('close' in resource) resource.close(); // its memory need not wait for the browser to clean up
   }
 
   destroy(): void {

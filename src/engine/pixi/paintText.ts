@@ -1,6 +1,7 @@
 import type { Label } from '../Label';
 import { fontOf } from '../text/fonts';
 import { PICTURE_HEIGHT, type Piece } from '../text/layout';
+import { paintPicture } from './easel';
 
 /** How far the letters' foot lies below the middle of their line, in sizes; Arabic letters reach deeper. */
 const BASELINE = 0.28;
@@ -13,7 +14,7 @@ const LARGEST = 4096;
 
 /** The picture of a text, its pixels to the unit, and how far it reaches beyond the text on every side, in units. */
 export interface PaintedText {
-  canvas: HTMLCanvasElement;
+  picture: ImageBitmap | HTMLCanvasElement;
   scale: number;
   margin: number;
 }
@@ -36,43 +37,41 @@ export function paintText(label: Label, pixels: number): PaintedText {
   const width = textWidth + 2 * margin;
   const height = textHeight + 2 * margin;
   const scale = Math.min(pixels, LARGEST / Math.max(width, height));
-  const canvas = document.createElement('canvas');
-  canvas.width = Math.ceil(width * scale);
-  canvas.height = Math.ceil(height * scale);
-  const brush = canvas.getContext('2d') as CanvasRenderingContext2D;
-  brush.scale(scale, scale);
-  brush.translate(margin, margin);
-  brush.lineJoin = 'round';
+  const picture = paintPicture(Math.ceil(width * scale), Math.ceil(height * scale), (brush) => {
+    brush.scale(scale, scale);
+    brush.translate(margin, margin);
+    brush.lineJoin = 'round';
 
-  const baseline = (rightToLeft ? ARABIC_BASELINE : BASELINE) * size;
-  const write = ({ run, text }: Piece) => {
-    brush.font = fontOf(run.weight, run.italic === true, size);
-    return rightToLeft ? `\u2067${text}\u2069` : text; // an isolate puts signs such as "!" on the right side
-  };
-  // All outlines lie below all letters.
-  for (const { piece, x, middle } of pieces) {
-    const width = outlineOf(piece);
-    if (width === 0 || piece.run.picture) continue;
-    const text = write(piece);
-    brush.lineWidth = width;
-    brush.strokeStyle = cssColor(piece.run.outlineColor ?? style.outlineColor);
-    if (shadow > 0) brush.strokeText(text, x, middle + baseline + shadow);
-    brush.strokeText(text, x, middle + baseline);
-  }
-  for (const { piece, x, middle } of pieces) {
-    const { run, width } = piece;
-    if (run.picture) {
-      const { picture, rect } = run.picture;
-      if (picture.isComing) continue;
-      const height = PICTURE_HEIGHT * size;
-      brush.drawImage(picture.image as ImageBitmap, ...rect, x, middle - height / 2, width * size, height);
-      continue;
+    const baseline = (rightToLeft ? ARABIC_BASELINE : BASELINE) * size;
+    const write = ({ run, text }: Piece) => {
+      brush.font = fontOf(run.weight, run.italic === true, size);
+      return rightToLeft ? `\u2067${text}\u2069` : text; // an isolate puts signs such as "!" on the right side
+    };
+    // All outlines lie below all letters.
+    for (const { piece, x, middle } of pieces) {
+      const width = outlineOf(piece);
+      if (width === 0 || piece.run.picture) continue;
+      const text = write(piece);
+      brush.lineWidth = width;
+      brush.strokeStyle = cssColor(piece.run.outlineColor ?? style.outlineColor);
+      if (shadow > 0) brush.strokeText(text, x, middle + baseline + shadow);
+      brush.strokeText(text, x, middle + baseline);
     }
-    brush.fillStyle = cssColor(run.color ?? style.color);
-    brush.fillText(write(piece), x, middle + baseline);
-    if (run.underline) brush.fillRect(x, middle + baseline + 0.1 * size, width * size, 0.07 * size);
-  }
-  return { canvas, scale, margin };
+    for (const { piece, x, middle } of pieces) {
+      const { run, width } = piece;
+      if (run.picture) {
+        const { picture, rect } = run.picture;
+        if (picture.isComing) continue;
+        const height = PICTURE_HEIGHT * size;
+        brush.drawImage(picture.image as ImageBitmap, ...rect, x, middle - height / 2, width * size, height);
+        continue;
+      }
+      brush.fillStyle = cssColor(run.color ?? style.color);
+      brush.fillText(write(piece), x, middle + baseline);
+      if (run.underline) brush.fillRect(x, middle + baseline + 0.1 * size, width * size, 0.07 * size);
+    }
+  });
+  return { picture, scale, margin };
 }
 
 function cssColor(color: number): string {

@@ -1,5 +1,6 @@
 import { ImageSource, Rectangle, Texture, type TextureSource } from 'pixi.js';
 import type { Picture, SpriteFrame } from '../pictures';
+import { paintPicture } from './easel';
 
 const sources = new WeakMap<Picture, TextureSource>();
 const greys = new WeakMap<SpriteFrame, Texture>();
@@ -49,18 +50,16 @@ export function greyTextureOf(frame: SpriteFrame): Texture {
 
 function makeGrey({ picture, rect }: SpriteFrame): Texture {
   const [left, top, width, height] = rect;
-  const canvas = document.createElement('canvas');
-  canvas.width = width;
-  canvas.height = height;
-  const brush = canvas.getContext('2d') as CanvasRenderingContext2D;
-  const draw = () =>
-    brush.drawImage(picture.image as ImageBitmap, left, top, width, height, 0, 0, width, height);
-  draw();
-  // Any grey takes the colours away; it also fills what was transparent, which the picture cuts out again.
-  brush.globalCompositeOperation = 'saturation';
-  brush.fillStyle = 'grey';
-  brush.fillRect(0, 0, width, height);
-  brush.globalCompositeOperation = 'destination-in';
-  draw();
-  return new Texture({ source: new ImageSource({ resource: canvas, resolution: picture.scale }) });
+  const resource = paintPicture(width, height, (brush) => {
+    const draw = () =>
+      brush.drawImage(picture.image as ImageBitmap, left, top, width, height, 0, 0, width, height);
+    draw();
+    // Any grey takes the colours away; it also fills what was transparent, which the picture cuts out again.
+    brush.globalCompositeOperation = 'saturation';
+    brush.fillStyle = 'grey';
+    brush.fillRect(0, 0, width, height);
+    brush.globalCompositeOperation = 'destination-in';
+    draw();
+  });
+  return new Texture({ source: new ImageSource({ resource, resolution: picture.scale }) });
 }
