@@ -39,6 +39,8 @@ export async function startGame(): Promise<void> {
   await login;
   await lobbyLoaded;
   DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.OfflineLogin;
+  LocalManager.removeEveryDay();
+  LocalManager.removeEveryWeek();
   await new Promise<void>((done) => {
     SceneManager.loadSceneResource(lobby, () => {
       MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
