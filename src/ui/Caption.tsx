@@ -27,23 +27,22 @@ export function Caption(settings: CaptionSettings): Prefab {
     ground,
     size,
     color,
-    align,
-    overflow,
+    align = 'center',
+    overflow = settings.width ? 'shrink' : 'grow',
     children,
     ...node
   } = settings;
-  const fields = {
-    look,
-    text,
-    ...(ground && { ground }),
-    ...(size && { size }),
-    ...(color !== undefined && { color }),
-    ...(align && { align }),
-    overflow: overflow ?? (node.width ? 'shrink' : 'grow'),
-  };
   return (
     <node {...node}>
-      <Label {...fields} />
+      <Label
+        look={look}
+        text={text}
+        ground={ground}
+        size={size}
+        color={color}
+        align={align}
+        overflow={overflow}
+      />
       {dataID && <LocalizedLabel dataID={dataID} />}
       {children as Prefab}
     </node>
