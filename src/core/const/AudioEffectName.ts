@@ -48,4 +48,24 @@ export const AudioEffectName = {
   Effect_xxl_xiaochu2: 'XXL/xxl_xiaochu3_2',
 } as const;
 
+const { Effect_game_start, Effect_player_turn, Effect_dice_roll, Effect_chess_fly, Effect_chess_jump } =
+  AudioEffectName;
+const { Effect_move_safe, Effect_chess_hit, Effect_chess_return } = AudioEffectName;
+const { Effect_one_chess_reach, Effect_game_win, Effect_game_lose } = AudioEffectName;
+
+/** What is heard from the start of a match, and at its end. A sound that has to be loaded first comes too late. */
+export const matchEffects = {
+  start: [
+    Effect_game_start,
+    Effect_player_turn,
+    Effect_dice_roll,
+    Effect_chess_fly,
+    Effect_chess_jump,
+    Effect_move_safe,
+    Effect_chess_hit,
+    Effect_chess_return,
+  ],
+  end: [Effect_one_chess_reach, Effect_game_win, Effect_game_lose],
+};
+
 export type AudioEffect = (typeof AudioEffectName)[keyof typeof AudioEffectName];

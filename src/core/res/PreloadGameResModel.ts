@@ -1,5 +1,5 @@
 import { type AssetKind, resources, type SpriteFrame } from '@/engine';
-import { AudioEffectName } from '../const/AudioEffectName';
+import { matchEffects } from '../const/AudioEffectName';
 import { GoodsCfgId } from '../const/PublicEnum';
 import { DataModelBase } from '../model/DataModelBase';
 import { DataModelManager } from '../model/DataModelManager';
@@ -9,19 +9,6 @@ import { type ListEntry, ResourceManager } from './ResourceManager';
 const DEFAULT_THEME = 452020300;
 
 type Thing = [path: string, kind: AssetKind];
-
-/** Heard in every match, and late when they have still to come. */
-const MATCH_SOUNDS = [
-  AudioEffectName.Effect_game_start,
-  AudioEffectName.Effect_player_turn,
-  AudioEffectName.Effect_dice_roll,
-  AudioEffectName.Effect_chess_fly,
-  AudioEffectName.Effect_chess_jump,
-  AudioEffectName.Effect_move_safe,
-  AudioEffectName.Effect_chess_hit,
-  AudioEffectName.Effect_chess_return,
-  AudioEffectName.Effect_one_chess_reach,
-];
 
 /** Loads what a match shows first, so that the board never stands there without its picture. */
 export class PreloadGameResModel extends DataModelBase {
@@ -39,13 +26,15 @@ export class PreloadGameResModel extends DataModelBase {
 
   /** Has a match on the board of the last one ready while the player is in the lobby. */
   prefetch(): void {
-    const prefabs = ['scenes/MainGamePlay', 'prefabs/GameStart', 'prefabs/PromptBoxPanel'];
+    const prefab = (path: string): Thing => [path, 'prefab'];
+    const sound = (name: string): Thing => [`sound/effect/${name}`, 'sound'];
     resources.prefetch([
-      ...prefabs.map((path): Thing => [path, 'prefab']),
+      ...['scenes/MainGamePlay', 'prefabs/GameStart', 'prefabs/PromptBoxPanel'].map(prefab),
       ...this.chooseEntries().map(
         (entry): Thing => (typeof entry === 'string' ? [entry, 'spriteFrame'] : [entry.name, entry.type]),
       ),
-      ...MATCH_SOUNDS.map((name): Thing => [`sound/effect/${name}`, 'sound']),
+      ...[...matchEffects.start, ...matchEffects.end].map(sound),
+      ...['prefabs/ClassicGuide', 'prefabs/LocalGameOver', 'prefabs/AlertLeaveLocalGamePanel'].map(prefab),
     ]);
   }
 

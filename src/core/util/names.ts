@@ -49,17 +49,19 @@ export function setLabelByWidth(label: Label | null, text: string, width: number
 export function labelMaxWidth(label: Label, text: string, width: number): void {
   const measure = new GameNode().addComponent(Label);
   Object.assign(measure, { look: label.look, size: label.size, weight: label.weight });
+  measure.text = `${text}...`;
+  if (measure.textWidth <= width) {
+    label.text = text;
+    return;
+  }
   let shown = '';
   // Letters of many scripts are wider alone than beside others: the text is measured as it stands.
   for (const letter of letters(text)) {
     measure.text = `${shown}${letter}...`;
-    if (measure.textWidth > width) {
-      label.text = `${shown}...`;
-      return;
-    }
+    if (measure.textWidth > width) break;
     shown += letter;
   }
-  label.text = text;
+  label.text = `${shown}...`;
 }
 
 /** Breaks a text into lines of at most so many characters, between words where it can. */

@@ -1,5 +1,5 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
-import { type AudioEffect, AudioEffectName } from '@/core/const/AudioEffectName';
+import { type AudioEffect, AudioEffectName, matchEffects } from '@/core/const/AudioEffectName';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { GameTypes } from '@/core/const/PublicEnum';
@@ -39,19 +39,6 @@ declare module '@/core/event/MessageIDS' {
   }
 }
 
-/** What is heard in every turn, and at the end. A sound that has to be loaded first comes too late. */
-const effects = AudioEffectName;
-const turnEffects = [
-  effects.Effect_player_turn,
-  effects.Effect_dice_roll,
-  effects.Effect_chess_fly,
-  effects.Effect_chess_jump,
-  effects.Effect_move_safe,
-  effects.Effect_chess_hit,
-  effects.Effect_chess_return,
-];
-const endEffects = [effects.Effect_one_chess_reach, effects.Effect_game_win, effects.Effect_game_lose];
-
 function loadEffects(names: readonly AudioEffect[]): void {
   for (const name of names) ResourceLoader.loadRes(`sound/effect/${name}`, 'sound');
 }
@@ -76,7 +63,7 @@ export class GameEvent extends Component {
   private isGameShow = true;
 
   override onLoad(): void {
-    loadEffects(turnEffects);
+    loadEffects(matchEffects.start);
     ResourceLoader.loadRes('prefabs/ClassicGuide', 'prefab'); // a beginner's first turn has a tip already
     this.add(this.gameModel.playerManagerName);
     if (this.gameModel.playerMaxCount === ConstDefine.PLAYER_FOUR) this.add('PromptBoxPanel');
@@ -132,7 +119,7 @@ export class GameEvent extends Component {
       ? ['LocalGameOver', 'AlertLeaveLocalGamePanel']
       : ['GameOver', 'Alert', 'TipsPromt'];
     for (const name of windows) ResourceLoader.loadRes(`prefabs/${name}`, 'prefab');
-    loadEffects(endEffects);
+    loadEffects(matchEffects.end);
   }
 
   // The game panel
