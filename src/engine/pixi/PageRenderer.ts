@@ -57,7 +57,9 @@ export class PageRenderer {
    * window opens.
    */
   prepare(picture: Picture): void {
-    if (picture.image) this.renderer.texture.initSource(sourceOf(picture));
+    if (!picture.image) return;
+    this.renderer.texture.initSource(sourceOf(picture));
+    if ('gl' in this.renderer) this.renderer.gl.flush(); // else the card would begin with the next frame
   }
 
   /** Takes over the window's size. */

@@ -12,6 +12,7 @@ export function paintPicture(
   const canvas = easel ?? document.createElement('canvas');
   canvas.width = width;
   canvas.height = height;
-  paint(canvas.getContext('2d') as Brush);
+  // Kept out of the graphics card, which would have to be waited for at every picture.
+  paint(canvas.getContext('2d', { willReadFrequently: true }) as Brush);
   return canvas instanceof HTMLCanvasElement ? canvas : canvas.transferToImageBitmap();
 }
