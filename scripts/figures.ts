@@ -8,5 +8,9 @@ export interface Figure {
 export async function medianOf(runs: number, measure: () => number | Promise<number>): Promise<number> {
   const values: number[] = [];
   for (let run = 0; run < runs; run++) values.push(await measure());
-  return values.sort((a, b) => a - b)[Math.floor(runs / 2)] ?? 0;
+  return median(values);
+}
+
+export function median(values: number[]): number {
+  return [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 }

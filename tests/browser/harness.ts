@@ -34,7 +34,8 @@ export class GamePage {
     const game = new GamePage(browser, await browser.newPage({ viewport: size, hasTouch: true, userAgent }));
     const address = new URL(url);
     address.searchParams.set('test', '1');
-    address.searchParams.set('renderer', 'canvas'); // software WebGL draws 10 frames a second
+    // Software WebGL draws 10 frames a second.
+    if (!address.searchParams.has('renderer')) address.searchParams.set('renderer', 'canvas');
     try {
       await game.page.goto(address.href);
       await game.untilQuiet();

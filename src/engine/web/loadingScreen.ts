@@ -25,6 +25,7 @@ export function showLoading(): void {
 
 /** Uncovers the game. */
 export function endLoading(): void {
+  performance.mark('lobby');
   element?.classList.add('over');
   setTimeout(() => element?.remove(), FADE_MS);
 }
