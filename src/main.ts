@@ -4,7 +4,7 @@ import { PageRenderer } from '@/engine/pixi/PageRenderer';
 import { setFonts } from '@/engine/text/fonts';
 import { webAssets } from '@/engine/web/assets';
 import { watchDevice } from '@/engine/web/device';
-import { loadFirstFonts, webFonts } from '@/engine/web/fonts';
+import { fontsLoaded, loadFirstFonts, webFonts } from '@/engine/web/fonts';
 import { runFrames } from '@/engine/web/frames';
 import { endLoading, offerReload, showLoading } from '@/engine/web/loadingScreen';
 import { embedPage, openTextField, placeOverlays, setOverlayHost } from '@/engine/web/overlays';
@@ -47,6 +47,7 @@ async function boot(): Promise<void> {
     placeOverlays();
   });
   await started;
+  await fontsLoaded(); // those of the player's language, which the first texts have asked for
   clearInterval(bar);
   endLoading();
   if (options.has('test')) window.tarvo = (await import('@/engine/web/testing')).testHandle;

@@ -2,6 +2,7 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { deployment } from '@/core/const/deployment';
 import { provideTexts } from '@/core/util/textOf';
 import { resources } from '@/engine/resources';
+import { fonts } from '@/engine/text/fonts';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { fill, type Values } from './fill';
 
@@ -9,6 +10,8 @@ import { fill, type Values } from './fill';
 type TextTable = Record<string, Record<string, string>>;
 
 const DEFAULT = 'English';
+/** The weight of most texts that a player sees first. */
+const HEADINGS = 800;
 
 /** The texts known so far, by table name and then by "Group.key". */
 const tables = new Map<string, Map<string, string>>();
@@ -40,6 +43,7 @@ export function selectTable(name: string, done: (shown: boolean) => void = () =>
     (texts: TextTable) => {
       addTexts(name, texts);
       if (name !== wanted) return;
+      fonts.load(nameOfLanguage(name), HEADINGS); // its letters are on their way before anything shows them
       current = name;
       for (const refresh of [...watchers]) refresh();
       done(true);

@@ -80,6 +80,11 @@ export const webFonts: Fonts = {
   },
 };
 
+/** Resolves when no font is on its way any more. */
+export async function fontsLoaded(): Promise<void> {
+  await Promise.all(loadable.map((face) => face.loading));
+}
+
 /** Loads what the first texts need. */
 export async function loadFirstFonts(): Promise<void> {
   await Promise.all([webFonts.load(LATIN, 600), webFonts.load(LATIN, 800)]);
