@@ -34,7 +34,12 @@ export function showWinner(board: Checkerboard, seat: number): void {
   showRank(board, seat, board.winPlayerCount);
 }
 
-function showRank({ playerChess }: Checkerboard, seat: number, rank: number): void {
+/** Shows a place, from 1. */
+export function showRank(
+  { playerChess }: Pick<Checkerboard, 'playerChess'>,
+  seat: number,
+  rank: number,
+): void {
   MessageCenter.sendMessage(MessageIDS.MsgID_HideStartPoint, seat, false);
   playerChess?.updatePlayerStateImage(seat, `img_ranking_${rank}_playing`, true);
 }

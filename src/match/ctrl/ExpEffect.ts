@@ -1,6 +1,7 @@
 import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { CurveMotion } from '@/core/util/motions';
 import { Animation, call, type GameNode, instantiate, Label, type Point, type Prefab } from '@/engine';
+import { playThen } from '../token/playThen';
 
 /** Where the stars fly: to the corner of the seat. */
 const corners: readonly Point[] = [
@@ -65,10 +66,8 @@ export class ExpEffect {
     effect.position = place;
     stars.node.active = true;
     text.node.active = false;
-    stars.off('finished');
-    stars.once('finished', () =>
+    playThen(stars, stars.defaultClip, () =>
       CurveMotion(effect, effect.position, SWING, corners[seat] ?? place, call(arrive)),
     );
-    stars.play();
   }
 }

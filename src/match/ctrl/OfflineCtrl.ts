@@ -9,6 +9,7 @@ import { clock } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { LocalGameOverType, OverTypeByPlayerExit } from '@/login/reports/SnsType';
 import { AdManager } from '@/rewards/AdManager';
+import { showRank } from '../board/seatSigns';
 import { rollAmongPersons } from '../dice/localDice';
 import type { SavedGame } from '../save/records';
 import { restoreGame, resumeTurn } from '../save/restoreGame';
@@ -141,9 +142,7 @@ export class OfflineCtrl extends LocalTurnCtrl {
 
   /** Shows the place of a seat that has finished. */
   override onPlayerFinishedGame(seat: number): void {
-    const place = (this.playerModel.getPlayer(seat)?.rank ?? 0) + 1;
-    MessageCenter.sendMessage(MessageIDS.MsgID_HideStartPoint, seat, false);
-    this.checkerBoard.playerChess?.updatePlayerStateImage(seat, `img_ranking_${place}_playing`, true);
+    showRank(this.checkerBoard, seat, (this.playerModel.getPlayer(seat)?.rank ?? 0) + 1);
   }
 
   /** Ends the match when enough players have finished, or every person has. */

@@ -1,11 +1,9 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { Status } from '@/core/const/PublicEnum';
+import { GameStatus } from '../board/records';
 import type { OfflineCtrl } from '../ctrl/OfflineCtrl';
 import type { Chess } from '../token/Chess';
 import type { SavedGame, SavedMatch, SavedPlayer } from './records';
-
-/** The game protocol's status of a match in which a seat is to roll. */
-const CASTING = 2;
 
 /** Writes down where the match stands. */
 export function saveGame(ctrl: OfflineCtrl): SavedGame {
@@ -27,7 +25,7 @@ function savedMatch({ gameModel, playerModel, ContinuousTime }: OfflineCtrl): Sa
     playerTypes: [...gameModel.playerTypes],
     teamCodes: [...gameModel.teamCodes],
     CurSeat: gameModel.CurSeat,
-    gameStatus: CASTING,
+    gameStatus: GameStatus.cast,
     DiceCount: gameModel.DiceCount[gameModel.CurSeat],
     WinNum: gameModel.WinNum,
     LeaveID: [...playerModel.leaveID],
