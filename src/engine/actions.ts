@@ -1,4 +1,4 @@
-import { attempt, reportError } from './attempt';
+import { reportError } from './attempt';
 import type { GameNode } from './GameNode';
 import { lateness, tellLate } from './lateness';
 import type { Point } from './Placed';
@@ -130,7 +130,7 @@ export function bezierTo(seconds: number, first: Point, second: Point, end: Poin
 export function call(callback: () => void): Action {
   return () => ({
     advance(dt) {
-      tellLate(dt, () => attempt(callback));
+      tellLate(dt, callback);
       return dt;
     },
   });

@@ -1,3 +1,5 @@
+import { attempt } from './attempt';
+
 let late = 0;
 
 /**
@@ -9,13 +11,13 @@ export function lateness(): number {
   return late;
 }
 
-/** Runs a callback for an event that happened `seconds` before the end of this frame. */
+/**
+ * Tells the game of an event that happened `seconds` before the end of this frame. An error in the callback is
+ * reported and stops nothing else of the frame.
+ */
 export function tellLate(seconds: number, callback: () => void): void {
   const before = late;
   late = seconds;
-  try {
-    callback();
-  } finally {
-    late = before;
-  }
+  attempt(callback);
+  late = before;
 }

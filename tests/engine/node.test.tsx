@@ -9,6 +9,7 @@ import {
   input,
   instantiate,
   moveBy,
+  onCallbackError,
   sequence,
   TouchBlocker,
   world,
@@ -91,6 +92,23 @@ describe('the life of a node', () => {
     for (let i = 0; i < 20; i++) world.frame(0.02);
     expect(log).not.toContain('late');
   });
+});
+
+test('a scheduled callback that fails is reported and holds up nothing else of the frame', () => {
+  const errors: unknown[] = [];
+  onCallbackError((error) => errors.push(error));
+  const node = new GameNode();
+  stage.addChild(node);
+  const owner = node.addComponent(Noted);
+  owner.schedule(() => {
+    throw new Error('broken callback');
+  });
+  owner.scheduleOnce(() => log.push('went on'));
+  world.frame(0.01);
+  world.frame(0.01);
+  onCallbackError(console.error);
+  expect(errors).toHaveLength(2);
+  expect(log).toContain('went on');
 });
 
 describe('actions', () => {
