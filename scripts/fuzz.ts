@@ -1,6 +1,6 @@
 // Reads random and damaged messages: npm run fuzz -- --runs 1000000 --seed 1
 import { parseArgs } from 'node:util';
-import { seededRandom } from '@/engine/random';
+import { seededRandom } from '@/base/random';
 import { fuzz } from '../tests/mirvo/fuzz';
 
 const { values } = parseArgs({

@@ -1,3 +1,4 @@
+import { SteppedClock } from '@/base/SteppedClock';
 import {
   type GameNode,
   input,
@@ -13,10 +14,11 @@ import { nodeAssets } from '@/engine/node/assets';
 const FRAME = 1 / 60;
 const START = Date.UTC(2027, 0, 15, 12);
 
-let elapsed = 0;
+/** The time of the whole game, its connections and their servers. */
+export const time = new SteppedClock(START);
 const errors: unknown[] = [];
 
-setClock({ now: () => START + elapsed, elapsed: () => elapsed });
+setClock(time);
 onCallbackError((error) => errors.push(error));
 resources.open(nodeAssets());
 
@@ -31,7 +33,7 @@ export async function wait(seconds: number, frame = FRAME): Promise<void> {
   const frames = Math.max(1, Math.round(seconds / frame));
   for (let i = 0; i < frames; i++) {
     if (resources.pending > 0) await resources.settled();
-    elapsed += frame * 1000;
+    time.advance(frame * 1000);
     world.frame(frame);
     if (errors.length > 0) throw errors.shift();
   }

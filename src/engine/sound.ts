@@ -1,4 +1,4 @@
-import { clock } from './clock';
+import { clock } from '@/base/clock';
 import type { SoundClip } from './resources';
 
 /** A clip that is being heard. */

@@ -1,7 +1,9 @@
+import { clock, type TimerId } from '@/base/clock';
+import { randomBytes } from '@/base/random';
+import { storage, type TextStore } from '@/base/storage';
 import type { MiniGameHost, NativeFiles } from './storage/hosts';
-import { memoryStore, pageStore, type TextStore } from './storage/textStore';
 
-export type TimerId = ReturnType<typeof globalThis.setTimeout>;
+export type { TimerId };
 
 export interface HttpRequest {
   url: string;
@@ -27,22 +29,14 @@ export interface HttpReply {
  */
 export const platform = {
   /** Ms since 1970. */
-  now: (): number => Date.now(),
+  now: (): number => clock.now(),
 
-  setTimeout: (work: () => void, ms: number): TimerId => globalThis.setTimeout(work, ms),
-  clearTimeout: (id: TimerId | undefined): void => globalThis.clearTimeout(id),
-  setInterval: (work: () => void, ms: number): TimerId => globalThis.setInterval(work, ms),
-  clearInterval: (id: TimerId | undefined): void => globalThis.clearInterval(id),
+  setTimeout: clock.setTimeout,
+  clearTimeout: clock.clearTimeout,
+  setInterval: clock.setInterval,
+  clearInterval: clock.clearInterval,
 
-  /** Bytes from the host's cryptographic source. */
-  randomBytes: (count: number): Uint8Array<ArrayBuffer> => {
-    const bytes = new Uint8Array(count);
-    const mostAtOnce = 65536;
-    for (let from = 0; from < count; from += mostAtOnce) {
-      crypto.getRandomValues(bytes.subarray(from, from + mostAtOnce));
-    }
-    return bytes;
-  },
+  randomBytes,
 
   /** Where log lines are shown. */
   console: globalThis.console as Pick<Console, 'log' | 'debug' | 'info' | 'warn' | 'error' | 'assert'>,
@@ -55,8 +49,8 @@ export const platform = {
   isPage: (): boolean => typeof window === 'object' && typeof document === 'object',
   isScriptServer: (): boolean => typeof process === 'object' && process.env?.NODE_PATH !== undefined,
 
-  /** Texts that outlive the run; outside a page they last as long as the program. */
-  storage: (typeof document === 'object' ? pageStore : memoryStore()) as TextStore,
+  /** Texts that outlive the run. */
+  storage: storage as TextStore,
   /** The files of the Android application, when it offers them. */
   nativeFiles: undefined as NativeFiles | undefined,
   /** The messenger's mini-game host, when the game runs inside it. */

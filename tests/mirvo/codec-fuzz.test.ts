@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { seededRandom } from '@/engine/random';
+import { seededRandom } from '@/base/random';
 import { fuzz } from './fuzz';
 
 it('answers any bytes at once with a record or an error', () => {

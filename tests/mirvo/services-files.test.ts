@@ -1,12 +1,12 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, describe, expect, it } from 'vitest';
+import { memoryStore } from '@/base/storage';
 import { platform } from '@/mirvo/platform';
 import type { NativeFiles } from '@/mirvo/storage/hosts';
 import type { QvFileSystem } from '@/mirvo/storage/QvFileSystem';
 import { QvIndexedDBFileSystem } from '@/mirvo/storage/QvIndexedDBFileSystem';
 import { QvLocalStorageFileSystem } from '@/mirvo/storage/QvLocalStorageFileSystem';
 import { QvNativeFileSystem } from '@/mirvo/storage/QvNativeFileSystem';
-import { memoryStore } from '@/mirvo/storage/textStore';
 
 function nativeFiles(): NativeFiles {
   const texts = new Map<string, string>();

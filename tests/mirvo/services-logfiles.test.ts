@@ -1,12 +1,12 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { memoryStore } from '@/base/storage';
 import { LOGGING_LEVEL, QvLogger } from '@/mirvo/log/QvLogger';
 import { startLocalLog } from '@/mirvo/log/startLocalLog';
 import { platform } from '@/mirvo/platform';
 import { settings } from '@/mirvo/settings';
 import { QvLocalStorageFileSystem } from '@/mirvo/storage/QvLocalStorageFileSystem';
-import { memoryStore } from '@/mirvo/storage/textStore';
 
 const start = new Date(2024, 2, 15, 9, 5, 3, 7).getTime();
 const firstFile = `/MIRVOLogFiles/2024-03-15-09_${Math.round(start / 1000)}.log`;

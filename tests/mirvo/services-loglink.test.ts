@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { memoryStore } from '@/base/storage';
 import { QvByteArrayToHexStr } from '@/mirvo/codec';
 import { mirvo } from '@/mirvo/head';
 import { platform } from '@/mirvo/platform';
@@ -7,7 +8,6 @@ import { CReqReportYorlPara, CRspReportYorlPara } from '@/mirvo/report/monitorMe
 import { QvVarnokLogger } from '@/mirvo/report/QvVarnokLogger';
 import { CNotifyCmdCfg } from '@/mirvo/report/varnokMessages';
 import { QvLocalStorageFileSystem } from '@/mirvo/storage/QvLocalStorageFileSystem';
-import { memoryStore } from '@/mirvo/storage/textStore';
 import { QvBuffer, type QvStruct } from '@/mirvo/xerl';
 
 /** The bytes of a record in a frame: as many as it says, zeros where it writes nothing. */

@@ -1,6 +1,6 @@
 import { Container } from 'pixi.js';
+import { clock } from '@/base/clock';
 import { easeOut } from '../actions';
-import { clock } from '../clock';
 import type { GameNode } from '../GameNode';
 import { Label } from '../Label';
 import { Look } from '../Look';

@@ -1,7 +1,7 @@
 import 'pixi.js/unsafe-eval'; // the page's content policy forbids code made from text
 import 'pixi.js/graphics';
 import { Container, Rectangle, type Renderer, Ticker, WebGLRenderer } from 'pixi.js';
-import { clock } from '../clock';
+import { clock } from '@/base/clock';
 import { environment } from '../environment';
 import type { GameNode } from '../GameNode';
 import type { Picture } from '../pictures';

@@ -1,4 +1,4 @@
-import { clock } from '../clock';
+import { clock } from '@/base/clock';
 
 const ORDINARY = 1 / 60;
 /** A longer gap, in seconds, is no slow frame: the device slept. */

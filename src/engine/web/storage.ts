@@ -1,4 +1,4 @@
-import { memoryStore, type TextStore } from '../storage';
+import { memoryStore, type TextStore } from '@/base/storage';
 
 /** The browser's own store; one that lasts as long as the page where the browser refuses it. */
 export function browserStore(): TextStore {

@@ -1,7 +1,7 @@
+import { clock, setClock } from '@/base/clock';
 import { isAnythingActing } from '../actions';
 import { Button } from '../Button';
 import { isAnythingPlaying } from '../clips';
-import { clock, setClock } from '../clock';
 import type { GameNode } from '../GameNode';
 import { nodeAt } from '../input';
 import { Label } from '../Label';
@@ -48,7 +48,12 @@ export const testHandle: TestHandle = {
   hurry(speed) {
     const from = { now: clock.now(), elapsed: clock.elapsed(), real: performance.now() };
     const gone = () => (performance.now() - from.real) * speed;
-    setClock({ now: () => from.now + gone(), elapsed: () => from.elapsed + gone() });
+    setClock({
+      now: () => from.now + gone(),
+      elapsed: () => from.elapsed + gone(),
+      setTimeout: (work, ms) => setTimeout(work, ms / speed),
+      setInterval: (work, ms) => setInterval(work, ms / speed),
+    });
   },
 
   tree() {

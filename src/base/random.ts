@@ -10,6 +10,17 @@ export function randomInt(low: number, high: number): number {
   return low + Math.floor(source() * (high - low + 1));
 }
 
+/** Bytes that nobody can guess; from a replaced source they are as repeatable as everything else. */
+export function randomBytes(count: number): Uint8Array<ArrayBuffer> {
+  const bytes = new Uint8Array(count);
+  if (source !== Math.random) return bytes.map(() => randomInt(0, 255));
+  const mostAtOnce = 65536;
+  for (let from = 0; from < count; from += mostAtOnce) {
+    crypto.getRandomValues(bytes.subarray(from, from + mostAtOnce));
+  }
+  return bytes;
+}
+
 /** Replaces the source; without an argument the platform's own is back. */
 export function setRandomSource(next: () => number = Math.random): void {
   source = next;
