@@ -2,7 +2,27 @@ import { loadTable } from '@/core/config/loadTable';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { isVersion } from '@/core/util/PublicFunction';
-import type { RoomRow } from '@/match/state/GameInfoModel';
+
+/** A row of the room table: a stake of one game type. */
+export interface RoomRow {
+  /** Also the scene id of its matches. */
+  id: number;
+  GameType: number;
+  playerNum: number;
+  /** The stake. */
+  minbean: number;
+  maxbean: number;
+  /** Coins for which this stake is suggested: above the first, up to the second. */
+  recommendMin: number;
+  recommendMax: number;
+  /** The fee of a match. */
+  ticket: number;
+  /** Prizes of the first two places. */
+  firstWin: string;
+  secondWin: string;
+  /** "true" where rolls can be undone. */
+  UndoSwitch: string;
+}
 
 type Row = RoomRow & { minversion: string; maxversion: string };
 

@@ -7,12 +7,11 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { NetworkManager } from '@/login/NetworkManager';
-import type { RoomRow } from '@/match/state/GameInfoModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 import { isUnanswered, QueryFrom } from './EnterRoomBehavior';
 import { MIRVORoomService } from './MIRVORoomService';
-import { RoomCfgModel } from './RoomCfgModel';
+import { RoomCfgModel, type RoomRow } from './RoomCfgModel';
 
 const { LocalSavedData } = ConstDefine;
 

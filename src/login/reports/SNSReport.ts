@@ -4,7 +4,6 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { host } from '@/core/util/host';
 import { Version } from '@/core/util/Version';
 import { clock, random } from '@/engine';
-import type { PlayerInfoItem } from '@/match/state/PlayerInfoItem';
 import { localScene } from './localScene';
 import { ReportType } from './SnsType';
 import { keepReport } from './waiting';
@@ -16,6 +15,26 @@ const PlayerKind = {
   [LoginType.GoogleLogin]: 3,
   [LoginType.OfflineLogin]: 4,
 };
+
+/** What one seat did in a match. */
+interface SeatRecord {
+  rank: number;
+  isWin: number;
+  CastCount: number;
+  takeOffCount: number;
+  moveCount: number;
+  KickCount: number;
+  BeKickedCount: number;
+  pickKuckyNum: number;
+  pickDoubleCast: number;
+  pickControlCast: number;
+  pickAvoidKick: number;
+  useDoubleCast: number;
+  useControlCast: number;
+  useAvoidKick: number;
+  getUseItemCount(): number;
+  getPickItemCount(): number;
+}
 
 const DIGITS = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz';
 
@@ -48,7 +67,7 @@ export const SNSReport = {
   },
 
   /** How a match ended for a player: a value of `OverTypeByPlayerExit`, and his seat. */
-  reportPlayerExit(overType: number, seat?: PlayerInfoItem): void {
+  reportPlayerExit(overType: number, seat?: SeatRecord): void {
     const game = match();
     const isLocal = seat && !game.isOnlineGame();
     keepReport(ReportType.PlayerExitSnsType, {
@@ -70,7 +89,7 @@ export const SNSReport = {
   localGameReport(
     round: string,
     kind: number,
-    seat: PlayerInfoItem,
+    seat: SeatRecord,
     overType: number,
     playerType: number,
     tokensOut: number,

@@ -7,33 +7,12 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import type { Point } from '@/engine';
 import { clock } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { RoomCfgModel } from '@/online/RoomCfgModel';
+import { RoomCfgModel, type RoomRow } from '@/online/RoomCfgModel';
 import type { GameCtrl } from '../ctrl/GameCtrl';
 import { type BoardGeometry, boardGeometry, picturePlace } from './boardGeometry';
 import { boardOf, gameModes } from './gameModes';
 import { SessionModel } from './SessionModel';
 import { noSettleResult, type SettleRecord, type SettleResult, takeSettleResult } from './settleResult';
-
-/** A row of the room table: a stake of one game type. */
-export interface RoomRow {
-  /** Also the scene id of its matches. */
-  id: number;
-  GameType: number;
-  playerNum: number;
-  /** The stake. */
-  minbean: number;
-  maxbean: number;
-  /** Coins for which this stake is suggested: above the first, up to the second. */
-  recommendMin: number;
-  recommendMax: number;
-  /** The fee of a match. */
-  ticket: number;
-  /** Prizes of the first two places. */
-  firstWin: string;
-  secondWin: string;
-  /** "true" where rolls can be undone. */
-  UndoSwitch: string;
-}
 
 /** What the set-up of a local game says. The lists are in set-up order. */
 export interface LocalGameSetup {

@@ -1,0 +1,101 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join, normalize } from 'node:path';
+import { expect, test } from 'vitest';
+
+/** The folders of the game from the ground up. Each sees what lies below it; those of one floor don't see each other. */
+const FLOORS = [
+  'base gameName',
+  'mirvo engine',
+  'protocol',
+  'core',
+  'text',
+  'ui',
+  'hosts',
+  'hall',
+  'login',
+  'player',
+  'social',
+  'shop',
+  'rewards',
+  'online',
+  'match',
+  'lobby',
+  'models',
+  'game',
+  'main',
+].map((floor) => floor.split(' '));
+
+/** All that the messages and the servers know of the game. */
+const SHARED = /^src\/(base|protocol|mirvo\/(xerl|codec|const|util))(\/|$)/;
+
+const floorOf = (path: string) => {
+  const [, name = ''] = path.split('/');
+  return FLOORS.findIndex((floor) => floor.includes(name.replace(/\.tsx?$/, '')));
+};
+
+/** Why a file must not import another one; undefined where it may. */
+function refusal(file: string, target: string): string | undefined {
+  const [side, folder] = file.split('/');
+  if (target === 'pixi.js') {
+    if (file.startsWith('src/engine/pixi/')) return;
+    return `${file} imports PixiJS: only src/engine/pixi/ draws. Give the node a component instead.`;
+  }
+  if (!/^(src|server)\//.test(target) || target.startsWith(`${side}/${folder}/`)) return;
+  const told = `${file} imports ${target}`;
+  if (side === 'server') {
+    if (target.startsWith('server/') || SHARED.test(target)) return;
+    return `${told}: the servers share only src/base, src/protocol and the codec with the game. A message belongs into src/protocol/, a rule into server/.`;
+  }
+  if (target.startsWith('server/')) return `${told}: game and server share only what lies in src/protocol/.`;
+  if (folder === 'protocol' && !SHARED.test(target)) {
+    return `${told}: messages are read by the server, too. What they need belongs into src/protocol/ itself.`;
+  }
+  const floor = floorOf(file);
+  const below = floorOf(target);
+  if (floor < 0) return `${file} stands on no floor: give its folder one in tests/floors.test.ts.`;
+  if (below < floor) return;
+  return `${told}, which does not lie below it: what both need belongs into src/${folder}/ or deeper; what happens above is heard as an event, and models and windows are asked for by their names.`;
+}
+
+/** What a file imports, with its folder where it is one of the project's. */
+function importsOf(file: string): string[] {
+  const code = readFileSync(file, 'utf8');
+  const found = code.matchAll(
+    /^(?:import|export|\})[^'"\n]*['"]([^'"]+)['"];?$|\bimport\(['"]([^'"]+)['"]\)/gm,
+  );
+  return [...found].map(([, fixed, later]) => {
+    const path = (fixed ?? later) as string;
+    if (path.startsWith('@/')) return `src/${path.slice(2)}`;
+    return path.startsWith('.') ? normalize(join(file, '..', path)) : path;
+  });
+}
+
+function sources(folder: string): string[] {
+  return readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter((name) => /\.tsx?$/.test(name) && !name.includes('node_modules'))
+    .map((name) => `${folder}/${name}`);
+}
+
+test('no folder imports from a floor above its own', () => {
+  const files = readdirSync('.').flatMap((name) => (/^(src|server)$/.test(name) ? sources(name) : []));
+  const refused = files.flatMap((file) => importsOf(file).flatMap((target) => refusal(file, target) ?? []));
+  expect(refused).toEqual([]);
+});
+
+test('an import that goes up is refused, whatever its form', () => {
+  const cases: [file: string, target: string, allowed: boolean][] = [
+    ['src/match/board/moves.ts', 'src/shop/BackpackDataModel', true],
+    ['src/shop/BuyCoin.ts', 'src/match/board/moves', false],
+    ['src/mirvo/boot.ts', 'src/engine', false],
+    ['src/core/util/host.ts', 'src/game', false],
+    ['src/protocol/lobby/mail.ts', 'src/mirvo/xerl', true],
+    ['src/protocol/lobby/mail.ts', 'src/mirvo/platform', false],
+    ['server/game/rules.ts', 'src/match/state/boardGeometry', false],
+    ['server/game/rules.ts', 'src/protocol/logic/cast', true],
+    ['src/hall/HallManager.ts', 'server/hall/mail', false],
+    ['src/lobby/main/TopBar.tsx', 'pixi.js', false],
+  ];
+  for (const [file, target, allowed] of cases) {
+    expect(refusal(file, target) === undefined, `${file} -> ${target}`).toBe(allowed);
+  }
+});
