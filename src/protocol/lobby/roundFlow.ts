@@ -1,0 +1,87 @@
+import { svrtype } from '@/mirvo/const/svrtype';
+import { i32, message, record, str, u32 } from '@/mirvo/xerl';
+import { request } from '../request';
+
+// The statistics of games that were played on the device.
+
+export const MSGID_C2S_TARVO_REPORT_CLIENT_NEW_ROUND_FLOW = 18288;
+
+export const CRspReportNewRoundFlowMsgPara = record('CRspReportNewRoundFlowMsgPara', { Result: i32 });
+
+/** One seat of one game. The service uses the same record for games online, which fill more of it. */
+export const CReqReportNewRoundFlowMsgPara = request(
+  message('CReqReportNewRoundFlowMsgPara', MSGID_C2S_TARVO_REPORT_CLIENT_NEW_ROUND_FLOW, {
+    Uin: u32,
+    /** Seconds since 1970. */
+    EventTime: i32,
+    OpenID: str(128),
+    AccountType: i32,
+    ClientType: i32,
+    GameID: i32,
+    GameIDBefore: i32,
+    /** How long it took, in seconds. */
+    RoundTime: i32,
+    Win: i32,
+    Lose: i32,
+    Equal: i32,
+    Esc: i32,
+    PrePoints: u32,
+    Points: u32,
+    ChgPoints: i32,
+    ExpType: u32,
+    PreExp: u32,
+    Exp: u32,
+    ChgExp: i32,
+    ExpChgType: u32,
+    MoneyType: u32,
+    PreMoney: u32,
+    Money: u32,
+    ChgMoney: i32,
+    MoneyChgType: u32,
+    Grade: i32,
+    VipFlag: u32,
+    SvrID: i32,
+    RoomID: i32,
+    SceneID: i32,
+    RoundID: str(32),
+    Ip: str(32),
+    GamePara: str(32),
+    PFKey: u32,
+    Network: i32,
+    Operators: i32,
+    Channel: i32,
+    Terminal: str(32),
+    OsVer: str(32),
+    ClientVer: str(32),
+    K1: i32,
+    K2: i32,
+    K3: i32,
+    K4: i32,
+    K5: i32,
+    K6: i32,
+    K7: i32,
+    K8: i32,
+    K9: i32,
+    K10: str(32),
+    V1: str(32),
+    V2: str(32),
+    V3: str(32),
+    V4: str(32),
+    V5: str(32),
+    V6: str(32),
+    V7: str(32),
+    V8: str(32),
+    V9: str(32),
+    V10: str(32),
+    V11: str(32),
+    ExtraInfo1: i32,
+    ExtraInfo2: i32,
+    ExtraInfo3: i32,
+    ExtraInfo4: i32,
+    ExtraInfo5: i32,
+    ExtraInfo6: i32,
+    ExtraInfo7: i32,
+    ExtraInfo8: i32,
+  }),
+  { server: svrtype.FE_SERVICEDISPATCHER, answer: CRspReportNewRoundFlowMsgPara },
+);
