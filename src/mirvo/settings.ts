@@ -19,6 +19,65 @@ export const settings = {
    */
   developmentAids: false,
 
+  /**
+   * Addresses of servers and services always go out in their encrypted form. Only a server on the same machine
+   * is reached without: the development pages switch this off.
+   */
+  forceHttps: true,
+
+  /** Where the game's gateway, its login service and the gateway of the test environment are. */
+  gatewayHost: 'gate.tarvo.example',
+  loginHost: 'login.tarvo.example',
+  innerGatewayHost: 'gate-test.tarvo.example',
+  /** Hosts of the platform's other services. */
+  platformHosts: {
+    cgi: 'https://cgi.brimo.example',
+    referer: 'https://app.brimo.example',
+    support: 'https://support.brimo.example',
+    pay: 'https://pay.brimo.example/vantry/index.html',
+    httpsProxy: 'https://proxy.brimo.example/pass',
+  },
+  /** Hosts that answer under https although old addresses of theirs say http. */
+  httpsHosts: [
+    ...['cgi', 'auth', 'ws', 'games', 'support', 'play', 'centre', 'speed', 'report'].map(
+      (name) => `${name}.brimo.example`,
+    ),
+    ...['avatar.pelm.example', 'avatar.zuli.example', 'api.zuli.example'],
+  ],
+  /** Avatar hosts of the two messengers: their addresses end in a size. */
+  pelmAvatarHosts: ['avatar.pelm.example', 'avatar-thumb.pelm.example'],
+  zuliAvatarHosts: ['avatar.zuli.example', 'avatar-thumb.zuli.example'],
+  /** The pages that requests name as where they come from, as far as the host lets them. */
+  referers: {
+    application: 'https://app.brimo.example/',
+    game: 'https://games.brimo.example/',
+    profile: 'https://app.brimo.example/client/profile',
+    report: 'https://games.brimo.example/report',
+  },
+  /** The domain of the cookies that tell the services who plays; the page's own when empty. */
+  cookieDomain: '',
+  /** The login service enciphers nothing for players without this key: an RSA public key as PEM text. */
+  loginPublicKey: '',
+
+  /** How the hosts that the framework knows make themselves known, and what they are called in reports. */
+  hosts: {
+    zuliGame: 'zuli-game-host',
+    hostSession: 'hostGameSdk',
+    storeApp: 'brimo-store-host',
+    gameHall: 'brimo-hall-host',
+    socialShare: 'social-share-page',
+    socialApp: 'social-app-host',
+    socialUnite: 'social-unite-host',
+    pelmAgent: /pelmmessenger/i,
+    zuliAgent: /zulimobile/i,
+    socialShareHost: 'share.social.example',
+    /** A parameter of the page's address that the web-game kit of Pelm brings. */
+    webGameSdkVersion: 'pelm_sdk_version',
+    webGameSdkParams: 'pelm_sdk_params',
+    nativeDevice: 'tarvo-android-app',
+  },
+  defaultGameVersion: 'mirvo-1.0.0-tarvo-2.2.8',
+
   /** Scripts of other hosts that the page may load: the https address, and its integrity value if published. */
   hostScripts: new Map<string, string | undefined>(),
 

@@ -6,7 +6,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { QvRetException } from '@/mirvo/const/result';
-import type { PlayerLock } from '@/mirvo/core/QvCore';
+
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { tellNoConnection } from './tellNoConnection';
 
@@ -19,6 +19,11 @@ export const QueryFrom = {
   QueryLock_LoginEnd: 'LoginEnd',
 } as const;
 type Reason = (typeof QueryFrom)[keyof typeof QueryFrom];
+
+/** Whether the player is held by a room that he has not left: 1 or 0. */
+interface PlayerLock {
+  IsLocked: number;
+}
 
 type Answered = (result: number, lock?: PlayerLock) => void;
 

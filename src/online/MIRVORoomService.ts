@@ -19,7 +19,7 @@ declare module '@/core/event/MessageIDS' {
 export const MIRVORoomService = {
   /** Enters a room of a stake. */
   SceneRoomSendEnterRoom(sceneId: number): void {
-    MirvoFacade.getCore().enterGameRoomBySceneID(sceneId, (result) => {
+    MirvoFacade.getCore().enterGameRoomBySceneID(sceneId, [], (result) => {
       if (result !== 0) leadBack();
     });
   },

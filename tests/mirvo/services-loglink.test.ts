@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { memoryStore } from '@/base/storage';
 import { QvByteArrayToHexStr } from '@/mirvo/codec';
+import { QvContext } from '@/mirvo/core/QvContext';
 import { mirvo } from '@/mirvo/head';
 import { platform } from '@/mirvo/platform';
 import type { GatewayLink } from '@/mirvo/report/GatewayLink';
@@ -113,12 +114,8 @@ beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2024, 2, 15, 9, 5, 3) });
   platform.storage = memoryStore();
   isNetworkValid = true;
-  mirvo.context = {
-    isUseFacebookSDK: () => false,
-    isLoginByOvra: () => true,
-    isUseMinaSDK: () => false,
-    getGameVersionCode: () => 17170439,
-  };
+  mirvo.context = new QvContext();
+  mirvo.context.setGameVersionCode(17170439);
 });
 afterEach(() => vi.useRealTimers());
 

@@ -151,36 +151,39 @@ describe('the gateways', () => {
 
   it('have one address for each host or port, and any of them for later tries', () => {
     const file = makeFile();
-    expect(file.getHallUrl(ovra)).toBe('ws://gate.test/hall');
-    expect(file.getHallUrl(ovra, 4)).toBe('ws://gate.test/hall');
+    expect(file.getHallAddress(ovra)).toBe('ws://gate.test/hall');
+    expect(file.getHallAddress(ovra, 4)).toBe('ws://gate.test/hall');
     const guest = player(ACCOUNT_TYPE.tourist);
-    expect(file.getGameSvrUrl(guest, 1)).toBe('ws://gate.test:443/gamesvr');
-    expect(file.getGameSvrUrl(guest, 2)).toMatch(/^ws:\/\/gate\.test:(80|443)\/gamesvr$/);
+    expect(file.getMainSvrAddress(guest, 1)).toBe('ws://gate.test:443/gamesvr');
+    expect(file.getMainSvrAddress(guest, 2)).toMatch(/^ws:\/\/gate\.test:(80|443)\/gamesvr$/);
   });
 
   it('are empty for an account type without any, until an address is published', () => {
     const file = makeFile();
     const zuli = player(ACCOUNT_TYPE.zuli);
-    expect(file.getHallUrl(zuli)).toBe('');
+    expect(file.getHallAddress(zuli)).toBe('');
     expect(logged.warn).toHaveBeenCalledOnce();
     file.updateAddress(zuli.accounttype, auth.safeLogin, auth.pubkeyUrl, 'h:1234', 'm');
-    expect([file.getHallUrl(zuli), file.getGameSvrUrl(zuli)]).toEqual(['ws://h:1234/hall', 'ws://m/gamesvr']);
+    expect([file.getHallAddress(zuli), file.getMainSvrAddress(zuli)]).toEqual([
+      'ws://h:1234/hall',
+      'ws://m/gamesvr',
+    ]);
   });
 
   it('take published addresses until the next reload, but no unsafe ones', () => {
     const file = makeFile();
     file.updateAddress(8, 'https://new.test/safe', 'http://evil.test/key', 'h:1234', 'evil.test/path?');
-    expect(file.getLoginAuthConfig(8, ovra)).toEqual({ ...auth, safeLogin: 'https://new.test/safe' });
-    expect(file.getHallUrl(ovra)).toBe('ws://h:1234/hall');
-    expect(file.getGameSvrUrl(ovra)).toBe('ws://gate.test/gamesvr');
+    expect(file.getAuthConfigOf(8, ovra)).toEqual({ ...auth, safeLogin: 'https://new.test/safe' });
+    expect(file.getHallAddress(ovra)).toBe('ws://h:1234/hall');
+    expect(file.getMainSvrAddress(ovra)).toBe('ws://gate.test/gamesvr');
     file.reload();
-    expect(file.getHallUrl(ovra)).toBe('ws://gate.test/hall');
+    expect(file.getHallAddress(ovra)).toBe('ws://gate.test/hall');
   });
 
   it('are encrypted on an https page', () => {
     const { location } = platform;
     platform.location = () => ({ protocol: 'https:' }) as Location;
-    expect(makeFile().getHallUrl(ovra)).toBe('wss://gate.test/hall');
+    expect(makeFile().getHallAddress(ovra)).toBe('wss://gate.test/hall');
     platform.location = location;
   });
 });

@@ -53,7 +53,7 @@ test('a player whom the room refuses is told, and comes back to the lobby', asyn
   const entered: number[] = [];
   let refuse = () => {};
   Object.assign(MirvoFacade.getCore(), {
-    enterGameRoomBySceneID: (sceneId: number, done: (result: number) => void) => {
+    enterGameRoomBySceneID: (sceneId: number, _pieces: unknown, done: (result: number) => void) => {
       entered.push(sceneId);
       refuse = () => done(1001);
     },

@@ -1,25 +1,25 @@
 import { QvRetException } from '../const/result';
 import { https, QvHttpsMap } from '../net/QvHttpsMap';
 import { platform } from '../platform';
+import type { Done, HallOperations, RoomOperations } from './operations';
 import { QvPlayer } from './QvPlayer';
 
-const NO_LINK = QvRetException.NetIsNotConnectWhenSend;
+const GAME = 452;
 
-/** Whether the player is held by a room that he has not left. */
-export interface PlayerLock {
-  /** 1 or 0. */
-  IsLocked: number;
-}
-
-/**
- * The connection framework. It has no links to the servers: whoever asks them for something hears at once that
- * nothing is connected, and there is nothing to pause, to resume or to close.
- */
+/** The game's one door to the servers. What it is asked for, the managers of its two links do. */
 export class QvCore {
-  readonly playerInfo = new QvPlayer();
+  readonly version = '1.0.0';
+  readonly playerInfo = new QvPlayer(GAME);
+  hallManager: HallOperations | undefined;
+  gameRoomManager: RoomOperations | undefined;
 
   getSelfInfoData(): QvPlayer {
     return this.playerInfo;
+  }
+
+  /** Sends to a service of the hall; `head` names the message and the service. */
+  sendMessageToHall(...message: Parameters<HallOperations['sendHallMessage']>): number {
+    return this.hallManager?.sendHallMessage(...message) ?? -1;
   }
 
   /** Whether the servers can be reached. */
@@ -32,36 +32,49 @@ export class QvCore {
   leaveInterrupt(): void {}
 
   /** Has the game server send the match as it stands. */
-  closeAndReConnectToGameSvr(): void {}
-
-  /** Asks how the player's table stands. */
-  queryGameSvrInfo(done: (result: number) => void): void {
-    done(NO_LINK);
-  }
-
-  /** Asks whether the player still has a seat in some room. */
-  queryPlayerLockState(done: (result: number, lock?: PlayerLock) => void): void {
-    done(NO_LINK);
-  }
-
-  /** Enters a room of a stake. */
-  enterGameRoomBySceneID(_sceneId: number, done: (result: number) => void): void {
-    done(NO_LINK);
-  }
+  closeAndReConnectToGameSvr(_done?: Done): void {}
 
   /** Ends the session at the servers. */
   logoutGame(done?: () => void): void {
     done?.();
   }
 
-  /** Tells the servers' statistics what the player did: a kind of report, a subtype, and up to ten values. */
-  notifySNSReport(_type: number, _subtype: number, ..._values: (string | number)[]): number {
-    return -1;
-  }
-
   /** An address that a page from https may load. */
   getHttpsCompatURL(url: string): string {
     if (platform.location()?.protocol !== 'https:') return url;
     return QvHttpsMap.toWss(QvHttpsMap.toHttps(https.map.mapURL(url)));
+  }
+}
+
+const hallOperations = ['queryPlayerLockState', 'unlock', 'notifySNSReport'] as const;
+const roomOperations = [
+  'enterGameRoomBySceneID',
+  'enterGameRoomBySvrInfo',
+  'leaveGameRoom',
+  'sitDown',
+  'standUp',
+  'ready',
+  'reqTalkOnTable',
+  'queryGameSvrInfo',
+] as const;
+
+export interface QvCore
+  extends Pick<HallOperations, (typeof hallOperations)[number]>,
+    Pick<RoomOperations, (typeof roomOperations)[number]> {}
+
+forward('hallManager', hallOperations);
+forward('gameRoomManager', roomOperations);
+
+/** Makes operations that a manager does. Without one, whoever asks hears at once that nothing is connected. */
+function forward(owner: 'hallManager' | 'gameRoomManager', names: readonly string[]): void {
+  for (const name of names) {
+    const operation = function (this: QvCore, ...args: unknown[]): unknown {
+      const manager = this[owner];
+      if (manager) return Reflect.get(manager, name).apply(manager, args);
+      const done = args.find((argument) => typeof argument === 'function');
+      done?.(QvRetException.NetIsNotConnectWhenSend);
+      return -1;
+    };
+    Object.defineProperty(QvCore.prototype, name, { value: operation, writable: true, configurable: true });
   }
 }

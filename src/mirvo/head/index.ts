@@ -1,3 +1,4 @@
+export { type BootArgs, bootArgs, developmentArg, isEnableDebugAuth, setBootArgs } from './bootArgs';
 export { assert, endProfile, startProfile, tss } from './debug';
 export {
   QvCurrentContextIsEngineNative,
@@ -8,7 +9,7 @@ export {
 } from './environment';
 export { type Flag, flags } from './flags';
 export { getNextUniqID, resetUniqIDs, uniqIDGenerator } from './ids';
-export { type HostContext, type Logger, type Mirvo, mirvo } from './mirvo';
+export { type Logger, type Mirvo, mirvo } from './mirvo';
 export {
   argumentToArray,
   arrayify,

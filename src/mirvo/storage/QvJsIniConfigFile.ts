@@ -88,12 +88,12 @@ export class QvJsIniConfigFile extends QvConfigFile<JsIniConfig> {
   }
 
   /** The hall's address for the nth try, counted from 0; any of them past the last. */
-  getHallUrl(player: PlayerIdentity, index = 0): string {
+  getHallAddress(player: PlayerIdentity, index = 0): string {
     return this.pickAddress(player, 'hallUrls', index);
   }
 
   /** The same for the game servers. */
-  getGameSvrUrl(player: PlayerIdentity, index = 0): string {
+  getMainSvrAddress(player: PlayerIdentity, index = 0): string {
     return this.pickAddress(player, 'gameSvrUrls', index);
   }
 
@@ -105,7 +105,7 @@ export class QvJsIniConfigFile extends QvConfigFile<JsIniConfig> {
     return this.getAuthConfig(authMode, loginDesc)?.safeLogin;
   }
 
-  getLoginAuthConfig(loginType: number, player: PlayerIdentity): AuthConfig | undefined {
+  getAuthConfigOf(loginType: number, player: PlayerIdentity): AuthConfig | undefined {
     return this.getAuthConfig(player.authMode, getRealLoginDesc(loginType, player.clienttype) ?? '');
   }
 

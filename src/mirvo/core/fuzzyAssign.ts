@@ -1,0 +1,30 @@
+import type { QvStruct } from '../xerl';
+import { NumberField } from '../xerl/fields/NumberField';
+import { TextField } from '../xerl/fields/TextField';
+import type { QvPlayer } from './QvPlayer';
+
+/** What a field receives, by the first of these names that its own contains. */
+const sources: readonly [name: RegExp, source: keyof QvPlayer][] = [
+  [/openid/i, 'openid'],
+  [/accesstoken|openkey/i, 'accesstoken'],
+  [/uin/i, 'uin'],
+  [/gameid/i, 'gameid'],
+  [/clienttype/i, 'clienttype'],
+  [/acctype|accounttype/i, 'accounttype'],
+  [/pfkey/i, 'pfkey'],
+  [/pf/i, 'pf'],
+  [/paytoken/i, 'paytoken'],
+  [/skey/i, 'skey'],
+];
+
+/** Fills the fields of a request that tell who plays, by their names alone. */
+export function fuzzyAssignPlayerInfoToQvStruct(record: QvStruct, player: QvPlayer): void {
+  for (const field of record.layout.fields) {
+    const source = sources.find(([name]) => name.test(field.name))?.[1];
+    if (!source) continue;
+    const value = player[source];
+    // A length is written from its text, whatever stands in it.
+    if (field instanceof NumberField && !field.referredXerl) record.values[field.index] = Number(value);
+    if (field instanceof TextField) record.values[field.index] = String(value);
+  }
+}
