@@ -4,6 +4,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { resources } from '@/engine';
 import type { Checkerboard } from '@/match/board/Checkerboard';
+import { GameCtrl } from '@/match/ctrl/GameCtrl';
 import type { Chess } from '@/match/token/Chess';
 import { wait } from '../harness';
 import { loadPictures, openTable, put, type Table } from './table';
@@ -91,9 +92,22 @@ test('a move of nobody, or of a seat that is not on turn, changes nothing', asyn
   const heard = listen('MoveChessEnd', 'PlayerLeave');
   move(board, chess, 3);
   board.MoveResult({ seatId: 0, planeId: 7, step: 3, nextTurn: 0, eventNum: 0 });
+  const ctrl = new GameCtrl();
+  ctrl.checkerBoard = board;
+  ctrl.TakeOffResult([0, 7]);
   MessageCenter.sendMessage('PlayerLeave');
   await wait(1);
   expect([chess.GridIndex, heard]).toEqual([10, ['PlayerLeave']]);
+});
+
+test('the own token walks before the server has confirmed, and tells only who sent it', async () => {
+  const { board } = openTable(GameTypes.GT_Local, 4);
+  const chess = put(board, 0, 0, 10);
+  const heard: string[] = listen('MoveChessEnd');
+  board.walkAhead(0, chess, 2, () => heard.push('there'));
+  expect(board.squareAt(0, 10)?.ChessCount).toBe(0);
+  await wait(0.5);
+  expect([heard, board.squareAt(0, 12)?.isHasChess(chess)]).toEqual([['there'], true]);
 });
 
 test('a walk ends on the arrival square, however long it is', async () => {

@@ -130,8 +130,7 @@ function endServerMove(
   ...events: GameEvent[]
 ): void {
   board.squareOf(chess)?.DeleteChess(chess);
-  board.gameEvents = events;
-  board.eventNum = events.length;
+  board.noteEvents(events, events.length);
   board.DisposeEvent(chess, chess.seatId);
 }
 

@@ -124,6 +124,19 @@ test.each([
   expect(roster.GetSelfInfo()).toMatchObject({ headUrl: 'image/img_avatar_guest', playerState: 1 });
 });
 
+test("a seat that the match has not is nobody's", () => {
+  game.gameType = GameTypes.GT_Online;
+  game.playerNum = 4;
+  game.userUin = 101;
+  for (const seat of [1, 9, -3, 0.5]) roster.AddPlayerInfo(seated(seat));
+  roster.onSitDownSucceed(5);
+  expect([game.mySeatId, roster.searchNum, roster.players().map(({ playerUin }) => playerUin)]).toEqual([
+    1,
+    1,
+    [101],
+  ]);
+});
+
 test('a state is told once, and nothing follows on a win', () => {
   setUp(GameTypes.GT_Local, 3);
   roster.InitOfflinePlayerInfo();

@@ -10,18 +10,18 @@ import type { Chess } from '../token/Chess';
 import * as arrivals from './arrivals';
 import * as captures from './captures';
 import * as choices from './choices';
-import { layOut } from './layOut';
 import type { MapGrid } from './MapGrid';
 import * as moves from './moves';
-import { PlayerChess } from './PlayerChess';
+import type { PlayerChess } from './PlayerChess';
 import type { MatchPanel, MatchRules, SeatViews, StateView } from './partners';
 import * as queries from './queries';
 import type { GameEvent, SeatSnapshot } from './records';
 import * as reset from './reset';
 import * as restore from './restore';
 import { loadRibbons, playRibbon, resetRibbon } from './ribbons';
-import { showLeft, showLoser, showWinner } from './seatSigns';
+import { forgetPlaces, showLeft, showLoser, showWinner } from './seatSigns';
 import { settleServerMove } from './serverMove';
+import { join, layOut, makeTokens } from './setUp';
 import { offerShortcut } from './shortcut';
 
 /**
@@ -30,40 +30,46 @@ import { offerShortcut } from './shortcut';
  * A path index counts a token's steps from its start square, which is 0.
  */
 export class Checkerboard extends Component {
-  gamePanel!: MatchPanel;
-  localPlayerView!: StateView;
+  // Everybody may read these fields. Each is changed in one file, which asks for it with `Own`.
+
+  // Changed in `setUp`
+  readonly gamePanel!: MatchPanel;
+  readonly localPlayerView!: StateView;
   /** The views of all seats; absent in a scene without them. */
-  playerManagerCom: SeatViews | null = null;
+  readonly playerManagerCom: SeatViews | null = null;
   readonly playerModel = DataModelManager.getModel('PlayerInfoModel');
   readonly gameModel = DataModelManager.getModel('GameInfoModel');
   readonly guideModel = DataModelManager.getModel('ClassicGuideModel');
-
   /** The tokens of all seats; absent until the match is set up. */
-  playerChess: PlayerChess | null = null;
-  /** Holds the squares and every token on them; absent until the match is set up. */
-  mapPoint: GameNode | null = null;
-  grids: MapGrid[] = [];
-  /** By seat and path index, the ids of the squares. */
-  playerGrids: number[][] = [];
+  readonly playerChess: PlayerChess | null = null;
   /** By seat, the places of its tokens in the base. */
-  beginPos: readonly (readonly Point[])[] = [];
+  readonly beginPos: readonly (readonly Point[])[] = [];
+  /** Holds the squares and every token on them; absent until the match is set up. */
+  readonly mapPoint: GameNode | null = null;
+  readonly grids: readonly MapGrid[] = [];
+  /** By seat and path index, the ids of the squares. */
+  readonly playerGrids: readonly (readonly number[])[] = [];
 
+  // Changed in `moves`
   /** The token that walks or leaves its base. */
-  curChess: Chess | null = null;
+  readonly curChess: Chess | null = null;
   /** The step of the walk, from 1. */
-  moveAnitTime = 1;
+  readonly moveAnitTime: number = 1;
   /** What the server's move brings about when it has ended, and how many of it count. */
-  gameEvents: readonly GameEvent[] = [];
-  eventNum = 0;
+  readonly gameEvents: readonly GameEvent[] = [];
+  readonly eventNum: number = 0;
 
+  // Changed in `seatSigns`
   /** Seats that have finished, and the place of the next one that loses. */
-  winPlayerCount = 0;
-  losePlayerRank = 0;
+  readonly winPlayerCount: number = 0;
+  readonly losePlayerRank: number = 0;
   /** Hide the bases of players who have just left. */
-  leaving: (() => void)[] = [];
+  readonly leaving: readonly (() => void)[] = [];
+
+  // Changed in `ribbons`
   /** The ribbons for one token, and for the last one of a seat, that has come home; absent until they are loaded. */
-  chessArrivedAnimNode: GameNode | null = null;
-  allChessArrivedAnim: GameNode | null = null;
+  readonly chessArrivedAnimNode: GameNode | null = null;
+  readonly allChessArrivedAnim: GameNode | null = null;
 
   /** The rules of the running match. */
   get gameCtrl(): MatchRules | null | undefined {
@@ -74,15 +80,8 @@ export class Checkerboard extends Component {
 
   /** Joins the board with its game panel. */
   init(gamePanel: MatchPanel): void {
-    const { gameModel } = this;
-    this.gamePanel = gamePanel;
-    this.localPlayerView = this.getComponent<Component & StateView>('LocalPlayerView') as StateView;
-    const { playerManagerName } = gameModel;
-    const seats = this.node.parent?.getChildByName(playerManagerName);
-    this.playerManagerCom = seats?.getComponent<Component & SeatViews>(playerManagerName) ?? null;
-    this.playerGrids = Array.from({ length: gameModel.playerMaxCount }, () => []);
-    this.beginPos = gameModel.beginPos;
-    this.losePlayerRank = gameModel.playerNum;
+    join(this, gamePanel);
+    forgetPlaces(this);
     MessageCenter.addListen(this, this.OnRefreshPanel, 'RefreshPanel');
     MessageCenter.addListen(this, this.OnCreateShortcut, 'CreateShortcut');
     MessageCenter.addListen(this, this.ChessProtectiveCover, MessageIDS.MsgID_ChessProtectiveCover);
@@ -94,9 +93,7 @@ export class Checkerboard extends Component {
 
   /** Makes the tokens. */
   initPlayerChess(): void {
-    if (this.playerChess) return;
-    this.playerChess = this.node.getChildByName('player_Chess')?.getComponent(PlayerChess) ?? null;
-    this.playerChess?.init(this);
+    if (!this.playerChess) makeTokens(this);
   }
 
   /** Makes the squares and the paths. */
@@ -212,9 +209,14 @@ export class Checkerboard extends Component {
     moves.startMove(this, move);
   }
 
-  /** Walks a token the rest of so many steps. */
+  /** Walks this player's token before the server has confirmed the move; `then` goes on when it stands there. */
+  walkAhead(seat: number, chess: Chess, steps: number, then: () => void): void {
+    moves.walkAhead(this, seat, chess, steps, then);
+  }
+
+  /** Walks a token the rest of so many steps; `MsgID_MoveChessEnd` tells the end. */
   ChessMoveAni(seat: number, chess: Chess, steps: number, nextTurn: number): void {
-    moves.walk(this, seat, chess, steps, nextTurn);
+    moves.walk(this, seat, chess, steps, () => moves.tellEnd(seat, chess, nextTurn));
   }
 
   /** Lets `curChess` hop to the next square of a seat's path. */
@@ -237,6 +239,11 @@ export class Checkerboard extends Component {
   /** Ends a move that was decided here; `then` goes on with it, unless the match is over. */
   onChessArrived(seat: number, chess: Chess, then: () => void): void {
     arrivals.settleLocalMove(this, seat, chess, then);
+  }
+
+  /** Notes what the server says that the present move brings about. */
+  noteEvents(events: readonly GameEvent[], eventNum: number): void {
+    moves.noteEvents(this, events, eventNum);
   }
 
   /** Ends a move of the server with all that it brings about. */

@@ -9,6 +9,8 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Chess } from '../token/Chess';
 import type { Checkerboard } from './Checkerboard';
 import type { MapGrid } from './MapGrid';
+import type { Own } from './own';
+import { tokenNamed } from './queries';
 import type { GameEvent } from './records';
 
 declare module '@/core/event/MessageIDS' {
@@ -49,8 +51,28 @@ const HOLD_SECONDS = 0.25;
 const hopSeconds = { pause: 0.02, flight: 0.12 };
 const takeOffSeconds = { crouch: 0.13, flight: 0.16 };
 
+/** The move that a board plays. */
+type Playing = Own<Checkerboard, 'curChess' | 'moveAnitTime' | 'gameEvents' | 'eventNum'>;
+
+export function noteEvents(board: Playing, events: readonly GameEvent[], eventNum: number): void {
+  board.gameEvents = events;
+  board.eventNum = eventNum;
+}
+
+/** What the move that has ended brings about; it is told once. */
+export function takeEvents(board: Playing): readonly GameEvent[] {
+  const events = board.gameEvents.slice(0, board.eventNum);
+  noteEvents(board, [], 0);
+  return events;
+}
+
+/** The next walk begins with its first step. */
+export function forgetSteps(board: Playing): void {
+  board.moveAnitTime = 1;
+}
+
 export function startMove(board: Checkerboard, move: Move): void {
-  const { gameModel, playerModel } = board;
+  const { gameModel } = board;
   const { seatId, planeId, nextTurn } = move;
   const log = MirvoFacade.getLogger();
   if (!gameModel.isTeamUp() && seatId !== gameModel.CurSeat) {
@@ -58,63 +80,84 @@ export function startMove(board: Checkerboard, move: Move): void {
     return;
   }
   MessageCenter.sendMessage(MessageIDS.MsgID_InitSelectedBox, [0]);
-  const chess = board.getChess(seatId, planeId);
-  const square = chess && board.squareAt(seatId, chess.GridIndex);
-  if (!chess || !square) {
-    log.info(`MoveResult without a token or square: seat ${seatId} token ${planeId}`);
-    return;
-  }
-  board.eventNum = move.eventNum;
-  board.gameEvents = move.events ?? [];
+  const chess = tokenNamed(board, seatId, planeId);
+  if (!chess) return;
+  noteEvents(board, move.events ?? [], move.eventNum);
   if (move.posIndex !== undefined && chess.GridIndex >= move.posIndex) {
     log.info(`MoveResult from ${chess.GridIndex}, the server says to ${move.posIndex}`);
   }
-  if (playerModel.UsedPropsItemID > 0) {
-    const item = playerModel.UsedPropsItemID;
-    MessageCenter.sendMessage(MessageIDS.MsgID_SetPlayerShowPropsIcon, [1, seatId, chess.node, item], false);
-  }
+  // The path may end before the move does.
+  const steps = Math.max(1, Math.min(move.step, gameModel.playerMaxGrid - 1 - chess.GridIndex));
   MessageCenter.setGlobalCacheMessage(true);
+  board.scheduleOnce(MessageCenter.getRelease(), HOLD_SECONDS * steps);
+  setOut(board, seatId, chess);
+  walk(board, seatId, chess, steps, () => tellEnd(seatId, chess, nextTurn));
+}
+
+export function tellEnd(seatId: number, chess: Chess, nextTurn: number): void {
+  MessageCenter.sendMessage(MessageIDS.MsgID_MoveChessEnd, { seatId, chess, nextTurn }, false);
+}
+
+export function walkAhead(
+  board: Checkerboard,
+  seat: number,
+  chess: Chess,
+  steps: number,
+  then: () => void,
+): void {
+  setOut(board, seat, chess);
+  walk(board, seat, chess, steps, () => {
+    UITool.SetNodeLevel(chess.node, 0);
+    board.squareOf(chess)?.OverlayChess(chess);
+    then();
+  });
+}
+
+/** Takes a token off its square, and ends the choice that its seat had. */
+function setOut(board: Checkerboard, seat: number, chess: Chess): void {
+  const { gameModel, playerModel } = board;
+  const item = playerModel.UsedPropsItemID;
+  if (item > 0) {
+    MessageCenter.sendMessage(MessageIDS.MsgID_SetPlayerShowPropsIcon, [1, seat, chess.node, item], false);
+  }
   UITool.SetNodeLevel(chess.node, MOVING_LEVEL);
   chess.SetSpriteScale(1);
-  square.DeleteChess(chess);
-  for (const other of board.getPlayerChess(seatId)) {
+  board.squareOf(chess)?.DeleteChess(chess);
+  for (const other of board.getPlayerChess(seat)) {
     other.CanNotClick();
     if (other.CurrentStatus === Status.Active) board.squareOf(other)?.ChessInSamePos();
   }
   if (chess.GridIndex >= gameModel.playerMaxGrid - 1) chess.CloseProtectiveCover();
-  // The path may end before the move does.
-  const steps = Math.max(1, Math.min(move.step, gameModel.playerMaxGrid - 1 - chess.GridIndex));
-  board.scheduleOnce(MessageCenter.getRelease(), HOLD_SECONDS * steps);
-  board.moveAnitTime = 1;
-  playerModel.setPlayerState(seatId, PlayerStates.PS_MoveChess, 0, false);
+  forgetSteps(board);
+  playerModel.setPlayerState(seat, PlayerStates.PS_MoveChess, 0, false);
   chess.BeginMoveIndex = chess.GridIndex;
-  walk(board, seatId, chess, steps, nextTurn);
 }
 
-export function walk(board: Checkerboard, seat: number, chess: Chess, steps: number, nextTurn: number): void {
-  board.curChess = chess;
+export function walk(board: Checkerboard, seat: number, chess: Chess, steps: number, then: () => void): void {
+  const playing: Playing = board;
+  playing.curChess = chess;
   chess.SetSpritePosition();
   chess.ani.play('UI_Chess_MoveOn');
   changeParent(chess.node, board.mapPoint);
   const onStep = () => {
     if (board.moveAnitTime < steps) {
-      board.moveAnitTime++;
-      walk(board, seat, chess, steps, nextTurn);
+      playing.moveAnitTime++;
+      walk(board, seat, chess, steps, then);
     } else {
-      endWalk(board, seat, chess, nextTurn);
+      endWalk(board, chess);
+      then();
     }
   };
   hop(board, chess.ChessColor, onStep, steps);
 }
 
-function endWalk(board: Checkerboard, seatId: number, chess: Chess, nextTurn: number): void {
-  board.moveAnitTime = 1;
+function endWalk(board: Checkerboard, chess: Chess): void {
+  forgetSteps(board);
   chess.BeginMoveIndex = chess.GridIndex;
   if (board.squareOf(chess)?.isSpecialPoint) {
     UISoundManager.getInstance().playEffect(AudioEffectName.Effect_move_safe);
   }
   board.safeGridTip(chess);
-  MessageCenter.sendMessage(MessageIDS.MsgID_MoveChessEnd, { seatId, chess, nextTurn }, false);
 }
 
 export function hop(board: Checkerboard, seat: number, onStep: () => void, steps: number): void {
@@ -154,13 +197,11 @@ function rest({ gameModel }: Checkerboard, chess: Chess, square: MapGrid): void 
 
 export function takeOff(board: Checkerboard, seat: number, index: number): void {
   const { gameModel, playerModel } = board;
-  const chess = board.getChess(seat, index);
+  const playing: Playing = board;
+  const chess = tokenNamed(board, seat, index);
   const start = board.squareAt(seat, 0);
-  if (!chess || !start) {
-    MirvoFacade.getLogger().info(`takeOff without a token: seat ${seat} token ${index}`);
-    return;
-  }
-  board.curChess = chess;
+  if (!chess || !start) return;
+  playing.curChess = chess;
   UITool.SetNodeLevel(chess.node, MOVING_LEVEL);
   changeParent(chess.node, board.mapPoint);
   playerModel.setPlayerState(gameModel.CurSeat, PlayerStates.PS_TakeOff, 0);

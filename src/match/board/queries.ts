@@ -1,6 +1,6 @@
 import { Status } from '@/core/const/PublicEnum';
 import { SelfMap } from '@/core/util/SelfMap';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { exists } from '../state/exists';
 import type { Chess } from '../token/Chess';
 import type { Checkerboard } from './Checkerboard';
 import type { SeatTokens } from './records';
@@ -51,14 +51,16 @@ export function activeWhere(
     .filter((chess) => chess.CurrentStatus === Status.Active && test(chess.GridIndex, lastOfRing));
 }
 
+/** The token that an order or a record names; absent when there is none. */
+export function tokenNamed(board: Checkerboard, seat: number, index: number): Chess | undefined {
+  const tokens = board.getPlayerChess(seat);
+  return exists('token', index, tokens.length) ? tokens[index] : undefined;
+}
+
 /** The tokens that a record names, in its order; those that the board does not hold are left out. */
 export function tokensOf(board: Checkerboard, seats: readonly SeatTokens[]): Chess[] {
   return seats.flatMap(({ SeatID, PlaneID }) => {
     const seat = board.playerModel.GetLocalSeatFrom(SeatID.tvalue, board.gameModel.playerNum);
-    return Array.from(PlaneID.tvalue).flatMap((index) => {
-      const chess = board.getChess(seat, index);
-      if (!chess) MirvoFacade.getLogger().info(`a capture without a token: seat ${seat} token ${index}`);
-      return chess ?? [];
-    });
+    return Array.from(PlaneID.tvalue).flatMap((index) => tokenNamed(board, seat, index) ?? []);
   });
 }

@@ -1,6 +1,8 @@
 import { PlayerStates, Status } from '@/core/const/PublicEnum';
 import type { Checkerboard } from './Checkerboard';
+import { forgetSteps } from './moves';
 import { putIntoBase } from './restore';
+import { forgetPlaces } from './seatSigns';
 
 // Beginning anew.
 
@@ -28,7 +30,7 @@ export function stopTokens(board: Checkerboard): void {
       localPlayerView.changePlayerState(seatId, PlayerStates.PS_Wait);
     }
   }
-  board.moveAnitTime = 1;
+  forgetSteps(board);
 }
 
 /** Empties the squares, and forgets what this player has chosen. */
@@ -42,11 +44,8 @@ export function clearSquares({ grids, gameCtrl }: Checkerboard): void {
 /** Clears the board for another game. */
 export function clearBoard(board: Checkerboard): void {
   const { gameModel, playerChess } = board;
-  board.losePlayerRank = gameModel.playerNum;
-  // The bases may have new owners by the time at which they were to be hidden.
-  for (const hide of board.leaving.splice(0)) board.unschedule(hide);
+  forgetPlaces(board);
   if (!playerChess) return;
-  board.winPlayerCount = 0;
   for (let seat = 0; seat < gameModel.playerMaxCount; seat++) board.hidePlayerChessBySeatID(seat);
   board.gamePanel.hideDice();
   playerChess.hidePlayerState();

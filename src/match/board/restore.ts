@@ -3,6 +3,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { UITool } from '@/core/util/UITool';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { exists } from '../state/exists';
 import type { Chess } from '../token/Chess';
 import { isSeatHome } from './arrivals';
 import type { Checkerboard } from './Checkerboard';
@@ -22,10 +23,10 @@ export function reconnect(board: Checkerboard, records: readonly SeatSnapshot[])
 /** Puts the tokens where a snapshot says. */
 export function restoreSeats(board: Checkerboard, records: readonly SeatSnapshot[]): void {
   const { gameModel, playerModel } = board;
-  board.winPlayerCount = 0;
   if (!board.playerChess) return;
   for (const [index, record] of records.entries()) {
     const seat = record.localSeatID ?? playerModel.GetLocalSeatFrom(index, gameModel.playerNum);
+    if (!exists('seat', seat, gameModel.playerMaxCount)) continue;
     if (gameModel.isOnlineGame() && record.PlayerStatus === PlayerReconnecStatus.PS_Watching_Lose) {
       board.onShowPlayerRank([seat, (record.Rank ?? 0) + 1]);
       continue;
@@ -56,10 +57,7 @@ function restoreRolls(
 function restoreTokens(board: Checkerboard, seat: number, record: SeatSnapshot): void {
   const { gameModel, playerModel } = board;
   const root = board.playerChess?.getChessRoot(seat);
-  if (!root) {
-    MirvoFacade.getLogger().info(`snapshot of seat ${seat}, which the board has not`);
-    return;
-  }
+  if (!root) return;
   const { PlayerStatus, PlaneNum } = record;
   const hasLeft =
     PlayerStatus === PlayerStates.PS_Leave ||

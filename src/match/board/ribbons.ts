@@ -2,6 +2,7 @@ import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { Animation, type GameNode, instantiate } from '@/engine';
 import { playThen, stopClip } from '../token/playThen';
 import type { Checkerboard } from './Checkerboard';
+import type { Own } from './own';
 
 // The ribbons that fly over the board when a token comes home. Without them the match goes on all the same.
 
@@ -14,11 +15,12 @@ export function loadRibbons(board: Checkerboard): void {
       board.node.addChild(node);
       keep(node);
     });
+  const ribbons: Own<Checkerboard, 'chessArrivedAnimNode' | 'allChessArrivedAnim'> = board;
   load('prefabs/Piaodai', (node) => {
-    board.chessArrivedAnimNode = node;
+    ribbons.chessArrivedAnimNode = node;
   });
   load('prefabs/Dapiaodai', (node) => {
-    board.allChessArrivedAnim = node;
+    ribbons.allChessArrivedAnim = node;
   });
 }
 

@@ -2,11 +2,25 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { isSeatHome } from './arrivals';
 import type { Checkerboard } from './Checkerboard';
+import type { Own } from './own';
 
 // What stands over the base of a seat that no longer plays.
 
 /** Seconds for which a seat shows that its player has left. */
 const LEFT_SECONDS = 3;
+
+/** The places that a board has given. */
+type Places = Own<Checkerboard, 'winPlayerCount' | 'losePlayerRank' | 'leaving'>;
+
+/** Begins to count anew. */
+export function forgetPlaces(board: Checkerboard): void {
+  const places: Places = board;
+  // The bases may have new owners by the time at which they were to be hidden.
+  for (const hide of board.leaving) board.unschedule(hide);
+  places.leaving = [];
+  places.winPlayerCount = 0;
+  places.losePlayerRank = board.gameModel.playerNum;
+}
 
 export function showLeft(board: Checkerboard, seat: number): void {
   const { playerChess } = board;
@@ -16,7 +30,8 @@ export function showLeft(board: Checkerboard, seat: number): void {
   const hide = () => {
     root.active = false;
   };
-  board.leaving.push(hide);
+  const places: Places = board;
+  places.leaving = [...board.leaving, hide];
   board.scheduleOnce(hide, LEFT_SECONDS);
 }
 
@@ -26,11 +41,13 @@ export function showLoser(board: Checkerboard, seat: number, rank?: number): voi
   board.hidePlayerChessBySeatID(seat);
   const shown = rank ?? board.losePlayerRank;
   showRank(board, seat, shown);
-  board.losePlayerRank = rank === undefined ? shown - 1 : Math.min(rank, board.losePlayerRank);
+  const places: Places = board;
+  places.losePlayerRank = rank === undefined ? shown - 1 : Math.min(rank, board.losePlayerRank);
 }
 
 export function showWinner(board: Checkerboard, seat: number): void {
-  board.winPlayerCount++;
+  const places: Places = board;
+  places.winPlayerCount++;
   showRank(board, seat, board.winPlayerCount);
 }
 

@@ -7,6 +7,7 @@ import type { Chess } from '../token/Chess';
 import { playThen } from '../token/playThen';
 import type { Checkerboard } from './Checkerboard';
 import { showSaved } from './MapGrid';
+import { takeEvents } from './moves';
 import { tokensOf } from './queries';
 import { type GameEvent, GameEventType } from './records';
 
@@ -15,11 +16,8 @@ const APART = 15;
 
 export function settleServerMove(board: Checkerboard, chess: Chess, seat: number): void {
   const square = board.squareOf(chess);
-  const events = board.eventNum > 0 ? board.gameEvents : [];
-  board.gameEvents = [];
-  board.eventNum = 0;
   let saved: Chess | undefined;
-  for (const event of events) {
+  for (const event of takeEvents(board)) {
     if (event.Type.tvalue === GameEventType.avoidKick) {
       saved ??= tokensOf(board, event.Event.AvoidKickEvent.AvoidKickPlayer.tvalue)[0];
     } else {

@@ -8,6 +8,7 @@ import type { GameNode } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Checkerboard } from '../board/Checkerboard';
 import type { MatchRules, MoveChoice } from '../board/partners';
+import { tokenNamed } from '../board/queries';
 import { EventKick } from '../events/EventKick';
 import '../guide/ClassicGuideModel';
 import type { ChangeState } from '../state/PlayerInfoModel';
@@ -190,13 +191,9 @@ export class GameCtrl implements MatchRules {
     MessageCenter.sendMessage(MessageIDS.MsgID_InitSelectedBox, [0]);
     const isShownAlready = this.isSelTakeOff && seat === ConstDefine.MyLocalSeatID;
     if (isShownAlready && playerModel.TrustState === 0) return;
-    const tokens = checkerBoard.getPlayerChess(seat);
-    if (tokens.length < ConstDefine.PlayerChessMaxNum) {
-      MirvoFacade.getLogger().error(`TakeOffResult without tokens: seat ${seat} token ${tokenIndex}`);
-      return;
-    }
+    if (!tokenNamed(checkerBoard, seat, tokenIndex)) return;
     MessageCenter.setGlobalCacheMessage(true);
-    for (const chess of tokens) {
+    for (const chess of checkerBoard.getPlayerChess(seat)) {
       chess.CanNotClick();
       checkerBoard.squareOf(chess)?.ChessInSamePos();
     }

@@ -3,12 +3,11 @@ import { Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import type { Point } from '@/engine';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 import { isSeatHome } from '../board/arrivals';
 import type { Checkerboard } from '../board/Checkerboard';
 import { awardExperience } from '../board/experience';
-import { currentRoll } from '../board/queries';
+import { currentRoll, tokenNamed } from '../board/queries';
 import type { FinishEvent } from '../board/records';
 import { recordRoll } from './recordRoll';
 
@@ -25,12 +24,9 @@ declare module '@/core/event/MessageIDS' {
 export const EventFinish = {
   /** `seat` owns the token. */
   DisposeEvent(board: Checkerboard, seat: number, { PlaneID }: FinishEvent): void {
-    const chess = board.getChess(seat, PlaneID.tvalue);
+    const chess = tokenNamed(board, seat, PlaneID.tvalue);
     const square = chess && board.squareOf(chess);
-    if (!chess || !square) {
-      MirvoFacade.getLogger().info(`finish without a token: seat ${seat} token ${PlaneID.tvalue}`);
-      return;
-    }
+    if (!chess || !square) return;
     chess.SetArrived();
     board.PlayerChessArrive(seat);
     MessageCenter.sendMessage(MessageIDS.MsgID_PlayerChessArrive, [seat, square.MapPos]);

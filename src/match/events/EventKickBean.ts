@@ -34,6 +34,7 @@ export const EventKickBean = {
         ]);
       } else if (CostResult.tvalue === Result.outOfCoins) {
         const victim = playerModel.GetLocalSeatFrom(KickedPlayer.tvalue, gameModel.playerNum);
+        if (victim < 0) continue;
         if (victim === 0) askToStay(board);
         else tellWhoIsOut(board, victim);
         MessageCenter.sendMessage(MessageIDS.MsgID_ShowPlayerRank, [victim], false);

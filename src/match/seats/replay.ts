@@ -3,6 +3,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { GameStatus, type SeatSnapshot } from '../board/records';
+import { exists } from '../state/exists';
 import { PlayerInfoItem } from '../state/PlayerInfoItem';
 import type { SeatManager } from './SeatManager';
 
@@ -33,6 +34,7 @@ export function seatReplay(manager: SeatManager, records: readonly ReplayedPlaye
   for (const [index, record] of records.entries()) {
     const { PlayerStatus, localSeatID, serverSeat = index } = record;
     const seat = localSeatID ?? roster.GetLocalSeatFrom(index, game.playerNum);
+    if (!exists('seat', seat, game.playerMaxCount)) continue;
     const known = roster.getPlayer(seat);
     if (PlayerStatus < PlayerReconnecStatus.PS_SitDown) {
       if (known) manager.removePlayer(known);

@@ -13,6 +13,7 @@ import '@/player/models';
 import '@/player/PersonalInfoModel';
 import '@/shop/BackpackDataModel';
 import { Robot } from '../robot/Robot';
+import { exists } from './exists';
 import './GameInfoModel';
 import { exitMatch } from './leaveMatch';
 import { PlayerInfoItem } from './PlayerInfoItem';
@@ -143,14 +144,16 @@ export class PlayerInfoModel extends DataModelBase {
 
   /** Adds a player of an online match, or refreshes his seat; `localSeat` 0 leaves it to the server's seat. */
   AddPlayerInfo(seated: SeatedPlayer, localSeat = 0): void {
+    if (!exists('seat', seated.shSeatID, this.game.playerNum)) return;
     this.searchNum++;
     seatOnlinePlayer(this, this.game, seated, localSeat);
   }
 
   /** The server has seated this player. */
   onSitDownSucceed(serverSeat: number): void {
-    this.game.mySeatId = serverSeat;
     const self = this.GetSelfInfo();
+    if (!exists('seat', serverSeat, this.game.playerNum)) return;
+    this.game.mySeatId = serverSeat;
     if (!self) return;
     self.SeverSeatId = serverSeat;
     self.seatId = this.GetLocalSeatFrom(serverSeat, this.game.playerNum);
@@ -183,9 +186,10 @@ export class PlayerInfoModel extends DataModelBase {
     return this.playerInfoItemList[0];
   }
 
-  /** The local seat of a server seat, or of a place in the set-up of a local game. */
+  /** The local seat of a server seat, or of a place in the set-up of a local game; -1 when the server names none. */
   GetLocalSeatFrom(serverSeat: number, playerNum: number): number {
     if (!this.game.isOnlineGame()) return this.GetSeatId(serverSeat);
+    if (!exists('seat', serverSeat, playerNum)) return -1;
     const seat = (serverSeat - this.game.mySeatId + playerNum) % playerNum;
     return playerNum === ConstDefine.PLAYER_TWO && seat === 1 ? 2 : seat;
   }

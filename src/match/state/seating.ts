@@ -5,6 +5,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { looselyEqual } from '@/core/util/SelfMap';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { exists } from './exists';
 import type { GameInfoModel } from './GameInfoModel';
 import { PlayerInfoItem } from './PlayerInfoItem';
 import type { PlayerInfoModel } from './PlayerInfoModel';
@@ -71,10 +72,7 @@ export function seatOnlinePlayer(
   log.info(
     `AddPlayerInfo playerNum = ${game.playerNum} searchNum = ${roster.searchNum} seat = ${seat} serverSeat = ${seated.shSeatID}`,
   );
-  if (!(seat >= 0 && seat < game.playerMaxCount)) {
-    log.error(`AddPlayerInfo the board has no seat ${seat}`);
-    return;
-  }
+  if (!exists('seat', seat, game.playerMaxCount)) return;
   const player = roster.getPlayer(seat) ?? new PlayerInfoItem(seat, seated.shSeatID);
   player.playerType = PLAYER_TYPE.PT_NORMAL;
   player.SeverSeatId = seated.shSeatID;
