@@ -5,8 +5,8 @@ import { expect, test } from 'vitest';
 /** The folders of the game from the ground up. Each sees what lies below it; those of one floor don't see each other. */
 const FLOORS = [
   'base gameName',
-  'mirvo engine',
   'protocol',
+  'mirvo engine',
   'core',
   'text',
   'ui',
@@ -47,7 +47,8 @@ function refusal(file: string, target: string): string | undefined {
     return `${told}: the servers share only src/base, src/protocol and the codec with the game. A message belongs into src/protocol/, a rule into server/.`;
   }
   if (target.startsWith('server/')) return `${told}: game and server share only what lies in src/protocol/.`;
-  if (folder === 'protocol' && !SHARED.test(target)) {
+  if (folder === 'protocol') {
+    if (SHARED.test(target)) return;
     return `${told}: messages are read by the server, too. What they need belongs into src/protocol/ itself.`;
   }
   const floor = floorOf(file);
@@ -90,6 +91,7 @@ test('an import that goes up is refused, whatever its form', () => {
     ['src/core/util/host.ts', 'src/game', false],
     ['src/protocol/lobby/mail.ts', 'src/mirvo/xerl', true],
     ['src/protocol/lobby/mail.ts', 'src/mirvo/platform', false],
+    ['src/mirvo/net/link.ts', 'src/protocol/heads', true],
     ['server/game/rules.ts', 'src/match/state/boardGeometry', false],
     ['server/game/rules.ts', 'src/protocol/logic/cast', true],
     ['src/hall/HallManager.ts', 'server/hall/mail', false],

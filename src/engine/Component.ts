@@ -22,6 +22,8 @@ export abstract class Component {
   /** @internal True while the component stands in the list of those to update. */
   updating = false;
   private switchedOn = true;
+  private endings: (() => void)[] = [];
+  private over = false;
 
   /** Whether the component works while its node is active. */
   get enabled(): boolean {
@@ -93,6 +95,18 @@ export abstract class Component {
 
   unscheduleAllCallbacks(): void {
     unschedule(this);
+  }
+
+  /** Has something end with this component. What listens for it elsewhere uses this, so that nobody has to remember. */
+  atEnd(release: () => void): void {
+    if (this.over) release();
+    else this.endings.push(release);
+  }
+
+  /** @internal Ends what was to end with it. */
+  endAll(): void {
+    this.over = true;
+    for (const release of this.endings.splice(0)) release();
   }
 
   /** @internal Starts or ends the component's part in the frames. */

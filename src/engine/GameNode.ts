@@ -235,6 +235,7 @@ export class GameNode extends Placed {
     this.walk((node) => nodes.push(node));
     for (const node of nodes) node.isValid = false;
     this.unlink();
+    for (const node of nodes) for (const part of node.parts) part.endAll();
     for (const node of nodes) {
       stopActions(node);
       for (const part of node.parts) {
@@ -273,6 +274,7 @@ export class GameNode extends Placed {
   removeComponent(part: Component): void {
     const index = this.parts.indexOf(part);
     if (index < 0) return;
+    part.endAll();
     part.setLive(false);
     this.parts.splice(index, 1);
     if (part.loaded) part.onDestroy();

@@ -1,3 +1,4 @@
+import { Component } from './Component';
 import { Listeners } from './events';
 
 /** What the game may know of the device; a test sets it by hand. */
@@ -20,7 +21,7 @@ interface ApplicationEvents {
 
 const listeners = new Listeners();
 
-/** Events of the application as a whole. Hide and show may come twice. */
+/** Events of the application as a whole. Hide and show may come twice. A component's listeners end with it. */
 export const application = {
   on<K extends keyof ApplicationEvents>(
     event: K,
@@ -28,6 +29,7 @@ export const application = {
     target?: unknown,
   ) {
     listeners.add(event, handler, target);
+    if (target instanceof Component) target.atEnd(() => listeners.remove(undefined, undefined, target));
   },
   off<K extends keyof ApplicationEvents>(event?: K, handler?: (...args: never[]) => void, target?: unknown) {
     listeners.remove(event, handler, target);

@@ -19,10 +19,6 @@ export class FullPicture extends Component {
     this.choose();
   }
 
-  override onDestroy(): void {
-    application.off('resize', this.choose, this);
-  }
-
   private choose(): void {
     const wanted = this.name;
     resources.load(pathOf(wanted), 'spriteFrame', (_error, frame) => {

@@ -10,10 +10,6 @@ export class FitWindow extends Component {
     this.fit();
   }
 
-  override onDestroy(): void {
-    application.off('resize', this.fit, this);
-  }
-
   private fit(): void {
     this.node.scale = Math.min(1, (screen.height - this.bars) / (DESIGN_HEIGHT - this.bars));
   }

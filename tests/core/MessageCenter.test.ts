@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import type { EventId } from '@/core/event/MessageIDS';
-import { onCallbackError } from '@/engine';
+import { application, Component, GameNode, onCallbackError } from '@/engine';
 
 const heard: string[] = [];
 const listeners: object[] = [];
@@ -102,4 +102,30 @@ test('a listener that throws is reported and keeps nobody else from hearing', ()
   onCallbackError(console.error);
   expect(heard).toEqual(['faulty', 'last']);
   expect(errors).toHaveLength(1);
+});
+
+test('a component hears nothing any more once it has ended, whether removed, destroyed or never active', () => {
+  class Listener extends Component {}
+  const node = new GameNode();
+  const [removed, destroyed, late] = [0, 1, 2].map(() => node.addComponent(Listener)) as [
+    Listener,
+    Listener,
+    Listener,
+  ];
+  for (const listener of [removed, destroyed]) {
+    listen('Cast', 'bus', undefined, listener);
+    application.on('resize', () => heard.push('application'), listener);
+  }
+  const tell = () => {
+    heard.length = 0;
+    send('Cast');
+    application.emit('resize');
+    return heard.join(' ');
+  };
+  expect(tell()).toBe('bus bus application application');
+  node.removeComponent(removed);
+  expect(tell()).toBe('bus application');
+  node.destroy();
+  listen('Cast', 'late', undefined, late); // as after a slow answer
+  expect(tell()).toBe('');
 });

@@ -1,4 +1,4 @@
-import { reportError } from '@/engine';
+import { Component, reportError } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { EventId, PayloadOf } from './MessageIDS';
 
@@ -40,15 +40,22 @@ class EventBus {
     if (!this.declared.has(id)) this.declared.set(id, value);
   }
 
-  /** Has `callback` called as a method of `listener` with the data of every message of this id. */
+  /**
+   * Has `callback` called as a method of `listener` with the data of every message of this id. What a component
+   * or a model hears ends with it; any other listener ends by `delListen`.
+   */
   addListen<Id extends EventId>(listener: object, callback: (data: PayloadOf<Id>) => unknown, id: Id): void {
     const list = this.lists.get(id) ?? [];
     this.lists.set(id, list);
     if (list.some((known) => known.listener === listener && known.callback === callback)) return;
     list.push({ listener, callback: callback as Callback, removed: false });
     const ids = this.idsOf.get(listener);
-    if (ids) ids.add(id);
-    else this.idsOf.set(listener, new Set([id]));
+    if (ids) {
+      ids.add(id);
+      return;
+    }
+    this.idsOf.set(listener, new Set([id]));
+    if (listener instanceof Component) listener.atEnd(() => this.delListen(listener));
   }
 
   /** Ends everything that this listener hears. */

@@ -1,5 +1,6 @@
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { emitter, type Subscription } from '../event/EventEmitter';
+import { MessageCenter } from '../event/MessageCenter';
 
 /** A piece of shared state, reached by name through `DataModelManager`. */
 export class DataModelBase {
@@ -43,6 +44,7 @@ export class DataModelBase {
 
   destroy(): void {
     emitter.emit('destroy', this);
+    MessageCenter.delListen(this);
     this.onDestroy();
   }
 

@@ -30,10 +30,6 @@ export class GameManager extends Component {
     world.addPersistent(this.node);
   }
 
-  override onDestroy(): void {
-    application.off('keydown', this.onKeyDown, this);
-  }
-
   override update(dt: number): void {
     TimerManager.update();
     ServerTime.advance(dt);

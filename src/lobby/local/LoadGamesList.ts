@@ -38,10 +38,6 @@ export class LoadGamesList extends UIBaseWindow {
     MessageCenter.addListen(this, this.initLoadGamesList, MessageIDS.MsgID_InitLoadGamesList);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(args, callback);
     this.initLoadGamesList();

@@ -127,11 +127,6 @@ export class MainSelectPanel1 extends UIBaseWindow {
     MessageCenter.addListen(this, offers.onAcceptFriendSucc, ids.MsgID_AcceptFriendSucc);
   }
 
-  override onDestroy(): void {
-    application.off('resize', undefined, this);
-    MessageCenter.delListen(this);
-  }
-
   override ShowWindow(from?: [PrePanelName], callback?: (window: GameNode) => void): void {
     super.ShowWindow(from, callback);
     this.node.siblingIndex = SIBLING_INDEX;

@@ -29,10 +29,6 @@ export class PlayerBar extends BoundComponent {
     MessageCenter.addListen(this, this.refresh, ids.MsgID_UpdatePersonalData);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   override onEnable(): void {
     this.refresh();
   }

@@ -36,12 +36,6 @@ export class SelectPanelBase extends Component {
     UISoundManager.getInstance().playMusic(LOBBY_MUSIC);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-    application.off('hide', undefined, this);
-    application.off('show', undefined, this);
-  }
-
   /** Called once, when the scene loads. */
   init(): void {
     this.initMessage();

@@ -47,10 +47,6 @@ export class HelpPanel extends UIBaseWindow {
     MessageCenter.addListen(this, this.forgetTexts, MessageIDS.MsgID_ChangeLanguage);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   override ShowWindow(page?: HelpSelType, callback?: (window: GameNode) => void): void {
     super.ShowWindow(page, callback);
     this.isOtherIn = page !== undefined;

@@ -70,10 +70,6 @@ export class SetPanel extends UIBaseWindow {
     MessageCenter.addListen(this, this.initFbBtn, MessageIDS.MsgID_LoginEnd);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(undefined, callback);
     this.updatePersonalInfo();

@@ -69,7 +69,6 @@ export abstract class SetupWindow extends UIBaseWindow {
   }
 
   override onDestroy(): void {
-    MessageCenter.delListen(this);
     AdManager.getInstance().closeBannerAds();
   }
 

@@ -101,11 +101,6 @@ export class Checkerboard extends Component {
     if (!this.mapPoint) layOut(this);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-    this.unscheduleAllCallbacks();
-  }
-
   // Tokens and squares
 
   getChess(seat: number, index: number): Chess | undefined {

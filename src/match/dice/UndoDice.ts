@@ -88,10 +88,6 @@ export class UndoDice extends BoundComponent {
     this.onCastResult();
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   override update(dt: number): void {
     const { waitRecallCD } = this.gameModel;
     if (this.ring.fillRange > 0 && waitRecallCD > 0) this.ring.fillRange -= dt / waitRecallCD;

@@ -82,10 +82,6 @@ export class GamePanel extends Component implements GamePanelView {
     PopGiftBagModel.ShowPanel(PopGiftBagSceneType.EnterRoom);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   /** The die lies in front of everything on the board. */
   private makeDie(): void {
     const view = this.getComponent(LocalPlayerView) as LocalPlayerView;

@@ -28,10 +28,6 @@ export class ItemTips extends Component {
     });
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   private show(options: AutoTipsOptions): void {
     if (!this.bubble?.isValid) return;
     this.bubble.init(options);

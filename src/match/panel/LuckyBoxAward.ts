@@ -39,10 +39,6 @@ export class LuckyBoxAward extends Component {
     MessageCenter.addListen(this, this.show, MessageIDS.MsgID_DispatchTreasureMsgPara);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   private show([count]: readonly [count: number]): void {
     const goods = DataModelManager.getModel('GoodsModel').CountGetStyle(ConstDefine.LUCKY_BOX_ID, count);
     const award = [goods?.id, count, luckyBoxText(1), undefined, undefined, luckyBoxText(2), true];

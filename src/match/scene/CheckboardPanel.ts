@@ -114,8 +114,6 @@ export class CheckboardPanel extends BoundComponent {
   }
 
   override onDestroy(): void {
-    application.off('resize', this.fitScreen, this);
-    MessageCenter.delListen(this);
     this.gameCtrl?.delMessage();
     this.gameModel.gameCtrl = undefined;
     AdManager.getInstance().closeBannerAds();

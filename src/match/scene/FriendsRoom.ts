@@ -28,10 +28,6 @@ export class FriendsRoom extends Component {
     MessageCenter.addListen(this, this.onJoinPrivateRoom, MessageIDS.MsgID_JoinPrivateRoom);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   private onCreatePrivateRoom([room]: readonly [FriendsRoomRequest, EntryOrigin]): void {
     MirvoFacade.getHallManager().createPrivateRoom(room);
   }

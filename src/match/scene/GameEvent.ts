@@ -86,9 +86,6 @@ export class GameEvent extends Component {
 
   override onDestroy(): void {
     UIManager.getInstance().hideLoading(true);
-    application.off('hide', this.onHide, this);
-    application.off('show', this.onShow, this);
-    MessageCenter.delListen(this);
   }
 
   /** Starts the game as soon as everything is there. */

@@ -31,10 +31,6 @@ export class ItemShare extends BoundComponent {
     MessageCenter.addListen(this, this.hide, MessageIDS.MsgID_ChangePlay);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   private hide(): void {
     this._PropsShare.active = false;
   }

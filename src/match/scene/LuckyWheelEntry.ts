@@ -31,10 +31,6 @@ export class LuckyWheelEntry extends BoundComponent {
     this.refresh();
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   private refresh(): void {
     this._LuckyAdNode.active = SharePresentModel.isShowLottery();
     this._AdRedPoint.active = SharePresentModel.isLottery();

@@ -32,10 +32,6 @@ export class MissionButton extends BoundComponent {
     MessageCenter.addListen(this, this.onMissions, MessageIDS.MsgID_UpdateTaskRedDot);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   private showDot(): void {
     this._TaskRedDot.active = DataModelManager.getModel('TaskModel').isShowTaskDot;
   }

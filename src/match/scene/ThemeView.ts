@@ -22,10 +22,6 @@ export class ThemeView extends BoundComponent {
     this.initBackground();
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   private initBackground(): void {
     const { backgroundName, christmasFrame } = this.pictures;
     const background = this._Background.getComponent(FullPicture);

@@ -30,10 +30,6 @@ export class TipsSwitch extends BoundComponent {
     }
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   /** The first game of its kind begins with tips, and says so. */
   private initTipsSwitchBtn(): void {
     this._TipsSwitchBtn.active = true;

@@ -56,10 +56,6 @@ export class LocalPlayerView extends Component implements PlayerStateView {
     MessageCenter.addListen(this, () => friendRequests.showNext(), MessageIDS.MsgID_ShowNextFriendTips);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   // Turns
 
   changePlayerState(seat: number, state: number): void {

@@ -58,10 +58,6 @@ export class SeatContact extends BoundComponent {
     MessageCenter.addListen(this, this.tipsSendGift, MessageIDS.MsgID_TipsHereSendGift);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   /** Takes the player who sits here. */
   meet(player: PlayerInfoItem): void {
     this.player = player;

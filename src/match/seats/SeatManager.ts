@@ -52,10 +52,6 @@ export abstract class SeatManager extends Component implements SeatManagerView {
     MessageCenter.addListen(this, this.onClearTable, MessageIDS.MsgID_ClearTable);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   // Sitting down and leaving
 
   /** Shows the players of a local game at their seats. */

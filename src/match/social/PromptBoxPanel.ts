@@ -24,10 +24,6 @@ export class PromptBoxPanel extends Component {
     MessageCenter.addListen(this, this.hideAll, 'RefreshPanel');
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   private onShowChatText([seat, text]: readonly [seat: number, text: string, system?: boolean]): void {
     const box = this.node.getChildByName(`PromptBox${seat}`);
     const label = box?.getChildByName('Text')?.getComponent(Label);

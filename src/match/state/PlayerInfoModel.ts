@@ -414,10 +414,6 @@ export class PlayerInfoModel extends DataModelBase {
   showABtestPanel(): void {
     showRetentionOffer(this.game);
   }
-
-  protected override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
 }
 
 export interface PlayerInfoModel extends Match {}
