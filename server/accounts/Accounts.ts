@@ -1,0 +1,87 @@
+import type { Clock } from '@/base/clock';
+import type { Settings } from '../settings';
+import type { Store } from '../store/Store';
+import { type Account, newAccount } from './Account';
+
+const firstUin = 10_001;
+
+const recordKey = (uin: number) => `player/${uin}`;
+const openIdKey = (accountType: number, openId: string) => `open/${accountType}/${openId}`;
+
+type Drafts<Uins extends readonly number[]> = { [Index in keyof Uins]: Account };
+
+/** All players, one record each. */
+export class Accounts {
+  private readonly blank: Account;
+  /** Players whose records are being changed right now. */
+  private readonly open = new Set<number>();
+
+  constructor(
+    private readonly store: Store,
+    private readonly settings: Settings,
+    private readonly clock: Clock,
+  ) {
+    this.blank = { ...newAccount(settings), items: [] };
+  }
+
+  /** The player as he is now. Changing the record changes nothing: `change` does. */
+  get(uin: number): Readonly<Account> | undefined {
+    return this.read(uin);
+  }
+
+  find(accountType: number, openId: string): Readonly<Account> | undefined {
+    const uin = this.store.get<number>(openIdKey(accountType, openId));
+    return uin === undefined ? undefined : this.read(uin);
+  }
+
+  all(): number[] {
+    return this.store.keys('player/').map((key) => Number(key.slice('player/'.length)));
+  }
+
+  create(accountType: number, openId: string): Readonly<Account> {
+    return this.store.transaction(() => {
+      const uin = this.store.get<number>('nextUin') ?? firstUin;
+      this.store.put('nextUin', uin + 1);
+      this.store.put(openIdKey(accountType, openId), uin);
+      const created = Math.floor(this.clock.now() / 1000);
+      const account = { ...newAccount(this.settings), uin, accountType, openId, created };
+      this.store.put(recordKey(uin), account);
+      return account;
+    });
+  }
+
+  /**
+   * Changes several players at once: the work gets their records and changes them in place. When it throws,
+   * nothing has changed. What else it writes to the store belongs to the same transaction.
+   */
+  change<const Uins extends readonly number[], Result>(
+    uins: Uins,
+    work: (...accounts: Drafts<Uins>) => Result,
+  ): Result {
+    const opened: number[] = [];
+    try {
+      return this.store.transaction(() => {
+        const drafts = uins.map((uin) => {
+          const account = this.read(uin);
+          if (!account) throw new Error(`there is no player ${uin}`);
+          // Two drafts of one player would undo each other.
+          if (this.open.has(uin)) throw new Error(`player ${uin} is being changed already`);
+          this.open.add(uin);
+          opened.push(uin);
+          return account;
+        });
+        const result = work(...(drafts as Drafts<Uins>));
+        for (const account of drafts) this.store.put(recordKey(account.uin), account);
+        return result;
+      });
+    } finally {
+      for (const uin of opened) this.open.delete(uin);
+    }
+  }
+
+  private read(uin: number): Account | undefined {
+    const kept = this.store.get<Account>(recordKey(uin));
+    // A record of an older version lacks the newer fields.
+    return kept && { ...structuredClone(this.blank), ...kept };
+  }
+}

@@ -1,0 +1,153 @@
+import type { TimerId } from '@/base/clock';
+import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/mirvo/codec';
+import { msgtype } from '@/mirvo/const';
+import { QvBuffer } from '@/mirvo/xerl';
+import { buildFrame, openFrame } from '@/protocol/frame';
+import { BookRouteType, CSHead, ReqBookRouter, RspBookRouter } from '@/protocol/heads';
+import { Allowance } from './Allowance';
+import type { Gateway } from './Gateway';
+import { answer, headOf, Incoming, type Outgoing, WRAPPER_ID, Wrapper } from './messages';
+import type { Listener, Session } from './Session';
+
+/** Why the gateway ends a link. */
+export const CloseCode = { badFrame: 4005, refused: 4008 } as const;
+
+/** The transport below a link: a WebSocket, or its like in memory. */
+export interface Link {
+  send(bytes: Uint8Array<ArrayBuffer>): void;
+  close(code: number): void;
+}
+
+const BOOK_ROUTE = 7601;
+
+/** One link. Its first frame shows whose it is; from then on it is that player's. */
+export class Connection implements Session {
+  uin = 0;
+  clientType = 0;
+  accountType = 0;
+  private ticket = '';
+  private bodyKey: Uint8Array<ArrayBuffer> | undefined;
+  private dialogId = 0;
+  /** Whether the player enciphers: then the gateway does, too. */
+  private enciphers = true;
+  private isOpen = true;
+  private readonly allowance: Allowance;
+  private readonly patience: TimerId;
+
+  constructor(
+    private readonly gateway: Gateway,
+    private readonly listener: Listener,
+    private readonly link: Link,
+    /** Of a game server: everything goes out wrapped. */
+    private readonly wraps: boolean,
+    private readonly ended: () => void,
+  ) {
+    const { clock, settings } = gateway.servers;
+    const { messagesPerSecond, burst, ticketWait } = settings.links;
+    this.allowance = new Allowance(clock, messagesPerSecond, burst);
+    this.patience = clock.setTimeout(() => this.end(CloseCode.refused), ticketWait);
+  }
+
+  /** A frame came in. */
+  receive(bytes: Uint8Array<ArrayBuffer>): void {
+    if (!this.isOpen) return;
+    if (!this.allowance.take()) {
+      this.gateway.servers.log('warn', `player ${this.uin} sends too much`);
+      this.end(CloseCode.refused);
+      return;
+    }
+    let message: Incoming | undefined;
+    try {
+      message = this.open(bytes);
+    } catch (error) {
+      this.gateway.servers.log('warn', `a frame of player ${this.uin} is dropped: ${error}`);
+      this.end(CloseCode.badFrame);
+      return;
+    }
+    if (!message) this.end(CloseCode.refused);
+    else if (message.id === BOOK_ROUTE) this.bookRoute(message);
+    else this.listener.receive(this, message);
+  }
+
+  /** The transport is gone. */
+  closed(): void {
+    if (!this.isOpen) return;
+    this.isOpen = false;
+    this.gateway.servers.clock.clearTimeout(this.patience);
+    this.ended();
+    if (this.uin) this.listener.closed(this);
+  }
+
+  send(...messages: Outgoing[]): void {
+    if (!this.isOpen || messages.length === 0) return;
+    if (!this.wraps) {
+      for (const message of messages) this.write(message);
+      return;
+    }
+    const record = new Wrapper(messages);
+    this.write({ id: WRAPPER_ID, type: msgtype.Notify, seq: 0, msgSeq: 0, record });
+  }
+
+  close(): void {
+    this.end(1000);
+  }
+
+  private end(code: number): void {
+    if (!this.isOpen) return;
+    this.link.close(code);
+    this.closed();
+  }
+
+  /** The message in a frame; nothing when its sender is not who he says. */
+  private open(bytes: Uint8Array<ArrayBuffer>): Incoming | undefined {
+    const frame = openFrame(QvBuffer.fromUint8Array(bytes), (head) => this.keyOf(head));
+    const { head, message, buffer, position } = frame;
+    if (!this.isOf(head)) return undefined;
+    this.enciphers = head.getCryptoAlgorithm() !== 0;
+    this.dialogId = head.DialogID.tvalue;
+    return new Incoming(message.MsgID.tvalue, head.Seq.tvalue, message.MsgSeq.tvalue, buffer, position);
+  }
+
+  private keyOf(head: CSHead): Uint8Array<ArrayBuffer> | undefined {
+    return this.isOf(head) ? this.bodyKey : undefined;
+  }
+
+  /** Whether a frame shows the ticket of this link's player. The first frame that does makes it his. */
+  private isOf(head: CSHead): boolean {
+    const ticket = QvByteArrayToHexStr(head.Option.tvalue);
+    if (this.uin) return head.Uin.tvalue === this.uin && ticket === this.ticket;
+    const account = this.gateway.servers.accounts.get(head.Uin.tvalue);
+    if (!account || !ticket || !isSame(account.ticket, ticket)) return false;
+    this.gateway.servers.clock.clearTimeout(this.patience);
+    this.ticket = ticket;
+    this.bodyKey = QvHexStrToByteArray(account.bodyKey);
+    this.uin = account.uin;
+    this.clientType = account.clientType;
+    this.accountType = account.accountType;
+    this.listener.connected(this);
+    return true;
+  }
+
+  /** Everything on a link goes to one server already, so that there is nothing to book. */
+  private bookRoute(message: Incoming): void {
+    const { SvrType, SvrID } = message.read(ReqBookRouter);
+    const RouteType = BookRouteType.EBRT_SVRTYPE_SVRID_BOOK_ROUTE;
+    const reply = new RspBookRouter().fill({ RouteType, RouteInfoLen: 4 });
+    this.write(answer(message, reply.fill({ SvrType: SvrType.tvalue, SvrID: SvrID.tvalue })));
+  }
+
+  private write(message: Outgoing): void {
+    const head = new CSHead().fill({ Ver: 1, Seq: message.seq, DialogID: this.dialogId, Uin: this.uin });
+    this.link.send(
+      buildFrame(head, headOf(message), message.record, this.enciphers ? this.bodyKey : undefined),
+    );
+  }
+}
+
+/** Compares two secrets in a time that tells nothing about them. */
+function isSame(known: string, shown: string): boolean {
+  if (known.length !== shown.length) return false;
+  let differences = 0;
+  for (let i = 0; i < known.length; i++) differences |= known.charCodeAt(i) ^ shown.charCodeAt(i);
+  return differences === 0;
+}

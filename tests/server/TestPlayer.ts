@@ -1,0 +1,125 @@
+import { randomBytes, seededRandom } from '@/base/random';
+import { SteppedClock } from '@/base/SteppedClock';
+import { QvByteArrayToHexStr } from '@/mirvo/codec';
+import { QvBuffer, type QvStruct, type StructClass } from '@/mirvo/xerl';
+import { buildFrame, openFrame } from '@/protocol/frame';
+import { CSHead, MsgHead, QvLen } from '@/protocol/heads';
+import { Servers } from '../../server/Servers';
+import { defaultSettings } from '../../server/settings';
+import { memoryStore } from '../../server/store/memoryStore';
+
+export interface Told {
+  id: number;
+  type: number;
+  seq: number;
+  read<Message extends QvStruct>(recordClass: StructClass<Message>): Message;
+}
+
+/** Servers on a clock of their own; `errors` holds what the operator would have to look at. */
+export function testServers(settings: Partial<typeof defaultSettings> = {}) {
+  const clock = new SteppedClock(Date.UTC(2027, 0, 15, 12));
+  const errors: string[] = [];
+  const log = (level: string, line: string) => void (level === 'error' && errors.push(line));
+  const servers = new Servers({
+    clock,
+    random: seededRandom(1),
+    store: memoryStore(),
+    log,
+    settings: { ...defaultSettings, ...settings },
+  });
+  return { servers, clock, errors };
+}
+
+/** A player who speaks to the servers in frames, without the game. */
+export class TestPlayer {
+  /** What came and was not taken yet, oldest first. */
+  readonly told: Told[] = [];
+  readonly key = randomBytes(16);
+  readonly ticket = randomBytes(24);
+  readonly uin: number;
+  /** Set when the servers ended the link. */
+  closeCode: number | undefined;
+  private link: ReturnType<Servers['connect']> | undefined;
+  private seq = 1;
+
+  constructor(
+    private readonly servers: Servers,
+    openId: string,
+  ) {
+    this.uin = servers.accounts.create(8, openId).uin;
+    servers.accounts.change([this.uin], (account) => {
+      account.ticket = QvByteArrayToHexStr(this.ticket);
+      account.bodyKey = QvByteArrayToHexStr(this.key);
+    });
+  }
+
+  /** Opens a link, such as "/hall". */
+  connect(path: string): this {
+    this.closeCode = undefined;
+    const send = (bytes: Uint8Array<ArrayBuffer>) => this.take(bytes);
+    const close = (code: number) => {
+      this.closeCode = code;
+    };
+    this.link = this.servers.connect(path, { send, close });
+    return this;
+  }
+
+  disconnect(): void {
+    this.link?.closed();
+  }
+
+  /** Sends bytes as they are. */
+  sendBytes(bytes: Uint8Array<ArrayBuffer>): void {
+    this.link?.receive(bytes);
+  }
+
+  send(id: number, record: QvStruct, { uin = this.uin, ticket = this.ticket, key = this.key } = {}): number {
+    const head = new CSHead().fill({ Ver: 1, Seq: ++this.seq, DialogID: -4, Uin: uin, Option: ticket });
+    this.sendBytes(buildFrame(head, new MsgHead().fill({ MsgID: id }), record, key));
+    return this.seq;
+  }
+
+  /** Sends a request and gives its answer, which must come at once. */
+  ask<Answer extends QvStruct>(id: number, request: QvStruct, answerClass: StructClass<Answer>): Answer {
+    this.send(id, request);
+    return this.next(id).read(answerClass);
+  }
+
+  /** Takes the first message of an id out of what was told. */
+  next(id: number): Told {
+    const at = this.told.findIndex((message) => message.id === id);
+    const [found] = at < 0 ? [] : this.told.splice(at, 1);
+    if (!found) throw new Error(`No message ${id}; there are ${this.told.map((message) => message.id)}`);
+    return found;
+  }
+
+  private take(bytes: Uint8Array<ArrayBuffer>): void {
+    const { head, message, buffer, position } = openFrame(QvBuffer.fromUint8Array(bytes), () => this.key);
+    if (message.MsgID.tvalue !== 15814) {
+      this.told.push(toldOf(message, head.Seq.tvalue, buffer, position));
+      return;
+    }
+    const count = buffer.qvGetUint16(position);
+    let at = position + 2;
+    for (let i = 0; i < count; i++) {
+      const inner = new MsgHead();
+      const length = new QvLen();
+      const start = length.decodeFromBuffer(buffer, inner.decodeFromBuffer(buffer, at + 2));
+      this.told.push(toldOf(inner, head.Seq.tvalue, buffer, start));
+      at = start + length.Len.tvalue - 2;
+    }
+  }
+}
+
+function toldOf(head: InstanceType<typeof MsgHead>, seq: number, buffer: QvBuffer, position: number): Told {
+  return {
+    id: head.MsgID.tvalue,
+    type: head.MsgType.tvalue,
+    seq,
+    read(recordClass) {
+      const record = new recordClass();
+      record.decodeFromBuffer(buffer, position);
+      return record;
+    },
+  };
+}
