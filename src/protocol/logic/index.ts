@@ -1,0 +1,6 @@
+export * from './enums';
+export * from './events';
+export * from './items';
+export * from './notices';
+export * from './requests';
+export * from './snapshots';

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+import { QvBuffer, type QvStruct } from '@/mirvo/xerl';
+import * as so from '@/protocol/logic';
+
+const hex = (record: QvStruct) => Buffer.from(record.serializeToByteArray()).toString('hex');
+
+function cast(items: InstanceType<typeof so.TRoundItem>[] = []) {
+  const undo = new so.TSOTLVUNIT().fill({ Type: so.TLV_TYPE.EM_UP_TLV_RECALL_RECAST });
+  const request = new so.SoReqMsgTV().fill({ Type: so.TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_CAST });
+  request.Value.REQUEST_CAST.fill({ RoundItem: items, TLVInfo: [undo] });
+  return request;
+}
+
+function item(kind: number, point: number) {
+  const made = new so.TRoundItem().fill({ ID: kind, Num: 1 });
+  made.RoundItemData.ControlCastData.fill({ Point: point });
+  return made;
+}
+
+const planes = new so.TPlaneInfo().fill({
+  PlaneStatus: [0, 1, 1, 2],
+  PlanePosIndex: [0, 5, 7, 56],
+  PlaneBuf: [1, 0, 0, 0],
+});
+
+test.each([
+  ['a roll', cast(), '0000000b0000000000000001000200040000 0000'],
+  [
+    'a roll with a chosen face',
+    cast([item(3, 5)]),
+    '0000000b00000000000001 0000000300000001 05 01 0002000400000000',
+  ],
+  ['the tokens of a seat', planes, '04 00010102 00050738 0001000000000000'],
+  ['a skin', new so.TSkinInfo().fill({ Info: [0, 0, 0, 7, 0, 0, 0, 3] }), '00 0008 0000000700000003'],
+])('%s has the bytes that the servers expect', (_, record, bytes) => {
+  expect(hex(record)).toBe(bytes.replaceAll(' ', ''));
+});
+
+test('a reader passes over units that it does not know', () => {
+  const frame = `00000000 0000000d 00000000 ${'00'.repeat(13)} 02 2717 0003 aabbcc 2712 0020 ${'00000005'.repeat(8)}`;
+  const notice = new so.CNotifyGameData();
+  notice.decodeFromBuffer(QvBuffer.fromByteArray(Buffer.from(frame.replaceAll(' ', ''), 'hex')), 0);
+  const [unknown, reserve] = notice.Value.Value.NOTIFY_CAST_START.TLVInfo.tvalue;
+  expect(unknown?.Type.tvalue).toBe(so.TLV_TYPE.EM_DOWN_TLV_PLAY_INFO);
+  expect(reserve?.Value.ReserveField.Reserve7.tvalue).toBe(5);
+});
