@@ -10,6 +10,7 @@ import {
   fixedHex,
   fixedText,
   gameSo,
+  gbk,
   hex,
   i8,
   i16,
@@ -17,12 +18,14 @@ import {
   i64,
   list,
   message,
+  oneKnownOf,
   oneOf,
   pick,
   QvBuffer,
   QvProtocol,
   QvStruct,
   record,
+  secret,
   str,
   sub,
   text,
@@ -101,7 +104,7 @@ describe('numbers', () => {
 
     const read = new Numbers();
     expect(read.derializeFromByteArray(wire(expected))).toBe(27);
-    expect(read.values).toEqual([-25536, 4294967295, -2, 4294967298, 1.5, -1]);
+    expect(read.fieldValues).toEqual([-25536, 4294967295, -2, 4294967298, 1.5, -1]);
   });
 
   it('turn every value round in a little-endian record', () => {
@@ -112,7 +115,7 @@ describe('numbers', () => {
     expect(QvByteArrayToHexStr(turned.subarray(0, 14))).toBe('020100000000feffffffffffffff');
     const read = new Numbers();
     read.derializeFromByteArray(turned, true);
-    expect(read.values).toEqual(sent.values);
+    expect(read.fieldValues).toEqual(sent.fieldValues);
   });
 
   it('begin with what is declared and are reset to 0', () => {
@@ -149,7 +152,7 @@ describe('texts', () => {
 
     const read = new Texts();
     read.derializeFromByteArray(sent.serializeToByteArray());
-    expect(read.values).toEqual([5, 'é€', '😀', 'abc', 'ab', '0aff0000']);
+    expect(read.fieldValues).toEqual([5, 'é€', '😀', 'abc', 'ab', '0aff0000']);
   });
 
   it.each([
@@ -171,7 +174,7 @@ describe('texts', () => {
     if (held !== undefined) one.Text.tvalue = held;
     expect(written(one)).toBe(`${sent} 09`);
     one.derializeFromByteArray(wire(`${sent} 09`));
-    expect(one.values).toEqual([read, 9]);
+    expect(one.fieldValues).toEqual([read, 9]);
   });
 });
 
@@ -201,9 +204,9 @@ describe('lists', () => {
     );
     const read = new Lists();
     read.derializeFromByteArray(sent.serializeToByteArray());
-    expect(read.values).toEqual([1, [item], ['b', ''], [-1, 2], Uint8Array.of(255, 1), [0, 0]]);
+    expect(read.fieldValues).toEqual([1, [item], ['b', ''], [-1, 2], Uint8Array.of(255, 1), [0, 0]]);
     read.qvReset();
-    expect(read.values).toEqual([0, [], [], [], new Uint8Array(), [0, 0]]);
+    expect(read.fieldValues).toEqual([0, [], [], [], new Uint8Array(), [0, 0]]);
   });
 
   it('are understood above their maximum, with a warning', () => {
@@ -211,6 +214,15 @@ describe('lists', () => {
     read.derializeFromByteArray(wire('04 0001 00 0002 00 0003 00 0004 00 00 0000 00 0000 0000 0000 0000'));
     expect(read.Item.tvalue.map((item) => item.ID.tvalue)).toEqual([1, 2, 3, 4]);
     expect(warnings).toEqual(['decode xerlDataBuf size 4 exceed maxSize 3']);
+  });
+
+  it('that share a count are equally long', () => {
+    const Planes = record('Planes', { Num: i8, Status: list(i8, 'Num', 8), Pos: list(i8, 'Num', 8) });
+    const planes = new Planes().fill({ Status: [1, 1], Pos: [5, 6] });
+    expect(written(planes)).toBe('02 01 01 05 06');
+    planes.Pos.tvalue = [5];
+    expect(() => written(planes)).toThrow('Num cannot count 2 and 1 elements at once');
+    expect(String(planes)).toContain('Pos');
   });
 
   it('of fixed length keep it when they are reset', () => {
@@ -262,7 +274,7 @@ describe('unions', () => {
   it('end where their length says, whatever they hold', () => {
     const read = new Tail();
     read.derializeFromByteArray(wire('0002 0005 0004 0001e240 0005 0007 00000001 0002 ff'));
-    expect(read.TLVInfo.tvalue.map((unit) => unit.tlv.tvalue?.values)).toEqual([
+    expect(read.TLVInfo.tvalue.map((unit) => unit.tlv.tvalue?.fieldValues)).toEqual([
       [123456, 0],
       [1, 2],
     ]);
@@ -271,11 +283,27 @@ describe('unions', () => {
   it('are read as far as the input goes when it ends in them', () => {
     const read = new Tail();
     read.derializeFromByteArray(wire('0003 0005 0006 0001e240'));
-    expect(read.TLVInfo.tvalue.map((unit) => unit.tlv.tvalue?.values)).toEqual([
+    expect(read.TLVInfo.tvalue.map((unit) => unit.tlv.tvalue?.fieldValues)).toEqual([
       [123456, 0],
       [0, 0],
       [0, 0],
     ]);
+  });
+
+  it('keep 0 in a field that their length cuts, whatever follows', () => {
+    const TCard = record('TCard', { Level: i16, Money: i64, Nick: text(2, 16) });
+    const TCards = record('TCards', { Card: list(() => TCard, 1, 4) });
+    const Cards = record('Cards', {
+      Unit: list(() => record('TCardUnit', { tlv: tlv(2, 2, 1, { 1: () => TCard, 2: () => TCards }) }), 2, 4),
+    });
+    const read = new Cards();
+    read.derializeFromByteArray(wire('0003 0001 0006 0007 00000000 0001 0004 0008 0000 0002 0003 01 0009'));
+    expect(read.Unit.tvalue.map((unit) => unit.tlv.getSelectedTypeXerl(1).fieldValues)).toEqual([
+      [7, 0, ''],
+      [8, 0, ''],
+      [0, 0, ''],
+    ]);
+    expect(read.Unit.tvalue[2]?.tlv.getSelectedTypeXerl(2).Card.tvalue[0]?.Level.tvalue).toBe(9);
   });
 
   it('keep the lists in them from reading what follows', () => {
@@ -284,7 +312,7 @@ describe('unions', () => {
     const read = new Row();
     expect(read.derializeFromByteArray(wire('06 07 01 00000001 0002 09'))).toBe(10);
     expect(read.derializeFromByteArray(wire('06 01 02 09 00000001 0002'))).toBe(4);
-    expect(read.tlv.getSelectedTypeXerl(6).Row.tvalue.map((pair) => pair.values)).toEqual([
+    expect(read.tlv.getSelectedTypeXerl(6).Row.tvalue.map((pair) => pair.fieldValues)).toEqual([
       [0, 0],
       [0, 0],
     ]);
@@ -342,6 +370,15 @@ describe('unions', () => {
     expect(() => read.derializeFromByteArray(wire('07 fffe ffff 05'))).toThrow(RangeError);
   });
 
+  it('may refuse what they do not know, since nobody can tell where it ends', () => {
+    const Known = record('Known', { Type: i8, Value: oneKnownOf('Type', { Pair: [1, () => TPair] }) });
+    const known = new Known();
+    expect(() => known.derializeFromByteArray(wire('07 0002 ffff 05'))).toThrow(
+      'Value is of the unknown kind 7',
+    );
+    expect(known.Value.Pair.Low.tvalue).toBe(0);
+  });
+
   it('take a record that was made elsewhere', () => {
     const name = new TText();
     name.Text.tvalue = 'x';
@@ -358,7 +395,7 @@ describe('unions', () => {
     });
     const ranged = new Ranged();
     ranged.derializeFromByteArray(wire('0007 00000001 0002'));
-    expect(ranged.Value.tvalue?.values).toEqual([1, 2]);
+    expect(ranged.Value.tvalue?.fieldValues).toEqual([1, 2]);
     expect(written(ranged)).toBe('00 07 00 00 00 01 00 02');
   });
 });
@@ -372,7 +409,7 @@ describe('a record', () => {
   ])('keeps what a shorter form of it lacks ($input)', ({ limit, input }) => {
     const read = new Short();
     expect(read.decodeFromBuffer(new QvBuffer(wire(input).buffer), 0, limit)).toBe(4);
-    expect(read.values).toEqual([1, 5]);
+    expect(read.fieldValues).toEqual([1, 5]);
     expect(warnings).toEqual(['decode xerl final pos Short/B/3 buf is full length 4 stop at index 1']);
   });
 
@@ -437,14 +474,44 @@ describe('a record', () => {
     expect(buffer.toHexString()).toBe('000000010005000000000002');
     const read = [new Short(), new Short()];
     expect(QvProtocol.decodeQvProtocols(buffer, 0, ...read)).toBe(12);
-    expect(read.map(({ values }) => values)).toEqual([first.values, second.values]);
+    expect(read.map(({ fieldValues }) => fieldValues)).toEqual([first.fieldValues, second.fieldValues]);
     expect(new Short().derializeFromByteString('0,0,0,1,0,2')).toBe(6);
+  });
+
+  it('is filled in one go, with all that stands in it', () => {
+    const TName = record('TName', { Name: text(1, 8) });
+    const Whole = record('Whole', {
+      values: i8,
+      In: sub(() => TName),
+      Item: list(() => TName, 1, 4),
+      Kind: i8,
+      One: oneOf('Kind', { Short: [[3, 4], () => Short], 5: () => TName }),
+      Unit: tlv(1, 1, 5, { 5: () => TName, 6: () => Short }),
+    });
+    const whole = new Whole().fill({
+      values: 1,
+      In: { Name: 'a' },
+      Item: [{ Name: 'b' }, new TName()],
+      One: [4, { B: 2 }],
+      Unit: [5, { Name: 'c' }],
+    });
+    expect(written(whole)).toBe('01 01 61 02 01 62 00 04 00 00 00 00 00 02 05 02 01 63');
+    expect(whole.values.tvalue).toBe(1);
+  });
+
+  it('reads Chinese texts, and writes at least their ASCII', () => {
+    const Old = record('Old', { Text: gbk(1, 16) });
+    const old = new Old();
+    old.derializeFromByteArray(wire('05 c4e3 bac3 21'));
+    expect(old.Text.tvalue).toBe('你好!');
+    expect(written(old)).toBe('03 3f 3f 21');
   });
 
   it('shows itself without what opens an account', () => {
     const CReqPay = message('CReqPay', 12, {
       Uin: u32,
       OpenKey: str(64),
+      Room: secret(bytes(1, 8)),
       Item: list(() => Short, 1, 2),
       None: list(() => Short, 1, 2),
     });
@@ -457,9 +524,10 @@ describe('a record', () => {
         .split('\n')
         .map((line) => line.trimEnd()),
     ).toEqual([
-      'CReqPay        (23 bytes)(CReqPay): (msgid 12)',
+      'CReqPay        (24 bytes)(CReqPay): (msgid 12)',
       '    Uin                 (UINT32):         123456',
       '    OpenKey             (UINT8[6/64]):    ***',
+      '    Room                (secret):         ***',
       '    Item                (Short[1/2]):',
       '        Item                (Short):          [0]',
       '            Short          (6 bytes)(Short):',

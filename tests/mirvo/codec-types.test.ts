@@ -33,6 +33,21 @@ it('knows the type of every member', () => {
   >();
 });
 
+it('checks what a record is filled with, however deep it stands', () => {
+  const notify = new CNotifyMsgNum().fill({
+    m_astMsg: [{ m_iMsgID: 1 }],
+    First: { Name: 'a' },
+    Value: [3, { Name: 'b' }],
+    tlv: [2, { Name: 'c' }],
+  });
+  expect([notify.Type.tvalue, notify.Value.Name.Name.tvalue]).toEqual([3, 'b']);
+  const wrong = new CNotifyMsgNum();
+  // @ts-expect-error: a record has no such member
+  expect(() => wrong.fill({ m_astMsg: [{ ID: 1 }] })).toThrow('TMsgSimple has no field ID');
+  // @ts-expect-error: the selector goes with another record
+  expect(() => wrong.fill({ tlv: [1, { Name: 'c' }] })).toThrow('TMsgSimple has no field Name');
+});
+
 it('refuses a length or selector that is no earlier integer', () => {
   const refused = [
     // @ts-expect-error: there is no such field

@@ -123,7 +123,7 @@ function checkSize(read: QvStruct, inputBytes: number): void {
 }
 
 function countValues(value: unknown): number {
-  if (value instanceof QvStruct) return countValues(value.values);
+  if (value instanceof QvStruct) return countValues(value.fieldValues);
   if (value instanceof Union) return countValues(value.tvalue);
   if (Array.isArray(value)) return value.reduce((sum: number, item) => sum + countValues(item), 1);
   return value instanceof Uint8Array || typeof value === 'string' ? 1 + value.length : 1;

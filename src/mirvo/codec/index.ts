@@ -9,7 +9,7 @@ export {
 } from './byteString';
 export { concateArrayBuffers, QvSwap } from './bytes';
 export * from './conversions';
-export { type GbkConverter, gbk, gbkToUtf8, utf8ToGbk } from './gbk';
+export { type GbkConverter, gbk, gbkBytes, gbkToUtf8, readGbk, utf8ToGbk } from './gbk';
 export {
   decodeAsHexArray,
   QvByteArrayToHexStr,

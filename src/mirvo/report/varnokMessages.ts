@@ -39,12 +39,12 @@ export const TClientInfo = record(
       const kind = this.ClientInfoType.tvalue;
       const members = ['ClientInfoType', kind !== CLIENT_INFO.OPENID && 'Lenth', valueMembers[kind]];
       const written = this.layout.fields.filter(({ name }) => members.includes(name));
-      return written.reduce((at, field) => field.encodeToBuffer(this.values, buffer, at), position);
+      return written.reduce((at, field) => field.encodeToBuffer(this.fieldValues, buffer, at), position);
     },
     toString(indent?: number) {
       const members = ['ClientInfoType', valueMembers[this.ClientInfoType.tvalue]];
       const shown = this.layout.fields.filter(({ name }) => members.includes(name));
-      return shown.map((field) => field.toString(this.values, indent ?? 0)).join('\n');
+      return shown.map((field) => field.dump(this.fieldValues, indent ?? 0)).join('\n');
     },
   },
 );

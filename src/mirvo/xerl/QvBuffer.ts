@@ -1,12 +1,10 @@
 import {
-  gbkToUtf8,
-  QvArrayBufToString,
+  gbkBytes,
   QvByteArrayToHexStr,
   QvHexStrToByteArray,
   QvStringByteLength,
   QvSwap,
-  stringToList,
-  utf8ToGbk,
+  readGbk,
 } from '../codec';
 import { readUtf8, writeUtf8 } from '../codec/utf8';
 import {
@@ -42,17 +40,15 @@ export class QvBuffer extends NumberAccess {
 
   isForceLittleEndian = false;
 
-  /** Where records that are being decoded must end: at the buffer's end, or with the value they stand in. */
-  decodeEnd: number;
-  #missingRecords = 0;
+  /** Shared by all buffers over one input. */
+  #missing = { records: 0 };
 
-  /** So many zero bytes, or a buffer over a block, which is not copied. */
-  constructor(source: number | ArrayBuffer = 0) {
+  /** So many zero bytes, or a buffer over a block or its first bytes, which are not copied. */
+  constructor(source: number | ArrayBuffer = 0, end?: number) {
     super();
     // The two calls are the two ways to make an array.
-    this.bytes = typeof source === 'number' ? new Uint8Array(source) : new Uint8Array(source);
-    this.view = new DataView(this.bytes.buffer);
-    this.decodeEnd = this.bytes.length;
+    this.bytes = typeof source === 'number' ? new Uint8Array(source) : new Uint8Array(source, 0, end);
+    this.view = new DataView(this.bytes.buffer, 0, end);
   }
 
   /** A buffer over the block, which is not copied. */
@@ -69,6 +65,14 @@ export class QvBuffer extends NumberAccess {
   static fromUint8Array(bytes: Uint8Array<ArrayBuffer>): QvBuffer {
     const isWhole = bytes.length === bytes.buffer.byteLength;
     return new QvBuffer(isWhole ? bytes.buffer : bytes.slice().buffer);
+  }
+
+  /** The same bytes at the same positions, but none from the end on: what is read here stays before it. */
+  endingAt(end: number): QvBuffer {
+    const part = new QvBuffer(this.bytes.buffer, Math.min(end, this.bytes.length));
+    part.isForceLittleEndian = this.isForceLittleEndian;
+    part.#missing = this.#missing;
+    return part;
   }
 
   /** A buffer with its own copy of the values, one byte each. */
@@ -109,7 +113,7 @@ export class QvBuffer extends NumberAccess {
   /** How many bytes the text takes. */
   static getStrEncodeByteLength(text: string, encoding: TextEncoding): number {
     if (encoding === TBUF_STR_SOURCE_TYPE.HEXSTR) return Math.ceil(text.length / 2);
-    return encoding === TBUF_STR_SOURCE_TYPE.GBK ? utf8ToGbk(text).length : QvStringByteLength(text);
+    return encoding === TBUF_STR_SOURCE_TYPE.GBK ? gbkBytes(text).length : QvStringByteLength(text);
   }
 
   getByteLength(): number {
@@ -255,7 +259,7 @@ export class QvBuffer extends NumberAccess {
     let end = offset + count;
     while (end > offset && bytes[end - 1] === 0) end--;
     if (encoding === TBUF_STR_SOURCE_TYPE.GBK) {
-      return gbkToUtf8(QvArrayBufToString(bytes.subarray(offset, end)));
+      return readGbk(bytes.subarray(offset, end));
     }
     return readUtf8(bytes, offset, end);
   }
@@ -264,7 +268,7 @@ export class QvBuffer extends NumberAccess {
   setFromString(offset: number, text: string, encoding: TextEncoding = TBUF_STR_SOURCE_TYPE.UTF8): number {
     if (encoding === TBUF_STR_SOURCE_TYPE.HEXSTR) return this.setFromHexStr(offset, text);
     if (encoding === TBUF_STR_SOURCE_TYPE.GBK) {
-      return this.setFromByteArray(offset, stringToList(utf8ToGbk(text)));
+      return this.setFromByteArray(offset, gbkBytes(text));
     }
     // No unit takes more than three bytes, so a text is only measured near the end.
     if (offset + text.length * 3 > this.bytes.length) this.#check(offset, QvStringByteLength(text));
@@ -316,9 +320,9 @@ export class QvBuffer extends NumberAccess {
    * message of many such lists must not fill the memory.
    */
   countMissing(records: number): void {
-    this.#missingRecords += records;
-    if (this.#missingRecords > mostMissingRecords) {
-      throw new RangeError(`${this.#missingRecords} records are missing in ${this.bytes.length} bytes`);
+    this.#missing.records += records;
+    if (this.#missing.records > mostMissingRecords) {
+      throw new Error(`${this.#missing.records} records are missing in ${this.bytes.length} bytes`);
     }
   }
 

@@ -21,10 +21,10 @@ export interface Layout {
 export class QvStruct {
   /** Stands on the prototype of each record class. */
   declare readonly layout: Layout;
-  readonly values: Values = [];
+  readonly fieldValues: Values = [];
 
   constructor() {
-    for (const field of this.layout.fields) this.values.push(field.initial(this.values));
+    for (const field of this.layout.fields) this.fieldValues.push(field.initial(this.fieldValues));
   }
 
   /** An upper bound of the size of records whose values keep their maxima. */
@@ -35,19 +35,19 @@ export class QvStruct {
   /** The bytes that the present values take. */
   getCurrentSize(): number {
     let size = 0;
-    for (const field of this.layout.fields) size += field.getCurrentSize(this.values);
+    for (const field of this.layout.fields) size += field.getCurrentSize(this.fieldValues);
     return size;
   }
 
   /** Numbers become 0, also those that begin with another value; texts and lists become empty. */
   qvReset(): void {
-    for (const field of this.layout.fields) field.qvReset(this.values);
+    for (const field of this.layout.fields) field.qvReset(this.fieldValues);
   }
 
   /** Writes the record; gives the position after it. */
   encodeToBuffer(buffer: QvBuffer, position: number): number {
     let at = this.beforeEncode(buffer, position);
-    for (const field of this.layout.fields) at = field.encodeToBuffer(this.values, buffer, at);
+    for (const field of this.layout.fields) at = field.encodeToBuffer(this.fieldValues, buffer, at);
     return this.afterEncode(buffer, at);
   }
 
@@ -55,15 +55,15 @@ export class QvStruct {
    * Reads the record, as far as the input reaches, and gives the position after it. Without a limit the
    * input ends with the buffer. Input that ends inside a field, or names something unknown, is an error.
    */
-  decodeFromBuffer(buffer: QvBuffer, position: number, limit = buffer.decodeEnd - position): number {
+  decodeFromBuffer(buffer: QvBuffer, position: number, limit = buffer.getByteLength() - position): number {
     const end = position + limit;
     let at = this.beforeDecode(buffer, position, limit);
     for (const field of this.layout.fields) {
-      if (at >= end && (at > end || !field.isKnownEmpty(this.values))) {
+      if (at >= end && (at > end || !field.isKnownEmpty(this.fieldValues))) {
         this.#warnOfEnd(field, at, end);
         break;
       }
-      at = field.decodeFromBuffer(this.values, buffer, at, limit);
+      at = field.decodeFromBuffer(this.fieldValues, buffer, at, limit);
     }
     return this.afterDecode(buffer, at, limit);
   }
@@ -128,7 +128,7 @@ export class QvStruct {
   /** The record for people to read, each field in a line of its own. */
   toString(indent = 0): string {
     const { fields } = this.layout;
-    const dumps = fields.map((field) => field.toString(this.values, indent + dumpIndent));
+    const dumps = fields.map((field) => field.dump(this.fieldValues, indent + dumpIndent));
     return [' '.repeat(indent) + this.headline(), ...dumps.filter((dump) => dump !== '')].join('\n');
   }
 

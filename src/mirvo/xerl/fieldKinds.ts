@@ -122,6 +122,12 @@ export const fixedText = fixedTextOf(TBUF_STR_SOURCE_TYPE.UTF8);
 /** So many bytes, held as a text of two hex digits each. */
 export const fixedHex = fixedTextOf(TBUF_STR_SOURCE_TYPE.HEXSTR);
 
+/** A field whose value opens an account, a room or a purse: dumps and logs never show it. */
+export function secret<const Kind extends Declared>(kind: Kind): Kind {
+  const create = (place: Place) => Object.assign(kind.create(place), { isSecret: true });
+  return { ...kind, create };
+}
+
 /** A text behind a length of four bytes, with a zero byte at its end, which counts. */
 export function str(mostBytes: number): Str {
   return { mostBytes, create: ({ name, index }) => new StringField(name, index, mostBytes) };
@@ -172,12 +178,37 @@ export function oneOf<
   const Source extends MemberTable | MemberChoice,
   const L extends string = never,
 >(selector: S, members: Source, length?: L): Sized<QvUnion<Source> & NamedMembers<Source>, S | L> {
+  return union(selector, members, length, false);
+}
+
+/** As `oneOf`, where a record must stand: a message with an unknown selector is not understood. */
+export function oneKnownOf<const S extends string, const Source extends MemberTable | MemberChoice>(
+  selector: S,
+  members: Source,
+): Sized<QvUnion<Source> & NamedMembers<Source>, S> {
+  return union(selector, members, undefined, true);
+}
+
+function union<View>(
+  selector: string,
+  members: MemberTable | MemberChoice,
+  length: string | undefined,
+  isStrict: boolean,
+): Declared<View> {
   const known = new Members(members);
   class Union extends QvUnion {}
   known.defineNames(Union.prototype);
   return {
     create: ({ name, index, earlier }) =>
-      new QvUnionField(name, index, Union, known, earlier(selector), length && earlier(length)),
+      new QvUnionField(
+        name,
+        index,
+        Union,
+        known,
+        earlier(selector),
+        length ? earlier(length) : undefined,
+        isStrict,
+      ),
   };
 }
 

@@ -1,11 +1,14 @@
 import { type NumberType, XERL_DATA_TYPE } from './dataTypes';
 import { type Declared, type Int, number, type Sized } from './fieldKinds';
 import type { Field, Value } from './fields/Field';
+import { fillRecord } from './fields/fillRecord';
 import { NumberField } from './fields/NumberField';
 import type { ByteValue } from './fields/NumberList';
+import type { RecordListValue } from './fields/RecordList';
 import type { Width } from './QvBuffer';
 import { QvProtocol } from './QvProtocol';
 import { QvStruct, type StructClass } from './QvStruct';
+import type { AnyMember, Late, MemberChoice } from './unions/Members';
 
 /** The fields of a record, in the order of the wire. */
 export type Shape = Readonly<Record<string, Declared>>;
@@ -31,22 +34,49 @@ type Checked<Fields> = {
 
 type ViewOf<Field> = Field extends Declared<infer View> ? View : never;
 
+declare const fields: unique symbol;
+
+/** What `fill` takes for a record: the values of some or all members. */
+export type ContentsOf<Made> = Made extends { readonly [fields]?: infer Fields }
+  ? { readonly [Name in keyof Fields]?: ContentOf<ViewOf<Fields[Name]>> }
+  : never;
+
 type ContentOf<View> = View extends ByteValue
   ? ArrayLike<number>
-  : View extends Value<infer Content>
-    ? Content
+  : View extends RecordListValue<infer Item>
+    ? readonly (Item | ContentsOf<Item>)[]
+    : View extends Value<infer Content>
+      ? Content
+      : View extends { readonly source?: infer Source }
+        ? MemberContent<Source>
+        : View | ContentsOf<View>;
+
+/** A union takes a selector and what its member is to hold. */
+type MemberContent<Source> = Source extends MemberChoice
+  ? readonly [number, AnyMember<Source> | ContentsOf<AnyMember<Source>>]
+  : { [Name in keyof Source]: Selected<Name, Source[Name]> }[keyof Source];
+
+type Selected<Name, Entry> = Entry extends readonly [infer Selectors, Late<infer Made>]
+  ? readonly [Selectors extends readonly unknown[] ? Selectors[number] : Selectors, Made | ContentsOf<Made>]
+  : Entry extends Late<infer Made>
+    ? readonly [Name, Made | ContentsOf<Made>]
     : never;
 
 /** A record with its members. */
 export type RecordOf<Fields, Base = QvStruct> = Base & {
   readonly [Name in keyof Fields]: ViewOf<Fields[Name]>;
 } & {
-  /** Sets the values of several members; gives the record. */
-  fill<Self>(this: Self, contents: { [Name in keyof Fields]?: ContentOf<ViewOf<Fields[Name]>> }): Self;
+  /** For the compiler only. */
+  readonly [fields]?: Fields;
+  /** Sets the values of several members, also of those inside them; gives the record. */
+  fill<Self>(
+    this: Self,
+    contents: { readonly [Name in keyof Fields]?: ContentOf<ViewOf<Fields[Name]>> },
+  ): Self;
 };
 
 /** Operations that a record does in its own way; `this` is the record. */
-type Coders<Made> = Partial<Omit<QvStruct, 'layout' | 'values'>> & ThisType<Made>;
+type Coders<Made> = Partial<Omit<QvStruct, 'layout' | 'fieldValues'>> & ThisType<Made>;
 
 /** Declares a class of records. */
 export function record<const Fields extends Shape>(
@@ -77,10 +107,7 @@ export function createPrimitiveStruct(name: string, type: NumberType, value: num
 }
 
 function fill(this: QvStruct, contents: object): QvStruct {
-  for (const [name, value] of Object.entries(contents)) {
-    (Reflect.get(this, name) as Value<unknown>).tvalue = value;
-  }
-  return this;
+  return fillRecord(this, contents);
 }
 
 function define(recordClass: StructClass, name: string, shape: Shape, own?: object): StructClass {
@@ -97,7 +124,7 @@ function define(recordClass: StructClass, name: string, shape: Shape, own?: obje
     fields.push(field);
     Object.defineProperty(prototype, fieldName, {
       get(this: QvStruct) {
-        return field.view(this.values);
+        return field.view(this.fieldValues);
       },
     });
   }

@@ -62,7 +62,7 @@ export interface SuggestOptions {
 
 /** The statements that fill a record, which they call `target`. */
 export function toAssignSuggest(record: QvStruct, target = 'msg', options: SuggestOptions = {}): string {
-  const { layout, values } = record;
+  const { layout, fieldValues: values } = record;
   const suggestions = layout.fields.map((field) => suggestField(field, values, target, options));
   return suggestions
     .filter((suggestion) => suggestion !== '')
@@ -73,13 +73,13 @@ export function toAssignSuggest(record: QvStruct, target = 'msg', options: Sugge
 function suggestField(field: Field, values: Values, target: string, options: SuggestOptions): string {
   const member = `${target}.${field.name}`;
   const assign = (value: string) =>
-    `${member}.tvalue = ${options.patterns?.matchFieled(field.name) ?? value};`;
+    `${member}.tvalue = ${options.patterns?.matchFieled(field.name) ?? (field.isSecret ? "'***'" : value)};`;
   const remark = (text: string) => (options.brief ? '' : ` // ${text}`);
 
   if (field instanceof NumberField) {
     const statement = assign(String(values[field.index]));
     const kind = XERL_DATA_TYPE_DESC[field.type];
-    if (!field.referredXerl) return statement + remark(kind);
+    if (field.referring.length === 0) return statement + remark(kind);
     return options.brief ? '' : `// ${statement} // ${kind} Referred Field **Do Not Assign**`;
   }
   if (field instanceof TextField) {

@@ -22,7 +22,7 @@ export class Counter {
     this.width = typeof place === 'number' ? place : 0;
     this.carrier = typeof place === 'object' ? place : undefined;
     this.isFixed = place === undefined;
-    if (this.carrier) this.carrier.referredXerl = owner;
+    this.carrier?.referring.push(owner);
   }
 
   /** Whether the earlier field says that nothing follows. */

@@ -1,4 +1,5 @@
 import type { XerlDataType } from '../dataTypes';
+import { generateDescString } from '../dump';
 import type { QvBuffer } from '../QvBuffer';
 
 /** The values of one record, each at the index of its field. */
@@ -24,6 +25,8 @@ export interface iXerlData {
  */
 export abstract class Field {
   abstract readonly type: XerlDataType;
+  /** Its value opens an account, a room or a purse to whoever reads it. */
+  isSecret = false;
 
   constructor(
     readonly name: string,
@@ -36,6 +39,11 @@ export abstract class Field {
   /** What the record's member of this name gives. */
   view(values: Values): iXerlData {
     return new Value(values, this);
+  }
+
+  /** Sets the value from what `fill` was given for it. */
+  put(values: Values, content: unknown): void {
+    values[this.index] = content;
   }
 
   abstract getMaxSize(): number;
@@ -54,6 +62,13 @@ export abstract class Field {
 
   /** The value for people to read, in lines set in by so many blanks. */
   abstract toString(values: Values, indent: number): string;
+
+  /** The same for logs, which show no secrets. */
+  dump(values: Values, indent: number): string {
+    return this.isSecret
+      ? generateDescString(this.name, 'secret', '***', indent)
+      : this.toString(values, indent);
+  }
 }
 
 /**
@@ -95,6 +110,6 @@ export class Value<T> implements iXerlData {
   }
 
   toString(indent = 0): string {
-    return this.field.toString(this.values, indent);
+    return this.field.dump(this.values, indent);
   }
 }

@@ -52,8 +52,10 @@ export abstract class ListField<List extends ArrayLike<unknown>> extends Field i
     const start = position + this.counter.width;
     this.#warnAboveMost(count);
     // Up to the maximum, missing elements are made empty; a wrong count must not make billions of them.
-    if (count > this.most && count * this.leastSize > buffer.decodeEnd - start) {
-      throw new RangeError(`${this.name} cannot hold ${count} elements in ${buffer.decodeEnd - start} bytes`);
+    if (count > this.most && count * this.leastSize > buffer.getByteLength() - start) {
+      throw new RangeError(
+        `${this.name} cannot hold ${count} elements in ${buffer.getByteLength() - start} bytes`,
+      );
     }
     return this.decodeItems(values, buffer, start, count);
   }

@@ -1,6 +1,9 @@
 import type { XerlDataType } from '../dataTypes';
 import type { QvBuffer } from '../QvBuffer';
+import { QvStruct } from '../QvStruct';
+import { Union } from '../unions/Union';
 import { Field, type iXerlData, type Values } from './Field';
+import { fillRecord } from './fillRecord';
 
 /** A nested record or a union. The outer record's member is the object itself. */
 export class NestedField extends Field {
@@ -15,6 +18,14 @@ export class NestedField extends Field {
 
   initial(values: Values): iXerlData {
     return this.make(values);
+  }
+
+  /** Takes a record in place of the present one, or what is to stand in the present one or in the union. */
+  override put(values: Values, content: object): void {
+    const part = this.view(values);
+    if (part instanceof Union) part.put(content as [number, object]);
+    else if (content instanceof QvStruct) values[this.index] = content;
+    else fillRecord(part as QvStruct, content);
   }
 
   override view(values: Values): iXerlData {

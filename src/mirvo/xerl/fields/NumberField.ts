@@ -5,14 +5,14 @@ import { Field, type Values } from './Field';
 
 /** A field whose count, length or size an earlier number carries. */
 export interface Referring {
-  /** What that number is to write, at the position, in place of its own value. */
-  getReferValue(values: Values, position: number): number;
+  /** What that number is to say in place of its own value, and where it is being written. */
+  getReferValue(values: Values, position?: number): number;
 }
 
 /** One number. */
 export class NumberField extends Field {
-  /** The later field that this number speaks for; the last one, when there are several. */
-  referredXerl: Referring | undefined;
+  /** The later fields that this number speaks for: mostly one, or several lists of one length. */
+  readonly referring: Referring[] = [];
 
   constructor(
     name: string,
@@ -36,7 +36,11 @@ export class NumberField extends Field {
   }
 
   encodeToBuffer(values: Values, buffer: QvBuffer, position: number): number {
-    return buffer.setValueByDataType(this.type, position, this.getEncodeValue(values, position));
+    const [value, ...others] = this.referring.map((field) => field.getReferValue(values, position));
+    if (others.some((other) => other !== value)) {
+      throw new Error(`${this.name} cannot count ${value} and ${others} elements at once`);
+    }
+    return buffer.setValueByDataType(this.type, position, value ?? (values[this.index] as number));
   }
 
   decodeFromBuffer(values: Values, buffer: QvBuffer, position: number): number {
@@ -49,15 +53,8 @@ export class NumberField extends Field {
     values[this.index] = 0;
   }
 
-  /** The number as it is written. */
-  getEncodeValue(values: Values, position: number): number {
-    return this.referredXerl
-      ? this.referredXerl.getReferValue(values, position)
-      : (values[this.index] as number);
-  }
-
   toString(values: Values, indent: number): string {
-    const value = String(this.getEncodeValue(values, 0));
+    const value = String(this.referring[0]?.getReferValue(values) ?? values[this.index]);
     return generateDescString(this.name, XERL_DATA_TYPE_DESC[this.type], value, indent);
   }
 }

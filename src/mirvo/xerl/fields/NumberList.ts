@@ -62,6 +62,11 @@ export class ByteList extends NumberList {
     return new ByteValue(values, this);
   }
 
+  /** Keeps a copy of any list of bytes. */
+  override put(values: Values, bytes: ArrayLike<number>): void {
+    values[this.index] = Uint8Array.from(bytes);
+  }
+
   protected override encodeItems(bytes: Uint8Array, buffer: QvBuffer, position: number): number {
     return buffer.setFromUint8Array(position, bytes);
   }
@@ -77,8 +82,7 @@ export class ByteValue extends Value<Uint8Array<ArrayBuffer>> {
     return super.tvalue;
   }
 
-  /** Takes a copy of any list of bytes. */
   override set tvalue(bytes: ArrayLike<number>) {
-    super.tvalue = Uint8Array.from(bytes);
+    this.field.put(this.values, bytes);
   }
 }

@@ -1,8 +1,9 @@
 import { dumpIndent, generateDescString } from '../dump';
 import type { QvBuffer } from '../QvBuffer';
-import type { QvStruct, StructClass } from '../QvStruct';
+import { QvStruct, type StructClass } from '../QvStruct';
 import type { CountPlace } from './Counter';
 import { Value, type Values } from './Field';
+import { fillRecord } from './fillRecord';
 import { ListField } from './ListField';
 
 /** A list of records. */
@@ -26,6 +27,13 @@ export class RecordList extends ListField<QvStruct[]> {
 
   override view(values: Values): RecordListValue<QvStruct> {
     return new RecordListValue(values, this);
+  }
+
+  /** Takes records, and for new ones what they hold. */
+  override put(values: Values, items: readonly object[]): void {
+    const recordOf = (item: object) =>
+      item instanceof QvStruct ? item : fillRecord(this.createXerlElement(), item);
+    values[this.index] = items.map(recordOf);
   }
 
   /** A new element, which is not in the list yet. */
@@ -73,7 +81,7 @@ export class RecordList extends ListField<QvStruct[]> {
     let isOver = false;
     while (records.length < count && !isOver) {
       // The first record behind the end says in the log that it got nothing.
-      isOver = at >= buffer.decodeEnd;
+      isOver = at >= buffer.getByteLength();
       const record = new Item();
       at = record.decodeFromBuffer(buffer, at);
       records.push(record);

@@ -18,12 +18,17 @@ export class QvUnion<Source = unknown> extends Union<Source> {
     private readonly values: Values,
     private readonly selector: NumberField,
     private readonly length: NumberField | undefined,
+    private readonly isStrict: boolean,
   ) {
     super(name, members);
   }
 
   getSubtype(): number {
     return this.values[this.selector.index] as number;
+  }
+
+  protected select(selector: number): void {
+    this.values[this.selector.index] = selector;
   }
 
   getMaxSize(): number {
@@ -43,13 +48,17 @@ export class QvUnion<Source = unknown> extends Union<Source> {
     return end;
   }
 
-  /** Without a member, the length says how much to pass over; without a length, there is nothing. */
+  /**
+   * Without a member, the length says how much to pass over; without a length, there is nothing, and
+   * where something must stand, nobody can tell what follows.
+   */
   decodeFromBuffer(buffer: QvBuffer, position: number): number {
     const member = this.selected();
     if (member) {
       member.qvReset();
       return member.decodeFromBuffer(buffer, position);
     }
+    if (this.isStrict) throw new Error(`${this.name} is of the unknown kind ${this.getSubtype()}`);
     const length = this.length ? (this.values[this.length.index] as number) : 0;
     if (length < 0) throw new RangeError(`${this.name} is ${length} bytes long`);
     return position + length;
@@ -77,17 +86,18 @@ export class QvUnionField extends NestedField implements Referring {
     members: Members,
     selector: NumberField,
     private readonly length: NumberField | undefined,
+    isStrict: boolean,
   ) {
     super(
       name,
       index,
       XERL_DATA_TYPE.newunion,
-      (values) => new unionClass(name, members, values, selector, length),
+      (values) => new unionClass(name, members, values, selector, length, isStrict),
     );
-    if (length) length.referredXerl = this;
+    length?.referring.push(this);
   }
 
-  getReferValue(values: Values, position: number): number {
+  getReferValue(values: Values, position = 0): number {
     (values[this.index] as QvUnion).lengthPosition = position;
     return values[(this.length as NumberField).index] as number;
   }

@@ -1,6 +1,7 @@
 import type { iXerlData } from '../fields/Field';
+import { fillRecord } from '../fields/fillRecord';
 import type { QvBuffer } from '../QvBuffer';
-import type { QvStruct } from '../QvStruct';
+import { QvStruct } from '../QvStruct';
 import type { AnyMember, MemberFor, Members } from './Members';
 
 /**
@@ -8,6 +9,8 @@ import type { AnyMember, MemberFor, Members } from './Members';
  * keeps its values while others are selected. `Source` is what the union was declared with.
  */
 export abstract class Union<Source = unknown> implements iXerlData {
+  /** For the compiler only. */
+  declare readonly source?: Source;
   readonly #made = new Map<unknown, QvStruct>();
 
   constructor(
@@ -17,6 +20,7 @@ export abstract class Union<Source = unknown> implements iXerlData {
 
   /** The selector as it stands. */
   abstract getSubtype(): number;
+  protected abstract select(selector: number): void;
 
   abstract getMaxSize(): number;
   abstract getCurrentSize(): number;
@@ -43,6 +47,13 @@ export abstract class Union<Source = unknown> implements iXerlData {
     const member = this.members.find(selector);
     if (!member) throw this.#unknown(selector);
     this.#made.set(member.key, record);
+  }
+
+  /** Selects a member, and sets it: from a record, or from what the member is to hold. */
+  put([selector, content]: readonly [selector: number, content: object]): void {
+    this.select(selector);
+    if (content instanceof QvStruct) this.setMember(selector, content);
+    else fillRecord(this.selectedToEncode(), content);
   }
 
   /** Resets the selected member; the selector stays. */

@@ -42,13 +42,12 @@ export class xerlDataTLV<Source = unknown> extends xerlDataUnion<Source> {
     const end = start + length;
     if (member) {
       member.qvReset();
-      // Lists in the value end with it. Otherwise a few bytes could have the rest read again and again.
-      const outerEnd = buffer.decodeEnd;
-      buffer.decodeEnd = Math.min(end, outerEnd);
       try {
-        member.decodeFromBuffer(buffer, start, buffer.decodeEnd - start);
-      } finally {
-        buffer.decodeEnd = outerEnd;
+        member.decodeFromBuffer(buffer.endingAt(end), start);
+      } catch (error) {
+        // A value that ends inside a field leaves this one and those behind it empty.
+        if (!(error instanceof RangeError)) throw error;
+        mirvo.logger.warn(`name ${this.name}, tlv type ${this._subtype} is cut at ${length} bytes: ${error}`);
       }
     } else if (length > 0) {
       mirvo.logger.warn(`name ${this.name}, unsupport tlv type ${this._subtype}, maxlen ${length}`);

@@ -19,6 +19,10 @@ export class xerlDataUnion<Source = unknown> extends Union<Source> {
     return this._subtype;
   }
 
+  protected select(selector: number): void {
+    this._subtype = selector;
+  }
+
   /** Selects the member and gives it, to be filled; nothing when the selector has none. */
   setSelectedTypeXerl<const Selector extends number>(selector: Selector): MemberFor<Source, Selector> {
     this._subtype = selector;
