@@ -105,12 +105,12 @@ export const ReqBookRouter = record(
   { Uin: u32, Time: u32, RouteType: u16, RouteInfoLen: i16, SvrType: i16, SvrID: i16 },
   {
     getCurrentSize() {
-      return inUse(this).reduce((size, field) => size + field.getCurrentSize(this.values), 0);
+      return inUse(this).reduce((size, field) => size + field.getCurrentSize(this.fieldValues), 0);
     },
     encodeToBuffer(buffer, position) {
       const fields = inUse(this);
       this.RouteInfoLen.tvalue = fields.length === this.layout.fields.length ? 4 : 0;
-      return fields.reduce((at, field) => field.encodeToBuffer(this.values, buffer, at), position);
+      return fields.reduce((at, field) => field.encodeToBuffer(this.fieldValues, buffer, at), position);
     },
   },
 );
@@ -127,16 +127,16 @@ export const RspBookRouter = record(
   },
   {
     getCurrentSize() {
-      return inUse(this).reduce((size, field) => size + field.getCurrentSize(this.values), 0);
+      return inUse(this).reduce((size, field) => size + field.getCurrentSize(this.fieldValues), 0);
     },
     encodeToBuffer(buffer, position) {
-      return inUse(this).reduce((at, field) => field.encodeToBuffer(this.values, buffer, at), position);
+      return inUse(this).reduce((at, field) => field.encodeToBuffer(this.fieldValues, buffer, at), position);
     },
     decodeFromBuffer(buffer, position) {
       this.qvReset();
       let at = position;
       for (const field of this.layout.fields) {
-        if (inUse(this).includes(field)) at = field.decodeFromBuffer(this.values, buffer, at);
+        if (inUse(this).includes(field)) at = field.decodeFromBuffer(this.fieldValues, buffer, at);
       }
       return at;
     },
