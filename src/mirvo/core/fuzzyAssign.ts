@@ -24,7 +24,8 @@ export function fuzzyAssignPlayerInfoToQvStruct(record: QvStruct, player: QvPlay
     if (!source) continue;
     const value = player[source];
     // A length is written from its text, whatever stands in it.
-    if (field instanceof NumberField && !field.referredXerl) record.values[field.index] = Number(value);
-    if (field instanceof TextField) record.values[field.index] = String(value);
+    if (field instanceof NumberField && field.referring.length === 0)
+      record.fieldValues[field.index] = Number(value);
+    if (field instanceof TextField) record.fieldValues[field.index] = String(value);
   }
 }
