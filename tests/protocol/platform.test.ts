@@ -166,7 +166,7 @@ describe('the platform’s messages', () => {
     expect([buffer.InGame.tvalue, buffer.DecodeFlag.tvalue]).toEqual([1, 4]);
     const again = new quick.QvQuickExtBuf();
     again.derializeFromByteArray(buffer.serializeToByteArray());
-    expect(again.values).toEqual(buffer.values);
+    expect(again.fieldValues).toEqual(buffer.fieldValues);
     expect(() => buffer.derializeFromByteArray(wire('00 04 00 02 00 03'))).toThrow(RangeError);
   });
 

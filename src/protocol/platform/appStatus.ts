@@ -116,18 +116,18 @@ export const TPlayerInfoTLV = record(
   {
     getCurrentSize() {
       return this.layout.fields.reduce((size, field) => {
-        const length = typeof this.values[field.index] === 'number' ? 2 : 0;
-        return size + 2 + length + field.getCurrentSize(this.values);
+        const length = typeof this.fieldValues[field.index] === 'number' ? 2 : 0;
+        return size + 2 + length + field.getCurrentSize(this.fieldValues);
       }, 0);
     },
     encodeToBuffer(buffer, position) {
       let at = position;
       for (const field of this.layout.fields) {
         at = buffer.qvSetInt16(at, deviceItems[field.name as keyof typeof deviceItems]);
-        if (typeof this.values[field.index] === 'number') {
+        if (typeof this.fieldValues[field.index] === 'number') {
           at = buffer.qvSetInt16(at, field.name === 'Sex' ? 1 : 2);
         }
-        at = field.encodeToBuffer(this.values, buffer, at);
+        at = field.encodeToBuffer(this.fieldValues, buffer, at);
       }
       return at;
     },
