@@ -1,9 +1,20 @@
 import type { Clock } from '@/base/clock';
+import type { Account } from './accounts/Account';
 import { Accounts } from './accounts/Accounts';
+import { ConfigTables } from './config/ConfigTables';
 import type { Link } from './gateway/Connection';
 import { Gateway, type LinkEvents } from './gateway/Gateway';
 import type { Listener } from './gateway/Session';
+import { serveConfiguration } from './hall/configuration';
+import { Catalogue } from './hall/goods';
 import { Hall } from './hall/Hall';
+import { serveProfiles } from './hall/profiles';
+import { serveStatus } from './hall/status';
+import { serveHosts } from './http/hosts';
+import { LoginKey } from './http/LoginKey';
+import { serveLogin } from './http/login';
+import { serveUrlConfig } from './http/urlConfig';
+import { Web, type WebAnswer, type WebRequest } from './http/Web';
 import type { Log } from './log';
 import { defaultSettings, type Settings } from './settings';
 import type { Store } from './store/Store';
@@ -14,8 +25,12 @@ export interface World {
   random: () => number;
   store: Store;
   log: Log;
+  /** Deciphers logins; in PEM. */
+  privateKey: string;
   settings?: Settings;
 }
+
+const services = [serveUrlConfig, serveLogin, serveHosts, serveStatus, serveConfiguration, serveProfiles];
 
 /** All servers of the game, without a port: whoever makes them hands in links and requests. */
 export class Servers {
@@ -26,19 +41,38 @@ export class Servers {
   readonly settings: Settings;
   readonly accounts: Accounts;
   readonly hall: Hall;
-  /** The tables. */
+  /** The tables at which matches are played. */
   readonly game: Listener;
+  readonly web: Web;
+  readonly loginKey: LoginKey;
+  readonly tables: ConfigTables;
+  readonly catalogue: Catalogue;
   private readonly gateway = new Gateway(this);
 
-  constructor({ clock, random, store, log, settings = defaultSettings }: World) {
+  constructor({ clock, random, store, log, privateKey, settings = defaultSettings }: World) {
     this.clock = clock;
     this.random = random;
     this.store = store;
     this.log = log;
     this.settings = settings;
     this.accounts = new Accounts(store, settings, clock);
+    this.loginKey = new LoginKey(privateKey);
+    this.tables = new ConfigTables();
+    this.catalogue = new Catalogue(this);
     this.hall = new Hall(this);
+    this.web = new Web(this);
     this.game = { connected() {}, receive() {}, closed() {} };
+    for (const serve of services) serve(this);
+  }
+
+  /** A player or a computer player. */
+  findPlayer(uin: number): Readonly<Account> | undefined {
+    return this.accounts.get(uin);
+  }
+
+  /** Answers an HTTP request; nothing when it is for no service. */
+  request(request: WebRequest): WebAnswer | undefined {
+    return this.web.request(request);
   }
 
   /** A link was opened, for instance "/hall". `address` tells whose it is, so that nobody takes all. */

@@ -1,5 +1,13 @@
 import type { Settings } from '../settings';
 import { addItem, Goods, type Item } from './items';
+import { emptyStatistics, type Statistics } from './statistics';
+
+/** A one-use right to a reward, such as the second half of a sign-in for a watched ad. */
+export interface Voucher {
+  token: string;
+  id: number;
+  count: number;
+}
 
 /** Everything that belongs to a player and changes with him, as it is kept. Times are seconds since 1970. */
 export interface Account {
@@ -10,12 +18,26 @@ export interface Account {
   accountType: number;
   clientType: number;
   created: number;
+  /** When he last came, and left. */
+  seen: number;
 
   /** From the host; the player's own win when he has set them. */
   hostName: string;
   hostPortrait: string;
   name: string;
   portrait: string;
+
+  /** Of the last login: the ticket that his frames show, the key of their bodies (both in hex), the key of web requests. */
+  ticket: string;
+  bodyKey: string;
+  webKey: string;
+
+  /** Ms since 1970; -1 when he has not told it. */
+  birthTime: number;
+  countryId: number;
+  chosenCountryId: number;
+  /** What the game keeps here for itself, in base64. */
+  clientBuffer: string;
 
   coins: number;
   /** Coins staked in a running match. A server that starts again gives them back. */
@@ -25,12 +47,40 @@ export interface Account {
   itemSeq: number;
 
   experience: number;
-  /** Matches won in a row. */
+  /** Matches won and lost in a row: one of the two is 0. */
   streak: number;
+  losses: number;
+  statistics: Statistics;
 
-  /** Of the last login: the ticket that his frames show, and the key of their bodies, in hex. */
-  ticket: string;
-  bodyKey: string;
+  friends: number[];
+  /** Who wants to be a friend, and since when. */
+  requests: { uin: number; time: number; source: number }[];
+  refusesRequests: boolean;
+  /** Friends of the login platform. */
+  platformFriends: number[];
+  /** Whom he played with lately, the last one first. */
+  opponents: { uin: number; time: number; mode: number }[];
+
+  /** What he did today, by name, and on which day that was. */
+  day: number;
+  today: Record<string, number>;
+  /** Seconds at which something was last done, by name. */
+  last: Record<string, number>;
+  /** What can be had only once, by name. */
+  once: Record<string, boolean>;
+  /** Days of the sign-in's cycle that are signed, one bit each, and the day on which it began. */
+  signed: number;
+  signStart: number;
+  vouchers: Voucher[];
+  /** Missions by number: how far each is, and whether its reward was taken. */
+  missions: Record<string, { progress: number; taken: boolean }>;
+  chest: { id: number; start: number } | null;
+  envelopes: { token: string; coins: number; friends: number[]; opened: number[] }[];
+  /** Whom his invitation brought. */
+  helpers: number[];
+  /** Steps taken of the chain of gifts, and when it began. */
+  giftSteps: number;
+  giftStart: number;
 }
 
 export function newAccount(settings: Settings): Account {
@@ -40,23 +90,49 @@ export function newAccount(settings: Settings): Account {
     accountType: 0,
     clientType: 0,
     created: 0,
+    seen: 0,
     hostName: '',
     hostPortrait: '',
     name: '',
     portrait: '',
+    ticket: '',
+    bodyKey: '',
+    webKey: '',
+    birthTime: 0,
+    countryId: 0,
+    chosenCountryId: 0,
+    clientBuffer: '',
     coins: settings.newPlayer.coins,
     held: 0,
     items: [],
     itemSeq: 0,
     experience: 0,
     streak: 0,
-    ticket: '',
-    bodyKey: '',
+    losses: 0,
+    statistics: emptyStatistics(),
+    friends: [],
+    requests: [],
+    refusesRequests: false,
+    platformFriends: [],
+    opponents: [],
+    day: 0,
+    today: {},
+    last: {},
+    once: {},
+    signed: 0,
+    signStart: 0,
+    vouchers: [],
+    missions: {},
+    chest: null,
+    envelopes: [],
+    helpers: [],
+    giftSteps: 0,
+    giftStart: 0,
   };
   addItem(account, Goods.gems, settings.newPlayer.gems);
   addItem(account, Goods.itemCards, settings.newPlayer.itemCards);
   return account;
 }
 
-export const nameOf = (account: Account): string => account.name || account.hostName;
-export const portraitOf = (account: Account): string => account.portrait || account.hostPortrait;
+export const nameOf = (account: Readonly<Account>): string => account.name || account.hostName;
+export const portraitOf = (account: Readonly<Account>): string => account.portrait || account.hostPortrait;

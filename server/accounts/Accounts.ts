@@ -50,6 +50,15 @@ export class Accounts {
     });
   }
 
+  /** Forgets a player. Whoever logs in with his account of the host begins anew. */
+  remove(uin: number): void {
+    this.store.transaction(() => {
+      const account = this.read(uin);
+      if (account) this.store.remove(openIdKey(account.accountType, account.openId));
+      this.store.remove(recordKey(uin));
+    });
+  }
+
   /**
    * Changes several players at once: the work gets their records and changes them in place. When it throws,
    * nothing has changed. What else it writes to the store belongs to the same transaction.

@@ -25,7 +25,7 @@ export class Connection implements Session {
   uin = 0;
   clientType = 0;
   accountType = 0;
-  private ticket = '';
+  ticket = '';
   private bodyKey: Uint8Array<ArrayBuffer> | undefined;
   private dialogId = 0;
   /** Whether the player enciphers: then the gateway does, too. */

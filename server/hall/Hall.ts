@@ -1,7 +1,11 @@
-import { type QvStruct, record, type StructClass } from '@/mirvo/xerl';
+import { msgid } from '@/mirvo/const';
+import { type ContentsOf, type QvProtocol, type QvStruct, record, type StructClass } from '@/mirvo/xerl';
+import { CNtfMoneyChangeMsg } from '@/protocol/platform/postSvr';
+import type { Request } from '@/protocol/request';
 import { answer, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
+import { Dismissal, dismissal } from './status';
 
 /** One reply, several under the same number, or none to a notice. */
 type Reply = QvStruct | QvStruct[] | undefined;
@@ -17,18 +21,34 @@ export class Hall implements Listener {
 
   constructor(private readonly servers: Servers) {}
 
-  /** Declares who answers a message. */
-  serve<Request extends QvStruct>(
+  /** Declares who answers a request. The work gives what the answer is to hold. */
+  answer<Ask extends QvProtocol, Answer extends QvStruct>(
+    request: Request<Ask, Answer>,
+    work: (ask: Ask, session: Session) => ContentsOf<Answer>,
+  ): void {
+    this.serve(request.MsgID, request, (ask, session) => {
+      const reply = new request.answer() as Answer & { fill(contents: ContentsOf<Answer>): Answer };
+      return reply.fill(work(ask, session));
+    });
+  }
+
+  /** As `answer`, for messages whose records don't know what answers them. */
+  serve<Ask extends QvStruct>(
     id: number,
-    requestClass: StructClass<Request>,
-    work: (request: Request, session: Session) => Reply,
+    askClass: StructClass<Ask>,
+    work: (ask: Ask, session: Session) => Reply,
   ): void {
     if (this.services.has(id)) throw new Error(`message ${id} has a service already`);
-    this.services.set(id, (message, session) => work(message.read(requestClass), session));
+    this.services.set(id, (message, session) => work(message.read(askClass), session));
   }
 
   isOnline(uin: number): boolean {
     return this.sessions.has(uin);
+  }
+
+  /** Everybody who is there. */
+  get online(): number[] {
+    return [...this.sessions.keys()];
   }
 
   /** Sends a notice to a player, if he is there. */
@@ -36,10 +56,21 @@ export class Hall implements Listener {
     this.sessions.get(uin)?.send(notice(id, record));
   }
 
+  /** Tells a player that his coins or goods have changed, so that his client asks for them. */
+  tellBalance(uin: number, ...changes: number[]): void {
+    for (const m_shMoneyType of changes) {
+      this.notify(uin, msgid.ID_S2S_MONEY_CHANGE, new CNtfMoneyChangeMsg().fill({ m_shMoneyType }));
+    }
+  }
+
   connected(session: Session): void {
     const former = this.sessions.get(session.uin);
     this.sessions.set(session.uin, session);
-    former?.close();
+    if (!former) return;
+    if (former.ticket !== session.ticket) {
+      former.send(notice(msgid.ID_S2C_NOTIFE_CLIENT_EXE_COMMOND, dismissal(Dismissal.loggedInElsewhere)));
+    }
+    former.close();
   }
 
   /** Answers every request, whatever happens: a client tears its link down over one that stays open. */
@@ -56,6 +87,11 @@ export class Hall implements Listener {
   }
 
   closed(session: Session): void {
-    if (this.sessions.get(session.uin) === session) this.sessions.delete(session.uin);
+    if (this.sessions.get(session.uin) === session) this.left(session.uin);
+  }
+
+  /** The player is not there any more, even if his link still stands. */
+  left(uin: number): void {
+    this.sessions.delete(uin);
   }
 }

@@ -4,9 +4,13 @@ import { QvByteArrayToHexStr } from '@/mirvo/codec';
 import { QvBuffer, type QvStruct, type StructClass } from '@/mirvo/xerl';
 import { buildFrame, openFrame } from '@/protocol/frame';
 import { CSHead, MsgHead, QvLen } from '@/protocol/heads';
+import { LoginKey } from '../../server/http/LoginKey';
 import { Servers } from '../../server/Servers';
 import { defaultSettings } from '../../server/settings';
 import { memoryStore } from '../../server/store/memoryStore';
+
+/** One for all tests of a file: making it takes a while. */
+export const privateKey = LoginKey.make();
 
 export interface Told {
   id: number;
@@ -25,6 +29,7 @@ export function testServers(settings: Partial<typeof defaultSettings> = {}) {
     random: seededRandom(1),
     store: memoryStore(),
     log,
+    privateKey,
     settings: { ...defaultSettings, ...settings },
   });
   return { servers, clock, errors };

@@ -33,6 +33,6 @@ export type { Value } from './fields/Field';
 export { QvBuffer } from './QvBuffer';
 export { QvProtocol } from './QvProtocol';
 export { QvStruct, type StructClass } from './QvStruct';
-export { createPrimitiveStruct, message, record } from './record';
+export { type ContentsOf, createPrimitiveStruct, message, record } from './record';
 export type { MemberTable } from './unions/Members';
 export { Union } from './unions/Union';

@@ -1,0 +1,124 @@
+import { BUY_TYPE } from '@/protocol/lobby/shop';
+import type { Account } from '../accounts/Account';
+import { addCoins, addItem, Goods } from '../accounts/items';
+import type { Servers } from '../Servers';
+import { secondsOf } from '../times';
+
+/** How a good is used up: by number, by time, never. */
+const ConsumeType = { number: 1, time: 2, perpetual: 3 } as const;
+const DAY = 86_400;
+
+export interface Amount {
+  id: number;
+  num: number;
+}
+
+interface Period {
+  begin: { time_stamp: number };
+  end: { time_stamp: number };
+}
+
+/** A row of the shop. */
+export interface ShopItem {
+  productID: string;
+  price: number;
+  goods: Amount[];
+  buyType: number[];
+  labelType: number;
+  labelNum: number;
+  putawayTime: Period;
+  discountTime?: Period;
+  extraTime?: Period;
+}
+
+interface GoodsGroup {
+  itemStyle: { style: { id: number; consumeType: number }[] };
+}
+
+const LabelType = { sale: 1, extraNumber: 4, extraRatio: 6 } as const;
+
+const isWithin = (period: Period | undefined, seconds: number) =>
+  period !== undefined && seconds >= period.begin.time_stamp && seconds < period.end.time_stamp;
+
+/** Several goods that are sold together. */
+interface GiftPack {
+  GiftID: string;
+  BeginTime: number;
+  EndTime: number;
+  Reward: { ItemID: string; ItemCount: string }[];
+}
+
+/** What the game sells and gives, by its tables. */
+export class Catalogue {
+  private readonly shop = new Map<string, ShopItem>();
+  private readonly consumeTypes = new Map<number, number>();
+  private readonly packs: GiftPack[];
+
+  constructor(private readonly servers: Servers) {
+    this.packs = servers.tables.read<{ Gift: GiftPack[] }>('PopGiftBagCfg').Gift;
+    const { shopItem } = servers.tables.read<{ shopItem: ShopItem[] }>('ShopCfg');
+    for (const item of shopItem) this.shop.set(item.productID, item);
+    for (const { itemStyle } of servers.tables.read<GoodsGroup[]>('GoodsCfg')) {
+      for (const { id, consumeType } of itemStyle.style) this.consumeTypes.set(id, consumeType);
+    }
+  }
+
+  /** A product that is on sale now. */
+  find(productId: string): ShopItem | undefined {
+    const item = this.shop.get(productId);
+    return item && isWithin(item.putawayTime, secondsOf(this.servers.clock)) ? item : undefined;
+  }
+
+  /** What a payment with real money brings; nothing for what is not sold so. */
+  paid(productId: string): ((account: Account) => void) | undefined {
+    const item = this.find(productId);
+    if (item?.buyType.includes(BUY_TYPE.BUY_TYPE_MONEY)) return (account) => this.deliver(account, item);
+    const now = secondsOf(this.servers.clock);
+    const pack = this.packs.find(({ GiftID }) => GiftID === productId);
+    if (!pack || now < pack.BeginTime || now >= pack.EndTime) return undefined;
+    return (account) => {
+      for (const { ItemID, ItemCount } of pack.Reward) this.give(account, Number(ItemID), Number(ItemCount));
+    };
+  }
+
+  /** Products that are paid by watching ads. */
+  get forAds(): ShopItem[] {
+    return [...this.shop.values()].filter(({ buyType }) => buyType.includes(BUY_TYPE.BUY_TYPE_AD));
+  }
+
+  priceOf(item: ShopItem): number {
+    const isOnSale =
+      item.labelType === LabelType.sale && isWithin(item.discountTime, secondsOf(this.servers.clock));
+    return isOnSale ? Math.round(item.price * item.labelNum) : item.price;
+  }
+
+  /** Hands out a product, with what an offer adds to it. */
+  deliver(account: Account, item: ShopItem): void {
+    const hasExtra = isWithin(item.extraTime, secondsOf(this.servers.clock));
+    for (const { id, num } of item.goods) {
+      const extra =
+        item.labelType === LabelType.extraNumber
+          ? item.labelNum
+          : item.labelType === LabelType.extraRatio
+            ? Math.floor(num * item.labelNum)
+            : 0;
+      this.give(account, id, hasExtra ? num + extra : num);
+    }
+  }
+
+  /** Gives coins, counted goods, or days of a good that runs out. */
+  give(account: Account, id: number, count: number): void {
+    if (id === Goods.coins) addCoins(account, count);
+    else if (this.consumeTypes.get(id) !== ConsumeType.time) addItem(account, id, count);
+    else {
+      const now = secondsOf(this.servers.clock);
+      const owned = account.items.find((item) => item.id === id);
+      if (owned) {
+        owned.end = Math.max(owned.end, now) + count * DAY;
+        return;
+      }
+      const seq = ++account.itemSeq;
+      account.items.push({ seq, id, count: 1, start: now, end: now + count * DAY });
+    }
+  }
+}

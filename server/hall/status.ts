@@ -1,0 +1,44 @@
+import { msgid } from '@/mirvo/const';
+import { CNotifyLogin, CNotifyLogOut, CReportClientInfo, CVarnokHello } from '@/protocol/platform/appStatus';
+import { CNotifyClientExeCommond, NEC_FIRST_CMD_ID } from '@/protocol/platform/clientCommand';
+import type { Servers } from '../Servers';
+import { secondsOf } from '../times';
+
+/** Why a player is sent away; the game has a text for each. */
+export const Dismissal = { loggedInElsewhere: 10100, banned: 10102 } as const;
+
+/** Tells a client to end. */
+export function dismissal(reason: number, until = 0) {
+  return new CNotifyClientExeCommond().fill({
+    FirstLvlCmd: NEC_FIRST_CMD_ID.E_NECFLC_LOGOUT,
+    ValueLen: 18,
+    Value: [NEC_FIRST_CMD_ID.E_NECFLC_LOGOUT, { FirstErrCode: reason, PunishEndTimestamp: until }],
+  });
+}
+
+/** Notices of who is there. None is answered; the time is sent to who asks for it. */
+export function serveStatus({ hall, clock, log }: Servers): void {
+  hall.serve(CNotifyLogin.MsgID, CNotifyLogin, () => undefined);
+
+  hall.serve(CVarnokHello.MsgID, CVarnokHello, ({ M_iReserver }, { uin }) => {
+    if (M_iReserver.tvalue !== 1) return undefined;
+    const time = new CNotifyClientExeCommond().fill({
+      FirstLvlCmd: NEC_FIRST_CMD_ID.E_NECFLC_SYS_INFO,
+      ValueLen: 4,
+      Value: [NEC_FIRST_CMD_ID.E_NECFLC_SYS_INFO, { iSysTime: secondsOf(clock) }],
+    });
+    hall.notify(uin, msgid.ID_S2C_NOTIFE_CLIENT_EXE_COMMOND, time);
+    return undefined;
+  });
+
+  hall.serve(CNotifyLogOut.MsgID, CNotifyLogOut, (_notice, { uin }) => {
+    hall.left(uin);
+    return undefined;
+  });
+
+  hall.serve(msgid.ID_C2S_REPORT_CLIENT_INFO, CReportClientInfo, ({ SNSFLowReportStr }, { uin }) => {
+    const values = SNSFLowReportStr.tvalue.slice(0, 10).map(({ ReportStr }) => ReportStr.tvalue);
+    log('info', `report of player ${uin}: ${JSON.stringify(values)}`);
+    return undefined;
+  });
+}

@@ -1,0 +1,94 @@
+import { Allowance } from '../gateway/Allowance';
+import type { Servers } from '../Servers';
+
+export interface WebRequest {
+  method: string;
+  /** Path and query. */
+  url: string;
+  headers: Readonly<Record<string, string | string[] | undefined>>;
+  body: Uint8Array;
+  /** Whose it is. */
+  address: string;
+}
+
+export interface WebAnswer {
+  status: number;
+  type: string;
+  body: string;
+}
+
+/** What a service sees of a request. */
+export class Visit {
+  readonly path: string;
+  readonly query: URLSearchParams;
+
+  constructor(readonly request: WebRequest) {
+    const { pathname, searchParams } = new URL(request.url, 'http://host');
+    this.path = pathname;
+    this.query = searchParams;
+  }
+
+  /** The site that the client calls these servers by. */
+  get site(): string {
+    const { host } = this.request.headers;
+    return typeof host === 'string' && /^[\w.:[\]-]+$/.test(host) ? host : 'localhost';
+  }
+
+  get text(): string {
+    return new TextDecoder().decode(this.request.body);
+  }
+
+  /** The body as an object; empty when it is none. */
+  get object(): Record<string, unknown> {
+    try {
+      const value: unknown = JSON.parse(this.text);
+      return value !== null && typeof value === 'object' ? (value as Record<string, unknown>) : {};
+    } catch {
+      return {};
+    }
+  }
+}
+
+/** Gives what goes out as JSON. */
+type Service = (visit: Visit) => unknown;
+
+const plain = (status: number, body: string): WebAnswer => ({ status, type: 'text/plain', body });
+
+/** The services that answer HTTP requests, by path. */
+export class Web {
+  private readonly services = new Map<string, Service>();
+  private readonly allowances = new Map<string, Allowance>();
+
+  constructor(private readonly servers: Servers) {}
+
+  serve(method: 'GET' | 'POST', path: string, service: Service): void {
+    this.services.set(`${method} ${path}`, service);
+  }
+
+  /** Nothing when no service has this path: then it may be a file of the game. */
+  request(request: WebRequest): WebAnswer | undefined {
+    const { http } = this.servers.settings;
+    const visit = new Visit(request);
+    const service = this.services.get(`${request.method} ${visit.path}`);
+    if (!service) return undefined;
+    if (request.body.length > http.longestBody) return plain(413, 'too long');
+    if (!this.allowanceOf(request.address).take()) return plain(429, 'too many requests');
+    try {
+      return { status: 200, type: 'application/json', body: JSON.stringify(service(visit)) };
+    } catch (error) {
+      this.servers.log('error', `${request.method} ${visit.path}: ${(error as Error).stack}`);
+      return plain(500, 'this did not work');
+    }
+  }
+
+  private allowanceOf(address: string): Allowance {
+    const { clock, settings } = this.servers;
+    let allowance = this.allowances.get(address);
+    if (!allowance) {
+      for (const [other, rested] of this.allowances) if (rested.isFull) this.allowances.delete(other);
+      allowance = new Allowance(clock, settings.http.requestsPerSecond, settings.http.burst);
+      this.allowances.set(address, allowance);
+    }
+    return allowance;
+  }
+}

@@ -1,0 +1,63 @@
+import { randomBytes } from '@/base/random';
+import { binaryToBase64str, oi_symmetry_encrypt2, QvByteArrayToHexStr } from '@/mirvo/codec';
+import type { Account } from '../accounts/Account';
+import type { Servers } from '../Servers';
+import { hostAccountOf } from './hosts';
+import { paths } from './urlConfig';
+
+/** Why a login is refused. */
+const Refusal = { badRequest: 4, badToken: 5 } as const;
+
+const utf8 = (text: string) => new TextEncoder().encode(text);
+
+/** Turns the proof of a host's login into a player with a ticket and keys. */
+export function serveLogin(servers: Servers): void {
+  const { web, accounts, loginKey } = servers;
+
+  web.serve('GET', paths.pubkeyUrl, () => loginKey.publicKey);
+
+  web.serve('POST', paths.safeLogin, ({ object }) => {
+    const [openId, token, replyKey] = [object.a1, object.a2, object.a3].map((part) =>
+      loginKey.decipher(part),
+    );
+    const accountType = Number(object.plattype);
+    const clientType = Number(object.clienttype);
+    if (
+      !openId ||
+      replyKey?.length !== 16 ||
+      !Number.isInteger(accountType) ||
+      !Number.isInteger(clientType)
+    ) {
+      return { result: Refusal.badRequest };
+    }
+    const known = hostAccountOf(servers, openId, token);
+    if (!known) return { result: Refusal.badToken };
+
+    const found = accounts.find(accountType, openId);
+    const { uin } = found ?? accounts.create(accountType, openId);
+    const [ticket, bodyKey, webKey] = [randomBytes(24), randomBytes(16), randomBytes(18)];
+    accounts.change([uin], (account: Account) => {
+      account.clientType = clientType;
+      account.hostName = known.name;
+      account.hostPortrait = known.photo;
+      account.ticket = QvByteArrayToHexStr(ticket);
+      account.bodyKey = QvByteArrayToHexStr(bodyKey);
+      account.webKey = binaryToBase64str(webKey);
+    });
+    const sealed = (secret: Uint8Array) => binaryToBase64str(oi_symmetry_encrypt2(utf8(replyKey), secret));
+    return {
+      result: 0,
+      myuin: uin,
+      skey: sealed(ticket),
+      webskey: sealed(webKey),
+      enckey: sealed(bodyKey),
+      isnewuser: found ? 0 : 1,
+    };
+  });
+}
+
+/** The player that a web request is from: it carries his number and his key. */
+export function visitorOf({ accounts }: Servers, query: URLSearchParams): Readonly<Account> | undefined {
+  const account = accounts.get(Number(query.get('uin')));
+  return account?.webKey && account.webKey === query.get('webskey') ? account : undefined;
+}
