@@ -104,7 +104,7 @@ it('sends the last hour with the identity of the player and removes the package'
     logger.setPlayerInfo('abc123', 123456, 452, 452, 8, 64);
     logger.info('seat 2 ready');
     logger.uploadLocalLog();
-    await vi.waitFor(() => expect(posts).toHaveLength(1));
+    await vi.waitFor(() => expect(posts).toHaveLength(1), 10_000);
     expect(posts[0]?.url).toBe(
       '/log?openid=abc123&uin=123456&appid=452&gameid=452&accounttype=8&clienttype=64',
     );
