@@ -3,6 +3,7 @@
 import '@/core/res/PreloadGameResModel';
 import '@/match/guide/ClassicGuideModel';
 import '@/match/guide/GuidanceModel';
+import '@/match/power/store/GamePropsModel';
 import '@/match/state/GameInfoModel';
 import '@/match/state/PlayerInfoModel';
 import '@/online/PrivateRoomModel';

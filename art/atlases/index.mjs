@@ -10,12 +10,14 @@ import { flags } from './flags.mjs';
 import { computerHeads, playerHeads } from './heads.mjs';
 import { lobby } from './lobby.mjs';
 import { match } from './match.mjs';
+import { power } from './power.mjs';
 import { result } from './result.mjs';
 
 const ATLASES = {
   'image/common': common,
   'image/match': match,
   'image/dice': dice,
+  'image/power': power,
   'image/result': result,
   'image/bubbles': { scale: 2, pictures: BUBBLES },
   'image/ClassicGuide': { scale: 2, pictures: GUIDE_MARKS },

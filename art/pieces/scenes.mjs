@@ -9,10 +9,10 @@ import { dieFace } from './dice.mjs';
 import { token } from './token.mjs';
 
 const image = (data, x, y, w, h, turn = 0) => `<image href="${data}" x="${x}" y="${y}" width="${w}" height="${h}" transform="rotate(${turn} ${x + w / 2} ${y + h / 2})"/>`;
-const emoji = async (code, x, y, size, turn) => image(await emojiData(code, 2 * size), x, y, size, size, turn);
-const pawn = async (colour, x, y, h) => image(await drawingData(token(colour), 1.5 * h), x + h / 8, y, h * 0.75, h);
-const die = async (points, x, y, size, turn) => image(await drawingData(dieFace('default', points), 2 * size), x, y, size, size, turn);
-const shadow = (x, y, w) => `<ellipse cx="${x}" cy="${y}" rx="${w / 2}" ry="${w / 10}" fill="${INK.night}" opacity=".3" filter="url(#soft)"/>`;
+export const emoji = async (code, x, y, size, turn) => image(await emojiData(code, 2 * size), x, y, size, size, turn);
+export const pawn = async (colour, x, y, h) => image(await drawingData(token(colour), 1.5 * h), x + h / 8, y, h * 0.75, h);
+export const die = async (points, x, y, size, turn) => image(await drawingData(dieFace('default', points), 2 * size), x, y, size, size, turn);
+export const shadow = (x, y, w) => `<ellipse cx="${x}" cy="${y}" rx="${w / 2}" ry="${w / 10}" fill="${INK.night}" opacity=".3" filter="url(#soft)"/>`;
 const light = (x, y, size) => `<circle cx="${x}" cy="${y}" r="${size / 2}" fill="url(#light)"/>`;
 
 /** A board from above with its hollows and stars. */
@@ -38,15 +38,15 @@ async function table(name, x, y, size) {
 }
 
 /** The shield's bubble: its glass lies behind what it protects, its shine in front. */
-const bubble = (x, y, r) => `<circle cx="${x}" cy="${y}" r="${r}" fill="url(#glass)"/>`;
-const shine = (x, y, r) => `<circle cx="${x}" cy="${y}" r="${r - 2}" fill="none" stroke="#fff" stroke-width="4"/><circle cx="${x - r * 0.42}" cy="${y - r * 0.52}" r="${r * 0.42}" fill="url(#shine)"/>`;
+export const bubble = (x, y, r) => `<circle cx="${x}" cy="${y}" r="${r}" fill="url(#glass)"/>`;
+export const shine = (x, y, r) => `<circle cx="${x}" cy="${y}" r="${r - 2}" fill="none" stroke="#fff" stroke-width="4"/><circle cx="${x - r * 0.42}" cy="${y - r * 0.52}" r="${r * 0.42}" fill="url(#shine)"/>`;
 
 const PAINTS = `<filter id="soft" x="-50%" y="-200%" width="200%" height="500%"><feGaussianBlur stdDeviation="4"/></filter>
   <radialGradient id="light"><stop stop-color="#fff" stop-opacity=".72"/><stop offset=".45" stop-color="#fff" stop-opacity=".36"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>
   <radialGradient id="glass"><stop offset=".5" stop-color="#7fd4ff" stop-opacity=".18"/><stop offset="1" stop-color="#d9f3ff" stop-opacity=".62"/></radialGradient>
   <radialGradient id="shine"><stop stop-color="#fff"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>`;
 
-const scene = (w, h, things) => ({
+export const scene = (w, h, things) => ({
   w,
   h,
   draw: async () => {

@@ -17,6 +17,16 @@ export class GameSoManager {
     MirvoFacade.getLogger().info(`onHandleNotifyGameReplay result = ${result}`);
   }
 
+  /** Uses an item that rolls no die. */
+  requestUseItem(_kind: number): void {
+    notConnected('requestUseItem');
+  }
+
+  /** Buys items of a kind for this match. */
+  requestBuyItemInStore(_kind: number, _count: number): void {
+    notConnected('requestBuyItemInStore');
+  }
+
   /** Asks for the item that a share has earned. */
   requestHandselfProps(): void {
     notConnected('requestHandselfProps');

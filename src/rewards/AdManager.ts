@@ -1,4 +1,23 @@
 import type { AdModeKey, SaveAdCount } from '@/core/const/PublicEnum';
+import type { GameNode } from '@/engine';
+
+/** Models and versions for which a video is not offered. */
+export interface AdFilter {
+  FilterAdsCfg?: { modelVersion: object; model: object; gameVersion: string[] };
+}
+
+/** What takes the place of a video that cannot be shown. */
+export interface AdOptions {
+  /** A value of `ShareSubTypes`. */
+  shareType?: number;
+  shareNode?: GameNode;
+  /** The game was shared instead. */
+  shareFinish?: () => void;
+  adFailFun?: () => void;
+}
+
+/** Names under which the offers of a video are counted. */
+export const AdConfirmKey = { COMPUTER_AUTO: 'COMPUTER_AUTO' } as const;
 
 /** The advertisements. A plain page shows none. */
 class AdController {
@@ -13,8 +32,24 @@ class AdController {
     return '';
   }
 
+  /** Whether this device shows videos, and whether one may be offered with this configuration. */
+  isSupport(): boolean {
+    return false;
+  }
+  isFilterAds(_config: AdFilter): boolean {
+    return false;
+  }
+  /** A new player's gifts come before any offer. */
+  isNewUserGift(): boolean {
+    return false;
+  }
+
   /** Has a video ready. */
   loadAds(_placement: string): void {}
+  /** Shows a video; `rewarded` is called when it was watched to its end. */
+  showAds(_placement: string, _rewarded: () => void, options: AdOptions = {}): void {
+    options.adFailFun?.();
+  }
   /** Show a low or a high banner, if the configuration has one for this place and mode. */
   loadBannerAds50(_place: SaveAdCount, _mode: AdModeKey): void {}
   loadBannerAds250(_place: SaveAdCount, _mode: AdModeKey): void {}

@@ -11,6 +11,8 @@ export class BackpackDataModel extends DataModelBase {
   bubbleSkinId = BUBBLE_DEFAULT_SKIN_ID;
   diceSkinId = DICE_DEFAULT_SKIN_ID;
   themeSkinId = THEME_DEFAULT_SKIN_ID;
+  /** Cards that pay for items during a match. */
+  cardNum = 0;
   /** The gems. */
   readonly gemObj = { num: 0 };
   /** Games towards the chest for staying: played, and needed. */

@@ -9,6 +9,7 @@ export const ReportType = {
   LocalGameSnsType: 1000006,
   PlayerExitSnsType: 1000010,
   ABTestType: 1000011,
+  AdiconType: 1000016,
   GoogleEvaluationType: 1000017,
   FriendsListType: 1000018,
   SetPanelSnsType: 1000019,
@@ -16,7 +17,10 @@ export const ReportType = {
   PersonalSnsType: 1000021,
 } as const;
 
-export const ShareSubTypes = { SST_SettleResult: 3 } as const;
+export const ShareSubTypes = { SST_SettleResult: 3, SST_PowerUp_GetProp: 5, SST_BattleProp: 24 } as const;
+
+/** Buttons that offer a video. */
+export const AdSubTypes = { AT_ComputerAdicon: 200000 } as const;
 
 export const ClickSubTypes = {
   CST_Local: 100000,

@@ -9,8 +9,8 @@ import { PlayerChess } from './PlayerChess';
 const MASK_SIZE = 720;
 
 /**
- * What a game panel holds of the board, from the back to the front: the lights in the houses, the tokens at home, and
- * the squares with the tokens on them. The board's picture lies behind the panel. Only "bg" turns with it.
+ * What a game panel holds of the board, from the back to the front: the lights in the houses, the items of a
+ * power game, the tokens at home, and the squares with the tokens on them. The board's picture lies behind the panel. Only "bg" turns with it.
  */
 export function BoardPanel({ board }: { board: BoardName }) {
   return (
@@ -18,6 +18,7 @@ export function BoardPanel({ board }: { board: BoardName }) {
       <node name="bg" y={-15}>
         {(board === 'classic' || board === 'small') && <ArrivalLights board={board} />}
       </node>
+      <node name="Props" />
       <node name="player_Chess">
         <PlayerChess ChessPrefab={Token({ board })} />
         <SeatGroups board={board} />

@@ -1,5 +1,9 @@
 import { GameTypes } from '@/core/const/PublicEnum';
 import type { GameNode } from '@/engine';
+import { FivePropsOfflineCtrl } from '../power/rules/FivePropsOfflineCtrl';
+import { PropsComputerCtrl } from '../power/rules/PropsComputerCtrl';
+import { PropsOfflineCtrl } from '../power/rules/PropsOfflineCtrl';
+import { TeamPropsOfflineCtrl } from '../power/rules/TeamPropsOfflineCtrl';
 import { ComputerCtrl } from './ComputerCtrl';
 import { FiveOfflineCtrl } from './FiveOfflineCtrl';
 import type { GameCtrl } from './GameCtrl';
@@ -12,6 +16,11 @@ const controllers: { readonly [gameType: number]: new () => GameCtrl } = {
   [GameTypes.GT_TeamUpLocal]: TeamUpOfflineCtrl,
   [GameTypes.GT_FiveLocal]: FiveOfflineCtrl,
   [GameTypes.GT_SixLocal]: OfflineCtrl,
+  [GameTypes.GT_PropsLocal]: PropsOfflineCtrl,
+  [GameTypes.GT_PropsComputer]: PropsComputerCtrl,
+  [GameTypes.GT_TeamPropsLocal]: TeamPropsOfflineCtrl,
+  [GameTypes.GT_FivePropsLocal]: FivePropsOfflineCtrl,
+  [GameTypes.GT_SixPropsLocal]: PropsOfflineCtrl,
 };
 
 /** Makes the controller of a match. */

@@ -32,7 +32,7 @@ export class TeamUpOfflineCtrl extends OfflineCtrl {
   }
 
   override onMoveChessEnd({ seatId, chess }: { seatId: number; chess: Chess }): void {
-    this.releasePartner(chess);
+    this.teamManager.releasePartner(chess);
     this.teamManager.chessArrivedSigns(this.checkerBoard, seatId, chess);
     this.onChessArrived(seatId, chess, () => this.dealChessArrived(seatId, chess));
   }
@@ -74,27 +74,15 @@ export class TeamUpOfflineCtrl extends OfflineCtrl {
     this.teamManager.onAllChessArrived(playerIndex, this.checkerBoard, this.localPlayerView);
   }
 
-  /** Everybody keeps his turns until a team has won. */
   override nextPlayer(): void {
-    const { gameModel, playerModel } = this;
-    playerModel.ShowGoldPointAni = false;
-    playerModel.Shown = false;
     this.ContinuousTime = 0;
-    if (playerModel.winID.length >= gameModel.playerNum) return;
-    const preSeatId = gameModel.CurSeat;
-    gameModel.PreSeat = preSeatId;
-    this.onPlayDice({ localSeatId: (preSeatId + 1) % gameModel.playerNum, preSeatId });
+    const turn = this.teamManager.nextTurn();
+    if (turn) this.onPlayDice(turn);
   }
 
   override takeOffFinished(_seat: number, chess: Chess): void {
-    this.releasePartner(chess);
+    this.teamManager.releasePartner(chess);
     super.takeOffFinished(this.gameModel.CurSeat, chess);
-  }
-
-  /** A partner whose token was played waits for his own turn again. */
-  private releasePartner({ ChessPlayerIndex: owner }: Chess): void {
-    const player = this.playerModel.getPlayer(owner);
-    if (player && owner !== this.gameModel.CurSeat) player.playerState = PlayerStates.PS_Wait;
   }
 
   override onRconnectInfo(restored: { playerInfo: SavedGame }): void {

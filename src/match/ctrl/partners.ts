@@ -7,7 +7,8 @@ import type { MatchPanel, SeatViews, StateView } from '../board/partners';
 export interface GamePanelView extends MatchPanel {
   /** Seat at which the die waits; -1 makes it appear anew. */
   resetDiceSeatId: number;
-  readonly checkboardPanel?: { readonly _removeBtn: GameNode } | null;
+  readonly diceObj: GameNode;
+  readonly checkboardPanel?: { readonly _removeBtn: GameNode; readonly _Bottom: GameNode } | null;
   /** Turns the board so that the player's own colour lies before him. */
   initGamePanelBg(): void;
 }
@@ -19,6 +20,8 @@ export interface PlayerStateView extends StateView {
   /** Lets every seat wait. */
   initLocalReplayPlayerView(): void;
   initTeamSign(): void;
+  /** Closes what the last turn has opened for items. */
+  changeStateCloseWindow(): void;
 }
 
 export interface SeatManagerView extends SeatViews {

@@ -1,6 +1,7 @@
 import { Button, EdgeAlign, Layout, type NodeSettings, type Prefab, Sprite } from '@/engine';
 import { BackButton, Background, Caption, Counter, Dot, RoundButton, TextButton } from '@/ui';
 import { Hollows, SafeStars, StartStars } from '../board/BoardNodes';
+import { ComputerPropAdCtrl } from '../power/ads/ComputerPropAdCtrl';
 import type { BoardName } from '../state/boardGeometry';
 import { CheckboardPanel } from './CheckboardPanel';
 import { ItemShare } from './ItemShare';
@@ -61,6 +62,15 @@ function BottomBar(): Prefab {
       <LuckyWheelEntry />
       <ItemShare />
       <node name="_restartNode" />
+      <node name="ItemVideo" x={CORNER - SMALL / 2}>
+        <ComputerPropAdCtrl />
+        <ThingButton name="_BtnWatchedAd" frame="lobby/video">
+          <Caption name="_WatchCDTime" y={-40} width={110} height={32} look="label" size={22} />
+        </ThingButton>
+        <node name="ShareImg" width={600} height={400} active={false}>
+          <Sprite frame="lobby/tile_power" />
+        </node>
+      </node>
       <node x={-CORNER} anchorX={0} height={SMALL}>
         <Layout direction="horizontal" gap={12} />
         <RoundButton name="_ChatBg" width={SMALL} colour="blue" sign="chat" active={false} />

@@ -20,9 +20,6 @@ declare module '@/core/event/MessageIDS' {
     /** The server does not play for this player any more. */
     RefreshTimeout: undefined;
     /** The items can be used, or not. */
-    SetRequestPropsByOnce: [flag: number, usable: boolean];
-    InitArrowItem: [flag: number, seat: number];
-    LocalPropsPromtPanel: [flag: number, seat: number];
     InitSelectArrowNode: undefined;
   }
 }

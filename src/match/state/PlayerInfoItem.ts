@@ -2,6 +2,11 @@ import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
 
 const { LuckyNumData, DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
 
+/** The kind of an item id: 1 to 4, twice over; above 8 all are lucky numbers. */
+export function kindOfItem(itemId: number): number {
+  return itemId > 8 ? LuckyNumData : ((itemId - 1) % 4) + 1;
+}
+
 /** By kind of item, the counters of those held, picked up and used; used lucky numbers are not counted. */
 const itemCounters = {
   [LuckyNumData]: { held: 'LuckyNum', picked: 'pickKuckyNum', used: undefined },
@@ -107,9 +112,8 @@ export class PlayerInfoItem extends MatchRecord {
     for (const { held } of Object.values(itemCounters)) this[held] = 0;
   }
 
-  /** The kind of an item id: 1 to 4, twice over; above 8 all are lucky numbers. */
   getPropsType(itemId: number): number {
-    return itemId > 8 ? LuckyNumData : ((itemId - 1) % 4) + 1;
+    return kindOfItem(itemId);
   }
 
   /** Items held of an id's kind; absent for an id of no kind. */

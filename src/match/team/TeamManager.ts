@@ -9,6 +9,7 @@ import { resources, Sprite } from '@/engine';
 import { textOf } from '@/text';
 import { isSeatHome } from '../board/arrivals';
 import type { Checkerboard } from '../board/Checkerboard';
+import type { TurnChange } from '../ctrl/GameCtrl';
 import type { ChangeState } from '../state/PlayerInfoModel';
 import type { Chess } from '../token/Chess';
 
@@ -51,6 +52,26 @@ export class TeamManager {
     const player = this.playerModel.getPlayer(seatId);
     if (player) player.playerState = state;
     this.gameCtrl.onChangeState({ seatId, state, intervalTime: 0 });
+  }
+
+  /** A partner whose token was played waits for his own turn again. */
+  releasePartner({ ChessPlayerIndex: owner }: Chess): void {
+    const player = this.playerModel.getPlayer(owner);
+    if (player && owner !== this.gameModel.CurSeat) player.playerState = PlayerStates.PS_Wait;
+  }
+
+  /** Passes the turn on: everybody keeps his turns until a team has won. Absent when it is over. */
+  nextTurn(): TurnChange | undefined {
+    const { gameModel, playerModel } = this;
+    playerModel.ShowGoldPointAni = false;
+    playerModel.Shown = false;
+    gameModel.LastPrposDiceCount = 0;
+    if (playerModel.winID.length >= gameModel.playerNum) return undefined;
+    const preSeatId = gameModel.CurSeat;
+    const localSeatId = (preSeatId + 1) % gameModel.playerNum;
+    gameModel.PreSeat = preSeatId;
+    if (localSeatId === 0) playerModel.GameRound++;
+    return { localSeatId, preSeatId };
   }
 
   // Tokens and seats that are home

@@ -1,0 +1,8 @@
+// What shows the items comes with them.
+import '@/match/power/view/PropsComponent';
+
+export default (
+  <node name="PropsInfoPanel">
+    <node name="ItemInfo" />
+  </node>
+);

@@ -1,0 +1,3 @@
+import { ItemPicture } from '@/match/power/view/ItemPicture';
+
+export default <ItemPicture name="PropsItem" />;

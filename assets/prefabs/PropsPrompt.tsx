@@ -1,0 +1,30 @@
+import { Animation, type Clip, easeBack, link, Sprite } from '@/engine';
+import { itemFrames } from '@/match/power/view/ItemPicture';
+import { PropsPrompt } from '@/match/power/view/PropsPrompt';
+
+const appear: Clip = {
+  seconds: 0.3,
+  tracks: {
+    Sprite: {
+      scale: [
+        [0, 0],
+        [0.3, 1, easeBack],
+      ],
+    },
+  },
+};
+
+/** Over the head of the token that it moves. */
+export default (
+  <node name="PropsPrompt" active={false}>
+    <PropsPrompt
+      PropsSprite={itemFrames.slice(1, 3)}
+      icon={link('Sprite', Sprite)}
+      show={link('', Animation)}
+    />
+    <Animation clips={{ appear }} defaultClip="appear" />
+    <node name="Sprite" y={62} width={44} height={44}>
+      <Sprite frame={itemFrames[1]} />
+    </node>
+  </node>
+);

@@ -1,0 +1,54 @@
+import { Animation, type Clip, EdgeAlign, easeBack, Label, link, Sprite } from '@/engine';
+import { PropsPromtPanel } from '@/match/power/windows/PropsPromtPanel';
+import { Caption } from '@/ui';
+
+const WIDTH = 360;
+/** The slots of the bar, and how far the bubbles give way to stay on the screen. */
+const slots = [
+  { x: -100, aside: -60 },
+  { x: 0, aside: 0 },
+  { x: 100, aside: 60 },
+];
+
+const open: Clip = {
+  seconds: 0.28,
+  tracks: {
+    '': {
+      scale: [
+        [0, 0.7],
+        [0.28, 1, easeBack],
+      ],
+    },
+  },
+};
+
+export default (
+  <node name="PropsPromtPanel" zIndex={5}>
+    <PropsPromtPanel
+      bubbles={slots.map((_, index) => link(`ShowAnimation/ItemPromt${index}/Label`, Label))}
+    />
+    <node name="ShowAnimation" width={720} height={120}>
+      <EdgeAlign bottom={112} />
+      <Animation clips={{ open }} defaultClip="open" />
+      {slots.map(({ x, aside }, index) => (
+        <node name={`ItemPromt${index}`} x={x} active={false}>
+          <node name="Bubble" x={aside} width={WIDTH} height={96}>
+            <Sprite frame="common/tooltip" />
+          </node>
+          <node name="Arrow" y={-60} width={52} height={34}>
+            <Sprite frame="common/tooltip_arrow" />
+          </node>
+          <Caption
+            name="Label"
+            x={aside}
+            width={WIDTH - 40}
+            height={76}
+            overflow="wrap"
+            look="number"
+            size={26}
+          />
+        </node>
+      ))}
+    </node>
+  </node>
+);

@@ -1,0 +1,108 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { SavedGame } from '../../save/records';
+import type { BoardItem, GameInfoModel } from '../../state/GameInfoModel';
+import type { PlayerInfoModel } from '../../state/PlayerInfoModel';
+
+/** The items of a saved match. Stored: never rename a member. */
+export interface SavedItems {
+  LocalPropsTipsSwitch: number;
+  ItemPosInfo: BoardItem[];
+  specialPoint: number[];
+  GameRound: number;
+  playerNum: number;
+  LastPrposDiceCount: number;
+  ShowGoldPointAni: boolean;
+}
+
+/** What one player holds, in set-up order. */
+export interface SavedStock {
+  AvoidKickSwitch: boolean;
+  PlayerRound: number;
+  DoubleCast: number;
+  ControlCast: number;
+  AvoidKick: number;
+}
+
+export interface SavedPowerGame extends SavedGame {
+  propsInfo?: SavedItems;
+  playersPropsInfo?: SavedStock[];
+}
+
+const { LuckyNumData, AvoidKickData } = ConstDefine.PropsType;
+
+/** The items on the board, as the models know them. */
+export function itemsOnBoard({ specialPropsPoint }: PlayerInfoModel): BoardItem[] {
+  return specialPropsPoint.keys().map((square) => {
+    const kind = specialPropsPoint.get(square) ?? LuckyNumData;
+    return { ItemPos: square, ItemType: kind, ItemID: kind };
+  });
+}
+
+/** Adds the items to a match that is being saved. */
+export function saveItems(saved: SavedGame, game: GameInfoModel, roster: PlayerInfoModel): SavedPowerGame {
+  game.ItemPosInfo = itemsOnBoard(roster);
+  return {
+    ...saved,
+    propsInfo: {
+      LocalPropsTipsSwitch: game.LocalPropsTipsSwitch,
+      ItemPosInfo: game.ItemPosInfo,
+      specialPoint: [...roster.specialPoint],
+      GameRound: roster.GameRound,
+      playerNum: game.playerNum,
+      LastPrposDiceCount: game.LastPrposDiceCount,
+      ShowGoldPointAni: roster.ShowGoldPointAni,
+    },
+    playersPropsInfo: Array.from({ length: game.playerNum }, (_, index) => {
+      const player = roster.getPlayer(roster.GetSeatId(index));
+      return {
+        AvoidKickSwitch: player?.AvoidKickSwitch ?? false,
+        PlayerRound: player?.PlayerRound ?? 0,
+        DoubleCast: player?.DoubleCast ?? 0,
+        ControlCast: player?.ControlCast ?? 0,
+        AvoidKick: player?.AvoidKick ?? 0,
+      };
+    }),
+  };
+}
+
+/** The items of a stored match, as far as they can be played; absent when they are damaged. */
+export function readItems(
+  { propsInfo }: SavedPowerGame,
+  { gridRoundCount }: GameInfoModel,
+): SavedItems | undefined {
+  const isSquare = (square: unknown) => isCount(square) && square < gridRoundCount;
+  const items = propsInfo?.ItemPosInfo;
+  const isSound =
+    Array.isArray(items) &&
+    items.every(
+      ({ ItemPos, ItemID }) =>
+        isSquare(ItemPos) && isCount(ItemID) && ItemID >= LuckyNumData && ItemID <= AvoidKickData,
+    );
+  if (propsInfo && isSound) {
+    return {
+      ...propsInfo,
+      specialPoint: items.map(({ ItemPos }) => ItemPos),
+      GameRound: countOr0(propsInfo.GameRound),
+      LastPrposDiceCount: countOr0(propsInfo.LastPrposDiceCount),
+    };
+  }
+  MirvoFacade.getLogger().error('the items of a saved game are damaged');
+  return undefined;
+}
+
+/** What a player of a stored match holds; nothing where that is damaged. */
+export function readStock({ playersPropsInfo }: SavedPowerGame, index: number): SavedStock | undefined {
+  const stock = Array.isArray(playersPropsInfo) ? playersPropsInfo[index] : undefined;
+  if (!stock) return undefined;
+  return {
+    AvoidKickSwitch: stock.AvoidKickSwitch === true,
+    PlayerRound: countOr0(stock.PlayerRound),
+    DoubleCast: countOr0(stock.DoubleCast),
+    ControlCast: countOr0(stock.ControlCast),
+    AvoidKick: countOr0(stock.AvoidKick),
+  };
+}
+
+const isCount = (value: unknown): value is number => Number.isInteger(value) && (value as number) >= 0;
+const countOr0 = (value: unknown) => (isCount(value) ? value : 0);

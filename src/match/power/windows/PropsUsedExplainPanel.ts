@@ -1,0 +1,144 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
+import { setFrame } from '@/core/ui/setFrame';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { EdgeAlign, type GameNode, type Label, registerComponent, type Sprite } from '@/engine';
+import { textOf } from '@/text';
+import { faceTheSeat, isLargeBoard, type SeatTable } from './places';
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    /** The kind that is explained. */
+    WindowID_PropsUsedExplainPanel: [kind: number];
+    WindowID_MysteryShopPanel: undefined;
+  }
+}
+
+const { DoubleCastData } = ConstDefine.PropsType;
+
+/** Keys of the kinds' names and explanations, from doubled rolls on. */
+const names = ['DoubleDice', 'AssignDice', 'Protection'];
+
+const withStore: readonly number[] = [GameTypes.GT_PropsOnline, GameTypes.GT_TeamPropsOnline];
+
+const five: SeatTable = [
+  [0, 0, -155],
+  [90, -50, -297],
+  [180, -54, 25],
+  [180, 55, 22],
+  [270, 54, -293],
+];
+const six: SeatTable = [
+  [0, 0, -200],
+  [90, -58, -251],
+  [90, -58, 261],
+  [180, 0, 196],
+  [270, 52, 261],
+  [270, 52, -251],
+];
+
+/** Seen from across the table the window keeps clear of that player's bar. */
+const ACROSS_Y = -100;
+const TALL_MARGIN = 333;
+const SLOT_WIDTH = 100;
+
+/** Explains a kind of item, and sells it where there is a store. */
+export class PropsUsedExplainPanel extends UIBaseWindow {
+  /** Pictures that explain the kinds, and those of the kinds themselves, from doubled rolls on. */
+  Explain: readonly string[] = [];
+  PropIcon: readonly string[] = [];
+  panel!: GameNode;
+  title!: Label;
+  miniTitle!: Label;
+  explainSprite!: Sprite;
+  closeNodes!: GameNode[];
+
+  _PropItem!: GameNode;
+  _PropIcon!: GameNode;
+  _BuyProp!: GameNode;
+  _Hint!: GameNode;
+  _CarNum!: GameNode;
+  _PropNum!: GameNode;
+  _Select!: GameNode;
+  _NoItemLabel!: GameNode;
+  _NoItemText!: GameNode;
+
+  private kind = 0;
+  private readonly game = DataModelManager.getModel('GameInfoModel');
+  private readonly store = DataModelManager.getModel('GamePropsModel');
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_PropsUsedExplainPanel;
+    const edges = this.panel.getComponent(EdgeAlign);
+    if (edges) {
+      edges.enabled = !isLargeBoard();
+      if (ScreenAdapter.isIphoneX()) edges.bottom = TALL_MARGIN;
+    }
+    for (const node of this.closeNodes) {
+      node.on('touchend', () => UIManager.getInstance().HideWindow(this.curWindowId), this);
+    }
+    MessageCenter.addListen(this, this.showCards, MessageIDS.MsgID_UpdateBackpackItemList);
+    MessageCenter.addListen(this, this.showStore, MessageIDS.MsgID_UpdatePropBuyInfo);
+  }
+
+  override onDestroy(): void {
+    MessageCenter.delListen(this);
+  }
+
+  override ShowWindow([kind]: readonly [kind: number]): void {
+    super.ShowWindow();
+    this.kind = kind;
+    const index = kind - DoubleCastData;
+    this.title.text = textOf(`label_text.Common_Game_Props_GetTipsTitle_${names[index]}`);
+    this.miniTitle.text = textOf(`label_text.Common_Game_Props_ShowTips_${names[index]}_`);
+    this.explainSprite.frame = this.Explain[index] ?? '';
+    setFrame(this._PropIcon, this.PropIcon[index] ?? '');
+    this._Select.x = SLOT_WIDTH * (index - 1);
+    this.showMode();
+    this.showStore();
+    faceTheSeat(this.node, this.panel, { five, six }, ACROSS_Y);
+    UIManager.getInstance().HideWindow(windowID.WindowID_ChatPanel);
+  }
+
+  private showMode(): void {
+    const sells = withStore.includes(this.game.gameType);
+    this._PropItem.active = this._Select.active = sells;
+    this._NoItemLabel.active = !sells;
+    const player = DataModelManager.getModel('PlayerInfoModel').getPlayer(this.game.CurSeat);
+    const has = (player?.getItemIdPropsCount(this.kind) ?? 0) > 0;
+    setText(this._NoItemText, textOf(`label_text.Common_Game_Props_${has ? 'Haved' : 'NotHaved'}`));
+  }
+
+  private showStore(): void {
+    const offer = this.store.getPropsInfo(this.kind);
+    if (!offer || !this.node.active) return;
+    const isLeft = offer.remainNum > 0;
+    this._BuyProp.active = this._PropIcon.active = isLeft;
+    this._Hint.active = !isLeft;
+    setText(this._Hint, textOf('label_text.Common_Game_item_purchaseoverbuy', { num: offer.limitNum }));
+    setText(this._CarNum, String(offer.getPrice()));
+    this.showCards();
+  }
+
+  private showCards(): void {
+    setText(this._PropNum, String(DataModelManager.getModel('BackpackDataModel').cardNum));
+  }
+
+  _onBuyPropTouchEnd(): void {
+    this.store.buyItemInStore(this.kind);
+  }
+
+  _onPropCardTouchEnd(): void {
+    UIManager.getInstance().ShowWindow(windowID.WindowID_MysteryShopPanel);
+  }
+}
+
+registerComponent('PropsUsedExplainPanel', PropsUsedExplainPanel);

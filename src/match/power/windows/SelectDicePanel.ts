@@ -1,0 +1,95 @@
+import { UISoundManager } from '@/core/audio/UISoundManager';
+import { AudioEffectName } from '@/core/const/AudioEffectName';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { PlayerStates } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { type Animation, EdgeAlign, type GameNode, registerComponent } from '@/engine';
+import { faceTheSeat, isLargeBoard, type SeatTable } from './places';
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    WindowID_SelectDicePanel: undefined;
+  }
+}
+
+const five: SeatTable = [
+  [0, 0, 465],
+  [90, -83, 341],
+  [180, -125, 670],
+  [180, 125, 670],
+  [270, 83, 341],
+];
+const six: SeatTable = [
+  [0, 0, 415],
+  [90, -73, 319],
+  [90, -73, 957],
+  [180, 0, 861],
+  [270, 73, 957],
+  [270, 73, 319],
+];
+
+/** The player chooses what he rolls. */
+export class SelectDicePanel extends UIBaseWindow {
+  /** Keeps touches off the match; one closes the window. */
+  mask!: GameNode;
+  bottom!: GameNode;
+  background!: GameNode;
+  /** By face, from 1. */
+  faces!: GameNode[];
+  arrow!: Animation;
+
+  private readonly game = DataModelManager.getModel('GameInfoModel');
+  private readonly roster = DataModelManager.getModel('PlayerInfoModel');
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_SelectDicePanel;
+    this.mask.on('touchend', this.close, this);
+    for (const [index, face] of this.faces.entries()) face.on('click', () => this.choose(index + 1), this);
+    const edges = this.bottom.getComponent(EdgeAlign);
+    if (edges) edges.enabled = !isLargeBoard();
+    MessageCenter.addListen(this, this.pointAtFace, MessageIDS.MsgID_InitSelectArrowNode);
+  }
+
+  override onDestroy(): void {
+    MessageCenter.delListen(this);
+  }
+
+  override ShowWindow(): void {
+    super.ShowWindow();
+    this.pointAtFace();
+    faceTheSeat(this.node, this.background, { five, six });
+  }
+
+  /** Points at the face that a suggestion is about. */
+  private pointAtFace(): void {
+    const { roster, game, arrow } = this;
+    if (roster.AIDiceControl === game.playerMaxGrid - 1) roster.AIDiceControl = roster.controlPoint;
+    // What takes a token out of the base is a six.
+    const face = Math.min(roster.AIDiceControl, ConstDefine.ControlMaxDiceNum);
+    const target = this.faces[face - 1];
+    arrow.node.active = target !== undefined;
+    if (!target) return;
+    arrow.node.setPosition(target.x, target.y);
+    arrow.play();
+  }
+
+  private choose(face: number): void {
+    this.close();
+    UISoundManager.getInstance().playEffect(AudioEffectName.Effect_prop_dice);
+    // The turn may have gone on meanwhile.
+    if (this.roster.getPlayerState(this.game.CurSeat) !== PlayerStates.PS_PlayDice) return;
+    MessageCenter.sendMessage(MessageIDS.MsgID_RequestUseControlProps, [face]);
+  }
+
+  private close(): void {
+    UIManager.getInstance().HideWindow(this.curWindowId);
+  }
+}
+
+registerComponent('SelectDicePanel', SelectDicePanel);

@@ -1,0 +1,213 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { UIManager } from '@/core/ui/UIManager';
+import type { PropsOfflineCtrl } from '@/match/power/rules/PropsOfflineCtrl';
+import { find, seed, startGame, touch, until, wait } from '../harness';
+import { board, canRoll, choose, dice, game, openMatch, place, places, roll, roster, rules } from './play';
+
+const [LUCKY, DOUBLE, CONTROL, SHIELD] = [1, 2, 3, 4] as const;
+const { PT_NORMAL, PT_ROBOT } = PLAYER_TYPE;
+
+beforeAll(startGame);
+beforeEach(() => seed(7));
+
+const items = () => roster.specialPropsPoint;
+const view = () => (rules() as unknown as PropsOfflineCtrl).propsCom!;
+
+/** Opens a match whose items lie on the board. */
+async function openPower(gameType: GameTypes, playerNum: number, more = {}): Promise<void> {
+  await openMatch({ gameType, playerNum, ...more });
+  await until(() => items().size > 0);
+}
+
+/** Puts one item on a square, and none elsewhere. */
+function onlyItem(kind: number, square: number): void {
+  roster.specialPoint = [square];
+  game.ItemPosInfo = [{ ItemPos: square, ItemID: kind, ItemType: kind }];
+  view().hideItems();
+  view().initPropsItem();
+}
+
+/** Gives a seat items, and lets its bar know. */
+function give(seat: number, kind: number, count: number): void {
+  roster.getPlayer(seat)!.setItemIdPropsCount(kind, count);
+  view()
+    .propsItemInfoList[seat]?.getComponent<import('@/match/power/view/PropsItemInfo').PropsItemInfo>(
+      'PropsItemInfo',
+    )
+    ?.initPropsNum(kind, count, seat);
+}
+
+const stock = (seat: number) => {
+  const { DoubleCast, ControlCast, AvoidKick } = roster.getPlayer(seat)!;
+  return [DoubleCast, ControlCast, AvoidKick];
+};
+
+test.each([
+  { gameType: GameTypes.GT_PropsLocal, players: 4, items: 10, lucky: 4, starts: [0, 13, 26, 39], last: 49 },
+  {
+    gameType: GameTypes.GT_FivePropsLocal,
+    players: 5,
+    items: 12,
+    lucky: 5,
+    starts: [0, 13, 26, 39, 52],
+    last: 62,
+  },
+  {
+    gameType: GameTypes.GT_SixPropsLocal,
+    players: 6,
+    items: 14,
+    lucky: 6,
+    starts: [0, 13, 26, 39, 52, 65],
+    last: 75,
+  },
+])('a game of $players begins with $items items and empty hands', async (table) => {
+  await openPower(table.gameType, table.players);
+  const squares = items().keys();
+  expect(squares).toHaveLength(table.items);
+  expect(squares).toEqual(expect.arrayContaining([8, 21, 34, 47]));
+  expect(squares.filter((square) => table.starts.includes(square) || square > table.last)).toEqual([]);
+  expect(
+    items()
+      .values()
+      .filter((kind) => kind === LUCKY),
+  ).toHaveLength(table.lucky);
+  expect(
+    roster
+      .players()
+      .flatMap(({ seatId }) => stock(seatId))
+      .every((count) => count === 0),
+  ).toBe(true);
+  expect(view().propsItemInfoList.map((bar) => bar.active)).toEqual(
+    roster.players().map((_, seat) => seat === 0),
+  );
+});
+
+test('an item is picked up where a move ends, and another of its kind appears', async () => {
+  await openPower(GameTypes.GT_PropsLocal, 2);
+  onlyItem(CONTROL, 5);
+  place(0, 2, 20);
+  await roll(0, 4);
+  await choose(0, 0);
+  await until(() => canRoll() === 2);
+  expect(items().keys()).toEqual([5]); // passed over
+  await roll(2, 1);
+  place(0, 2, 20);
+  await roll(0, 3);
+  await choose(0, 0);
+  await until(() => canRoll() === 2);
+  expect(stock(0)).toEqual([0, 1, 0]);
+  expect(items().values()).toEqual([CONTROL]);
+  expect(items().keys()).not.toEqual([5]);
+});
+
+test('a doubled roll goes twice as far, takes no token out, and earns another roll with a six', async () => {
+  await openPower(GameTypes.GT_PropsLocal, 2);
+  onlyItem(LUCKY, 40);
+  give(0, DOUBLE, 2);
+  place(0, 1);
+  game.GMDiceCount = 6;
+  await touch('PropsItemInfo/_Item0');
+  game.GMDiceCount = 0;
+  await until(() => canRoll() === 0);
+  expect(places(0)).toEqual([13, -1, -1, -1]);
+  expect(stock(0)[0]).toBe(1);
+  // Nothing has room for twice a five: the turn passes, and the next token carries no sign of it.
+  place(0, 50);
+  await wait(1);
+  game.GMDiceCount = 5;
+  await touch('PropsItemInfo/_Item0');
+  game.GMDiceCount = 0;
+  await until(() => canRoll() === 2);
+  expect(roster.UsedPropsItemID).toBe(-1);
+});
+
+test('the player chooses his roll, or lets it be', async () => {
+  await openPower(GameTypes.GT_PropsLocal, 2);
+  give(0, CONTROL, 1);
+  await touch('PropsItemInfo/_Item1');
+  const isOpen = () => UIManager.getInstance().GetWindow(windowID.WindowID_SelectDicePanel) !== null;
+  await until(isOpen);
+  await touch('SelectDicePanel/mask');
+  await until(() => !isOpen());
+  expect(stock(0)[1]).toBe(1);
+  await wait(1);
+  await touch('PropsItemInfo/_Item1');
+  await until(isOpen);
+  await touch('SelectDicePanel/Dice5');
+  await wait(1);
+  expect(game.DiceCount[0]).toBe(6);
+  expect(stock(0)[1]).toBe(0);
+  await choose(0, 0);
+  await until(() => canRoll() === 0);
+  expect(places(0)[0]).toBe(0);
+});
+
+test('a lucky number gives one more roll, with a golden die that shows it', async () => {
+  await openPower(GameTypes.GT_PropsLocal, 2);
+  onlyItem(LUCKY, 10);
+  give(0, DOUBLE, 1);
+  place(0, 2);
+  game.GMDiceCount = 4;
+  await touch('PropsItemInfo/_Item0');
+  game.GMDiceCount = 0;
+  await until(() => canRoll() === 0);
+  expect(places(0)[0]).toBe(10);
+  expect(roster.ShowGoldPointAni).toBe(true);
+  expect(game.PropsLuckyPoint).toBe(-1); // told, and settled with the new roll
+  await roll(0, 1);
+  await until(() => canRoll() === 2);
+});
+
+test('a shield saves a token until the next turn of its player', async () => {
+  await openPower(GameTypes.GT_PropsLocal, 2);
+  onlyItem(LUCKY, 45);
+  give(0, SHIELD, 2);
+  place(0, 30);
+  place(2, 2);
+  await touch('PropsItemInfo/_Item2');
+  await until(() => board().getChess(0, 0)!.protectiveCover!.active);
+  expect(stock(0)[2]).toBe(1);
+  await wait(1);
+  await touch('PropsItemInfo/_Item2'); // once is enough
+  expect(stock(0)[2]).toBe(1);
+  UIManager.getInstance().HideWindow(windowID.WindowID_PropsUsedExplainPanel);
+  await roll(0, 1);
+  await roll(2, 3); // onto the shielded token
+  await until(() => canRoll() === 0);
+  expect(places(0)[0]).toBe(31);
+  expect(roster.getPlayer(0)!.AvoidKickSwitch).toBe(false);
+  expect(board().getChess(0, 0)!.ProtectiveCoverSwitch).toBe(0);
+});
+
+test('a beginner has some items against the computer, and his finds fly into his bar', async () => {
+  await openPower(GameTypes.GT_PropsComputer, 2, {
+    playerTypes: [PT_NORMAL, PT_ROBOT],
+    robotLevel: [1, 1, 1, 1],
+  });
+  expect(stock(0)).toEqual([1, 1, 1]);
+  expect(view().propsItemInfoList).toHaveLength(1);
+  expect(find('PropsItemInfo').activeInTree).toBe(true);
+});
+
+test('a saved power game goes on with its items, its shields and what everybody holds', async () => {
+  await openPower(GameTypes.GT_PropsLocal, 2);
+  onlyItem(SHIELD, 33);
+  give(2, DOUBLE, 3);
+  place(0, 4);
+  await roll(0, 1);
+  await until(() => canRoll() === 2);
+  const saved = JSON.parse(JSON.stringify(rules().getSaveData()));
+  const { openSavedGame } = await import('@/match/save/openSavedGame');
+  let isBack = false;
+  openSavedGame(saved, () => {
+    isBack = true;
+  });
+  await until(() => isBack && canRoll() === 2);
+  expect(items().elements).toEqual([{ key: 33, value: SHIELD }]);
+  expect(stock(2)).toEqual([3, 0, 0]);
+  expect(places(0)[0]).toBe(5);
+  expect(dice().node.activeInTree).toBe(true);
+});
