@@ -71,6 +71,8 @@ function playersAt(level: keyof typeof levels) {
 /** Sets up a game of the player against one or three computers. */
 export class ComputerPanel extends SetupWindow {
   protected override readonly hints = 'Computer';
+  /** Whether it is played with items. */
+  private isPower = false;
   private playerNum: number = PLAYER_TWO;
   /** Index into `COLORS`. */
   private color = 0;
@@ -96,30 +98,43 @@ export class ComputerPanel extends SetupWindow {
     this.color = COLORS[stored(ComputerPanelColorItem)] === undefined ? 0 : stored(ComputerPanelColorItem);
     const level = stored(ComputerPanelLevel);
     this.level = isLevel(level) ? level : RobotLevel.One;
-    for (const name of [`_P${this.playerNum}`, `Color${this.color}`, levels[this.level].node]) {
+    const type = LocalManager.getComputerType();
+    this.isPower = type !== null && type !== GameTypes.GT_Computer;
+    const mode = this.isPower ? '_BtnPower' : '_BtnClassic';
+    for (const name of [mode, `_P${this.playerNum}`, `Color${this.color}`, levels[this.level].node]) {
       setChecked(this.node.findDeep(name));
     }
-    reportEvent('custom_choose_computer_classic', this.reported);
+    this.reportMode();
     reportEvent(`custom_choose_computer_${this.playerNum}P`, this.reported);
     this.takeLobbysPlace(GAME_STATE_TYPE.GST_ENTER_COMPUTER_PANEL);
     AdManager.getInstance().loadBannerAds50(SaveAdCount.BannerSelectComputer, AdModeKey.Computer);
   }
 
-  /** Games with items come later. */
   protected override get chosenType(): GameTypes {
-    return GameTypes.GT_Computer;
+    return this.isPower ? GameTypes.GT_PropsComputer : GameTypes.GT_Computer;
   }
 
   private get reported(): ReportedGame {
-    return { mode: 'computer', game: 'classic', players: this.playerNum };
+    return { mode: 'computer', game: this.isPower ? 'power' : 'classic', players: this.playerNum };
   }
 
-  _onBtnClassicTouchEnd(): boolean {
-    reportEvent('custom_choose_computer_classic', this.reported);
-    reportClick(ClickSubTypes.CST_ComputerClassic, this.reported);
+  _onBtnClassicTouchEnd = () => this.chooseMode(false);
+  _onBtnPowerTouchEnd = () => this.chooseMode(true);
+
+  private chooseMode(isPower: boolean): boolean {
+    this.isPower = isPower;
+    this.reportMode();
+    reportClick(
+      isPower ? ClickSubTypes.CST_ComputerPowerup : ClickSubTypes.CST_ComputerClassic,
+      this.reported,
+    );
     const ads = AdManager.getInstance();
-    ads.loadAds(ads.getIdLucky());
+    ads.loadAds(isPower ? ads.getIdComputer() : ads.getIdLucky());
     return clack();
+  }
+
+  private reportMode(): void {
+    reportEvent(`custom_choose_computer_${this.isPower ? 'power' : 'classic'}`, this.reported);
   }
 
   _onP2TouchEnd = () => this.choosePlayers(PLAYER_TWO, ClickSubTypes.CST_Computer2p);
@@ -148,7 +163,7 @@ export class ComputerPanel extends SetupWindow {
     reportEvent('custom_choose_computer_start', this.reported);
     reportEvent('custom_login_choose_mode_start', this.reported);
     DataModelManager.getModel('GuidanceModel').closeGuide();
-    this.closeHint();
+    this.closeHint(this.isPower);
     const saved = savedComputerGame.read();
     if (!saved) {
       this.StartGame();

@@ -80,10 +80,9 @@ export class Offline2Panel extends SetupWindow {
     super.ShowWindow(args, callback);
     const stored = LocalManager.getJson<Partial<StoredSeats>>(LocalClassicDataOriginal);
     const mode = Number(LocalManager.getString(LocalSelectModelItem));
-    // Games with items come later.
-    this.seats = { ...restoreSeats(stored, mode, FirstTeamUp.hasTutorial), power: false };
+    this.seats = restoreSeats(stored, mode, FirstTeamUp.hasTutorial);
     this.showSeats();
-    reportEvent('custom_choose_local_classic', this.reported);
+    this.reportMode();
     this.reportPlayers();
     this.IsShowLoadRedDot();
     this.takeLobbysPlace(GAME_STATE_TYPE.GST_ENTER_LOCAL_PANEL);
@@ -111,17 +110,26 @@ export class Offline2Panel extends SetupWindow {
   }
 
   private showSeats(): void {
-    const { team, playerNum } = this.seats;
+    const { team, power, playerNum } = this.seats;
+    setChecked(this.node.findDeep(power ? '_BtnPower' : '_BtnClassic'));
     setChecked(this.node.findDeep(team ? '_2v2' : `_P${playerNum}`));
     this.view.show(this.seats);
   }
 
   // Mode and players
 
-  _onBtnClassicTouchEnd(): boolean {
-    reportEvent('custom_choose_local_classic', this.reported);
-    reportClick(ClickSubTypes.CST_LocalClassic, this.reported);
+  _onBtnClassicTouchEnd = () => this.chooseMode(false);
+  _onBtnPowerTouchEnd = () => this.chooseMode(true);
+
+  private chooseMode(power: boolean): boolean {
+    this.seats = { ...this.seats, power };
+    this.reportMode();
+    reportClick(power ? ClickSubTypes.CST_LocalPowerup : ClickSubTypes.CST_LocalClassic, this.reported);
     return clack();
+  }
+
+  private reportMode(): void {
+    reportEvent(`custom_choose_local_${this.seats.power ? 'power' : 'classic'}`, this.reported);
   }
 
   _onP2TouchEnd = () => this.choosePlayers(ConstDefine.PLAYER_TWO);
@@ -214,7 +222,7 @@ export class Offline2Panel extends SetupWindow {
     enterMatch();
     reportEvent('custom_login_choose_mode_start', this.reported);
     reportEvent('custom_choose_local_start', this.reported);
-    this.closeHint();
+    this.closeHint(this.seats.power);
   }
 
   /** The first start of a game in teams asks whether to learn them, where they can be learnt. */

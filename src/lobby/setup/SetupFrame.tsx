@@ -33,42 +33,43 @@ export function SetupFrame({ title, children }: { title: string; children?: unkn
 const MODE = { width: 288, height: 116 };
 const MODE_TEXT = { x: 40, y: 3, width: 156, height: 48, size: 32 };
 
-function ModePicture({ frame, grey = false }: { frame: string; grey?: boolean }): Prefab {
+interface ModeSettings {
+  name: string;
+  x: number;
+  dataID: string;
+  picture: string;
+  bubble: string;
+}
+
+function Mode({ name, x, dataID, picture, bubble }: ModeSettings): Prefab {
   return (
-    <node name="Picture" x={-84} y={2} width={80} height={80}>
-      <Sprite frame={frame} grey={grey} />
-    </node>
+    <OptionTile name={name} {...MODE} x={x} group="mode" dataID={dataID} caption={MODE_TEXT}>
+      <node name="Picture" x={-84} y={2} width={80} height={80}>
+        <Sprite frame={picture} />
+      </node>
+      <TileBubble name={bubble} />
+    </OptionTile>
   );
 }
 
-/** The rules to play by. Those with items cannot be chosen yet. */
+/** The rules to play by. */
 function Modes(): Prefab {
   return (
     <node name="Modes" y={388}>
-      <OptionTile
+      <Mode
         name="_BtnClassic"
-        {...MODE}
         x={-152}
-        group="mode"
-        isChecked
         dataID="label_text.Scene_ClassicOnline_Title"
-        caption={MODE_TEXT}
-      >
-        <ModePicture frame="lobby/dice" />
-        <TileBubble name="_classicBub0" />
-      </OptionTile>
-      <node name="_BtnPower" {...MODE} x={152}>
-        <Sprite frame="common/option" grey />
-        <ModePicture frame="lobby/bolt" grey />
-        <Caption
-          name="Label"
-          look="head"
-          color={0x6a548e}
-          dataID="label_text.Game_friends_choose_power"
-          {...MODE_TEXT}
-        />
-        <TileBubble name="_powerBub0" />
-      </node>
+        picture="lobby/dice"
+        bubble="_classicBub0"
+      />
+      <Mode
+        name="_BtnPower"
+        x={152}
+        dataID="label_text.Game_friends_choose_power"
+        picture="lobby/bolt"
+        bubble="_powerBub0"
+      />
     </node>
   );
 }

@@ -10,7 +10,6 @@ import { type GameNode, Label } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
-import { tellComingSoon } from '../comingSoon';
 
 const Z_INDEX = 1;
 
@@ -53,19 +52,16 @@ export abstract class SetupWindow extends UIBaseWindow {
     BubbleCfgModel.initBubble([
       this._classicBub0,
       this._classicBub0.getComponentInChildren(Label),
-      this.classicHint,
+      `${this.hints}Classic`,
     ]);
     BubbleCfgModel.initBubble([this._powerBub0, power, `${this.hints}Power`]);
     if (power) power.text = textOf('label_text.Game_Common_Tip2');
   }
 
-  private get classicHint(): string {
-    return `${this.hints}Classic`;
-  }
-
   /** Who has started a game needs no hint to its mode any more. */
-  protected closeHint(): void {
-    BubbleCfgModel.onStartBtnClick(this.classicHint, this._classicBub0);
+  protected closeHint(isPower: boolean): void {
+    if (isPower) BubbleCfgModel.onStartBtnClick(`${this.hints}Power`, this._powerBub0);
+    else BubbleCfgModel.onStartBtnClick(`${this.hints}Classic`, this._classicBub0);
   }
 
   override onDestroy(): void {
@@ -114,10 +110,5 @@ export abstract class SetupWindow extends UIBaseWindow {
     const isClassic = this.chosenType === GameTypes.GT_Local || this.chosenType === GameTypes.GT_Computer;
     const tab = isClassic ? HelpSelType.Classic : HelpSelType.Power;
     windows().ShowWindow(windowID.WindowID_HelpPanel, tab);
-  }
-
-  /** Games with items come later. */
-  _onBtnPowerTouchEnd(): void {
-    tellComingSoon();
   }
 }
