@@ -39,9 +39,9 @@ export default (
       </node>
       <node name="_Background" width={WIDTH} height={HEIGHT}>
         <Sprite frame="common/popup" />
-        <Caption name="title" y={172} width={440} height={50} look="head" size={36} />
-        <Caption name="miniTitle" y={124} width={540} height={44} />
-        <node name="back2" y={6} width={520} height={180}>
+        <Caption name="title" y={158} width={440} height={50} look="head" size={36} />
+        <Caption name="miniTitle" y={112} width={540} height={44} />
+        <node name="back2" y={-2} width={520} height={180}>
           <node name="ExplainSprite" width={480} height={176}>
             <Sprite frame="power/explain_double" />
           </node>

@@ -22,9 +22,9 @@ const point: Clip = {
   tracks: {
     Hand: {
       y: [
-        [0, 74],
-        [0.4, 88],
-        [0.8, 74],
+        [0, 66],
+        [0.4, 80],
+        [0.8, 66],
       ],
     },
   },
@@ -45,13 +45,13 @@ export default (
     </node>
     <node name="Bottom" y={-640}>
       <EdgeAlign bottom={0} />
-      <node name="_BG" y={226}>
-        <node name="Panel" width={676} height={226}>
+      <node name="_BG" y={236}>
+        <node name="Panel" width={676} height={244}>
           <Sprite frame="common/popup" />
         </node>
         <Caption
           name="title"
-          y={66}
+          y={70}
           width={560}
           height={44}
           look="head"
@@ -61,7 +61,7 @@ export default (
           <node
             name={`Dice${face - 1}`}
             x={PITCH * (face - 3.5)}
-            y={-14}
+            y={-24}
             width={88}
             height={88}
             touchMargin={6}
@@ -72,7 +72,7 @@ export default (
         ))}
         <node name="ArrowNode" active={false}>
           <Animation clips={{ point }} defaultClip="point" />
-          <node name="Hand" y={74} rotation={90} width={70} height={70}>
+          <node name="Hand" y={66} rotation={90} width={70} height={70}>
             <Sprite frame="lobby/hand" />
           </node>
         </node>

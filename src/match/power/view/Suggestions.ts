@@ -160,6 +160,8 @@ export class Suggestions {
   }
 
   private say(itemId: number, seat: number): void {
+    // One piece of advice at a time.
+    this.view.propsCtrl.guideModel.hideRollSix();
     if (this.hasWindow(seat)) UIManager.getInstance().ShowWindow(windowID.WindowID_PropsPromtPanel, [itemId]);
     else if (!this.game.isShowPromptGame()) {
       MessageCenter.sendMessage(MessageIDS.MsgID_LocalPropsPromtPanel, [seat, itemId]);

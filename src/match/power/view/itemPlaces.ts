@@ -21,7 +21,7 @@ const placed = (...places: (readonly [x: number, y: number, angle: number])[]): 
 
 /** Four seats: the bars lie in the outer corners, and face the players across the table. */
 export const classicPlaces: ItemPlaces = {
-  bars: placed([-200, -584, 0], [-116, 584, 180], [24, 584, 180], [200, -584, 0]),
+  bars: placed([-88, -584, 0], [-96, 584, 180], [0, 584, 180], [88, -584, 0]),
   pickUp: points([-300, -420], [-300, 420], [300, 420], [300, -420]),
   shields: points([-260, -315], [-260, 290], [260, 290], [260, -315]),
   swing: 100,
