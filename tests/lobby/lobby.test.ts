@@ -97,8 +97,21 @@ test('what a player without the servers cannot have says so', async () => {
     expect([node, await answer(node)]).toEqual([node, network]);
   }
   expect(open()).toEqual([LOBBY]);
-  await tap('_BtnLocal');
-  expect(await answer('_BtnPower')).toBe('The Feature is coming soon!');
+});
+
+test.each([
+  { way: '_BtnLocal', type: GameTypes.GT_PropsLocal },
+  { way: '_BtnComputer', type: GameTypes.GT_PropsComputer },
+])('$way leads to a game with items, and remembers the choice', async ({ way, type }) => {
+  await tap(way);
+  await tap('_BtnPower');
+  await tap('_P2');
+  await touch('_EnterGame');
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
+  expect(match.gameType).toBe(type);
+  await enterLobby();
+  await tap(way);
+  expect(find('_BtnPower').getComponent(Toggle)?.isChecked).toBe(true);
 });
 
 test('who is logged in sees what the servers tell', async () => {
@@ -171,7 +184,7 @@ test('the first game in teams asks once whether to learn them', async () => {
   expect(open()).toEqual([LOCAL]);
   await touch('_EnterGame');
   await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
-  expect(match.gameInfo).toMatchObject({ gameType: GameTypes.GT_TeamUpLocal, teamCodes: [1, 2, 1, 2] });
+  expect(match.gameInfo).toMatchObject({ gameType: GameTypes.GT_TeamPropsLocal, teamCodes: [1, 2, 1, 2] });
 });
 
 test('damaged notes of earlier games keep nobody from playing', async () => {
