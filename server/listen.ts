@@ -1,0 +1,130 @@
+import { createReadStream } from 'node:fs';
+import { stat } from 'node:fs/promises';
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import path from 'node:path';
+import { WebSocketServer } from 'ws';
+import type { Servers } from './Servers';
+
+/** Bytes of the longest frame, whose length has 16 bits. */
+const LONGEST_FRAME = 65_535;
+const WAIT_FOR_REQUEST = 10_000;
+
+const types: Readonly<Record<string, string>> = {
+  '.css': 'text/css',
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript',
+  '.json': 'application/json',
+  '.md': 'text/plain; charset=utf-8',
+  '.mp3': 'audio/mpeg',
+  '.ogg': 'audio/ogg',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.webp': 'image/webp',
+  '.woff2': 'font/woff2',
+};
+
+export interface Site {
+  /** Of the built game. */
+  folder: string;
+  /** Texts that are served in place of files, by path: "/index.html". */
+  texts?: Readonly<Record<string, string>>;
+  /** 0 for any that is free. */
+  port: number;
+  /** The addresses it listens on: this machine's own unless told. */
+  host?: string;
+}
+
+export interface Listening {
+  port: number;
+  close(): Promise<void>;
+}
+
+/** Gives the servers a port: the game's files, its services and its links are all there. */
+export async function listen(servers: Servers, site: Site): Promise<Listening> {
+  const { folder, texts = {}, port, host = '127.0.0.1' } = site;
+  const { longestBody } = servers.settings.http;
+
+  const http = createServer((request, response) => {
+    answer(request, response).catch((error) => {
+      servers.log('warn', `${request.method} ${request.url}: ${error}`);
+      response.destroy();
+    });
+  });
+  // Who opens a connection and says nothing is not waited for.
+  http.headersTimeout = WAIT_FOR_REQUEST;
+  http.requestTimeout = WAIT_FOR_REQUEST;
+  http.maxConnections = servers.settings.links.most;
+
+  async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    const { method = 'GET', url = '/', headers } = request;
+    const body = await bodyOf(request, longestBody);
+    const address = request.socket.remoteAddress ?? '';
+    const served = servers.request({ method, url, headers, body, address });
+    if (served) {
+      response.writeHead(served.status, { 'content-type': served.type, 'cache-control': 'no-store' });
+      response.end(served.body);
+    } else if (method !== 'GET' && method !== 'HEAD') response.writeHead(405).end();
+    else await sendFile(decodeURIComponent(new URL(url, 'http://host').pathname), method, response);
+  }
+
+  async function sendFile(asked: string, method: string, response: ServerResponse): Promise<void> {
+    const name = path.posix.normalize(asked.endsWith('/') ? `${asked}index.html` : asked);
+    const type = types[path.extname(name)];
+    const isPage = name.endsWith('.html') || name in texts;
+    const caching = isPage ? 'no-cache' : 'public, max-age=31536000, immutable';
+    const text = texts[name];
+    const file = path.join(folder, name);
+    const found = text === undefined && type ? await stat(file).catch(() => undefined) : undefined;
+    if (text === undefined && !found?.isFile()) {
+      response.writeHead(404, { 'content-type': 'text/plain' }).end('There is no such page.');
+      return;
+    }
+    const length = found?.size ?? Buffer.byteLength(text ?? '');
+    response.writeHead(200, { 'content-type': type, 'content-length': length, 'cache-control': caching });
+    if (method === 'HEAD') response.end();
+    else if (text !== undefined) response.end(text);
+    else
+      createReadStream(file)
+        .on('error', () => response.destroy())
+        .pipe(response);
+  }
+
+  const sockets = new WebSocketServer({ server: http, maxPayload: LONGEST_FRAME, perMessageDeflate: false });
+  sockets.on('connection', (socket, request) => {
+    socket.binaryType = 'nodebuffer';
+    const events = servers.connect(
+      request.url ?? '/',
+      { send: (bytes) => socket.send(bytes), close: (code) => socket.close(code) },
+      request.socket.remoteAddress,
+    );
+    socket.on('message', (data: Buffer) => events.receive(Uint8Array.from(data)));
+    socket.on('close', () => events.closed());
+    socket.on('error', (error) => servers.log('warn', `a link broke: ${error.message}`));
+  });
+
+  await new Promise<void>((resolve, reject) => {
+    http.once('error', reject);
+    http.listen(port, host, resolve);
+  });
+  return {
+    port: (http.address() as AddressInfo).port,
+    close: async () => {
+      for (const socket of sockets.clients) socket.terminate();
+      http.closeAllConnections();
+      await new Promise((resolve) => http.close(resolve));
+    },
+  };
+}
+
+async function bodyOf(request: IncomingMessage, longest: number): Promise<Uint8Array> {
+  const parts: Buffer[] = [];
+  let length = 0;
+  for await (const part of request) {
+    length += part.length;
+    // One byte too many tells the services that it was too long.
+    if (length > longest) return new Uint8Array(longest + 1);
+    parts.push(part);
+  }
+  return Buffer.concat(parts);
+}

@@ -1,0 +1,23 @@
+import { randomInt } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import { clock } from '@/base/clock';
+import { LoginKey } from './http/LoginKey';
+import type { Log } from './log';
+import { Servers } from './Servers';
+import { defaultSettings, type Settings } from './settings';
+import { lmdbStore } from './store/lmdbStore';
+
+/** A dice that nobody can foresee from earlier throws. */
+const unguessable = () => randomInt(2 ** 32) / 2 ** 32;
+
+/** The servers of this machine, with everything that they keep in one folder. */
+export function openServers(folder: string, log: Log, settings: Settings = defaultSettings) {
+  mkdirSync(folder, { recursive: true, mode: 0o700 });
+  const keyFile = path.join(folder, 'login-key.pem');
+  if (!existsSync(keyFile)) writeFileSync(keyFile, LoginKey.make(), { mode: 0o600 });
+  const store = lmdbStore(path.join(folder, 'players'));
+  const privateKey = readFileSync(keyFile, 'utf8');
+  const servers = new Servers({ clock, random: unguessable, store, log, privateKey, settings });
+  return { servers, close: () => store.close() };
+}

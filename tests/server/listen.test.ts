@@ -1,0 +1,84 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { request } from 'node:http';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { WebSocket } from 'ws';
+import { QvBuffer } from '@/mirvo/xerl';
+import { buildFrame, openFrame } from '@/protocol/frame';
+import { CSHead, MsgHead } from '@/protocol/heads';
+import { CReqFetchClientBufferMsgPara } from '@/protocol/lobby/personalInfo';
+import { type Listening, listen } from '../../server/listen';
+import { openServers } from '../../server/openServers';
+import { TestPlayer } from './TestPlayer';
+
+const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-servers-'));
+const log = () => {};
+let opened: ReturnType<typeof openServers>;
+let listening: Listening;
+
+beforeAll(async () => {
+  mkdirSync(path.join(folder, 'game'));
+  writeFileSync(path.join(folder, 'game', 'index.html'), 'the game');
+  writeFileSync(path.join(folder, 'secret.html'), 'not for you');
+  opened = openServers(path.join(folder, 'data'), log);
+  const texts = { '/standin.js': 'a host' };
+  listening = await listen(opened.servers, { folder: path.join(folder, 'game'), texts, port: 0 });
+});
+
+afterAll(async () => {
+  await listening.close();
+  await opened.close();
+  rmSync(folder, { recursive: true });
+});
+
+/** Asks for a path as it is; a browser would tidy it up. */
+function get(address: string): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const asked = request({ port: listening.port, path: address }, (answer) => {
+      let text = '';
+      answer.on('data', (part) => {
+        text += part;
+      });
+      answer.on('end', () => resolve(`${answer.statusCode} ${text}`));
+    });
+    asked.on('error', reject).end();
+  });
+}
+
+it('serves the game, its host and its services from one port', async () => {
+  expect(await get('/')).toBe('200 the game');
+  expect(await get('/standin.js')).toBe('200 a host');
+  expect(await get('/unity/cgi/TarvoUrlCfg.json')).toContain('"cur_use":"hk_url"');
+  for (const outside of ['/../secret.html', '/%2e%2e/secret.html', '/..%2fsecret.html', '/%00', '/%', '//']) {
+    expect(await get(outside).catch(() => 'closed')).not.toContain('not for you');
+  }
+});
+
+it('carries frames over a WebSocket, and keeps players', async () => {
+  const ann = new TestPlayer(opened.servers, 'ann');
+  const socket = new WebSocket(`ws://127.0.0.1:${listening.port}/hall`);
+  await new Promise((resolve) => socket.once('open', resolve));
+  const head = new CSHead().fill({ Ver: 1, Seq: 9, Uin: ann.uin, Option: ann.ticket });
+  const id = CReqFetchClientBufferMsgPara.MsgID;
+  const message = new MsgHead().fill({ MsgID: id });
+  socket.send(buildFrame(head, message, new CReqFetchClientBufferMsgPara(), ann.key));
+  const answer = await new Promise<Buffer>((resolve) => socket.once('message', resolve));
+  const frame = openFrame(QvBuffer.fromUint8Array(Uint8Array.from(answer)), () => ann.key);
+  expect([frame.message.MsgID.tvalue, frame.head.Seq.tvalue]).toEqual([id, 9]);
+  socket.close();
+
+  const { accounts, store } = opened.servers;
+  const failed = () =>
+    accounts.change([ann.uin], (account) => {
+      account.coins = 0;
+      store.put('half', 1);
+      throw new Error('killed');
+    });
+  expect(failed).toThrow('killed');
+  expect([accounts.get(ann.uin)?.coins, store.get('half'), store.keys('player/')]).toEqual([
+    10_000,
+    undefined,
+    [`player/${ann.uin}`],
+  ]);
+});
