@@ -24,7 +24,8 @@ export default defineConfig({
           name: 'headless',
           include: ['tests/**/*.test.{ts,tsx}'],
           exclude: ['tests/browser/**'],
-          testTimeout: 30_000,
+          testTimeout: 60_000,
+          hookTimeout: 60_000, // the first one compiles the game, beside other work
         },
       },
       {

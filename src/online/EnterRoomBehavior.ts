@@ -25,6 +25,13 @@ interface PlayerLock {
   IsLocked: number;
 }
 
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** Whether another room still holds the player, and what he was asked for. */
+    ReturnLockState: [result: number, reason: Reason, lock?: PlayerLock];
+  }
+}
+
 type Answered = (result: number, lock?: PlayerLock) => void;
 
 /** Whether the servers gave no answer at all. */

@@ -80,6 +80,7 @@ export interface FriendsRoomRecord {
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
+    UpdatePersonalData: [name: string, picture: string];
     /** 0 and the new room, or why there is none. */
     CreatePrivateRoomRsp: [result: number, reply?: FriendsRoomReply];
   }

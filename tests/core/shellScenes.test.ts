@@ -34,7 +34,7 @@ test('messages wait for the new scene, then the callback runs, then the end is t
   class Newcomer extends Component {
     override onLoad() {
       log.push('load');
-      MessageCenter.addListen(listener, (data) => log.push(data), MessageIDS.MsgID_UpdatePlayerCoin);
+      MessageCenter.addListen(listener, (data) => log.push(data), MessageIDS.MsgID_UpdateShopType);
     }
     override start() {
       log.push('start');
@@ -50,13 +50,13 @@ test('messages wait for the new scene, then the callback runs, then the end is t
       path === `scenes/${MATCH}` ? { default: withNewcomer } : source.loadModule(path),
   });
   SceneManager.loadSceneResource(MATCH, () => log.push('called'));
-  MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerCoin, 'coins');
+  MessageCenter.sendMessage(MessageIDS.MsgID_UpdateShopType, 3);
   // Asked for during the change, so it follows.
   SceneManager.returnSelectScene(() => log.push('never'));
   SceneManager.loadSceneResource(LOBBY, () => log.push('back'));
   expect(log).toEqual([]);
   await until(() => log.includes('back'));
-  expect(log).toEqual(['load', 'coins', 'called', [LOBBY, MATCH], 'start', 'back', [MATCH, LOBBY]]);
+  expect(log).toEqual(['load', 3, 'called', [LOBBY, MATCH], 'start', 'back', [MATCH, LOBBY]]);
   resources.open(source);
 });
 
@@ -65,9 +65,9 @@ test('a scene that cannot be had leads back to the old one, and the player is to
   const old = world.scene;
   await until(() => world.scene !== old);
   await until(() => visible().some((path) => path.includes('TipsManage')));
-  MessageCenter.addListen(listener, (data) => log.push(data), MessageIDS.MsgID_UpdatePlayerCoin);
-  MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerCoin, 'heard');
-  expect([world.sceneName, log]).toEqual([LOBBY, ['heard']]);
+  MessageCenter.addListen(listener, (data) => log.push(data), MessageIDS.MsgID_UpdateShopType);
+  MessageCenter.sendMessage(MessageIDS.MsgID_UpdateShopType, 4);
+  expect([world.sceneName, log]).toEqual([LOBBY, [4]]);
 });
 
 test('the back key asks before it ends the game, and only the answer counts', async () => {

@@ -91,6 +91,15 @@ const prefabs: Record<string, Prefab | Promise<Prefab> | undefined> = {
 addAssets(prefabs);
 
 const manager = UIManager.getInstance();
+/** As `ShowWindow`, with texts for arguments. */
+const show = manager.ShowWindow.bind(manager) as (
+  id: WindowId,
+  args?: unknown,
+  parent?: GameNode | null,
+  callback?: (window: GameNode) => void,
+  isBackHide?: boolean,
+  failed?: () => void,
+) => void;
 const popups = PopupsController.getInstance();
 
 /** Changes the scene as the game does. */
@@ -110,12 +119,12 @@ beforeEach(async () => {
 });
 
 test('a window that is still on its way when its scene ends can be opened in the next one', async () => {
-  manager.ShowWindow(B, 'old scene');
+  show(B, 'old scene');
   SceneManager.loadSceneResource('LoginApp');
-  MessageCenter.sendMessage(MessageIDS.MsgID_ShowWindow, [C, 'by message']);
+  MessageCenter.sendMessage(MessageIDS.MsgID_ShowWindow, [C, 'by message' as never]);
   await until(() => world.sceneName === 'LoginApp');
   await wait(0.1);
-  manager.ShowWindow(B, 'new scene');
+  show(B, 'new scene');
   await wait(0.1);
   expect(log.filter((line) => line.includes('show'))).toEqual(['24 show by message', '104 show new scene']);
   expect(manager.GetWindow(B)?.node.activeInTree).toBe(true);
@@ -124,30 +133,30 @@ test('a window that is still on its way when its scene ends can be opened in the
 test('a window is made for its first request, kept while hidden, and made anew once cleared', async () => {
   const shown: string[] = [];
   for (const args of ['first', 'second']) {
-    manager.ShowWindow(A, args, null, (node) => shown.push(`${args} ${node.name}`));
+    show(A, args, null, (node) => shown.push(`${args} ${node.name}`));
   }
   await wait(0.1);
   const node = manager.GetWindow(A)?.node;
-  manager.ShowWindow(A, 'while shown');
+  show(A, 'while shown');
   manager.HideWindow(A);
   expect([manager.GetWindow(A), node?.active]).toEqual([null, false]);
-  manager.ShowWindow(A, 'again');
+  show(A, 'again');
   expect(manager.GetWindow(A)?.node).toBe(node);
   manager.ClearWindow(A);
-  manager.ShowWindow(A, 'anew');
+  show(A, 'anew');
   expect(shown).toEqual(['first A']);
   expect(log).toEqual(['2 init', '2 show first', '2 hide', '2 show again', '2 init', '2 show anew']);
   expect([node?.isValid, manager.showWindowsIds]).toEqual([false, [A]]);
 });
 
 test('the back key closes the windows from the top, except those that want an answer or have closed', async () => {
-  manager.ShowWindow(A);
-  manager.ShowWindow(C, 'no back key', null, undefined, false);
-  manager.ShowWindow(WindowID_ReceiveAward);
+  show(A);
+  show(C, 'no back key', null, undefined, false);
+  show(WindowID_ReceiveAward);
   await wait(0.1);
   manager.HideWindow(C);
-  manager.ShowWindow(C, 'close at once');
-  manager.ShowWindow(C);
+  show(C, 'close at once');
+  show(C);
   expect(manager.showWindowsIds).toEqual([A, C]);
   manager.hideNowWindow();
   manager.hideNowWindow();
@@ -155,15 +164,15 @@ test('the back key closes the windows from the top, except those that want an an
 });
 
 test('a window hides those on screen that it excludes, and comes before all of its draw order', async () => {
-  for (const id of [A, C]) manager.ShowWindow(id);
+  for (const id of [A, C]) show(id);
   await wait(0.1);
   manager.HideWindow(C);
   log = [];
-  manager.ShowWindow(B);
+  show(B);
   await wait(0.1);
   expect(log).toEqual(['104 init', '2 hide', '104 show undefined']);
   expect(manager.showWindowsIds).toEqual([B]);
-  manager.ShowWindow(A);
+  show(A);
   expect(world.canvas?.drawOrder.at(-1)?.name).toBe('A');
   await touch('A/btn_Close');
   expect([manager.GetWindow(A), manager.GetWindow(B)?.node.active]).toEqual([null, true]);
@@ -171,8 +180,7 @@ test('a window hides those on screen that it excludes, and comes before all of i
 
 test('a window whose prefab is faulty locks nothing', async () => {
   let failed = 0;
-  const ask = () =>
-    manager.ShowWindow(windowID.WindowID_RegionPanel, 1, null, undefined, true, () => failed++);
+  const ask = () => show(windowID.WindowID_RegionPanel, 1, null, undefined, true, () => failed++);
   ask();
   await wait(0.1);
   ask();
@@ -182,10 +190,10 @@ test('a window whose prefab is faulty locks nothing', async () => {
 });
 
 test('popups come one at a time, whatever becomes of the one before', async () => {
-  popups.addShowPopup({ windowId: A, arg: 'close at once' });
+  popups.addShowPopup({ windowId: A, arg: 'close at once' as never });
   popups.addShowPopup({ windowId: windowID.WindowID_RegionPanel });
-  popups.addShowPopup({ windowId: B, arg: 'gift' });
-  popups.addShowPopup({ windowId: C, arg: 'notice' });
+  popups.addShowPopup({ windowId: B, arg: 'gift' as never });
+  popups.addShowPopup({ windowId: C, arg: 'notice' as never });
   await wait(0.2);
   expect(log.at(-1)).toBe('104 show gift');
   await changeScene('LoginApp');
@@ -194,12 +202,12 @@ test('popups come one at a time, whatever becomes of the one before', async () =
   expect(popups.isExistWindow(B)).toBe(true);
   manager.HideWindow(C);
   expect(popups.isExistWindow(B)).toBe(false);
-  popups.addShowPopup({ windowId: A, arg: 'later' });
+  popups.addShowPopup({ windowId: A, arg: 'later' as never });
   expect(log.at(-1)).toBe('2 show later');
 });
 
 test('nothing behind a window can be touched', async () => {
-  manager.ShowWindow(A);
+  show(A);
   await wait(0.5);
   const taker = input.down(1, 5, 5);
   input.up(1, 5, 5);
@@ -220,7 +228,7 @@ test('while a window is slow nothing can be touched, a spinner comes after 4 s, 
     input.cancel(1);
     return [taker, manager.isShowLoaing() && find('LoadAnimation').activeInTree];
   };
-  manager.ShowWindow(windowID.WindowID_NoticePanel);
+  show(windowID.WindowID_NoticePanel);
   expect(await pass(3.8)).toEqual(['Mask', false]);
   expect(await pass(0.4)).toEqual(['Mask', true]);
   expect(await pass(2)).toEqual([undefined, false]);

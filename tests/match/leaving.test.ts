@@ -52,7 +52,7 @@ test('an online match is restored after a pause, a local one goes on', async () 
   for (const id of ['RefreshTimeout', 'RefreshPanel', 'NextTurnCast'] as const) {
     MessageCenter.addListen(heard, () => heard.push(id), id);
   }
-  MessageCenter.addListen(heard, (paused: boolean) => heard.push(`pause ${paused}`), 'ApplicationPause');
+  MessageCenter.addListen(heard, (paused) => heard.push(`pause ${paused}`), 'ApplicationPause');
   roster.onOfflineApplicationPause(true);
   expect([game.isInBackground, heard]).toEqual([true, []]);
   roster.onOfflineApplicationPause(false);

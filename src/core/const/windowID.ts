@@ -1,3 +1,6 @@
+import type { Point } from '@/engine';
+import type { FriendModelType } from './PublicEnum';
+
 /** The number of every window. */
 export const windowID = {
   WindowID_Invaild: 0,
@@ -256,17 +259,36 @@ export const WindowUrl: Readonly<Partial<Record<WindowId, string>>> = {
  * What each window is opened with, by the name of its id. The window declares it in its own file:
  * `declare module '@/core/const/windowID' { interface WindowArgs { WindowID_HelpPanel: [tab: HelpSelType] } }`.
  */
-// biome-ignore lint/suspicious/noEmptyInterface: filled by the windows
-export interface WindowArgs {}
+export interface WindowArgs {
+  /** The player's own profile, or another's with where it is opened from and what is known besides. */
+  WindowID_PlayerInfoPanel: [isOther: false, profile: null] | [from: string, profile: object, extra?: object];
+  /** A player at the table, and where he sits. */
+  WindowID_InGamePlayerInfo: [seat: number, place: Point];
+  /** The tab to begin with, a value of `ChatType`. */
+  WindowID_ChatPanel: [tab: number];
+  /** Where a room of friends is made or entered. */
+  WindowID_FriendPanel: FriendModelType;
+  /** The group of the player. */
+  WindowID_AlertForABtest: [group: 'A' | 'B'];
+  /** What the player has received: one thing or several. */
+  WindowID_ReceiveAward:
+    | [goods: { goodsId: number; count: number }[], closed?: () => void]
+    | [
+        goodsId: number | string | undefined,
+        count: number,
+        title?: string | false,
+        closed?: () => void,
+        picture?: undefined,
+        text?: string,
+        isLuckyBox?: boolean,
+      ];
+}
 
 type WindowName = keyof typeof windowID;
 export type WindowId = (typeof windowID)[WindowName];
 
 type NameOf<Id> = { [Name in WindowName]: (typeof windowID)[Name] extends Id ? Name : never }[WindowName];
 
-/** The arguments of a window id; anything as long as the window did not declare them. */
+/** The arguments of a window id; a window that declares none takes none. */
 export type WindowArgsOf<Id extends WindowId> =
-  NameOf<Id> extends keyof WindowArgs
-    ? WindowArgs[NameOf<Id>]
-    : // biome-ignore lint/suspicious/noExplicitAny: an undeclared argument is the business of its two ends
-      any;
+  NameOf<Id> extends keyof WindowArgs ? WindowArgs[NameOf<Id>] : undefined;

@@ -294,12 +294,13 @@ export interface EventPayloads {
   ChangeSceneBegin: undefined;
   /** The scene that ended and the one that is shown now. */
   ChangeSceneEnd: [previous: string, current: string];
+  /** Whether the player is away from the game. */
+  ApplicationPause: boolean;
+  /** The kind of goods that the shop is to show. */
+  MsgID_UpdateShopType: number;
 }
 
 export type EventId = (typeof MessageIDS)[keyof typeof MessageIDS] | PlainEventId | keyof EventPayloads;
 
-/** The payload of an id; anything as long as nobody declared it. */
-export type PayloadOf<Id> = Id extends keyof EventPayloads
-  ? EventPayloads[Id]
-  : // biome-ignore lint/suspicious/noExplicitAny: an undeclared payload is the business of its two ends
-    any;
+/** The payload of an id; what declares nothing takes nothing. */
+export type PayloadOf<Id> = Id extends keyof EventPayloads ? EventPayloads[Id] : undefined;

@@ -1,19 +1,21 @@
 import type { GameNode } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import type { WindowId } from '../const/windowID';
+import type { WindowArgsOf, WindowId } from '../const/windowID';
 import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
 import { UIManager } from './UIManager';
 
-/** A window that opens by itself; the members are the arguments of `ShowWindow`. */
-interface Popup {
-  windowId: WindowId;
-  arg?: unknown;
-  parent?: GameNode;
-  callback?: (window: GameNode) => void;
-  /** Whether the back key closes it; yes unless told. */
-  isBackHide?: boolean;
-}
+/** A window that opens by itself. */
+type Popup = {
+  [Id in WindowId]: {
+    windowId: Id;
+    arg?: WindowArgsOf<Id>;
+    parent?: GameNode;
+    callback?: (window: GameNode) => void;
+    /** Whether the back key closes it; yes unless told. */
+    isBackHide?: boolean;
+  };
+}[WindowId];
 
 /** Shows the windows that open by themselves, such as gifts and notices after the login, one at a time. */
 export class PopupsController {
@@ -65,11 +67,11 @@ export class PopupsController {
       return;
     }
     this._showIndex = index;
-    const { windowId, arg, parent, callback, isBackHide = true } = popup;
+    const { windowId: id, arg: args, parent, callback, isBackHide } = popup;
     const failed = () => {
       if (this._popupList[this._showIndex] === popup) this.closeShowPopup();
     };
-    UIManager.getInstance().ShowWindow(windowId, arg, parent, callback, isBackHide, failed);
+    UIManager.getInstance().request({ id, args, parent, callback, isBackHide, failed });
   }
 
   /** The window on screen went with its scene and will not tell that it has closed. */

@@ -1,6 +1,6 @@
 import { type Component, instantiate, type Point, resources } from '@/engine';
 import { ConstDefine } from '../const/ConstDefine';
-import { type WindowId, windowID } from '../const/windowID';
+import { type WindowArgsOf, type WindowId, windowID } from '../const/windowID';
 import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
 import { DataModelManager } from '../model/DataModelManager';
@@ -126,7 +126,7 @@ export class UIManager extends Windows {
   }): void {
     const [first, ...others] = rewardInfo;
     if (!first) return;
-    const args =
+    const args: WindowArgsOf<typeof windowID.WindowID_ReceiveAward> =
       others.length > 0
         ? [rewardInfo.map(({ itemId, itemNum }) => ({ goodsId: itemId, count: itemNum })), callback]
         : [first.itemId, first.itemNum, false, callback];

@@ -9,27 +9,32 @@ import { textOf } from '../util/textOf';
 import { Overlays } from './Overlays';
 import type { UIBaseWindow } from './UIBaseWindow';
 
-/** What `ShowWindow` was asked for. */
-interface Request {
+/** What a window is asked for with, as data. */
+export interface WindowRequest {
   id: WindowId;
   args: unknown;
   parent?: GameNode | null;
   callback?: (window: GameNode) => void;
   /** Whether the back key closes the window. */
-  isBackHide: boolean;
+  isBackHide?: boolean;
   failed?: () => void;
 }
+
+/** The arguments of `ShowWindow` for any window. */
+export type WindowCall = {
+  [Id in WindowId]: [
+    id: Id,
+    args?: WindowArgsOf<Id>,
+    parent?: GameNode | null,
+    callback?: (window: GameNode) => void,
+    isBackHide?: boolean,
+  ];
+}[WindowId];
 
 declare module '../event/MessageIDS' {
   interface EventPayloads {
     /** As the arguments of `ShowWindow`. */
-    ShowWindow: [
-      id: WindowId,
-      args?: unknown,
-      parent?: GameNode | null,
-      callback?: (window: GameNode) => void,
-      isBackHide?: boolean,
-    ];
+    ShowWindow: WindowCall;
   }
 }
 
@@ -45,12 +50,12 @@ export class Windows extends Overlays {
   /** What the back key closes, the top one last. A window that refuses to close puts its id back. */
   showWindowsIds: WindowId[] = [];
   /** The request that each prefab is being loaded for. */
-  private readonly loading = new SelfMap<WindowId, Request>();
+  private readonly loading = new SelfMap<WindowId, WindowRequest>();
 
   constructor() {
     super();
     MessageCenter.addListen(this, this.ClearAllWindow, MessageIDS.MsgID_ChangeSceneBeing);
-    MessageCenter.addListen(this, (request) => this.ShowWindow(...request), MessageIDS.MsgID_ShowWindow);
+    MessageCenter.addListen(this, this.onShowWindow, MessageIDS.MsgID_ShowWindow);
   }
 
   /**
@@ -66,9 +71,14 @@ export class Windows extends Overlays {
     isBackHide = true,
     failed?: () => void,
   ): void {
+    this.request({ id, args, parent, callback, isBackHide, failed });
+  }
+
+  /** As `ShowWindow`, for a request that was kept. */
+  request(request: WindowRequest): void {
+    const { id } = request;
     if (!id || this.getCurWindow(id)) return;
     MirvoFacade.getLogger().info(`UIManager ShowWindow id = ${id}`);
-    const request: Request = { id, args, parent, callback, isBackHide, failed };
     this.showLoading();
     const made = this.windowList.get(id);
     if (made?.isValid) {
@@ -141,7 +151,11 @@ export class Windows extends Overlays {
     this.showWindowsIds = [];
   }
 
-  private load(request: Request): void {
+  private onShowWindow([id, args, parent, callback, isBackHide]: WindowCall): void {
+    this.request({ id, args, parent, callback, isBackHide });
+  }
+
+  private load(request: WindowRequest): void {
     const { id } = request;
     this.windowList.set(id, null);
     this.currentWindows.set(id, null);
@@ -167,7 +181,7 @@ export class Windows extends Overlays {
     });
   }
 
-  private open(node: GameNode, { id, args, callback, isBackHide }: Request): void {
+  private open(node: GameNode, { id, args, callback, isBackHide = true }: WindowRequest): void {
     this.currentWindows.set(id, node);
     // In front of the windows of its own draw order.
     node.siblingIndex = node.parent?.children.length ?? 0;

@@ -4,11 +4,12 @@ import { CommonCfgModel } from '../config/CommonCfgModel';
 import { deployment } from '../const/deployment';
 import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG, OP_TYPE } from '../const/hallTypes';
 import { FriendRoom, GameTypes, InviteSource } from '../const/PublicEnum';
-import { type WindowArgsOf, type WindowId, windowID } from '../const/windowID';
+import { windowID } from '../const/windowID';
 import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
 import { DataModelManager } from '../model/DataModelManager';
 import { LocalManager } from '../storage/LocalManager';
+import type { WindowCall } from '../ui/Windows';
 import { host } from './host';
 import { looselyEqual } from './SelfMap';
 import { textOf } from './textOf';
@@ -16,8 +17,8 @@ import { Version } from './Version';
 
 export { jsType, typeOf } from './typeOf';
 
-function openWindow<Id extends WindowId>(id: Id, args: WindowArgsOf<Id>): void {
-  MessageCenter.sendMessage(MessageIDS.MsgID_ShowWindow, [id, args], false);
+function openWindow(...call: WindowCall): void {
+  MessageCenter.sendMessage(MessageIDS.MsgID_ShowWindow, call, false);
 }
 
 /** Ends the game, as far as the host lets it. */

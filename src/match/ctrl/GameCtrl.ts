@@ -28,6 +28,8 @@ declare module '@/core/event/MessageIDS' {
     /** The button of the die was pressed. */
     DiceClicked: undefined;
     PlayDiceEnd: undefined;
+    /** The only token that can move may do so by itself. */
+    AutoMove: MoveChoice;
     NextTurnCast: undefined;
     /** The player wants to leave the match. */
     ExitGame: undefined;

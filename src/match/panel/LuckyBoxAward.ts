@@ -41,8 +41,13 @@ export class LuckyBoxAward extends Component {
 
   private show([count]: readonly [count: number]): void {
     const goods = DataModelManager.getModel('GoodsModel').CountGetStyle(ConstDefine.LUCKY_BOX_ID, count);
-    const award = [goods?.id, count, luckyBoxText(1), undefined, undefined, luckyBoxText(2), true];
-    UIManager.getInstance().ShowWindow(windowID.WindowID_ReceiveAward, award, null, undefined, false);
+    UIManager.getInstance().ShowWindow(
+      windowID.WindowID_ReceiveAward,
+      [goods?.id, count, luckyBoxText(1), undefined, undefined, luckyBoxText(2), true],
+      null,
+      undefined,
+      false,
+    );
   }
 }
 

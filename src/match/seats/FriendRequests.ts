@@ -17,6 +17,12 @@ declare module '@/core/event/MessageIDS' {
   }
 }
 
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    WindowID_AddFriendTip: FriendRequest;
+  }
+}
+
 /** Shows the friend requests of a match one after the other. */
 export class FriendRequests {
   /** The first one is on screen. */

@@ -22,6 +22,13 @@ export interface ReplayedPlayer extends SeatSnapshot {
   dwPlayerUin?: number;
 }
 
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The player of a seat is ready for another game. */
+    NotifyUserReady: number;
+  }
+}
+
 /** Seats the players as the server's replay of a match describes them. */
 export function seatReplay(manager: SeatManager, records: readonly ReplayedPlayer[]): void {
   if (records.length === 0) {
