@@ -87,8 +87,8 @@ export class CheckboardPanel extends BoundComponent {
   private readonly gameModel = DataModelManager.getModel('GameInfoModel');
   private readonly playerModel = DataModelManager.getModel('PlayerInfoModel');
   private gameCtrlFactory?: GameCtrlFactory;
-  private _StartPoint!: GameNode;
-  private _PlanePoint!: GameNode;
+  private startPoint!: GameNode;
+  private planePoint!: GameNode;
 
   override onLoad(): void {
     application.on('resize', this.fitScreen, this);
@@ -161,7 +161,7 @@ export class CheckboardPanel extends BoundComponent {
     this._boardBase.position = towardsHouse(board, 0, 0);
     this.turnBoard();
     const marks = [this.planePointPrefab[board], this.startPointPrefab[board]].map(instantiate);
-    [this._PlanePoint, this._StartPoint] = marks as [GameNode, GameNode];
+    [this.planePoint, this.startPoint] = marks as [GameNode, GameNode];
     for (const node of marks) this.node.addChild(node);
   }
 
@@ -179,9 +179,9 @@ export class CheckboardPanel extends BoundComponent {
     const { playerMaxCount, grooveUrl } = this.gameModel;
     for (let seat = 0; seat < playerMaxCount; seat++) {
       const colour = colourIndex(seat, first);
-      const star = this._PlanePoint.getChildByName(`player${seat}`);
+      const star = this.planePoint.getChildByName(`player${seat}`);
       setFrame(star, `match/img_chessboard_star_${ConstDefine.PlayerColor[colour]}_playing`);
-      for (const hollow of this._StartPoint.children[seat]?.children ?? []) {
+      for (const hollow of this.startPoint.children[seat]?.children ?? []) {
         setFrame(hollow, `match/${grooveUrl[colour]}`);
       }
       this.showStartPoint(seat, true);
@@ -195,7 +195,7 @@ export class CheckboardPanel extends BoundComponent {
     this.showStartPoint(seat, true);
   }
   private showStartPoint(seat: number, isShown: boolean): void {
-    const hollows = this._StartPoint.children[seat];
+    const hollows = this.startPoint.children[seat];
     if (hollows) hollows.active = isShown;
   }
 
