@@ -26,6 +26,7 @@ export class GameNode extends Placed {
 
   private z = 0;
   private switchedOn = true;
+  private resting = false;
   private onInTree = false;
 
   constructor(name = '') {
@@ -175,13 +176,19 @@ export class GameNode extends Placed {
     return this.onInTree;
   }
 
+  /** Lets the node and all below it stand still for good: they are seen as they are, and nothing of them acts or hears. */
+  rest(): void {
+    this.resting = true;
+    this.refreshActive();
+  }
+
   /** @internal The root of the running world is active without a parent. */
   setRoot(): void {
     this.setActiveInTree(true);
   }
 
   private refreshActive(): void {
-    const next = this.switchedOn && this.isValid && (this.up?.onInTree ?? false);
+    const next = this.switchedOn && !this.resting && this.isValid && (this.up?.onInTree ?? false);
     if (next !== this.onInTree) this.setActiveInTree(next);
   }
 
@@ -202,7 +209,7 @@ export class GameNode extends Placed {
     this.onInTree = active;
     nodes.push(this);
     for (const kid of this.kids)
-      if (kid.switchedOn && kid.onInTree !== active) kid.collectSwitched(active, nodes);
+      if (kid.switchedOn && !kid.resting && kid.onInTree !== active) kid.collectSwitched(active, nodes);
   }
 
   private prepare(part: Component): void {

@@ -16,6 +16,8 @@ interface ApplicationEvents {
   hide: [];
   show: [];
   resize: [];
+  /** The running scene has ended; the next one is about to load. */
+  sceneEnd: [];
   keydown: [key: string];
 }
 

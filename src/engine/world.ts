@@ -89,6 +89,7 @@ class World {
 
   private open(name: string, scene: GameNode): void {
     this.scene?.destroy();
+    application.emit('sceneEnd');
     scene.name = name;
     for (const node of this.persistent) scene.getChildByName(node.name)?.destroy();
     this.scene = scene;

@@ -76,8 +76,32 @@ test('a new day forgets every counter of the day, once', () => {
   expect(LocalManager.getAdShowCount(1)).toBe(0);
   expect(LocalManager.getGiftBagDay()).toBeNull();
   expect(LocalManager.getAutoShowSpinOnlyOne()).toBe(0);
-  uin = 1234567;
-  expect(LocalManager.getAdShowCount(10)).toBe(0);
+});
+
+test("an account's new day leaves the counters of the others alone", () => {
+  const players = [20, 0, 1234567];
+  for (const player of players) {
+    login(player, '2024-05-01T10:00');
+    LocalManager.setAdShowCount(1, 3);
+    LocalManager.setAutoShowSpinOnlyOne(2);
+  }
+  const counters = () =>
+    players.map((player) => {
+      uin = player;
+      return [LocalManager.getAdShowCount(1), LocalManager.getAutoShowSpinOnlyOne()];
+    });
+  login(0, '2024-05-02T10:00');
+  expect(counters()).toEqual([
+    [3, 2],
+    [0, 0],
+    [3, 2],
+  ]);
+  login(20, '2024-05-02T11:00');
+  expect(counters()).toEqual([
+    [0, 0],
+    [0, 0],
+    [3, 2],
+  ]);
 });
 
 test.each([
@@ -86,6 +110,7 @@ test.each([
   ['2024-05-01T20:00', '2024-05-07T20:00', true], // to Tuesday
   ['2024-05-01T20:00', '2024-05-08T10:00', true], // to Wednesday, earlier in the day
   ['2024-04-28T00:00', '2024-05-04T23:59', false], // Sunday to Saturday
+  ['2031-05-01T20:00', '2024-05-04T20:00', true], // the device was set wrong
 ])('from %s to %s a new week has begun: %s', (last, next, begun) => {
   login(1, last);
   LocalManager.setGiftBagWeek('[1]');

@@ -10,7 +10,7 @@ import { host } from '@/core/util/host';
 import { ServerTime } from '@/core/util/ServerTime';
 import { application, Component, environment, resources, world } from '@/engine';
 import { nodeAssets } from '@/engine/node/assets';
-import { find, startGame, touch, until, visible, wait } from '../harness';
+import { find, startGame, time, touch, until, visible, wait } from '../harness';
 
 const { Game_Scene_Name: MATCH, Select_Scene_Name: LOBBY } = SceneManager;
 
@@ -51,12 +51,14 @@ test('messages wait for the new scene, then the callback runs, then the end is t
   });
   SceneManager.loadSceneResource(MATCH, () => log.push('called'));
   MessageCenter.sendMessage(MessageIDS.MsgID_UpdateShopType, 3);
-  // Asked for during the change, so it follows.
-  SceneManager.returnSelectScene(() => log.push('never'));
-  SceneManager.loadSceneResource(LOBBY, () => log.push('back'));
+  // Asked for while the match is loading, so it follows; the lobby loads once for both.
+  SceneManager.returnSelectScene(() => log.push('left'));
+  SceneManager.returnSelectScene(() => log.push('also left'));
   expect(log).toEqual([]);
-  await until(() => log.includes('back'));
-  expect(log).toEqual(['load', 3, 'called', [LOBBY, MATCH], 'start', 'back', [MATCH, LOBBY]]);
+  await until(() => log.includes('also left'));
+  await wait(1);
+  expect(log).toEqual(['load', 3, 'called', [LOBBY, MATCH], 'start', 'left', 'also left', [MATCH, LOBBY]]);
+  SceneManager.returnSelectScene(() => log.push('never'));
   resources.open(source);
 });
 
@@ -101,13 +103,18 @@ test('in a match the back key leaves the match', async () => {
   expect(UIManager.getInstance().GetWindow(windowID.WindowID_Alert)).toBeNull();
 });
 
-test("the first scene's second manager is dropped, and the clock runs on once", async () => {
+test("the first scene's second manager is dropped", async () => {
   SceneManager.loadSceneResource(SceneManager.LoginApp_Scene_Name);
   await until(() => world.sceneName === SceneManager.LoginApp_Scene_Name && !world.changing);
   expect(world.root.getComponentsInChildren(GameManager)).toHaveLength(1);
-  const before = ServerTime.now();
-  world.frame(0.0166);
-  expect(ServerTime.now() - before).toBe(17);
+});
+
+test("the server's clock goes on by the time that passes, with frames or without", async () => {
+  const answered = Date.UTC(2030, 0, 1);
+  ServerTime.set(answered);
+  await wait(60);
+  time.advance(60_000); // the page is hidden
+  expect(ServerTime.now() - answered).toBe(120_000);
 });
 
 test.each([

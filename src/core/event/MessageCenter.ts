@@ -15,6 +15,8 @@ interface Message {
   data: unknown;
 }
 
+const RUNNING_SCENE = 'running scene';
+
 /** What follows the id in `sendMessage`; the data may be left out only where the message carries none. */
 type Rest<Id> =
   undefined extends PayloadOf<Id>
@@ -29,8 +31,9 @@ class EventBus {
   /** Registrations by id, oldest first. A delivery may walk a list, so it only grows at its end or is replaced. */
   private readonly lists = new Map<EventId, Registration[]>();
   private readonly idsOf = new Map<object, Set<EventId>>();
-  private caching = false;
-  /** How often messages began to be held back. */
+  /** Who holds messages back at present. */
+  private readonly holders = new Set<unknown>();
+  /** How often the running scene began to hold them back. */
   private holds = 0;
   private queue: Message[] = [];
   private readonly declared = new Map<string, unknown>();
@@ -76,16 +79,21 @@ class EventBus {
   /** Delivers a message before it returns, or queues it while messages are held back and this one may wait. */
   sendMessage<Id extends EventId>(id: Id, ...rest: Rest<Id>): void;
   sendMessage(id: EventId, data?: unknown, cacheable = true): void {
-    if (cacheable && this.caching) this.queue.push({ id, data });
+    if (cacheable && this.holders.size > 0) this.queue.push({ id, data });
     else this.deliver(id, data);
   }
 
-  /** Starts to hold messages back, or delivers those held back until a listener starts it again. */
-  setGlobalCacheMessage(on: boolean): void {
+  /**
+   * Starts to hold messages back, or delivers those held back until a listener starts it again. Each holder ends
+   * only his own hold. What happens in the running scene shares one; a change of the scene has its own, so that
+   * nothing of the old scene gets the messages of the new one.
+   */
+  setGlobalCacheMessage(on: boolean, holder: unknown = RUNNING_SCENE): void {
     MirvoFacade.getLogger().info(`massagecenter setGlobalCacheMessage cache = ${on}`);
-    this.caching = on;
-    if (on) this.holds++;
-    while (!this.caching) {
+    if (on) this.holders.add(holder);
+    else this.holders.delete(holder);
+    if (on && holder === RUNNING_SCENE) this.holds++;
+    while (this.holders.size === 0) {
       const message = this.queue.shift();
       if (!message) return;
       this.deliver(message.id, message.data);
@@ -93,8 +101,8 @@ class EventBus {
   }
 
   /**
-   * Ends the present holding back, whenever it is called; it does nothing once messages are held back anew,
-   * so that the late end of one animation does not cut the next one short.
+   * Ends the running scene's present holding back, whenever it is called; it does nothing once messages are held
+   * back anew, so that the late end of one animation does not cut the next one short.
    */
   getRelease(): () => void {
     const hold = this.holds;

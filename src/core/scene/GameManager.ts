@@ -6,7 +6,6 @@ import { MessageIDS } from '../event/MessageIDS';
 import { DataModelManager } from '../model/DataModelManager';
 import { UIManager } from '../ui/UIManager';
 import { host } from '../util/host';
-import { ServerTime } from '../util/ServerTime';
 import { TimerManager } from '../util/TimerManager';
 import { textOf } from '../util/textOf';
 import { SceneManager } from './SceneManager';
@@ -23,21 +22,21 @@ const FIRM_WINDOWS: readonly WindowId[] = [
   windowID.WindowID_ReqInvitationPanel,
 ];
 
-/** Lives from the first scene to the end of the run: ticks the timers and the server's clock, and hears the back key. */
+/** Lives from the first scene to the end of the run: ticks the timers, and hears the back key. */
 export class GameManager extends Component {
   override onLoad(): void {
     if (hasBackKey()) application.on('keydown', this.onKeyDown, this);
     world.addPersistent(this.node);
   }
 
-  override update(dt: number): void {
+  override update(): void {
     TimerManager.update();
-    ServerTime.advance(dt);
   }
 
   /** Closes the top window; without one it leads out of the match, and from the lobby out of the game. */
   onKeyDown(key: string): void {
-    if (key !== BACK_KEY) return;
+    // A scene that is being left answers no more.
+    if (key !== BACK_KEY || SceneManager.isChanging()) return;
     MirvoFacade.getLogger().info('Press a back');
     const windows = UIManager.getInstance();
     if (FIRM_WINDOWS.some((id) => windows.GetWindow(id))) return;

@@ -12,7 +12,8 @@ import { textOf } from '../util/textOf';
 
 interface Change {
   scene: string;
-  callback?: () => void;
+  /** Called when the scene stands. */
+  callbacks: (() => void)[];
 }
 
 /** Changes that were asked for, the running one first. */
@@ -36,10 +37,20 @@ export const SceneManager = {
     return host.isInstantGame() ? SceneManager.LoginFb_Scene_Name : SceneManager.Select_Scene_Name;
   },
 
-  /** Goes back to the lobby; there already, it does nothing and calls nobody. */
+  /** Whether the running scene is being left. */
+  isChanging: () => changes.length > 0,
+
+  /**
+   * Goes back to the lobby, also from a scene that is still loading; there already, it does nothing and calls nobody.
+   */
   returnSelectScene(callback?: () => void): void {
     const lobby = SceneManager.getSelectScene();
-    if (SceneManager.getcurSceneName() !== lobby) SceneManager.loadSceneResource(lobby, callback);
+    const last = changes.at(-1);
+    if (last?.scene === lobby) {
+      if (callback) last.callbacks.push(callback);
+    } else if (last || SceneManager.getcurSceneName() !== lobby) {
+      SceneManager.loadSceneResource(lobby, callback);
+    }
   },
 
   /**
@@ -47,8 +58,9 @@ export const SceneManager = {
    * runs, then "ChangeSceneEnd" is told. A change that is asked for during another one follows it.
    */
   loadSceneResource(scene: string, callback?: () => void): void {
-    changes.push({ scene, callback });
-    if (changes.length === 1) begin({ scene, callback });
+    const change = { scene, callbacks: callback ? [callback] : [] };
+    changes.push(change);
+    if (changes.length === 1) begin(change);
   },
 
   /** Loads a scene without changing to it. */
@@ -64,12 +76,14 @@ export const SceneManager = {
   },
 };
 
-function begin({ scene, callback }: Change): void {
+function begin({ scene, callbacks }: Change): void {
   const previous = world.sceneName;
   MirvoFacade.getLogger().info(`loadSceneResource setGlobalCacheMessage true preSceneName = ${previous}`);
-  MessageCenter.setGlobalCacheMessage(true);
+  MessageCenter.setGlobalCacheMessage(true, SceneManager);
   const since = clock.elapsed();
   MessageCenter.sendMessage(MessageIDS.MsgID_ChangeSceneBeing, undefined, false);
+  // What is being left must not play on behind a slow load. What comes up meanwhile, such as a hint, is alive.
+  for (const node of world.canvas?.children ?? []) node.rest();
 
   const open = () =>
     retried(
@@ -78,7 +92,7 @@ function begin({ scene, callback }: Change): void {
         if (error) fail(scene, previous, error);
         else {
           MirvoFacade.getLogger().info(`${scene} launched after ${Math.round(clock.elapsed() - since)} ms`);
-          finish(previous, callback);
+          finish(previous, callbacks);
         }
       },
       0,
@@ -92,9 +106,10 @@ function begin({ scene, callback }: Change): void {
   }
 }
 
-function finish(previous: string, callback?: () => void): void {
-  MessageCenter.setGlobalCacheMessage(false);
-  if (callback) attempt(callback);
+function finish(previous: string, callbacks: (() => void)[] = []): void {
+  MessageCenter.setGlobalCacheMessage(false); // what the old scene may have left behind
+  MessageCenter.setGlobalCacheMessage(false, SceneManager);
+  for (const callback of callbacks) attempt(callback);
   MessageCenter.sendMessage(MessageIDS.MsgID_ChangeSceneEnd, [previous, world.sceneName]);
   next();
 }

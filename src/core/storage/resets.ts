@@ -5,6 +5,9 @@ import { getList, getString, getUin, removeString, setString } from './playerSto
 export type DailyCounter = 'AdConfirmAlertCount' | 'AdGameCount' | 'AdShowCount';
 const dailyCounters: DailyCounter[] = ['AdConfirmAlertCount', 'AdGameCount', 'AdShowCount'];
 
+/** Followed by the player's id: when his counters were last forgotten. */
+const DAY_KEY = 'SaveCurrentDayTiem_';
+
 let sameDay = true;
 
 /** False as soon as this run has found a new day. */
@@ -14,7 +17,7 @@ export function isToDay(): boolean {
 
 /** At each login: forgets yesterday's counters and once-a-day marks. */
 export function removeEveryDay(): void {
-  const key = `SaveCurrentDayTiem_${getUin()}`;
+  const key = DAY_KEY + getUin();
   const last = storedDate(key);
   const now = new Date(clock.now());
   if (last?.toDateString() === now.toDateString()) return;
@@ -24,11 +27,13 @@ export function removeEveryDay(): void {
   clearDayString();
 }
 
-/** What the daily reset forgets. */
+/** What the daily reset forgets: this player's own counters. */
 export function clearDayString(): void {
-  const wheelCounter = getString('AutoShowSpinOnlyOne');
-  if (wheelCounter) removeString(wheelCounter);
-  for (const listKey of dailyCounters) for (const key of getList(listKey)) removeString(key);
+  removeString(`AutoShowSpinOnlyOne${getUin()}`);
+  const players = storage.keys().flatMap((key) => (key.startsWith(DAY_KEY) ? key.slice(DAY_KEY.length) : []));
+  for (const listKey of dailyCounters) {
+    for (const key of getList(listKey)) if (ownerOf(key, players) === String(getUin())) removeString(key);
+  }
   removeString('luckPanelState');
   removeString('luckSevenDiceNum');
   for (const key of ['GiftBagDay2', 'AddFriendActivityEveryDayPopup', 'AnnouncementEveryDayPopup']) {
@@ -36,12 +41,21 @@ export function clearDayString(): void {
   }
 }
 
-/** At each login: forgets the weekly offers that were shown, to whichever account. Weeks begin on Sunday. */
+/** A counter's key ends with its player's id; of those that fit, the longest is meant. */
+function ownerOf(key: string, players: string[]): string {
+  const fitting = [...players, String(getUin())].filter((player) => key.endsWith(player));
+  return fitting.reduce((one, other) => (other.length > one.length ? other : one), '');
+}
+
+/**
+ * At each login: forgets the weekly offers that were shown, to whichever account. Weeks begin on Sunday. A date in
+ * the future, from a device that was set wrong, counts as passed.
+ */
 export function removeEveryWeek(): void {
   const key = 'SaveCurrentWeekTiem';
   const last = storedDate(key);
   const now = new Date(clock.now());
-  if (last && sundayBefore(now) <= sundayBefore(last)) return;
+  if (last && last <= now && sundayBefore(now) === sundayBefore(last)) return;
   setString(key, now.toISOString());
   if (!last) return;
   for (const stored of storage.keys()) if (/^GiftBagWeek2\d*$/.test(stored)) removeString(stored);

@@ -1,4 +1,4 @@
-import { attempt, type GameNode, instantiate, type Prefab, reportError, world } from '@/engine';
+import { application, attempt, type GameNode, instantiate, type Prefab, reportError, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { type WindowArgsOf, type WindowId, WindowUrl, windowID } from '../const/windowID';
 import { MessageCenter } from '../event/MessageCenter';
@@ -55,6 +55,8 @@ export class Windows extends Overlays {
   constructor() {
     super();
     MessageCenter.addListen(this, this.ClearAllWindow, MessageIDS.MsgID_ChangeSceneBeing);
+    // Also those that were opened while the next scene was loading.
+    application.on('sceneEnd', this.ClearAllWindow, this);
     MessageCenter.addListen(this, this.onShowWindow, MessageIDS.MsgID_ShowWindow);
   }
 

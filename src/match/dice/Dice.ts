@@ -65,6 +65,8 @@ export class Dice extends Component {
     this.hintNode.setPosition(x, y);
     this.hintNode.rotation = angle;
     this.throwBtn.node.on('click', this.OnDiceClick, this);
+    // The match is being left, or another one begins.
+    MessageCenter.addListen(this, this.cancelRoll, MessageIDS.MsgID_ChangeSceneBeing);
   }
 
   override onDisable(): void {
