@@ -15,6 +15,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
 import { screen, world } from '@/engine';
 import { OfflineProbabilityModel } from '@/match/dice/OfflineProbabilityModel';
+import { interruptedGame } from '@/match/save/savedGames';
 import { bootMirvo } from '@/mirvo/boot';
 import { RoomCfgModel } from '@/online/RoomCfgModel';
 import '@/online/services';
@@ -41,6 +42,7 @@ export async function startGame(): Promise<void> {
   DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.OfflineLogin;
   LocalManager.removeEveryDay();
   LocalManager.removeEveryWeek();
+  interruptedGame.rescue();
   await new Promise<void>((done) => {
     SceneManager.loadSceneResource(lobby, () => {
       MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);

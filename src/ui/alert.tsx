@@ -1,4 +1,4 @@
-import { Animation, Layout, link, type NodeSettings, type Prefab, Sprite } from '@/engine';
+import { Animation, Layout, link, type NodeSettings, type Prefab, Sprite, TouchBlocker } from '@/engine';
 import { TextButton } from './buttons';
 import { Caption } from './Caption';
 import { FitHeight } from './FitHeight';
@@ -33,6 +33,7 @@ export function AlertFrame({ single, confirm, cancel, children }: AlertSettings)
       <node name="Alert_Animation">
         <node name="_Background" width={WIDTH}>
           <Sprite frame="common/popup" />
+          <TouchBlocker />
           <FitHeight content={link('_bg')} margin={MARGIN} least={390} />
           <node name="_bg" y={LIP} width={INSIDE}>
             <Layout gap={32} />

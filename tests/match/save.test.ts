@@ -21,7 +21,13 @@ function saved(savedName: string, gameInfo: object = {}): SavedGame {
   };
   return {
     savedName,
-    gameInfo: { gameType: GameTypes.GT_Local, playerNum: 2, names: ['Priya', 'Lucas'], ...gameInfo },
+    gameInfo: {
+      gameType: GameTypes.GT_Local,
+      playerNum: 2,
+      names: ['Priya', 'Lucas'],
+      CurSeat: 2,
+      ...gameInfo,
+    },
     playersInfo: [player, player],
   } as unknown as SavedGame;
 }
@@ -48,9 +54,12 @@ test('what cannot be played is not listed, and the others keep their places', ()
   savedGames.add(saved('whole'));
   savedGames.add(saved('of another kind', { gameType: GameTypes.GT_Online }));
   savedGames.add(saved('too many players', { playerNum: 7 }));
+  savedGames.add(saved('nobody on turn', { CurSeat: undefined }));
+  savedGames.add(saved('a seat without a player', { CurSeat: 1, playerNum: 2 }));
+  savedGames.add(saved('names that are none', { names: [{}, null] }));
   savedGames.add(saved(''));
   storage.setItem(LIST, JSON.stringify([...JSON.parse(storage.getItem(LIST) ?? ''), 'damaged', null]));
-  expect(savedGames.list()).toEqual([{ index: 3, game: saved('whole') }]);
+  expect(savedGames.list()).toEqual([{ index: 6, game: saved('whole') }]);
 });
 
 test('a full store says so', () => {
@@ -63,4 +72,5 @@ test('a full store says so', () => {
   });
   expect(savedGames.add(saved('lost'))).toBe(false);
   expect(savedComputerGame.write(saved('lost'))).toBe(false);
+  expect([savedGames.list(), savedComputerGame.read()]).toEqual([[], undefined]);
 });

@@ -2,12 +2,13 @@ import { beforeAll, expect, test } from 'vitest';
 import { GameTypes, PlayerStates } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
+import { GameManager } from '@/core/scene/GameManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { memoryStore, setStorage, storage, world } from '@/engine';
+import { application, input, memoryStore, setStorage, storage, world } from '@/engine';
 import { openSavedGame } from '@/match/save/openSavedGame';
 import type { SavedGame } from '@/match/save/records';
-import { savedComputerGame, savedGames } from '@/match/save/savedGames';
+import { interruptedGame, savedComputerGame, savedGames } from '@/match/save/savedGames';
 import { startGame, touch, until, wait } from '../harness';
 import { canRoll, choices, choose, dice, game, openMatch, place, places, roll, roster, rules } from './play';
 
@@ -189,5 +190,63 @@ test('a game that cannot be stored is not left', async () => {
   await touch('Alert/_ConfirmBtn');
   await wait(1);
   setStorage(store);
+  expect([world.sceneName, canRoll()]).toEqual(['MainGamePlay', 0]);
+});
+
+test.each([
+  { against: 'people', gameType: GameTypes.GT_Local, playerTypes: [1, 1] },
+  { against: 'the computer', gameType: GameTypes.GT_Computer, playerTypes: [1, 2] },
+])(
+  'a match against $against outlives a page that is thrown away, and is never there twice',
+  async (setup) => {
+    setStorage(memoryStore());
+    const stored = () =>
+      [...savedGames.list().map(({ game }) => game), savedComputerGame.read()].filter(Boolean);
+    /** What the next start of the game finds. */
+    const nextStart = () => {
+      interruptedGame.rescue();
+      interruptedGame.rescue();
+      return stored();
+    };
+    await openMatch({ ...setup, playerNum: 2 });
+    place(0, 10);
+    application.emit('hide');
+    application.emit('show');
+    expect(nextStart()).toEqual([]);
+
+    application.emit('hide'); // a closing page tells it twice
+    application.emit('hide');
+    expect(nextStart()).toMatchObject([
+      { gameInfo: { CurSeat: 0 }, playersInfo: [{ PlanePosIndex: [10, 0, 0, 0] }, {}] },
+    ]);
+    application.emit('show');
+
+    setStorage(memoryStore());
+    roster.ExitGame();
+    application.emit('hide');
+    expect(nextStart()).toEqual([]);
+    application.emit('show');
+    await until(isInLobby);
+  },
+);
+
+test('the question on leaving the computer can be taken back', async () => {
+  await openMatch({ gameType: GameTypes.GT_Computer, playerNum: 2, playerTypes: [1, 2] });
+  const isAsked = () => UIManager.getInstance().GetWindow(windowID.WindowID_Alert) !== null;
+  const waysBack = [
+    () => world.root.getComponentInChildren(GameManager)?.onKeyDown('GoBack'),
+    () => input.down(1, 360, 1200) && input.up(1, 360, 1200),
+  ];
+  for (const turnBack of waysBack) {
+    MessageCenter.sendMessage('ExitGame');
+    await until(isAsked);
+    await wait(0.5);
+    input.down(1, 360, 700); // on the message itself
+    input.up(1, 360, 700);
+    expect(isAsked()).toBe(true);
+    turnBack();
+    expect(isAsked()).toBe(false);
+  }
+  await wait(1);
   expect([world.sceneName, canRoll()]).toEqual(['MainGamePlay', 0]);
 });

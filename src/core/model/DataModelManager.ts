@@ -8,28 +8,11 @@ import { Registry } from '../util/Registry';
 // biome-ignore lint/suspicious/noEmptyInterface: filled by the models
 export interface DataModels {}
 
-class ModelRegistry {
-  private readonly registry = new Registry();
+const models = new Registry<DataModels>();
 
-  register<Name extends keyof DataModels & string>(
-    name: Name,
-    type: new () => DataModels[Name] & object,
-  ): void {
-    this.registry.register(name, type);
-  }
-
-  /** The one model of this name. Ask when you need it, never while modules load. */
-  getModel<Name extends keyof DataModels>(name: Name): DataModels[Name];
-  /** A name that is not declared may be absent. */
-  getModel<Model>(name: string): Model | undefined;
-  getModel(name: string): unknown {
-    return this.registry.get(name);
-  }
-
-  /** Ends a model; the next request makes a new one. */
-  destroyModel(name: string): void {
-    this.registry.destroy(name);
-  }
-}
-
-export const DataModelManager = new ModelRegistry();
+/** The one model of each name. */
+export const DataModelManager = {
+  register: models.register,
+  getModel: models.get,
+  destroyModel: models.destroy,
+};

@@ -39,7 +39,7 @@ export class GameManager extends Component {
     if (key !== BACK_KEY || SceneManager.isChanging()) return;
     MirvoFacade.getLogger().info('Press a back');
     const windows = UIManager.getInstance();
-    if (FIRM_WINDOWS.some((id) => windows.GetWindow(id))) return;
+    if (FIRM_WINDOWS.some((id) => windows.GetWindow(id)?.wantsAnswer)) return;
     if (windows.isShowWindow()) windows.hideNowWindow();
     else if (world.sceneName === SceneManager.Game_Scene_Name) {
       MessageCenter.sendMessage(MessageIDS.MsgID_ExitGame);

@@ -29,6 +29,15 @@ export function setString(key: string, value: Storable, perUser = false): boolea
   }
 }
 
+/** Stores what the player will be told to be kept: when it finds no room, everything stays as it was. */
+export function keepString(key: string, value: string): boolean {
+  const before = getString(key);
+  if (setString(key, value)) return true;
+  if (before === null) removeString(key);
+  else setString(key, before);
+  return false;
+}
+
 export function removeString(key: string, perUser = false): void {
   storage.removeItem(keyOf(key, perUser));
 }

@@ -17,6 +17,8 @@ export interface AlertOptions {
   singleCallBack?: () => void;
   confirmCallback?: () => void;
   cancelCallback?: () => void;
+  /** With it the question may stay unanswered: the back key and a touch beside the window close it, and then call. */
+  dismissCallback?: () => void;
   /** Called once, when the countdown has come to its end. */
   arg0?: () => void;
   /** Where the countdown starts, in seconds, such as "11". */
@@ -51,11 +53,13 @@ export class Alert extends UIBaseWindow {
   private message = '';
   private seconds = 0;
   private actions = { single: nothing, confirm: nothing, cancel: nothing, count: nothing };
+  private dismissed: (() => void) | undefined;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.curWindowId = windowID.WindowID_Alert;
     this.node.zIndex = Z_INDEX;
+    this.node.findDeep('Mask')?.on('touchend', this.onBackKey, this);
   }
 
   /** Without options it shows what it showed last. */
@@ -69,6 +73,7 @@ export class Alert extends UIBaseWindow {
       cancel: action(options.cancelCallback),
       count: action(options.arg0),
     };
+    this.dismissed = typeof options.dismissCallback === 'function' ? options.dismissCallback : undefined;
     this.InitAlert(options);
     if (text(options.arg2) !== undefined) this.startCount(options);
     this.node.zIndex = options.zIndex || Z_INDEX;
@@ -77,6 +82,15 @@ export class Alert extends UIBaseWindow {
   override HideWindow(): void {
     super.HideWindow();
     this.unschedule(this.couTime);
+  }
+
+  override get wantsAnswer(): boolean {
+    return !this.dismissed;
+  }
+
+  override onBackKey(): boolean {
+    if (this.dismissed) this.close(this.dismissed);
+    return true;
   }
 
   _onSingleBtnTouchEnd(): void {

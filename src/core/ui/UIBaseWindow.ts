@@ -59,6 +59,11 @@ export class UIBaseWindow extends BoundComponent {
     callback?.();
   }
 
+  /** Whether a window that stands for a question must be answered before the back key does anything. */
+  get wantsAnswer(): boolean {
+    return true;
+  }
+
   /** The back key leaves the window: true where that takes more than hiding it, and is done. */
   onBackKey(): boolean {
     return false;

@@ -35,6 +35,7 @@ export class ComputerManager {
       cancelText: textOf('AlertText.Button_Common_No'),
       confirmCallback: () => this.saveAndLeave(),
       cancelCallback: () => this.giveUp(),
+      dismissCallback: () => AdManager.getInstance().closeBannerAds(),
     });
     AdManager.getInstance().loadBannerAds250(SaveAdCount.BannerExitComputer, AdModeKey.Computer);
   }

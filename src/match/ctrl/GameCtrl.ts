@@ -143,6 +143,8 @@ export class GameCtrl implements MatchRules {
   /** Every frame, with its seconds. */
   update(_dt: number): void {}
 
+  /** The player leaves the page or the application, or comes back. */
+  onPause(_paused: boolean): void {}
   onExitGame(): void {}
   gameOver(): void {}
   onSettle(_lastStep?: number): void {}

@@ -3,6 +3,7 @@ import { PlayerStates, Status } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { clock } from '@/engine';
@@ -13,11 +14,12 @@ import { showRank } from '../board/seatSigns';
 import { rollAmongPersons } from '../dice/localDice';
 import type { SavedGame } from '../save/records';
 import { restoreGame, resumeTurn } from '../save/restoreGame';
+import { interruptedGame } from '../save/savedGames';
 import { saveGame } from '../save/saveGame';
 import type { Chess } from '../token/Chess';
 import { ComputerManager } from './ComputerManager';
 import { LocalTurnCtrl } from './LocalTurnCtrl';
-import { askToLeave, modeName } from './leaveLocalGame';
+import { askToLeave, isUnderWay, modeName } from './leaveLocalGame';
 import { placeTheOthers, placeTheRest } from './places';
 
 declare module '@/core/event/MessageIDS' {
@@ -230,6 +232,12 @@ export class OfflineCtrl extends LocalTurnCtrl {
 
   override onExitGame(): void {
     askToLeave(this);
+  }
+
+  /** A page in the background may be thrown away, and the match with it. */
+  override onPause(paused: boolean): void {
+    if (!paused) interruptedGame.drop();
+    else if (isUnderWay(this) && !SceneManager.isChanging()) interruptedGame.keep(this.getSaveData());
   }
 
   /** The mode in brackets, as the name of a save begins. */

@@ -1,4 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
+import { PlayerStates } from '@/core/const/PublicEnum';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { gameModes } from '../state/gameModes';
@@ -6,6 +7,8 @@ import type { SavedGame } from './records';
 
 const LIST_KEY = ConstDefine.LoadSavedGamesObjects;
 const COMPUTER_KEY = ConstDefine.LocalSavedData.GameComputerSaveData;
+
+const INTERRUPTED_KEY = 'InterruptedGame';
 
 /** A save, and its place in the stored list. */
 export interface ListedGame {
@@ -19,22 +22,31 @@ const wrap = (game: SavedGame) => JSON.stringify({ GameSaveData: game });
 function unwrap(text: unknown, types: ReadonlySet<number>): SavedGame | undefined {
   try {
     const game = JSON.parse(String(text)).GameSaveData as SavedGame;
-    const { gameType, playerNum, names } = game.gameInfo;
-    const { PLAYER_TWO, PLAYER_SIX, PlayerChessMaxNum } = ConstDefine;
-    const isWhole =
-      types.has(gameType) &&
-      playerNum >= PLAYER_TWO &&
-      playerNum <= PLAYER_SIX &&
-      names.length >= playerNum &&
-      game.playersInfo.length === playerNum &&
-      game.playersInfo.every(
-        ({ PlaneStatus, PlanePosIndex }) =>
-          PlaneStatus.length === PlayerChessMaxNum && PlanePosIndex.length === PlayerChessMaxNum,
-      );
-    return isWhole ? game : undefined;
+    return types.has(game.gameInfo.gameType) && isWhole(game) ? game : undefined;
   } catch {
     return undefined;
   }
+}
+
+/** Whether there are players with names and tokens, and one of them is on turn. */
+function isWhole({ gameInfo: { playerNum, names, CurSeat }, playersInfo }: SavedGame): boolean {
+  const { PLAYER_TWO, PLAYER_SIX, PlayerChessMaxNum } = ConstDefine;
+  const areTokens = (list: ArrayLike<number>) =>
+    list.length === PlayerChessMaxNum && Array.from(list).every(Number.isInteger);
+  const seats = playerNum === PLAYER_TWO ? [0, 2] : [...playersInfo.keys()];
+  const onTurn = playersInfo[seats.indexOf(CurSeat)];
+  return (
+    playerNum >= PLAYER_TWO &&
+    playerNum <= PLAYER_SIX &&
+    names.length >= playerNum &&
+    names.every((name) => typeof name === 'string') &&
+    playersInfo.length === playerNum &&
+    playersInfo.every(
+      ({ PlaneStatus, PlanePosIndex }) => areTokens(PlaneStatus) && areTokens(PlanePosIndex),
+    ) &&
+    onTurn !== undefined &&
+    onTurn.PlayerStatus !== PlayerStates.PS_Leave
+  );
 }
 
 /** The stored texts; a list that cannot be read is empty. */
@@ -46,7 +58,7 @@ function readTexts(): unknown[] {
   return Array.isArray(list) ? list : [];
 }
 
-const writeTexts = (texts: readonly unknown[]) => LocalManager.setString(LIST_KEY, JSON.stringify(texts));
+const writeTexts = (texts: readonly unknown[]) => LocalManager.keepString(LIST_KEY, JSON.stringify(texts));
 
 /** The pass-and-play games that were left, the latest first. The games against the computer have one place of their own. */
 export const savedGames = {
@@ -78,10 +90,34 @@ export const savedComputerGame = {
 
   /** False when it could not be stored. */
   write(game: SavedGame): boolean {
-    return LocalManager.setString(COMPUTER_KEY, wrap(game));
+    return LocalManager.keepString(COMPUTER_KEY, wrap(game));
   },
 
   remove(): void {
     LocalManager.removeString(COMPUTER_KEY);
+  },
+};
+
+/** The match that is played here while its page is in the background, which may end there without a word. */
+export const interruptedGame = {
+  keep(game: SavedGame): void {
+    LocalManager.keepString(INTERRUPTED_KEY, wrap(game));
+  },
+
+  /** The match has gone on in its page. */
+  drop(): void {
+    LocalManager.removeString(INTERRUPTED_KEY);
+  },
+
+  /** At the start of the game: puts it where the games are that were left. */
+  rescue(): void {
+    const text = LocalManager.getString(INTERRUPTED_KEY);
+    if (text === null) return;
+    // Its own room may be what the store needs to take it elsewhere.
+    LocalManager.removeString(INTERRUPTED_KEY);
+    const local = unwrap(text, gameModes.offline);
+    const computer = unwrap(text, gameModes.computer);
+    const isKept = local ? savedGames.add(local) : !computer || savedComputerGame.write(computer);
+    if (!isKept) LocalManager.keepString(INTERRUPTED_KEY, text);
   },
 };

@@ -54,6 +54,7 @@ export function pauseLocalMatch(roster: PlayerInfoModel, game: GameInfoModel, pa
   const music = UISoundManager.getInstance();
   if (isMatchShown()) {
     game.isInBackground = paused;
+    game.gameCtrl?.onPause(paused);
     if (paused) interrupt(game);
     else MirvoFacade.getCore().leaveInterrupt();
   }

@@ -1,21 +1,17 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
+import type { Member } from '../board/records';
 
-/** A member of a server record. */
-interface Told<T> {
-  readonly tvalue: T;
-}
-
-type Numbers = Told<ArrayLike<number>>;
+type Numbers = Member<ArrayLike<number>>;
 
 /** The game server's record of a match's end, as far as it is kept. Its lists are in order of places. */
 export interface SettleRecord {
-  RankNum: Told<number>;
+  RankNum: Member<number>;
   SeatID: Numbers;
   PlayerStatus: Numbers;
   FinishPlaneNum: Numbers;
   Bean: Numbers;
   /** One unit for each place, then others. */
-  TLVInfo: Told<readonly { Type: Told<number>; Value: Told<unknown> }[]>;
+  TLVInfo: Member<readonly { Type: Member<number>; Value: Member<unknown> }[]>;
 }
 
 /** The end of an online match. The lists are in order of places. */
@@ -48,7 +44,7 @@ export const noSettleResult = (): SettleResult => ({
 /** The kind of unit that carries a player's numbers of the match. */
 const RESERVE_FIELD = 10002;
 
-type Reserve = Record<`Reserve${0 | 1 | 2 | 3 | 4 | 5 | 6 | 7}`, Told<number>>;
+type Reserve = Record<`Reserve${0 | 1 | 2 | 3 | 4 | 5 | 6 | 7}`, Member<number>>;
 
 /** Copies the server's record, and each player's numbers into his seat. */
 export function takeSettleResult(record: SettleRecord, playerNum: number): SettleResult {
