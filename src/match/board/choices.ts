@@ -10,8 +10,6 @@ import { currentRoll } from './queries';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
-    /** A token gets its cover (1), or loses it. */
-    ChessProtectiveCover: readonly [seat: number, flag: number];
     /** A seat may take a token out of its base. */
     ChessTakeOff: { seatId: number };
     /** The current roll has been offered to the seat on turn. */
