@@ -10,6 +10,7 @@ import '@/online/PrivateRoomModel';
 import '@/player/GameLocalRecordModel';
 import '@/player/PersonalInfoModel';
 import '@/player/models';
+import '@/rewards/NewPlayerGiftModel';
 import '@/rewards/models';
 import '@/shop/BackpackDataModel';
 import '@/shop/GoodsModel';

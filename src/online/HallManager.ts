@@ -35,6 +35,8 @@ interface HallRequests {
   /** Has the account and its data deleted, some days from now. */
   ReqDelPlayerInfoMsgPara(done: Done<{ ResultID: number }>): void;
   updateNickAndProfile(names: { PlatNick?: string; PlatProfile?: string }, succeeded: () => void): void;
+  /** Takes a gift for new players. */
+  reqGetNewPlayerGiftMsgPara(giftId: number, done: Done<unknown>): void;
   reqQueryLotteryInfoMsgPara(succeeded: () => void): void;
   /** Tells which of the login platform's players are friends. */
   notifyUpdatePlatFriend(channel: number, count?: number, ids?: string[]): void;
@@ -93,6 +95,7 @@ const requests: Record<keyof HallRequests, 'answered' | 'dropped'> = {
   ReqOPFriendMsgPara: 'answered',
   ReqDelPlayerInfoMsgPara: 'answered',
   updateNickAndProfile: 'dropped',
+  reqGetNewPlayerGiftMsgPara: 'answered',
   reqQueryLotteryInfoMsgPara: 'dropped',
   notifyUpdatePlatFriend: 'dropped',
   reportGameStage: 'dropped',

@@ -211,3 +211,32 @@ test('a saved power game goes on with its items, its shields and what everybody 
   expect(places(0)[0]).toBe(5);
   expect(dice().node.activeInTree).toBe(true);
 });
+
+test('the tutorial leads from the first six to the token that its shield has saved', async () => {
+  await openMatch({ gameType: GameTypes.GT_HandGuide, playerNum: 4, color: 4 });
+  const scene = (number: number) => until(() => find(`NewHandGuide/Scene${number}`).activeInTree);
+  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_NewHandGuide));
+  await touch('Scene2/NextBtn');
+  await touch('Scene3/NextBtn');
+  await touch('PropsItemNode/Item1');
+  await touch('Scene6/Dice5');
+  await wait(1);
+  await choose(0, 0);
+  await scene(7);
+  await touch('PropsItemNode/Item0');
+  await scene(9);
+  await choose(0, 0);
+  await scene(10);
+  expect(places(0)[0]).toBe(10);
+  await touch('Scene10/NextBtn');
+  await touch(dice().throwBtn.node);
+  await scene(11);
+  expect(places(0)[0]).toBe(12);
+  await touch('PropsItemNode/Item2');
+  await wait(1);
+  await touch(dice().throwBtn.node);
+  await scene(12);
+  expect([places(0)[0], places(1)[0]]).toEqual([14, 1]);
+  await touch('Scene12/NextBtn');
+  await scene(13);
+});

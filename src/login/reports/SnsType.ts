@@ -44,6 +44,10 @@ export const ClickSubTypes = {
   CST_ComputerStart: 260000,
   CST_Friends: 500000,
   CST_Online: 600000,
+  CST_PropGuidePanel: 810000,
+  CST_Click_Start: 820000,
+  CST_GetGuideReward: 830000,
+  CST_Exit_Guide: 840000,
 } as const;
 
 /** The kind of play that a click belongs to. */

@@ -4,6 +4,7 @@ import { FivePropsOfflineCtrl } from '../power/rules/FivePropsOfflineCtrl';
 import { PropsComputerCtrl } from '../power/rules/PropsComputerCtrl';
 import { PropsOfflineCtrl } from '../power/rules/PropsOfflineCtrl';
 import { TeamPropsOfflineCtrl } from '../power/rules/TeamPropsOfflineCtrl';
+import { NewHandGuideCtrl } from '../power/tutorial/NewHandGuideCtrl';
 import { ComputerCtrl } from './ComputerCtrl';
 import { FiveOfflineCtrl } from './FiveOfflineCtrl';
 import type { GameCtrl } from './GameCtrl';
@@ -16,6 +17,7 @@ const controllers: { readonly [gameType: number]: new () => GameCtrl } = {
   [GameTypes.GT_TeamUpLocal]: TeamUpOfflineCtrl,
   [GameTypes.GT_FiveLocal]: FiveOfflineCtrl,
   [GameTypes.GT_SixLocal]: OfflineCtrl,
+  [GameTypes.GT_HandGuide]: NewHandGuideCtrl,
   [GameTypes.GT_PropsLocal]: PropsOfflineCtrl,
   [GameTypes.GT_PropsComputer]: PropsComputerCtrl,
   [GameTypes.GT_TeamPropsLocal]: TeamPropsOfflineCtrl,

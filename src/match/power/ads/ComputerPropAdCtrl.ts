@@ -81,10 +81,6 @@ export class ComputerPropAdCtrl extends BoundComponent {
     MessageCenter.addListen(this, this.offerByItself, MessageIDS.MsgID_AutoShowPropsAdConfirm);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   private isOpen(offer: Offer): boolean {
     const isOpen = host.isInstantGame() ? offer.isOpenAdMini : offer.isOpenAd;
     if (!isOpen || !this.ads.isSupport()) return false;

@@ -4,7 +4,6 @@ import { GameTypes, PlayerStates, Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { ResourceManager } from '@/core/res/ResourceManager';
 import { TimerManager } from '@/core/util/TimerManager';
 import { member, type UsedItem } from '../../board/records';
 import { OfflineCtrl } from '../../ctrl/OfflineCtrl';
@@ -16,22 +15,13 @@ import type { Chess } from '../../token/Chess';
 import { endSuggestions } from '../suggestions';
 import type { PropsComponent } from '../view/PropsComponent';
 import { firstKinds, firstSquares, nextSquare } from './itemSquares';
+import { itemView, loadPowerPrefabs } from './powerPrefabs';
 import { readItems, readStock, type SavedPowerGame, saveItems } from './savedItems';
 
 const { PS_PlayDice, PS_DiceCourse } = PlayerStates;
 const { DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
 const usable = [DoubleCastData, ControlCastData, AvoidKickData] as const;
 const { DiceCountByTakeOff: SIX, CHESS_COUNT, MyLocalSeatID } = ConstDefine;
-
-const prefabs = [
-  'PropsItem',
-  'PropsInfoPanel',
-  'PropsItemInfo',
-  'MoveToAniPoint',
-  'PropsAniInfoPanel',
-  'ProtectiveInfo',
-  'PropsPrompt',
-];
 
 /** Seconds until the bar shows what was found, and until a computer player rolls behind its new shield. */
 const seconds = { found: 1, shielded: 2 };
@@ -68,10 +58,7 @@ export class PropsOfflineCtrl extends OfflineCtrl {
   private loadPropsResource(): void {
     this.gameModel.initPanelFinished = false;
     MessageCenter.setGlobalCacheMessage(this.isCacheMessage);
-    const resources = ResourceManager.getInstance();
-    const paths = prefabs.map((name) => `prefabs/${name}`);
-    resources.setLoadPrefabNames(paths, () => this.loadPrefabFinished());
-    resources.loadPrefab();
+    loadPowerPrefabs(() => this.loadPrefabFinished());
   }
 
   protected loadPrefabFinished(): void {
@@ -79,12 +66,8 @@ export class PropsOfflineCtrl extends OfflineCtrl {
     // The match may have been left meanwhile.
     if (!gameNode.isValid || gameModel.gameCtrl !== this) return;
     this.InitFirstProps();
-    this.propsCom = gameNode.getComponent<PropsComponent>(gameModel.propsComponentName);
-    if (this.propsCom) this.propsCom.hideItems();
-    else {
-      this.propsCom = gameNode.addComponent(gameModel.propsComponentName) as PropsComponent;
-      this.propsCom.init(gameModel.gameType, gameNode, this);
-    }
+    this.propsCom = itemView(gameNode, gameModel.propsComponentName, this);
+    this.propsCom.hideItems();
     if (this.ruChangAniFinished) this.showItems();
     gameModel.initPanelFinished = true;
     this.propsCom.initFirstLocalPropPromt();

@@ -93,7 +93,7 @@ export class PropsComponent extends Component {
   }
 
   /** Builds all that it shows; the prefabs have been loaded. */
-  init(_gameType: number, gameNode: GameNode, ctrl: PowerRules): void {
+  init(gameNode: GameNode, ctrl: PowerRules): void {
     this.propsCtrl = ctrl;
     const board = ctrl.checkerBoard;
     const make = (name: string, parent: GameNode): GameNode => {
@@ -132,9 +132,6 @@ export class PropsComponent extends Component {
   }
 
   override onDestroy(): void {
-    MessageCenter.delListen(this);
-    // A bar that was never seen has no end of its own.
-    for (const bar of this.bars()) MessageCenter.delListen(bar);
     TimerManager.removeTimeCallBack(this.timerKey);
   }
 

@@ -94,7 +94,6 @@ export class PropsItemInfo extends BoundComponent {
   }
 
   override onDestroy(): void {
-    MessageCenter.delListen(this);
     TimerManager.removeTimeCallBack(this.timerKey);
     TimerManager.removeTimeCallBack(this.hintKey);
   }

@@ -89,10 +89,6 @@ export class PropsUsedExplainPanel extends UIBaseWindow {
     MessageCenter.addListen(this, this.showStore, MessageIDS.MsgID_UpdatePropBuyInfo);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   override ShowWindow([kind]: readonly [kind: number]): void {
     super.ShowWindow();
     this.kind = kind;

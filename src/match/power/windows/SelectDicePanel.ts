@@ -56,10 +56,6 @@ export class SelectDicePanel extends UIBaseWindow {
     MessageCenter.addListen(this, this.pointAtFace, MessageIDS.MsgID_InitSelectArrowNode);
   }
 
-  override onDestroy(): void {
-    MessageCenter.delListen(this);
-  }
-
   override ShowWindow(): void {
     super.ShowWindow();
     this.pointAtFace();

@@ -1,0 +1,76 @@
+import { UISoundManager } from '@/core/audio/UISoundManager';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { FormatCoins2 } from '@/core/util/amounts';
+import { type GameNode, registerComponent } from '@/engine';
+import { reportEvent } from '@/login/reports/reportEvent';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { ClickSubTypes, EnterTypeByPlayerExit, ReportType } from '@/login/reports/SnsType';
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    WindowID_PropGuidePanel: undefined;
+  }
+}
+
+const report = (click: number) => SNSReport.notifyReport(ReportType.ClickSnsType, click);
+
+/** Invites a new player to learn the games with items, for a gift. */
+export class PropGuidePanel extends UIBaseWindow {
+  _Count!: GameNode;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_PropGuidePanel;
+  }
+
+  override ShowWindow(): void {
+    super.ShowWindow();
+    if (SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name) {
+      UIManager.getInstance().HideWindow(this.curWindowId);
+      return;
+    }
+    report(ClickSubTypes.CST_PropGuidePanel);
+    const gifts = DataModelManager.getModel('NewPlayerGiftModel');
+    const coins = gifts.getGiftData(gifts.GiftPropsID)?.num[0];
+    if (coins) setText(this._Count, `x${FormatCoins2(coins)}`);
+  }
+
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    PopupsController.getInstance().closeShowPopup();
+  }
+
+  _onPlayBntTouchEnd(): void {
+    UIManager.getInstance().showLoading({ showDelay: 0 });
+    this.showGuide();
+    reportEvent('custom_powertutorial_start', { game: 'power', players: 4 });
+    report(ClickSubTypes.CST_Click_Start);
+  }
+
+  private showGuide(): void {
+    const game = DataModelManager.getModel('GameInfoModel');
+    game.gameInfo = {
+      gameType: GameTypes.GT_HandGuide,
+      playerNum: 4,
+      color: 4,
+      names: [1, 2, 3, 4].map((number) => `Player${number}`),
+    };
+    game.enterType = EnterTypeByPlayerExit.ET_NewGuide;
+    DataModelManager.getModel('PlayerInfoModel').InitOfflinePlayerInfo();
+    SceneManager.loadSceneResource(SceneManager.Game_Scene_Name);
+    UISoundManager.getInstance().stopMusic();
+  }
+
+  _onCloseBtnTouchEnd(): void {
+    UIManager.getInstance().HideWindow(this.curWindowId);
+  }
+}
+
+registerComponent('PropGuidePanel', PropGuidePanel);
