@@ -94,9 +94,7 @@ export class NewHandGuideCtrl extends OfflineCtrl {
   override onExitGame(): void {
     if (!this.canExit) return;
     this.gameModel.gameType = GameTypes.GT_Online;
-    this.playerModel.ExitGame(() =>
-      UIManager.getInstance().ShowWindow(windowID.WindowID_OnlineSelectPanel, [GameTypes.GT_Online]),
-    );
+    this.playerModel.ExitGame(() => UIManager.getInstance().ShowWindow(windowID.WindowID_OnlineSelectPanel));
   }
 
   // Rolling
