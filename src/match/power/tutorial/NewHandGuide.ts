@@ -192,10 +192,9 @@ export class NewHandGuide extends UIBaseWindow {
       end();
     };
     const text = textOf('PropGuidePanel.NewHandGuide_AwardHint');
-    const reward = [gift.iD[0], gift.num[0], false, collect, undefined, text];
     UIManager.getInstance().ShowWindow(
       windowID.WindowID_ReceiveAward,
-      reward,
+      [gift.iD[0], gift.num[0] ?? 0, false, collect, undefined, text],
       null,
       undefined,
       false,
