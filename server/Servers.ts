@@ -2,13 +2,15 @@ import type { Clock } from '@/base/clock';
 import type { Account } from './accounts/Account';
 import { Accounts } from './accounts/Accounts';
 import { ConfigTables } from './config/ConfigTables';
+import { accountOfComputer } from './game/computers';
+import { GameServer } from './game/GameServer';
 import type { Link } from './gateway/Connection';
 import { Gateway, type LinkEvents } from './gateway/Gateway';
-import type { Listener } from './gateway/Session';
 import { serveConfiguration } from './hall/configuration';
 import { Catalogue } from './hall/goods';
 import { Hall } from './hall/Hall';
 import { serveProfiles } from './hall/profiles';
+import { serveRooms } from './hall/rooms';
 import { serveStatus } from './hall/status';
 import { serveHosts } from './http/hosts';
 import { LoginKey } from './http/LoginKey';
@@ -30,7 +32,15 @@ export interface World {
   settings?: Settings;
 }
 
-const services = [serveUrlConfig, serveLogin, serveHosts, serveStatus, serveConfiguration, serveProfiles];
+const services = [
+  serveUrlConfig,
+  serveLogin,
+  serveHosts,
+  serveStatus,
+  serveConfiguration,
+  serveProfiles,
+  serveRooms,
+];
 
 /** All servers of the game, without a port: whoever makes them hands in links and requests. */
 export class Servers {
@@ -42,7 +52,7 @@ export class Servers {
   readonly accounts: Accounts;
   readonly hall: Hall;
   /** The tables at which matches are played. */
-  readonly game: Listener;
+  readonly game: GameServer;
   readonly web: Web;
   readonly loginKey: LoginKey;
   readonly tables: ConfigTables;
@@ -61,13 +71,13 @@ export class Servers {
     this.catalogue = new Catalogue(this);
     this.hall = new Hall(this);
     this.web = new Web(this);
-    this.game = { connected() {}, receive() {}, closed() {} };
+    this.game = new GameServer(this);
     for (const serve of services) serve(this);
   }
 
   /** A player or a computer player. */
   findPlayer(uin: number): Readonly<Account> | undefined {
-    return this.accounts.get(uin);
+    return this.accounts.get(uin) ?? accountOfComputer(uin, this.settings);
   }
 
   /** Answers an HTTP request; nothing when it is for no service. */

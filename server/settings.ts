@@ -1,3 +1,5 @@
+import { tableSettings } from './game/settings';
+
 /** What an operator may change. Waits are in ms. */
 export const defaultSettings = {
   /** Game servers and rooms are called by small numbers: on the wire they have two bytes. */
@@ -24,6 +26,8 @@ export const defaultSettings = {
     gems: 20,
     itemCards: 0,
   },
+
+  tables: tableSettings,
 
   /** Answers to requests that only tests and the developers' own machine may ask. */
   testSwitches: false,

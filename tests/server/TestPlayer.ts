@@ -48,7 +48,7 @@ export class TestPlayer {
   private seq = 1;
 
   constructor(
-    private readonly servers: Servers,
+    protected readonly servers: Servers,
     openId: string,
   ) {
     this.uin = servers.accounts.create(8, openId).uin;

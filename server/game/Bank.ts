@@ -1,0 +1,119 @@
+import type { Account } from '../accounts/Account';
+import type { Accounts } from '../accounts/Accounts';
+import { addCoins, addItem, countOf, Goods } from '../accounts/items';
+import { countMatch, type MatchKind } from '../accounts/statistics';
+
+/** What a player owns, as far as tables are concerned. */
+export interface Holdings {
+  coins: number;
+  gems: number;
+  /** They pay for items in a match. */
+  cards: number;
+  experience: number;
+  /** Matches won in a row. */
+  streak: number;
+}
+
+/** What is added to them. */
+export interface Change {
+  coins?: number;
+  gems?: number;
+  cards?: number;
+  /** Coins staked in a running match; a server that starts gives them back. */
+  held?: number;
+}
+
+const holdingsOf = (account: Account): Holdings => ({
+  coins: account.coins,
+  gems: countOf(account, Goods.gems),
+  cards: countOf(account, Goods.itemCards),
+  experience: account.experience,
+  streak: account.streak,
+});
+
+const none: Holdings = { coins: 0, gems: 0, cards: 0, experience: 0, streak: 0 };
+
+/** How a match has ended for a player. */
+export interface Ending {
+  uin: number;
+  prize: number;
+  /** What he had staked. */
+  held: number;
+  experience: number;
+  hasWon: boolean;
+  kind: MatchKind;
+  mode: number;
+  opponents: readonly number[];
+  /** With it he can double his prize, once. */
+  token: string;
+}
+
+/** So many opponents and tokens are remembered. */
+const MEMORY = 20;
+
+function end(account: Account, ending: Ending, seconds: number): void {
+  const { prize, token, mode, opponents } = ending;
+  addCoins(account, prize);
+  account.held -= ending.held;
+  account.experience += ending.experience;
+  countMatch(account, ending.kind, ending.hasWon, seconds, prize);
+  const met = opponents.map((uin) => ({ uin, time: seconds, mode }));
+  const earlier = account.opponents.filter(({ uin }) => !opponents.includes(uin));
+  account.opponents = [...met, ...earlier].slice(0, MEMORY);
+  if (prize > 0) account.vouchers.push({ token, id: Goods.coins, count: prize });
+  account.vouchers = account.vouchers.slice(-MEMORY);
+}
+
+/** The accounts as tables use them. */
+export class Bank {
+  constructor(private readonly accounts: Accounts) {}
+
+  of(uin: number): Holdings {
+    const account = this.accounts.get(uin);
+    return account ? holdingsOf(account) : none;
+  }
+
+  /** One whole change of a player; false, and nothing has changed, when he has too little. */
+  change(uin: number, change: Change): boolean {
+    return this.changeAll(new Map([[uin, change]]));
+  }
+
+  /** One whole change of several players. */
+  changeAll(changes: ReadonlyMap<number, Change>): boolean {
+    try {
+      this.accounts.change([...changes.keys()], (...drafts) => {
+        for (const account of drafts) apply(account, changes.get(account.uin) ?? {});
+      });
+      return true;
+    } catch (error) {
+      if (error instanceof RangeError) return false;
+      throw error;
+    }
+  }
+
+  /** Ends a match for several players, in one whole change. */
+  settle(endings: readonly Ending[], seconds: number): void {
+    const byPlayer = new Map(endings.map((ending) => [ending.uin, ending]));
+    this.accounts.change([...byPlayer.keys()], (...drafts) => {
+      for (const account of drafts) {
+        const ending = byPlayer.get(account.uin);
+        if (ending) end(account, ending, seconds);
+      }
+    });
+  }
+
+  /** What was staked in matches that a stopped server has taken with it. */
+  returnStakes(): void {
+    for (const uin of this.accounts.all()) {
+      const held = this.accounts.get(uin)?.held ?? 0;
+      if (held !== 0) this.change(uin, { coins: held, held: -held });
+    }
+  }
+}
+
+function apply(account: Account, change: Change): void {
+  addCoins(account, change.coins ?? 0);
+  addItem(account, Goods.gems, change.gems ?? 0);
+  addItem(account, Goods.itemCards, change.cards ?? 0);
+  account.held += change.held ?? 0;
+}

@@ -1,0 +1,125 @@
+import type { TimerId } from '@/base/clock';
+import { closingUnit, events, seated } from './cards';
+import type { Guest } from './Guest';
+import type { House } from './House';
+import type { Message } from './Message';
+import * as notices from './notices';
+import { type Room, variantOf } from './rooms';
+import { Table } from './Table';
+
+/** What its owner has chosen. */
+export interface FriendsWish {
+  owner: number;
+  nickname: string;
+  /** One of `FriendsPlay`. */
+  play: number;
+  /** The owner's colour. */
+  colour: number;
+  /** All of it as his game has written it; friends get it back unchanged. */
+  options: Uint8Array;
+}
+
+/** Reads what a game has written: how to play, the owner's colour, and the stake. */
+export function wishOf(
+  owner: number,
+  nickname: string,
+  options: Uint8Array,
+): FriendsWish & { stake: number } {
+  const view = new DataView(options.buffer, options.byteOffset, options.length);
+  const has = options.length >= STAKE_AT + 4;
+  const [play = 0, colour = 0] = options;
+  return { owner, nickname, options, play, colour, stake: has ? view.getInt32(STAKE_AT, true) : 0 };
+}
+
+const STAKE_AT = 2;
+
+/** Where the next friend sits: opposite before beside. */
+const order = [0, 2, 1, 3];
+
+/** Friends who wait for each other until their owner starts the match. */
+export class FriendsRoom extends Table {
+  readonly created: number;
+  private closing: TimerId | undefined;
+  private closesAt = 0;
+
+  constructor(
+    id: number,
+    room: Room,
+    readonly wish: FriendsWish,
+    /** What friends type in to find it. */
+    readonly number: number,
+    house: House,
+    onClosed: (table: Table) => void,
+  ) {
+    super(id, room, variantOf(room, wish.play, house.settings.stars.win), house, onClosed);
+    this.created = Math.floor(house.clock.now() / 1000);
+    this.waitForFriends();
+  }
+
+  get secondsLeft(): number {
+    return Math.max(0, Math.round((this.closesAt - this.house.clock.elapsed()) / 1000));
+  }
+
+  get isFull(): boolean {
+    return this.live !== undefined || this.guests.every(Boolean);
+  }
+
+  join(guest: Guest): void {
+    const seat = order.find((free) => !this.guests[free]);
+    if (seat === undefined) return;
+    this.seat(guest, seat);
+    guest.send(seated(this, guest, [closingUnit(this.secondsLeft)]));
+    for (const other of this.guests) if (other !== guest) other?.send(events.sits(this, guest));
+  }
+
+  ready(guest: Guest): void {
+    if (this.live) return;
+    guest.isReady = true;
+    for (const other of this.guests) {
+      other?.send(notices.ready(guest.seat, other === guest ? this.secondsLeft : undefined));
+    }
+  }
+
+  /** The owner's wish to start. Before all are ready it is not answered: he asks again every second. */
+  start(guest: Guest): void {
+    const { owner } = this.wish;
+    const present = this.people;
+    const least = this.variant.hasTeams ? this.variant.seats : 2;
+    const isOwner = guest.profile.uin === owner;
+    if (this.live || !isOwner || present.length < least || !present.every(({ isReady }) => isReady)) return;
+    if (present.some((each) => this.holdings(each).coins < this.room.stake)) return;
+    this.house.clock.clearTimeout(this.closing);
+    const starts: Message[] = [notices.roomStarts()];
+    this.begin(() => starts);
+  }
+
+  private waitForFriends(): void {
+    const { clock, settings } = this.house;
+    this.closesAt = clock.elapsed() + settings.roomSeconds * 1000;
+    this.closing = clock.setTimeout(() => this.dissolve(), settings.roomSeconds * 1000);
+  }
+
+  protected rest(): void {
+    if (this.hasOwner()) this.waitForFriends();
+    // Nobody can start another match; the players see their result first.
+    else this.close();
+  }
+
+  protected afterLeaving(): void {
+    if (!this.hasOwner()) this.dissolve();
+  }
+
+  private hasOwner(): boolean {
+    return this.people.some(({ profile }) => profile.uin === this.wish.owner);
+  }
+
+  private dissolve(): void {
+    this.tellAll(notices.roomCloses());
+    this.close();
+  }
+
+  override close(): void {
+    this.house.clock.clearTimeout(this.closing);
+    super.close();
+  }
+}

@@ -1,0 +1,53 @@
+import type { Incoming } from '../gateway/messages';
+import type { Session } from '../gateway/Session';
+import type { Holdings } from './Bank';
+import type { Message } from './Message';
+import { NOBODY } from './match';
+import type { Room } from './rooms';
+import type { Table } from './Table';
+import type { Team } from './Team';
+
+/** Who somebody is, as the others at a table see him. */
+export interface Profile {
+  uin: number;
+  name: string;
+  /** An address, or the name of a picture that every client has. */
+  portrait: string;
+  openId?: string;
+  gender?: number;
+  accountType?: number;
+  clientType?: number;
+}
+
+/** Somebody in the rooms of this server: a player, as long as he has a seat also without a link, or a computer. */
+export class Guest {
+  /** His way here; absent while he is away, and for a computer. */
+  session?: Session;
+  table?: Table;
+  seat = NOBODY;
+  /** His request for a seat, while he waits for the answer. */
+  asking?: Incoming;
+  isReady = false;
+  /** The room that he has entered. */
+  room?: Room;
+  team?: Team;
+  /** The friends' room that he has been in last. */
+  friends = 0;
+  /** His bubble and his die, as he has sent them. */
+  skin: Uint8Array = new Uint8Array();
+  /** What a computer player has; the house pays for it. */
+  purse: Holdings = { coins: 0, gems: 0, cards: 0, experience: 0, streak: 0 };
+  /** Matches that he has begun here. */
+  matches = 0;
+
+  constructor(
+    /** Stays the same over reconnections: the others find his seat by it. */
+    readonly id: number,
+    readonly profile: Profile,
+    readonly isComputer = false,
+  ) {}
+
+  send(...messages: Message[]): void {
+    this.session?.send(...messages);
+  }
+}

@@ -1,0 +1,390 @@
+import type { TimerId } from '@/base/clock';
+import * as so from '@/protocol/logic';
+import { chooseFace, chooseItem, chooseMove } from './computers';
+import type { Guest } from './Guest';
+import { type Message, matchNotice } from './Message';
+import { type Carried, carried, Kind, type Match, NOBODY, type Variant } from './match';
+import { newMatch } from './newMatch';
+import * as notices from './notices';
+import { tails } from './notices';
+import { type Action, type Happening, play, type Refusal } from './play';
+import type { Table } from './Table';
+
+/** What the server keeps of a seat beside the rules. */
+export interface Hand {
+  /** The seat's coming rolls, the next one first. */
+  rolls: number[];
+  /** The server plays for it. */
+  isAuto: boolean;
+  undosLeft: number;
+  /** Items that it may still buy, by kind. */
+  store: Record<Carried, number>;
+  /** What the server has last played for it. A request for the same was on its way. */
+  served?: Action['type'];
+}
+
+/** A wish to roll, as a player sends it. */
+export interface RollWish {
+  item?: Carried;
+  /** The face that he has chosen with an item. */
+  point?: number;
+  /** He can pay for an undo and wants to be asked. */
+  wantsUndo: boolean;
+  /** He takes the last roll back. */
+  isUndo: boolean;
+  /** A face of the testers' tool. */
+  forced?: number;
+}
+
+const FACES = 6;
+const NO_GEMS = 17;
+const NO_CARDS = 16;
+
+/** A match that is being played: its dice, its time, and what each player is told. */
+export class LiveMatch {
+  match: Match;
+  readonly hands: Hand[];
+  /** When everybody has seen what has happened, in ms of the clock. */
+  private shownUntil: number;
+  private timer: TimerId | undefined;
+  /** When the player on turn must have acted. */
+  private deadline = 0;
+
+  constructor(
+    private readonly table: Table,
+    readonly variant: Variant,
+  ) {
+    const { settings } = table.house;
+    const taken = table.guests.flatMap((guest, seat) => (guest ? [seat] : []));
+    this.match = newMatch(variant, taken, table.house.draw);
+    this.shownUntil = table.house.clock.elapsed();
+    const most = settings.store.prices.length;
+    this.hands = this.match.seats.map((_, seat) => ({
+      rolls: Array.from({ length: settings.announced }, () => this.rollFor(seat)),
+      isAuto: false,
+      undosLeft: table.room.hasUndo ? settings.undo.prices.length : 0,
+      store: { 2: most, 3: most, 4: most },
+    }));
+  }
+
+  /** Everybody has had time to arrive. */
+  start(): void {
+    const { guests, house } = this.table;
+    for (const [seat, guest] of guests.entries()) guest?.send(this.startFor(seat, guest));
+    this.shownUntil = house.clock.elapsed();
+    this.wait();
+  }
+
+  private rollFor(seat: number): number {
+    const { switches, draw } = this.table.house;
+    return switches.dice[seat]?.shift() ?? draw(1, FACES);
+  }
+
+  /** The seat on turn is the first to roll. */
+  private startFor(seat: number, guest: Guest): Message {
+    const { settings } = this.table.house;
+    const { match } = this;
+    const { cost, reward, shares } = this.table.bounty;
+    const isFirst = Number(guest.matches++ === 0);
+    const tail = [
+      tails.reserve(Number(this.table.house.isDebug ?? false), isFirst, cost, reward, ...shares, 0, 0),
+    ];
+    if (match.variant.hasItems) tail.push(this.storeOf(seat));
+    if (match.variant.stars) tail.push(tails.start(match, settings));
+    if (this.table.room.hasUndo) tail.push(this.undoOf(seat));
+    const start = new so.TCMD_NOTIFY_CAST_START().fill({
+      SeatID: match.turn,
+      CastSecond: settings.castSeconds,
+      MoveSecond: settings.moveSeconds,
+      MaxDullSecond: settings.dullSeconds,
+      PreCastPoint: this.hands[seat]?.rolls ?? [],
+      ItemPosInfo: notices.itemsOn(match.items),
+      TLVInfo: tail,
+    });
+    return matchNotice(so.TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_CAST_START, start);
+  }
+
+  storeOf(seat: number) {
+    return tails.store(this.hands[seat]?.store ?? {}, this.table.house.settings);
+  }
+
+  /** Where a seat stands with its undos. */
+  undoOf(seat: number, now: { isOpen?: boolean; isDone?: boolean } = {}) {
+    const { undo } = this.table.house.settings;
+    const left = this.hands[seat]?.undosLeft ?? 0;
+    return tails.undo({
+      RemainRecallNum: left,
+      NextRecallPrice: this.undoPrice(seat),
+      WaitRecallCD: undo.seconds,
+      EnableRecall: Number(now.isOpen ?? false),
+      DoRecall: Number(now.isDone ?? false),
+      LeftRecallSecond: this.match.phase === 'undo' && this.match.turn === seat ? this.secondsLeft() : 0,
+    });
+  }
+
+  private undoPrice(seat: number): number {
+    const { prices } = this.table.house.settings.undo;
+    const left = this.hands[seat]?.undosLeft ?? 0;
+    return left > 0 ? (prices[prices.length - left] ?? 0) : 0;
+  }
+
+  private canUndo(seat: number): boolean {
+    const price = this.undoPrice(seat);
+    return price > 0 && this.table.holdingsOf(seat).gems >= price;
+  }
+
+  roll(seat: number, wish: RollWish): void {
+    const hand = this.hands[seat];
+    if (!hand) return;
+    if (wish.isUndo) {
+      this.undo(seat, hand);
+      return;
+    }
+    const announced = hand.rolls[0] ?? 1;
+    const chosen = wish.item === Kind.control ? wish.point : undefined;
+    const face = chosen ?? (this.table.house.isDebug && wish.forced ? wish.forced : announced);
+    const canUndo = wish.wantsUndo && wish.item !== Kind.control && this.canUndo(seat);
+    const code = this.act({ type: 'roll', seat, face, item: wish.item, canUndo });
+    if (code) this.refuse(seat, 'roll', notices.refused.roll(seat, code));
+  }
+
+  private undo(seat: number, hand: Hand): void {
+    const guest = this.table.guests[seat];
+    if (this.match.phase !== 'undo' || this.match.turn !== seat) return;
+    const price = this.undoPrice(seat);
+    if (!this.canUndo(seat) || !this.table.charge(seat, { gems: -price })) {
+      guest?.send(notices.refused.roll(seat, NO_GEMS));
+      return;
+    }
+    hand.undosLeft--;
+    this.act({ type: 'undo', seat, face: hand.rolls[0] ?? 1, isLast: hand.undosLeft === 0 });
+  }
+
+  launch(seat: number, token: number): void {
+    const code = this.act({ type: 'launch', seat, token });
+    if (code) this.refuse(seat, 'launch', notices.refused.launch(seat, code));
+  }
+
+  move(seat: number, token: number): void {
+    const code = this.act({ type: 'move', seat, token });
+    if (code) this.refuse(seat, 'move', notices.refused.move(seat, code));
+  }
+
+  shield(seat: number): void {
+    const code = this.act({ type: 'shield', seat });
+    if (code) this.table.guests[seat]?.send(notices.shieldUp(seat, code));
+  }
+
+  takeGift(seat: number): void {
+    const code = this.act({ type: 'gift', seat });
+    if (code) this.table.guests[seat]?.send(notices.gift(seat, [], code));
+  }
+
+  buy(seat: number, kind: Carried): void {
+    const { prices } = this.table.house.settings.store;
+    const hand = this.hands[seat];
+    const guest = this.table.guests[seat];
+    const left = hand?.store[kind] ?? 0;
+    const price = prices[prices.length - left];
+    const canBuy = this.match.variant.hasItems && this.match.seats[seat]?.state === 'plays';
+    if (!hand || !canBuy || !price || !this.table.charge(seat, { cards: -price })) {
+      guest?.send(notices.bought(seat, left, NO_CARDS));
+      return;
+    }
+    hand.store[kind]--;
+    this.act({ type: 'buy', seat, kind });
+  }
+
+  /** A refusal makes the game fetch everything anew; what the server has just played for him needs none. */
+  private refuse(seat: number, type: Action['type'], message: Message): void {
+    const hand = this.hands[seat];
+    const isServed = hand?.served === type;
+    if (hand) hand.served = undefined;
+    if (!isServed) this.table.guests[seat]?.send(message);
+  }
+
+  /** The player takes over again, and is told so. */
+  takeBack(seat: number): void {
+    this.endAuto(seat);
+    this.table.guests[seat]?.send(notices.autoPlay(seat, false));
+  }
+
+  /** The player is back: his game has ended the automatic play by itself. */
+  endAuto(seat: number): void {
+    const hand = this.hands[seat];
+    if (!hand?.isAuto) return;
+    hand.isAuto = false;
+    if (this.match.turn === seat) this.wait();
+  }
+
+  /** A player has left. His tokens go with him; in a team they are played on. */
+  leave(seat: number): void {
+    const hand = this.hands[seat];
+    if (!hand || this.match.phase === 'over') return;
+    hand.isAuto = true;
+    if (!this.variant.hasTeams) this.act({ type: 'leave', seat });
+    else if (this.match.turn === seat) this.wait();
+  }
+
+  /** Ends it without a result. */
+  stop(): void {
+    this.table.house.clock.clearTimeout(this.timer);
+    this.timer = undefined;
+  }
+
+  /** Seconds that the seat on turn has left. */
+  secondsLeft(): number {
+    const { clock, settings } = this.table.house;
+    const grace = this.match.phase === 'undo' ? settings.undo.grace : settings.grace;
+    return Math.max(0, Math.round((this.deadline - clock.elapsed() - grace) / 1000));
+  }
+
+  private act(action: Action): Refusal | undefined {
+    const { table } = this;
+    const outcome = play(this.match, action, {
+      draw: table.house.draw,
+      canPay: (seat) => table.canPay(seat),
+    });
+    if ('refusal' in outcome) return outcome.refusal;
+    this.match = outcome.match;
+    const hand = this.hands[action.seat];
+    if (hand) hand.served = undefined;
+    const post = table.guests.map((): Message[] => []);
+    for (const event of outcome.happened) this.tell(event, action, post);
+    for (const [seat, guest] of table.guests.entries()) guest?.send(...(post[seat] ?? []));
+    this.wait();
+    return undefined;
+  }
+
+  /** Puts into each seat's post what it is to know. */
+  private tell(event: Happening, action: Action, post: Message[][]): void {
+    const { table, match } = this;
+    const { show } = table.house.settings;
+    const toAll = (message: Message) => {
+      for (const letters of post) letters.push(message);
+    };
+    switch (event.type) {
+      case 'rolled':
+        this.tellRoll(event, action, post);
+        if (!event.isOpen) this.show(show.roll);
+        break;
+      case 'launched':
+        toAll(notices.launched(event, match));
+        this.show(show.launch);
+        break;
+      case 'moved': {
+        const bounties = table.payBounties(event);
+        toAll(notices.moved(this.spoilt(event), match, bounties));
+        for (const seat of bounties.length > 0 ? [event.seat, ...bounties.map(({ victim }) => victim)] : []) {
+          for (const message of table.coinsOf(seat)) toAll(message);
+        }
+        table.comment(event);
+        this.show(show.step * event.steps);
+        break;
+      }
+      case 'shielded':
+        toAll(notices.shieldUp(event.seat));
+        break;
+      case 'unshielded':
+        toAll(notices.shieldEnds(event.seat));
+        break;
+      case 'gifted':
+        post[event.seat]?.push(notices.gift(event.seat, carried));
+        break;
+      case 'bought':
+        post[event.seat]?.push(notices.bought(event.seat, this.hands[event.seat]?.store[event.kind] ?? 0));
+        break;
+      case 'left':
+        toAll(notices.exited(event, match.seats.length - match.losers.length));
+        break;
+      case 'won':
+        table.hasWon(event.seat);
+        break;
+    }
+  }
+
+  /** The roller also hears of his next coming roll, and whether he may take this one back. */
+  private tellRoll(event: Extract<Happening, { type: 'rolled' }>, action: Action, post: Message[][]): void {
+    const { seat, isOpen } = event;
+    const hand = this.hands[seat];
+    const isThrown = action.type !== 'accept';
+    const coming = isThrown && hand ? [this.rollFor(seat)] : [];
+    if (isThrown) hand?.rolls.shift();
+    hand?.rolls.push(...coming);
+    const tail = isOpen ? [this.undoOf(seat, { isOpen, isDone: action.type === 'undo' })] : [];
+    if (action.type === 'undo') tail.push(tails.gems(this.table.holdingsOf(seat).gems));
+    post[seat]?.push(notices.rolled(event, { coming, tail }));
+    if (isOpen) return;
+    const others = notices.rolled(event);
+    for (const [other, letters] of post.entries()) if (other !== seat) letters.push(others);
+  }
+
+  /** A test wants to see what a game does whose board differs. */
+  private spoilt(event: Extract<Happening, { type: 'moved' }>): typeof event {
+    const { switches } = this.table.house;
+    if (!switches.isNextIndexWrong) return event;
+    switches.isNextIndexWrong = false;
+    return { ...event, index: event.index + 1 };
+  }
+
+  private show(ms: number): void {
+    this.shownUntil = Math.max(this.shownUntil, this.table.house.clock.elapsed()) + ms;
+  }
+
+  /** Sets the time for the next step, whoever makes it. */
+  private wait(): void {
+    const { clock } = this.table.house;
+    this.stop();
+    const now = clock.elapsed();
+    const { at, work } = this.next(now);
+    this.deadline = at;
+    this.timer = clock.setTimeout(work, at - now);
+  }
+
+  private next(now: number): { at: number; work: () => void } {
+    const { guests, house } = this.table;
+    const { settings } = house;
+    const { phase, turn } = this.match;
+    const shown = Math.max(now, this.shownUntil);
+    if (phase === 'over') return { at: shown, work: () => this.table.settle() };
+    if (phase === 'undo') {
+      const open = settings.undo.seconds * 1000 + settings.undo.grace;
+      return { at: now + open, work: () => this.act({ type: 'accept', seat: turn }) };
+    }
+    const guest = guests[turn];
+    if (!guest || guest.isComputer || this.hands[turn]?.isAuto) {
+      return { at: shown + settings.thinking, work: () => this.serve(turn) };
+    }
+    const seconds = phase === 'roll' ? settings.castSeconds : settings.moveSeconds;
+    return { at: shown + seconds * 1000 + settings.grace, work: () => this.takeOver(turn) };
+  }
+
+  /** The player has let his time pass. */
+  private takeOver(seat: number): void {
+    const hand = this.hands[seat];
+    if (hand) hand.isAuto = true;
+    this.table.guests[seat]?.send(notices.autoPlay(seat, true));
+    this.serve(seat);
+  }
+
+  /** Plays a step for a seat. Only computer players use items. */
+  private serve(seat: number): void {
+    const { match, table } = this;
+    const hand = this.hands[seat];
+    if (match.turn !== seat || seat === NOBODY || !hand) return;
+    const action = match.phase === 'roll' ? this.ownRoll(seat, hand) : chooseMove(match);
+    if (!action) return;
+    const code = this.act(action);
+    if (code) table.house.log('error', `the server's own ${action.type} was refused with ${code}`);
+    hand.served = action.type;
+  }
+
+  private ownRoll(seat: number, hand: Hand): Action {
+    const face = hand.rolls[0] ?? 1;
+    const item = this.table.guests[seat]?.isComputer
+      ? chooseItem(this.match, this.table.house.draw)
+      : undefined;
+    if (item === Kind.shield) return { type: 'shield', seat };
+    return { type: 'roll', seat, face: item === Kind.control ? chooseFace(this.match) : face, item };
+  }
+}

@@ -1,0 +1,120 @@
+import type { TimerId } from '@/base/clock';
+import { CResponseStandUpBZQPara, MSGID_C2S_BZQ_STANDUP } from '@/protocol/gamesvr';
+import { notice } from '../gateway/messages';
+import { events, seated } from './cards';
+import type { Guest } from './Guest';
+import type { House } from './House';
+import type { Variant } from './match';
+import * as notices from './notices';
+import type { Room } from './rooms';
+import { Table } from './Table';
+
+/** A table at which strangers play for a stake. It has always been full, and may be again. */
+export class StakeTable extends Table {
+  /** Until its end the players can ask for another match. */
+  private staying: TimerId | undefined;
+  private replacing: TimerId | undefined;
+
+  constructor(
+    id: number,
+    room: Room,
+    variant: Variant,
+    house: House,
+    onClosed: (table: Table) => void,
+    /** Somebody for a free seat. */
+    private readonly newcomer: (room: Room) => Guest | undefined,
+  ) {
+    super(id, room, variant, house, onClosed);
+  }
+
+  /** The first match. */
+  open(): void {
+    this.begin((guest) => [seated(this, guest)]);
+  }
+
+  protected rest(): void {
+    const { clock, settings } = this.house;
+    this.staying = clock.setTimeout(() => this.dismiss(), settings.again.stay);
+  }
+
+  ready(guest: Guest): void {
+    const { clock, settings, draw } = this.house;
+    if (this.live || guest.isReady) return;
+    guest.isReady = true;
+    this.tellAll(notices.ready(guest.seat));
+    clock.clearTimeout(this.staying);
+    if (!this.replacing) {
+      this.replacing = clock.setTimeout(() => this.fillUp(), settings.again.wait);
+      for (const other of this.guests) {
+        if (!other?.isComputer) continue;
+        clock.setTimeout(() => {
+          if (other.table === this) this.ready(other);
+        }, draw(1, 3) * settings.thinking);
+      }
+    }
+    if (this.guests.every((each) => each?.isReady)) this.restart();
+  }
+
+  private restart(newcomers: readonly Guest[] = []): void {
+    const { stake } = this.room;
+    const poor = this.people.filter((guest) => this.holdings(guest).coins < stake);
+    for (const guest of poor) guest.isReady = false;
+    this.stopWaiting();
+    if (poor.length > 0) this.fillUp();
+    else this.begin((guest) => (newcomers.includes(guest) ? [seated(this, guest)] : []));
+  }
+
+  /** Who is missing has waited too long. */
+  private fillUp(): void {
+    this.replacing = undefined;
+    const newcomers: Guest[] = [];
+    for (const [seat, guest] of this.guests.entries()) {
+      if (guest?.isReady) continue;
+      if (guest) this.send(guest);
+      const next = this.newcomer(this.room);
+      // Without anybody for the seat the others wait on.
+      if (!next) {
+        this.dismiss();
+        return;
+      }
+      this.tellAll(notices.replaced(seat));
+      this.seat(next, seat);
+      newcomers.push(next);
+    }
+    for (const next of newcomers) {
+      for (const guest of this.guests)
+        if (guest && !newcomers.includes(guest)) guest.send(events.sits(this, next));
+    }
+    this.restart(newcomers);
+  }
+
+  /** Has a guest stand up who has not asked for it. */
+  private send(guest: Guest): void {
+    const { seat } = guest;
+    this.guests[seat] = undefined;
+    guest.table = undefined;
+    guest.seat = -1;
+    guest.isReady = false;
+    guest.send(notice(MSGID_C2S_BZQ_STANDUP, new CResponseStandUpBZQPara()));
+  }
+
+  private dismiss(): void {
+    for (const guest of this.people) this.send(guest);
+    this.close();
+  }
+
+  private stopWaiting(): void {
+    const { clock } = this.house;
+    clock.clearTimeout(this.staying);
+    clock.clearTimeout(this.replacing);
+    this.staying = undefined;
+    this.replacing = undefined;
+  }
+
+  protected afterLeaving(): void {}
+
+  override close(): void {
+    this.stopWaiting();
+    super.close();
+  }
+}

@@ -1,0 +1,129 @@
+import { type Account, newAccount } from '../accounts/Account';
+import { emptyStatistics } from '../accounts/statistics';
+import type { Settings } from '../settings';
+import { homeOf, ringSquare } from './boards';
+import { boardOf, type Carried, type Draw, isHome, Kind, type Match } from './match';
+import { type Action, choicesOf, playedBy } from './play';
+import { hitsAt } from './squares';
+
+/** A computer player as the others know him. */
+export interface Computer {
+  uin: number;
+  name: string;
+  /** The name of a picture that every client has. */
+  portrait: string;
+}
+
+/** User ids below those of real players. */
+const FIRST_UIN = 9001;
+
+const looks = {
+  european_man: ['Luca', 'Tom R', 'Mateo', 'Jonas', 'Nico', 'Pavel', 'Oscar', 'Hugo', 'Ben'],
+  european_women: ['Clara', 'Emma W', 'Sofia', 'Ida'],
+  indian_man: ['Arjun', 'Rohan', 'Vikram'],
+  indian_women: ['Priya', 'Anika', 'Meera'],
+};
+
+const endings = ['', ' 07', ' K', ' M', '99'];
+
+/** Everybody who may sit down where a player is missing. */
+export const computers: readonly Computer[] = endings
+  .flatMap((ending) =>
+    Object.entries(looks).flatMap(([look, names]) =>
+      names.map((name, index) => ({ name: name + ending, portrait: `img_avatar_${look}_${index + 1}` })),
+    ),
+  )
+  .map((computer, index) => ({ ...computer, uin: FIRST_UIN + index }));
+
+/** A computer player's account, made up for who looks at his profile; nothing changes it. */
+export function accountOfComputer(uin: number, settings: Settings): Account | undefined {
+  const computer = computers[uin - FIRST_UIN];
+  if (!computer) return undefined;
+  const { name, portrait } = computer;
+  const statistics = emptyStatistics();
+  statistics.kinds = statistics.kinds.map((_, kind) => {
+    const played = ((uin * 37 + kind * 101) % 90) + 10;
+    return { won: Math.round(played * 0.4), lost: Math.round(played * 0.6) };
+  });
+  const coins = ((uin * 7919) % 90_000) + 5000;
+  return { ...newAccount(settings), uin, name, portrait, coins, experience: (uin * 31) % 700, statistics };
+}
+
+/** As far back as one roll reaches. */
+const PURSUIT = 6;
+
+/** How many opponents stand so close behind a path index that one roll can capture there. */
+function pursuers(match: Match, owner: number, index: number): number {
+  const board = boardOf(match);
+  const seat = match.seats[owner];
+  const square = seat && ringSquare(board, seat.corner, index);
+  if (square === undefined || board.safe.has(square)) return 0;
+  let count = 0;
+  for (const other of match.seats) {
+    if (other.team === seat?.team) continue;
+    for (const at of other.tokens) {
+      const from = ringSquare(board, other.corner, at);
+      const distance = from === undefined ? 0 : (square - from + board.ring) % board.ring;
+      // It may turn off into its own home column before.
+      if (distance > 0 && distance <= PURSUIT && at + distance < board.ring - 1) count++;
+    }
+  }
+  return count;
+}
+
+/** What a move is worth: captures, then arrivals and items, then safety, then progress. */
+function worth(match: Match, token: number): number {
+  const owner = playedBy(match, match.turn);
+  const seat = match.seats[owner];
+  const { thrown } = match;
+  if (!seat || !thrown) return 0;
+  const board = boardOf(match);
+  const from = seat.tokens[token] ?? 0;
+  const to = from + thrown.steps;
+  const square = ringSquare(board, seat.corner, to);
+  const captured = hitsAt(match, seat, to).captured.reduce(
+    (sum, hit) => sum + 40 + (match.seats[hit.seat]?.tokens[hit.tokens[0] ?? 0] ?? 0),
+    0,
+  );
+  const item = match.items.some((item) => item.square === square) ? 15 : 0;
+  const safety = (pursuers(match, owner, from) - pursuers(match, owner, to)) * (10 + from / 4);
+  return captured + (isHome(match, to) ? 30 : 0) + item + safety + to / homeOf(board);
+}
+
+/** A decent move for the throw on the table. */
+export function chooseMove(match: Match): Action | undefined {
+  const { turn: seat } = match;
+  const { moves, launches } = choicesOf(match);
+  const [best] = moves
+    .map((token) => ({ token, worth: worth(match, token) }))
+    .sort((one, other) => other.worth - one.worth);
+  const [launch] = launches;
+  const isBetter = best && best.worth >= 30;
+  if (launch !== undefined && !isBetter) return { type: 'launch', seat, token: launch };
+  return best && { type: 'move', seat, token: best.token };
+}
+
+/** An item that helps with the next roll, now and then. */
+export function chooseItem(match: Match, draw: Draw): Carried | undefined {
+  const seat = match.seats[match.turn];
+  if (!seat || !match.variant.hasItems || draw(0, 2) > 0) return undefined;
+  const owner = playedBy(match, match.turn);
+  const isHunted = match.seats[owner]?.tokens.some((index) => pursuers(match, owner, index) > 0);
+  if (seat.items[Kind.shield] > 0 && !seat.isShielded && isHunted) return Kind.shield;
+  if (seat.items[Kind.control] > 0) return Kind.control;
+  const isOut = match.seats[owner]?.tokens.some((index) => index >= 0 && index < boardOf(match).ring - 12);
+  return seat.items[Kind.double] > 0 && isOut ? Kind.double : undefined;
+}
+
+/** The face that helps most, for who may choose it. */
+export function chooseFace(match: Match): number {
+  const owner = playedBy(match, match.turn);
+  const faces = [1, 2, 3, 4, 5, 6].map((face) => {
+    const thrown: Match = { ...match, phase: 'move', thrown: { face, steps: face } };
+    const { moves, launches } = choicesOf(thrown);
+    const seat = match.seats[owner];
+    const launch = launches.length > 0 && seat?.tokens.every((index) => index < 0 || isHome(match, index));
+    return { face, worth: Math.max(launch ? 35 : -1, ...moves.map((token) => worth(thrown, token))) };
+  });
+  return faces.reduce((best, other) => (other.worth > best.worth ? other : best)).face;
+}

@@ -1,0 +1,104 @@
+import { randomBytes } from 'node:crypto';
+import * as so from '@/protocol/logic';
+import levelTable from '../../assets/config/PlayerScoreCfg.json';
+import type { Holdings } from './Bank';
+import { type Message, matchNotice } from './Message';
+import { isHome, type Match } from './match';
+import { tails } from './notices';
+
+/** How a match has ended for a seat. */
+export const Status = { won: 1, lost: 2, plays: 3 } as const;
+
+/** What a seat gets out of a match. */
+export interface Result {
+  seat: number;
+  status: number;
+  /** Coins won; below 0 those lost. */
+  coins: number;
+  /** Matches won in a row, with this one. */
+  streak: number;
+  /** With it the player can double his prize. */
+  token: string;
+  /** Experience before the match, and what it adds. */
+  before: number;
+  gain: number;
+}
+
+const points = {
+  captured: 2,
+  home: 2,
+  wins: { two: [5], four: [7, 3], team: [5, 5] },
+};
+
+const levels = levelTable.map(({ totalExp }, index) => (index === 0 ? 0 : Number(totalExp)));
+
+/** The level that an experience reaches, from 1. */
+export const levelOf = (experience: number): number =>
+  Math.max(1, levels.findLastIndex((begin) => begin <= experience) + 1);
+
+const homeOf = (match: Match, seat: number): number =>
+  match.seats[seat]?.tokens.filter((at) => isHome(match, at)).length ?? 0;
+
+/** Players at the table who get a prize. */
+export function prizeWinners({ variant, seats }: Match): number {
+  if (variant.hasTeams) return 2;
+  return seats.filter(({ state }) => state !== 'empty').length > 2 ? 2 : 1;
+}
+
+/** What a place earns. Without a prize the seat has lost its stake. */
+export function resultOf(
+  match: Match,
+  seat: number,
+  place: number,
+  prize: number | undefined,
+  stake: number,
+  had: Holdings,
+): Result {
+  const { variant } = match;
+  const { captures = 0 } = match.seats[seat] ?? {};
+  const home = homeOf(match, seat);
+  const isWinner = prize !== undefined;
+  const wins = variant.hasTeams
+    ? points.wins.team
+    : prizeWinners(match) > 1
+      ? points.wins.four
+      : points.wins.two;
+  const hasPlayed = captures + home > 0 || variant.hasTeams;
+  const forPlace = isWinner && hasPlayed && !variant.stars ? (wins[place] ?? 0) : 0;
+  return {
+    seat,
+    status: isWinner ? Status.won : Status.lost,
+    coins: prize ?? -stake,
+    token: prize ? randomBytes(16).toString('hex') : '',
+    streak: isWinner ? had.streak + 1 : 0,
+    before: had.experience,
+    gain: captures * points.captured + home * points.home + forPlace,
+  };
+}
+
+/** The end of a match, by place. The token lets a player double his prize. */
+export function settlement(match: Match, results: readonly Result[], token: string): Message {
+  const rows = results.map(({ seat, streak, before, gain }) => {
+    const { captures = 0, losses = 0 } = match.seats[seat] ?? {};
+    const old = levelOf(before);
+    const now = levelOf(before + gain);
+    return tails.reserve(
+      streak,
+      before,
+      gain,
+      old,
+      now > old ? now : 0,
+      captures,
+      losses,
+      homeOf(match, seat),
+    );
+  });
+  const told = new so.TCMD_NOTIFY_SETTLE_RESULT().fill({
+    SeatID: results.map(({ seat }) => seat),
+    PlayerStatus: results.map(({ status }) => status),
+    FinishPlaneNum: results.map(({ seat }) => homeOf(match, seat)),
+    Bean: results.map(({ coins }) => coins),
+    TLVInfo: [...rows, tails.token(token)],
+  });
+  return matchNotice(so.TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_SETTLE_RESULT, told);
+}

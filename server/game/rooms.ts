@@ -1,0 +1,87 @@
+import table from '../../assets/config/RoomCfg_1.6.7.json';
+import common from '../../assets/config/TarvoCommonCfg.json';
+import type { MatchKind } from '../accounts/statistics';
+import type { Variant } from './match';
+
+/** The modes of the room table. */
+export const Mode = { classic: 3, friends: 4, power: 5, small: 6, teams: 15, powerTeams: 16 } as const;
+
+/** How friends play in their room. */
+export const FriendsPlay = { classic: 1, power: 2, teams: 3, powerTeams: 4 } as const;
+
+/** Under what players' statistics count a mode. */
+const kinds: Record<number, MatchKind> = {
+  [Mode.classic]: 'Classic',
+  [Mode.friends]: 'Friend',
+  [Mode.power]: 'Power',
+  [Mode.small]: 'PowerMiniMap',
+  [Mode.teams]: 'Team',
+  [Mode.powerTeams]: 'Team',
+};
+
+export const kindOf = ({ mode }: Room): MatchKind => kinds[mode] ?? 'Classic';
+
+/** A stake of a mode. */
+export interface Room {
+  /** Its row in the room table. */
+  id: number;
+  /** What the client knows it by; the stakes of some modes share one. */
+  scene: number;
+  mode: number;
+  players: number;
+  stake: number;
+  /** Coins above which it is closed. */
+  mostCoins: number;
+  /** Prizes by place, for as many players as there are. */
+  prizes: Record<number, number[]>;
+  hasUndo: boolean;
+  hasBounty: boolean;
+}
+
+/** A text of one prize, or of those for four, three and two players. */
+function prizesOf(first: string, second: string): Room['prizes'] {
+  const values = [first, second].map((text) => text.split(':').map(Number));
+  const prizes = (players: number) => values.map((value) => value[4 - players] ?? value[0] ?? 0);
+  return { 2: prizes(2), 3: prizes(3), 4: prizes(4) };
+}
+
+const withBounty = common.flatMap((entry) => ('KickPlayerReward' in entry ? entry.KickPlayerReward : []));
+
+export const rooms: readonly Room[] = table.map((row, index) => ({
+  id: index + 1,
+  scene: row.id,
+  mode: row.GameType,
+  players: row.playerNum,
+  stake: row.minbean,
+  mostCoins: row.maxbean,
+  prizes: prizesOf(row.firstWin, row.secondWin),
+  hasUndo: row.UndoSwitch === 'true',
+  hasBounty: withBounty.some((reward) => reward?.sceneId.includes(row.id)),
+}));
+
+/** The room of a scene; where a scene has several stakes, that of the given one or the lowest. */
+export function roomOf(scene: number, stake?: number): Room | undefined {
+  const known = rooms.filter((room) => room.scene === scene);
+  return known.find((room) => room.stake === stake) ?? known[0];
+}
+
+/** How a match in a room is played; in a friends' room its owner has chosen. */
+export function variantOf(room: Room, play: number, stars: number): Variant {
+  const { mode } = room;
+  const isFriends = mode === Mode.friends;
+  const { power, teams, powerTeams } = FriendsPlay;
+  const hasTeams = isFriends
+    ? play === teams || play === powerTeams
+    : mode === Mode.teams || mode === Mode.powerTeams;
+  const hasItems = isFriends
+    ? play === power || play === powerTeams
+    : mode === Mode.power || mode === Mode.powerTeams || mode === Mode.small;
+  return {
+    board: mode === Mode.small ? 'small' : 'classic',
+    seats: room.players,
+    hasTeams,
+    hasItems,
+    hasBounty: room.hasBounty,
+    ...(mode === Mode.small && { stars }),
+  };
+}

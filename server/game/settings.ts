@@ -1,0 +1,45 @@
+/** What a designer may change about tables and matches. Times in ms unless said otherwise. */
+export const tableSettings = {
+  /** Computer players take the free seats of a stake table after this time. */
+  computersJoinAfter: 3000,
+  areComputersOn: true,
+  /** From the last player's coming to the first roll. */
+  startDelay: 3000,
+  /** Seconds that a player has for his roll and for his choice. */
+  castSeconds: 10,
+  moveSeconds: 10,
+  /** What the way of the messages may take of them. */
+  grace: 2000,
+  /** Seconds of automatic play after which the game asks whether the player is still there. */
+  dullSeconds: 870,
+  /** How long the game shows a roll, a token that comes out, and each step. */
+  show: { roll: 900, launch: 300, step: 250 },
+  /** How long a computer player thinks. */
+  thinking: 1000,
+  /** At most this often somebody at a table hears from a computer player. */
+  talkPause: 20_000,
+  undo: {
+    /** Gems that the first, second and third undo of a match cost. */
+    prices: [1, 2, 3],
+    /** Seconds for which a roll can be undone. */
+    seconds: 2,
+    /** A tap at the last moment still counts. */
+    grace: 500,
+  },
+  /** What captures cost where they do, in parts of the stake. */
+  bounty: { cost: 0.05, reward: 0.04 },
+  store: {
+    /** Cards that the first, second and third item of a kind cost. */
+    prices: [10, 20, 40],
+  },
+  /** Stars for a capture, for a token that comes home, and to win on the small board. */
+  stars: { capture: 1, home: 1, win: 3 },
+  /** For so long players may ask for another match at the same table; the others wait as long for one of them. */
+  again: { stay: 30_000, wait: 10_000 },
+  /** Seconds for which friends can wait in their room. */
+  roomSeconds: 600,
+  /** Rolls that a player knows ahead, so that he sees his own at once. */
+  announced: 8,
+};
+
+export type TableSettings = typeof tableSettings;

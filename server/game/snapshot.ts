@@ -1,0 +1,119 @@
+// The whole table for who comes back to it.
+import * as svr from '@/protocol/gamesvr';
+import * as so from '@/protocol/logic';
+import { tableCard, unit } from './cards';
+import { FriendsRoom } from './FriendsRoom';
+import type { Guest } from './Guest';
+import type { LiveMatch } from './LiveMatch';
+import { carried, Kind, NOBODY } from './match';
+import { itemsOn, planes, roundItem, tails } from './notices';
+import type { Table } from './Table';
+
+const { GAME_STATUS } = so;
+const { TLV_TYPE: Unit } = svr;
+
+/** What a seat does, by the numbers of the snapshot. */
+const Seat = { sits: 2, ready: 3, plays: 4, watches: 5, wonAndLeft: 6, leftTeam: 7, left: 8, broke: 9 };
+
+/** The place of who has none yet. */
+const NO_PLACE = 4;
+/** So many of a turn's rolls are told. */
+const MOST_ROLLS = 6;
+
+/** His own card first: the other seats are counted from it. */
+export function snapshot(table: Table, guest: Guest) {
+  const others = table.guests.filter((other): other is Guest => other !== undefined && other !== guest);
+  const seats = [...table.guests.keys()].filter((seat) => table.playerAt(seat));
+  return [
+    ...[guest, ...others].map((each) => tableCard(table, each)),
+    roundUnit(table, guest),
+    ...seats.map((seat) => seatUnit(table, seat, guest)),
+  ];
+}
+
+function roundUnit(table: Table, guest: Guest) {
+  const { live, room, house, bounty } = table;
+  const { settings } = house;
+  const match = live?.match;
+  const { stars } = settings;
+  const isSmall = table.variant.stars !== undefined;
+  const { phase, turn = NOBODY } = match ?? {};
+  const info = new so.TSoReplayRoundInfo().fill({
+    CastSecond: settings.castSeconds,
+    MoveSecond: settings.moveSeconds,
+    MaxDullSecond: settings.dullSeconds,
+    GameStatus: match ? (phase === 'roll' ? GAME_STATUS.GS_CAST : GAME_STATUS.GS_MOVE) : GAME_STATUS.GS_SIT,
+    OnTurn: turn,
+    LeftSecond: live?.secondsLeft() ?? 0,
+    ItemPosInfo: itemsOn(match?.items ?? []),
+    PreCastPoint: live?.hands[guest.seat]?.rolls ?? [],
+    Reserve0: Number(house.isDebug ?? false),
+    // The players of a finished match may ask for another.
+    Reserve2: Number(!match && !(table instanceof FriendsRoom)),
+    Reserve3: isSmall ? stars.capture : 0,
+    Reserve4: table instanceof FriendsRoom && !match ? table.secondsLeft : 0,
+    Reserve5: isSmall ? stars.home : 0,
+    Reserve6: room.stake,
+    Reserve7: isSmall ? stars.win : 0,
+    TLVInfo: [tails.reserve(bounty.cost, bounty.reward, ...bounty.shares, ...table.poolTotals, 0, 0)],
+  });
+  const { made, record } = unit(Unit.EM_DN_TLV_TARVO_REPLAY_SO_ROUND_INFO);
+  record.fill({ ReplayInfo: info.serializeToByteArray() });
+  return made;
+}
+
+function seatUnit(table: Table, number: number, guest: Guest) {
+  const { live } = table;
+  const player = table.playerAt(number);
+  const match = live?.match;
+  const seat = match?.seats[number];
+  const thrown = match?.turn === number ? match.thrown : undefined;
+  const place = match?.winners.indexOf(number) ?? -1;
+  const info = new so.TSoReplayPlayerInfo().fill({
+    SeatID: number,
+    PlayerStatus: live ? statusOf(table, live, number) : player?.isReady ? Seat.ready : Seat.sits,
+    Rank: place < 0 ? NO_PLACE : place,
+    NickName: player?.profile.name ?? '',
+    HeadUrl: player?.profile.portrait ?? '',
+    RoundItem: seat ? carried.map((kind) => roundItem(kind, seat.items[kind])) : [],
+    CastPoint: match?.turn === number ? match.faces.slice(-MOST_ROLLS) : [],
+    HasPresent: Number(seat?.hasGift ?? false),
+    Reserve0: Number(thrown?.item === Kind.double),
+    Reserve1: Number(thrown?.item === Kind.control),
+    Reserve2: seat?.captures ?? 0,
+    Reserve3: seat?.losses ?? 0,
+    Reserve4: player?.profile.accountType ?? 0,
+    Reserve5: player?.profile.clientType ?? 0,
+    Reserve6: player?.id ?? 0,
+    Reserve7: player?.profile.uin ?? 0,
+    TLVInfo: live && number === guest.seat ? [live.storeOf(number), live.undoOf(number)] : [],
+  });
+  if (match) {
+    const tokens = planes(match)[number];
+    if (tokens) {
+      info.PlaneInfo.fill({
+        PlaneStatus: tokens.PlaneStatus.tvalue,
+        PlanePosIndex: tokens.PlanePosIndex.tvalue,
+        PlaneBuf: tokens.PlaneBuf.tvalue,
+      });
+    }
+  }
+  info.Skin.fill({ SeatID: number, Info: player?.skin ?? [] });
+  const { made, record } = unit(Unit.EM_DN_TLV_TARVO_REPLAY_SO_PLAYER_INFO);
+  record.fill({ SeatID: number, ReplayInfo: info.serializeToByteArray() });
+  return made;
+}
+
+function statusOf(table: Table, { match, variant }: LiveMatch, seat: number): number {
+  const isHere = table.guests[seat] !== undefined;
+  switch (match.seats[seat]?.state) {
+    case 'won':
+      return isHere ? Seat.watches : Seat.wonAndLeft;
+    case 'broke':
+      return isHere ? Seat.broke : Seat.left;
+    case 'plays':
+      return isHere || !variant.hasTeams ? Seat.plays : Seat.leftTeam;
+    default:
+      return Seat.left;
+  }
+}

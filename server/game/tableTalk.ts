@@ -1,0 +1,78 @@
+// What players say and give to each other at a table.
+import { GameSvrErrorCode } from '@/mirvo/const/GameSvrErrorCode';
+import * as svr from '@/protocol/gamesvr';
+import charmGifts from '../../assets/config/CharmGift.json';
+import { answer, type Incoming, notice } from '../gateway/messages';
+import type { Change } from './Bank';
+import type { Guest } from './Guest';
+
+/** Passes a word on to the whole table; the speaker's game does not show it a second time. */
+export function talk(guest: Guest, message: Incoming): undefined {
+  const { Type, TalkID, Msg } = message.read(svr.CRequestTalkOnTableBZQ);
+  guest.send(answer(message, new svr.CResponseTalkOnTableBZQ()));
+  const { table } = guest;
+  if (!table) return;
+  const said = new svr.CNotifyTableMsgsParaBZQ().fill({
+    TableID: table.id,
+    RoomID: table.room.id,
+    SrcPlayerId: guest.id,
+    Type: Type.tvalue,
+    TalkID: TalkID.tvalue,
+    Msg: Msg.tvalue,
+    Nick: guest.profile.name,
+  });
+  table.tellAll(notice(svr.MSGID_S2C_BZQ_PUSHTABLEMSGS, said));
+}
+
+interface Gift {
+  price: Change;
+  charm: number;
+}
+
+/** Every gift by both of its ids: for one throw, and for several. */
+const gifts = new Map<number, Gift>(
+  charmGifts.flatMap(({ id, NewGiftId, itemLevel }) => {
+    const [level] = itemLevel.level;
+    const gift = { price: { coins: -Number(level?.price) }, charm: Number(level?.charm) };
+    return [[id, gift] as const, [NewGiftId, gift] as const];
+  }),
+);
+
+/** Gifts for gems, which only the game knows. */
+for (let number = 13; number <= 16; number++) {
+  const gift = { price: { gems: -1 }, charm: 1 };
+  gifts.set(452010000 + number, gift).set(452011000 + number, gift);
+}
+
+const {
+  ERR_GIVEGIFT_NOT_FOUND_TABLE: noTable,
+  ERR_GIVEGIFT_NOT_FOUND_DST_PLAYER: nobody,
+  ERR_GIVEGIFT_INVAILD_ITEM_ID: noGift,
+  ERR_GIVEGIFT_SO_NOT_ALLOW_CHARGE_MONEY: tooPoor,
+} = GameSvrErrorCode;
+
+export function giveGift(guest: Guest, message: Incoming): undefined {
+  const { DstUin, ItemID } = message.read(svr.CRequestGiveGiftOnTableBZQPara);
+  const { table, profile } = guest;
+  const gift = gifts.get(ItemID.tvalue);
+  const receiver = table?.guests.find((other) => other?.profile.uin === DstUin.tvalue);
+  // What a computer player is given costs nothing: the giver's game shows it by itself.
+  const isPerson = receiver !== undefined && !receiver.isComputer && receiver !== guest;
+  const refusal = !table ? noTable : !gift ? noGift : !isPerson ? nobody : 0;
+  const isPaid = !refusal && gift && table?.house.bank.change(profile.uin, gift.price);
+  const Result = isPaid ? 0 : refusal || tooPoor;
+  guest.send(answer(message, new svr.CReponseGiveGiftOnTableBZQPara().fill({ Result })));
+  if (!isPaid || !table) return;
+  const given = new svr.CNotifyGiveGiftOnTableBZQPara().fill({
+    TableID: table.id,
+    RoomID: table.room.id,
+    SrcUin: profile.uin,
+    DstUin: DstUin.tvalue,
+    ItemID: ItemID.tvalue,
+    DstCharmChg: gift.charm,
+    SrcNickName: profile.name,
+    SrcAccountType: profile.accountType ?? 0,
+    SrcClientType: profile.clientType ?? 0,
+  });
+  table.tellAll(notice(svr.MSGID_S2C_BZQ_NOTIFY_GIVE_GIFT_ONTABLE, given));
+}

@@ -1,0 +1,207 @@
+import { expect, test } from 'vitest';
+import { seededRandom } from '@/base/random';
+import type { SteppedClock } from '@/base/SteppedClock';
+import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
+import { TARVO_MSG_NOTIFY_TYPE, TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
+import {
+  CReqGenerateDate,
+  CReqQueryDateByDateStr,
+  CRspGenerateDate,
+  CRspQueryDateByDateStr,
+} from '@/protocol/platform/dateSvr';
+import { TablePlayer } from './TablePlayer';
+import { testServers } from './TestPlayer';
+
+const START = 10_000;
+
+const isOver = ({ result }: TablePlayer) => result !== undefined && !result.PlayerStatus.tvalue.includes(3);
+
+/** Lets players play until everybody has his final result. */
+function playOut(clock: SteppedClock, players: readonly TablePlayer[]): void {
+  const most = clock.elapsed() + 3_600_000;
+  while (!players.every(isOver)) {
+    if (clock.elapsed() > most) throw new Error('the match does not end');
+    clock.advance(100);
+    for (const player of players) player.step();
+  }
+}
+
+function newPlayers(count: number, seed = 7) {
+  const world = testServers();
+  const random = seededRandom(seed);
+  const make = (_: unknown, i: number) => new TablePlayer(world.servers, `player ${i}`, random);
+  const players = Array.from({ length: count }, make);
+  const coins = () => players.map(({ uin }) => world.servers.accounts.get(uin)?.coins ?? 0);
+  return { ...world, players, coins };
+}
+
+const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => total + number, 0);
+
+test.each([
+  ['classic of two', 1452, 2, { undos: 3 }],
+  ['classic of four', 4452, 4, {}],
+  ['classic with bounties', 30452, 2, {}],
+  ['classic of four with bounties', 31452, 4, { undos: 2 }],
+  ['power of two', 28452, 2, { usesItems: true }],
+  ['power of four', 29452, 4, { usesItems: true, undos: 1 }],
+  ['small board', 14452, 2, { usesItems: true }],
+])('%s is played to its end, and only the ticket is gone', (_, scene, count, manner) => {
+  for (let seed = 1; seed <= 2; seed++) {
+    const { clock, players, coins, servers, errors } = newPlayers(count, seed);
+    for (const player of players) Object.assign(player, manner).enter(scene).sitDown();
+    playOut(clock, players);
+    expect(players.flatMap(({ faults }) => faults)).toEqual([]);
+    expect(errors).toEqual([]);
+    const stake = servers.game.roomOf(scene)?.stake ?? 0;
+    expect(sum(coins())).toBe(count * (START - stake * 0.05));
+    expect(players.map((player) => player.coins)).toEqual(coins());
+    for (const { uin } of players) expect(servers.accounts.get(uin)?.held).toBe(0);
+  }
+});
+
+test('two against two: the partner follows his owner, and a pair wins together', () => {
+  const { clock, players, coins, errors } = newPlayers(4);
+  const [owner, partner, ...others] = players as [TablePlayer, TablePlayer, TablePlayer];
+  for (const player of players) player.hasTeams = true;
+  owner.enter(26452, [TLV_TYPE.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton: 500 }]);
+  const { Token, RoomID, ServerID } = owner.team ?? {};
+  const invitation = { Owner: owner.uin, Token, RoomID, ServerID };
+  partner.enter(26452, [TLV_TYPE.EM_UP_TLV_TEAMUP_JOIN_REQ, invitation]);
+  for (const other of others) {
+    other.enter(26452, [TLV_TYPE.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton: 500 }]).sitDown();
+  }
+  owner.sitDown();
+  playOut(clock, players);
+  expect(players.flatMap(({ faults }) => faults)).toEqual([]);
+  expect(errors).toEqual([]);
+  expect(Math.abs(owner.seat - partner.seat)).toBe(2);
+  expect(coins()[0]).toBe(coins()[1]);
+  expect(coins().sort()).toEqual([9500, 9500, 10450, 10450].sort());
+});
+
+test('friends wait for each other in their room, and its owner starts the match', () => {
+  const { clock, players, coins, errors, servers } = newPlayers(3);
+  const [owner, friend, third] = players as [TablePlayer, TablePlayer, TablePlayer];
+  const options = [1, 2, 0xf4, 1, 0, 0];
+  const created = new CReqGenerateDate().fill({ SceneID: 22452, NickName: 'Ann', Reserve: options });
+  const { DateInfo } = owner.connect('/hall').ask(16101, created, CRspGenerateDate);
+  const number = DateInfo.DateStr.tvalue;
+  expect(number).toMatch(/^\d{6}$/);
+  const search = new CReqQueryDateByDateStr().fill({ DateStr: number });
+  const found = friend.connect('/hall').ask(16109, search, CRspQueryDateByDateStr);
+  expect([...found.Reserve.tvalue]).toEqual(options);
+  expect([found.CreateUin.tvalue, found.CreaterNickName.tvalue]).toEqual([owner.uin, 'Ann']);
+
+  const key = { DateInfo: { DateID: found.DateIdInfo.DateID.tvalue, DateStr: number } };
+  for (const player of players) player.enter(22452).sitDown([TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY, key]);
+  const start = () => owner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
+  for (const player of [owner, friend]) player.send(15810, new CRequestReadyBZQPara());
+  start();
+  clock.advance(5000);
+  for (const player of players) player.step();
+  expect(players.map(({ seat }) => seat)).toEqual([0, 2, 1]);
+  expect(owner.turn).toBe(-1);
+  third.send(15810, new CRequestReadyBZQPara());
+  friend.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
+  start();
+  playOut(clock, players);
+  expect(players.flatMap(({ faults }) => faults)).toEqual([]);
+  expect(errors).toEqual([]);
+  expect(coins().sort()).toEqual([START + 500, START - 75, START - 500].sort());
+
+  // Without its owner a room is closed.
+  owner.send(15804, new CRequestStandUpBZQPara());
+  expect(servers.game.friendsRoom(Number(number))).toBeUndefined();
+  clock.advance(100);
+  friend.step();
+  expect(friend.heard.at(-1)).toBe(TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_PRIVATE_ROOM_CLOSE);
+});
+
+test('computer players take the free seats after three seconds', () => {
+  const { clock, players, errors } = newPlayers(1);
+  const [ann] = players as [TablePlayer];
+  ann.enter(4452).sitDown();
+  clock.advance(2900);
+  expect(ann.told).toEqual([]);
+  playOut(clock, players);
+  expect(ann.faults).toEqual([]);
+  expect(errors).toEqual([]);
+});
+
+/** Two at a classic table, in the middle of their match. */
+function halfway() {
+  const world = newPlayers(2);
+  for (const player of world.players) player.enter(1452).sitDown();
+  for (let step = 0; step < 900; step++) {
+    world.clock.advance(100);
+    for (const player of world.players) player.step();
+  }
+  const [ann, ben] = world.players as [TablePlayer, TablePlayer];
+  return { ...world, ann, ben };
+}
+
+test('who comes back finds the table as it is, and plays on', () => {
+  const { clock, players, ann, ben, servers, errors } = halfway();
+  ann.disconnect();
+  expect(servers.game.lockOf(ann.uin)?.scene).toBe(1452);
+  // The server plays for him when his time is up.
+  const heard = ben.heard.length;
+  for (let step = 0; step < 300; step++) {
+    clock.advance(100);
+    ben.step();
+  }
+  expect(ben.heard.length).toBeGreaterThan(heard + 4);
+  ann.told.length = 0;
+  ann.enter(1452);
+  expect(ann.card).toMatchObject({ PlayerStatus: { tvalue: 3 }, SeatID: { tvalue: ann.seat } });
+  ann.restore();
+  playOut(clock, players);
+  expect(players.flatMap(({ faults }) => faults)).toEqual([]);
+  expect(errors).toEqual([]);
+  expect(servers.game.lockOf(ann.uin)).toBeUndefined();
+});
+
+test('a player who lets his time pass is played for, until he takes over again', () => {
+  const { clock, players, ann, ben, errors } = halfway();
+  for (let step = 0; step < 400; step++) {
+    clock.advance(100);
+    ben.step();
+  }
+  ann.step();
+  expect(ann.isServed).toBe(true);
+  ann.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_TRUST);
+  clock.advance(100);
+  ann.step();
+  expect(ann.isServed).toBe(false);
+  playOut(clock, players);
+  expect(players.flatMap(({ faults }) => faults)).toEqual([]);
+  expect(errors).toEqual([]);
+});
+
+test('who leaves has lost his stake, and the other wins', () => {
+  const { clock, ann, ben, coins } = halfway();
+  ann.send(15804, new CRequestStandUpBZQPara());
+  expect(coins()[0]).toBe(START - 500);
+  playOut(clock, [ben]);
+  expect(coins()).toEqual([START - 500, START + 450]);
+  expect(ben.result?.SeatID.tvalue).toEqual([ben.seat, ann.seat]);
+  expect(ben.result?.PlayerStatus.tvalue).toEqual([1, 2]);
+});
+
+test('the same two play again, and then one of them with somebody else', () => {
+  const { clock, players, ann, ben, coins, errors } = halfway();
+  playOut(clock, players);
+  for (const player of players) player.send(15810, new CRequestReadyBZQPara());
+  clock.advance(3000);
+  for (const player of players) player.step();
+  expect(players.map(({ result }) => result)).toEqual([undefined, undefined]);
+  playOut(clock, players);
+  ann.send(15810, new CRequestReadyBZQPara());
+  clock.advance(14_000);
+  ben.step();
+  expect(ben.hasStoodUp).toBe(true);
+  playOut(clock, [ann]);
+  expect(players.flatMap(({ faults }) => faults)).toEqual([]);
+  expect(errors).toEqual([]);
+  expect(sum(coins()) % 50).toBe(0);
+});
