@@ -12,6 +12,8 @@ export interface Holdings {
   experience: number;
   /** Matches won in a row. */
   streak: number;
+  /** Matches against others, all his life. */
+  matches: number;
 }
 
 /** What is added to them. */
@@ -29,9 +31,10 @@ const holdingsOf = (account: Account): Holdings => ({
   cards: countOf(account, Goods.itemCards),
   experience: account.experience,
   streak: account.streak,
+  matches: account.statistics.kinds.slice(1).reduce((sum, { won, lost }) => sum + won + lost, 0),
 });
 
-const none: Holdings = { coins: 0, gems: 0, cards: 0, experience: 0, streak: 0 };
+export const nothing: Holdings = { coins: 0, gems: 0, cards: 0, experience: 0, streak: 0, matches: 0 };
 
 /** How a match has ended for a player. */
 export interface Ending {
@@ -70,7 +73,7 @@ export class Bank {
 
   of(uin: number): Holdings {
     const account = this.accounts.get(uin);
-    return account ? holdingsOf(account) : none;
+    return account ? holdingsOf(account) : nothing;
   }
 
   /** One whole change of a player; false, and nothing has changed, when he has too little. */

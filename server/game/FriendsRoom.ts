@@ -1,5 +1,5 @@
 import type { TimerId } from '@/base/clock';
-import { closingUnit, events, seated } from './cards';
+import { closingUnit, events, roomNotice, seated } from './cards';
 import type { Guest } from './Guest';
 import type { House } from './House';
 import type { Message } from './Message';
@@ -69,7 +69,7 @@ export class FriendsRoom extends Table {
     if (seat === undefined) return;
     this.seat(guest, seat);
     guest.send(seated(this, guest, [closingUnit(this.secondsLeft)]));
-    for (const other of this.guests) if (other !== guest) other?.send(events.sits(this, guest));
+    for (const other of this.guests) if (other !== guest) other?.send(roomNotice(events.sits(this, guest)));
   }
 
   ready(guest: Guest): void {

@@ -7,7 +7,7 @@ import { answer, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
 import { Bank } from './Bank';
-import { card, statusAt, withRoom } from './cards';
+import { card, statusAt, type Unit } from './cards';
 import { computers } from './computers';
 import { FriendsRoom, wishOf } from './FriendsRoom';
 import { Guest, type Profile } from './Guest';
@@ -21,7 +21,7 @@ import type { Table } from './Table';
 import { joined, Team, TeamRefusal, TeamState } from './Team';
 import { giveGift, talk } from './tableTalk';
 
-const { TLV_TYPE: Unit, PLAYER_STATUS: Status } = svr;
+const { TLV_TYPE: Type, PLAYER_STATUS: Status } = svr;
 
 /** Ids of tables have two bytes. */
 const MOST_TABLES = 32_000;
@@ -64,6 +64,7 @@ export class GameServer implements Listener {
       settings: settings.tables,
       server: settings.gameServerId,
       switches: { dice: {} },
+      freed: (guest) => this.freed(guest),
       log,
     };
     this.house.bank.returnStakes();
@@ -127,6 +128,12 @@ export class GameServer implements Listener {
   }
 
   receive(session: Session, message: Incoming): void {
+    const { delay } = this.house.switches;
+    if (delay) this.house.clock.setTimeout(() => this.take(session, message), delay);
+    else this.take(session, message);
+  }
+
+  private take(session: Session, message: Incoming): void {
     try {
       const guest = this.guests.get(session.uin);
       if (message.id === svr.MSGID_C2S_BZQ_LOGIN) this.logIn(session, message);
@@ -148,6 +155,22 @@ export class GameServer implements Listener {
     if (told) guest.send(answer(message, told));
   }
 
+  /** The link of a player. */
+  sessionOf(uin: number): Session | undefined {
+    return this.guests.get(uin)?.session;
+  }
+
+  /** Ends a player's link, as a bad network does. */
+  drop(uin: number): void {
+    this.guests.get(uin)?.session?.close();
+  }
+
+  private freed(guest: Guest): void {
+    // With the match its teams are over.
+    if (guest.team?.state === TeamState.plays) guest.team = undefined;
+    this.forget(guest);
+  }
+
   /** Nobody needs to be remembered who has neither a seat nor a link. */
   private forget(guest: Guest): void {
     const isKept = guest.session || guest.table || guest.team || this.matching.isWaiting(guest);
@@ -167,7 +190,9 @@ export class GameServer implements Listener {
   private logIn(session: Session, message: Incoming): void {
     const { uin } = session;
     const request = message.read(svr.CRequestLoginBZQPara);
-    const guest = this.guests.get(uin) ?? new Guest(++this.lastGuest, this.profileOf(session));
+    const profile = this.profileOf(session);
+    const guest = this.guests.get(uin) ?? new Guest(++this.lastGuest, profile);
+    guest.profile = profile;
     this.guests.set(uin, guest);
     const former = guest.session;
     guest.session = session;
@@ -184,18 +209,18 @@ export class GameServer implements Listener {
     const told = new svr.CResponseLoginBZQPara().fill({
       RoomID: room?.id ?? -1,
       PlayerID: guest.id,
-      TLVInfo: [this.ownCard(guest), ...this.teamUnits(guest, request, room)],
+      TLVInfo: [this.ownCard(guest), ...this.teamUnits(guest, request.TLVInfo.tvalue)],
     });
     session.send(answer(message, told));
   }
 
-  private ownCard(guest: Guest) {
+  private ownCard(guest: Guest): Unit {
     const { table, profile } = guest;
-    const { coins, experience } = this.house.bank.of(profile.uin);
-    const made = card(guest, table ? statusAt(table, guest) : Status.E_PS_IDLE, coins, experience);
-    if (!(table instanceof FriendsRoom)) return made;
+    const owns = this.house.bank.of(profile.uin);
+    const status = table ? statusAt(table, guest) : Status.E_PS_IDLE;
+    if (!(table instanceof FriendsRoom)) return card(guest, status, owns);
     const { wish, number, created, room } = table;
-    return withRoom(made, {
+    return card(guest, status, owns, {
       DateNum: number,
       CreateUin: wish.owner,
       CreateTime: created,
@@ -208,31 +233,23 @@ export class GameServer implements Listener {
   }
 
   /** The game repeats its wish for a team with every login: an existing one stays. */
-  private teamUnits(
-    guest: Guest,
-    request: InstanceType<typeof svr.CRequestLoginBZQPara>,
-    room: Room | undefined,
-  ) {
-    const { team } = guest;
-    if (team) return team.state === TeamState.waits ? team.greeting(guest) : [team.info];
-    for (const { tlv } of request.TLVInfo.tvalue) {
-      if (tlv.getSubtype() === Unit.EM_UP_TLV_TEAMUP_CREATE_REQ && room) {
-        const { Jeton } = tlv.getSelectedTypeXerl(Unit.EM_UP_TLV_TEAMUP_CREATE_REQ);
-        const stakeRoom = roomOf(room.scene, Jeton.tvalue) ?? room;
-        const created = new Team(guest, stakeRoom, randomBytes(16).toString('hex'), this.house);
-        this.teams.set(guest.profile.uin, created);
-        return created.greeting(guest);
-      }
-      if (tlv.getSubtype() === Unit.EM_UP_TLV_TEAMUP_JOIN_REQ) {
-        const { Owner, Token } = tlv.getSelectedTypeXerl(Unit.EM_UP_TLV_TEAMUP_JOIN_REQ);
-        const wanted = this.teams.get(Owner.tvalue);
-        const code = wanted?.refusalFor(guest, Token.tvalue) ?? TeamRefusal.closed;
-        if (!wanted || code) return [joined(Owner.tvalue, 0, 0, code)];
-        wanted.join(guest);
-        return wanted.greeting(guest);
-      }
+  private teamUnits(guest: Guest, units: readonly InstanceType<typeof svr.TTLVUNIT>[]): Unit[] {
+    const { team, room } = guest;
+    if (team) return team.greeting(guest);
+    const opened = svr.unitOf(units, Type.EM_UP_TLV_TEAMUP_CREATE_REQ);
+    if (opened && room) {
+      const stakeRoom = roomOf(room.scene, opened.Jeton.tvalue) ?? room;
+      const created = new Team(guest, stakeRoom, randomBytes(16).toString('hex'), this.house);
+      this.teams.set(guest.profile.uin, created);
+      return created.greeting(guest);
     }
-    return [];
+    const invitation = svr.unitOf(units, Type.EM_UP_TLV_TEAMUP_JOIN_REQ);
+    if (!invitation) return [];
+    const wanted = this.teams.get(invitation.Owner.tvalue);
+    const code = wanted?.refusalFor(guest, invitation.Token.tvalue) ?? TeamRefusal.closed;
+    if (!wanted || code) return [joined(invitation.Owner.tvalue, 0, 0, code)];
+    wanted.join(guest);
+    return wanted.greeting(guest);
   }
 
   private logOut(guest: Guest): Answer {
@@ -280,11 +297,8 @@ export class GameServer implements Listener {
   private sitDown(guest: Guest, message: Incoming): Answer {
     const request = message.read(svr.CRequestSitDownBZQPara);
     const refuse = (code: number) => new svr.CResponseSitDownBZQPara().fill({ ResultID: code });
-    const key = request.TLVInfo.tvalue.find(({ tlv }) => tlv.getSubtype() === Unit.EM_UP_TLV_APPOINTMENT_KEY);
-    if (key) {
-      const { DateInfo } = key.tlv.getSelectedTypeXerl(Unit.EM_UP_TLV_APPOINTMENT_KEY);
-      guest.friends = Number(DateInfo.DateStr.tvalue);
-    }
+    const key = svr.unitOf(request.TLVInfo.tvalue, Type.EM_UP_TLV_APPOINTMENT_KEY);
+    if (key) guest.friends = Number(key.DateInfo.DateStr.tvalue);
     const { team } = guest;
     const isFriends = key !== undefined || guest.room?.mode === Mode.friends;
     const friends = isFriends ? this.friendsRooms.get(guest.friends) : undefined;
@@ -324,7 +338,10 @@ export class GameServer implements Listener {
   private seat(room: Room, parties: readonly Party[]): void {
     const variant = variantOf(room, 0, this.house.settings.stars.win);
     const closed = (table: Table) => this.tables.delete(table.id);
-    const newcomer = () => this.matching.takeOne(room) ?? this.computer(room);
+    const newcomer = () => {
+      const { areComputersOn } = this.house.settings;
+      return this.matching.takeOne(room) ?? (areComputersOn ? this.computer(room) : undefined);
+    };
     const table = new StakeTable(this.nextTable(), room, variant, this.house, closed, newcomer);
     this.tables.set(table.id, table);
     // Partners sit opposite each other.
@@ -341,7 +358,10 @@ export class GameServer implements Listener {
         guest,
         table.guests.findIndex((each) => !each),
       );
-    for (const { team } of table.people) if (team) team.state = TeamState.plays;
+    for (const { team, profile } of table.people) {
+      if (team) team.state = TeamState.plays;
+      this.teams.delete(profile.uin);
+    }
     table.open();
   }
 

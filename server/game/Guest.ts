@@ -36,14 +36,12 @@ export class Guest {
   /** His bubble and his die, as he has sent them. */
   skin: Uint8Array = new Uint8Array();
   /** What a computer player has; the house pays for it. */
-  purse: Holdings = { coins: 0, gems: 0, cards: 0, experience: 0, streak: 0 };
-  /** Matches that he has begun here. */
-  matches = 0;
+  purse: Holdings = { coins: 0, gems: 0, cards: 0, experience: 0, streak: 0, matches: 0 };
 
   constructor(
     /** Stays the same over reconnections: the others find his seat by it. */
     readonly id: number,
-    readonly profile: Profile,
+    public profile: Profile,
     readonly isComputer = false,
   ) {}
 

@@ -1,6 +1,7 @@
 import type { Clock } from '@/base/clock';
 import type { Log } from '../log';
 import type { Bank } from './Bank';
+import type { Guest } from './Guest';
 import type { Draw } from './match';
 import type { TableSettings } from './settings';
 
@@ -16,12 +17,16 @@ export interface House {
   /** Players may choose what they roll. */
   isDebug?: boolean;
   switches: Switches;
+  /** Somebody has no seat any more. */
+  freed(guest: Guest): void;
 }
 
 /** What tests change. */
 export interface Switches {
   /** Coming rolls by seat, in place of chance. */
   dice: Record<number, number[]>;
+  /** Ms by which every message to the game server is served later. */
+  delay?: number;
   /** The next move is told with a wrong index. */
   isNextIndexWrong?: boolean;
 }

@@ -1,5 +1,6 @@
 import type { TimerId } from '@/base/clock';
 import * as so from '@/protocol/logic';
+import { roomNotice } from './cards';
 import { chooseFace, chooseItem, chooseMove } from './computers';
 import type { Guest } from './Guest';
 import { type Message, matchNotice } from './Message';
@@ -85,14 +86,14 @@ export class LiveMatch {
     const { settings } = this.table.house;
     const { match } = this;
     const { cost, reward, shares } = this.table.bounty;
-    const isFirst = Number(guest.matches++ === 0);
+    const isFirst = Number(this.table.holdings(guest).matches === 0);
     const tail = [
       tails.reserve(Number(this.table.house.isDebug ?? false), isFirst, cost, reward, ...shares, 0, 0),
     ];
     if (match.variant.hasItems) tail.push(this.storeOf(seat));
     if (match.variant.stars) tail.push(tails.start(match, settings));
     if (this.table.room.hasUndo) tail.push(this.undoOf(seat));
-    const start = new so.TCMD_NOTIFY_CAST_START().fill({
+    return matchNotice(so.TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_CAST_START, so.TCMD_NOTIFY_CAST_START, {
       SeatID: match.turn,
       CastSecond: settings.castSeconds,
       MoveSecond: settings.moveSeconds,
@@ -101,7 +102,6 @@ export class LiveMatch {
       ItemPosInfo: notices.itemsOn(match.items),
       TLVInfo: tail,
     });
-    return matchNotice(so.TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_CAST_START, start);
   }
 
   storeOf(seat: number) {
@@ -275,8 +275,8 @@ export class LiveMatch {
       case 'moved': {
         const bounties = table.payBounties(event);
         toAll(notices.moved(this.spoilt(event), match, bounties));
-        for (const seat of bounties.length > 0 ? [event.seat, ...bounties.map(({ victim }) => victim)] : []) {
-          for (const message of table.coinsOf(seat)) toAll(message);
+        if (bounties.length > 0) {
+          toAll(roomNotice(...table.coinsOf([event.seat, ...bounties.map(({ victim }) => victim)])));
         }
         table.comment(event);
         this.show(show.step * event.steps);

@@ -1,4 +1,5 @@
-import { QvBuffer, type QvProtocol, type QvStruct } from '@/mirvo/xerl';
+import { type ContentsOf, QvBuffer, type QvProtocol, type QvStruct, type StructClass } from '@/mirvo/xerl';
+import { fillRecord } from '@/mirvo/xerl/fields/fillRecord';
 import { CNotifyGameDataBZQPara } from '@/protocol/gamesvr';
 import { notice, type Outgoing } from '../gateway/messages';
 
@@ -12,9 +13,14 @@ const HEAD = 12;
 const TYPE_AT = 4;
 
 /** A notice of the match itself. It is written once for all who get it. */
-export function matchNotice(type: number, record: QvStruct): Message {
-  const buffer = new QvBuffer(HEAD + record.getCurrentSize());
+export function matchNotice<Body extends QvStruct>(
+  type: number,
+  bodyClass: StructClass<Body>,
+  contents: ContentsOf<Body> & object,
+): Message {
+  const body = fillRecord(new bodyClass(), contents);
+  const buffer = new QvBuffer(HEAD + body.getCurrentSize());
   buffer.view.setInt32(TYPE_AT, type);
-  record.encodeToBuffer(buffer, HEAD);
+  body.encodeToBuffer(buffer, HEAD);
   return unasked(new CNotifyGameDataBZQPara().fill({ GameData: buffer.bytes }));
 }

@@ -1,7 +1,7 @@
 import type { TimerId } from '@/base/clock';
 import { CResponseStandUpBZQPara, MSGID_C2S_BZQ_STANDUP } from '@/protocol/gamesvr';
 import { notice } from '../gateway/messages';
-import { events, seated } from './cards';
+import { events, roomNotice, seated } from './cards';
 import type { Guest } from './Guest';
 import type { House } from './House';
 import type { Variant } from './match';
@@ -81,20 +81,14 @@ export class StakeTable extends Table {
       this.seat(next, seat);
       newcomers.push(next);
     }
-    for (const next of newcomers) {
-      for (const guest of this.guests)
-        if (guest && !newcomers.includes(guest)) guest.send(events.sits(this, next));
-    }
+    const arrivals = roomNotice(...newcomers.map((next) => events.sits(this, next)));
+    for (const guest of this.guests) if (guest && !newcomers.includes(guest)) guest.send(arrivals);
     this.restart(newcomers);
   }
 
   /** Has a guest stand up who has not asked for it. */
   private send(guest: Guest): void {
-    const { seat } = guest;
-    this.guests[seat] = undefined;
-    guest.table = undefined;
-    guest.seat = -1;
-    guest.isReady = false;
+    this.unseat(guest);
     guest.send(notice(MSGID_C2S_BZQ_STANDUP, new CResponseStandUpBZQPara()));
   }
 

@@ -1,5 +1,5 @@
-import type { Change, Ending, Holdings } from './Bank';
-import { events } from './cards';
+import { type Change, type Ending, type Holdings, nothing } from './Bank';
+import { events, roomNotice } from './cards';
 import type { Guest } from './Guest';
 import type { House } from './House';
 import { LiveMatch } from './LiveMatch';
@@ -73,7 +73,7 @@ export abstract class Table {
 
   holdingsOf(seat: number): Readonly<Holdings> {
     const guest = this.players[seat] ?? this.guests[seat];
-    return guest ? this.holdings(guest) : { coins: 0, gems: 0, cards: 0, experience: 0, streak: 0 };
+    return guest ? this.holdings(guest) : nothing;
   }
 
   /** One whole change of what a seat owns; false, and nothing has changed, when it has too little. */
@@ -138,9 +138,12 @@ export abstract class Table {
     return this.pools;
   }
 
-  coinsOf(seat: number): Message[] {
-    const guest = this.guests[seat];
-    return guest ? [events.coins(this, guest)] : [];
+  /** What each of these seats has now, for everybody. */
+  coinsOf(seats: readonly number[]) {
+    return seats.flatMap((seat) => {
+      const guest = this.guests[seat];
+      return guest ? [events.coins(this, guest)] : [];
+    });
   }
 
   // A match
@@ -157,10 +160,11 @@ export abstract class Table {
     this.chargeAll(new Map(this.players.map((_, seat) => [seat, { coins: -stake, held: stake }])));
     const live = new LiveMatch(this, this.variant);
     this.live = live;
-    const coins = this.players.flatMap((_, seat) => this.coinsOf(seat));
+    const coins = this.coinsOf([...this.players.keys()]);
+    const starts = roomNotice(...coins, events.starts(this));
     for (const [seat, guest] of this.guests.entries()) {
       if (guest) guest.isReady = false;
-      guest?.send(...(greeted[seat] ?? []), ...coins, events.starts(this));
+      guest?.send(...(greeted[seat] ?? []), starts);
     }
     clock.setTimeout(() => {
       if (this.live === live) live.start();
@@ -183,7 +187,7 @@ export abstract class Table {
             status: Status.plays,
           },
       );
-      guest.send(settlement(live.match, results, own.token), ...this.coinsOf(seat));
+      guest.send(settlement(live.match, results, own.token), roomNotice(...this.coinsOf([seat])));
     }, settings.show.step * FACES);
   }
 
@@ -197,10 +201,10 @@ export abstract class Table {
       live,
       places.map((seat, place) => [seat, place]),
     );
-    const coins = places.flatMap((seat) => this.coinsOf(seat));
+    const coins = roomNotice(...this.coinsOf(places));
     for (const [seat, guest] of this.guests.entries()) {
       const own = this.results.get(seat);
-      if (guest && own) guest.send(settlement(live.match, results, own.token), ...coins);
+      if (guest && own) guest.send(settlement(live.match, results, own.token), coins);
     }
     this.live = undefined;
     this.rest();
@@ -254,26 +258,30 @@ export abstract class Table {
     if (this.live?.match.phase === 'over') this.settle();
     const { live } = this;
     if (this.guests[seat] !== guest) return;
-    this.guests[seat] = undefined;
-    guest.table = undefined;
-    guest.seat = NOBODY;
-    guest.isReady = false;
+    this.unseat(guest);
     if (live && !this.results.has(seat)) {
       // What he has staked is lost.
       this.pay(live, [[seat, NO_PLACE]]);
       live.leave(seat);
     }
-    this.tellAll(events.stands(this, guest, seat));
+    this.tellAll(roomNotice(events.stands(this, guest, seat)));
     if (this.people.length === 0) this.close();
     else if (!live) this.afterLeaving(guest);
+  }
+
+  protected unseat(guest: Guest): void {
+    this.guests[guest.seat] = undefined;
+    guest.table = undefined;
+    guest.seat = NOBODY;
+    guest.isReady = false;
+    this.house.freed(guest);
   }
 
   /** Nobody is left who could play here. */
   close(): void {
     this.live?.stop();
     this.live = undefined;
-    for (const guest of this.guests) if (guest) guest.table = undefined;
-    this.guests.fill(undefined);
+    for (const guest of this.guests) if (guest) this.unseat(guest);
     this.onClosed(this);
   }
 

@@ -1,13 +1,11 @@
 import * as svr from '@/protocol/gamesvr';
-import { unit } from './cards';
+import type { Unit } from './cards';
 import type { Guest } from './Guest';
 import type { House } from './House';
-import { type Message, unasked } from './Message';
+import { unasked } from './Message';
 import { type Room, rooms } from './rooms';
 
-const { TLV_TYPE: Unit } = svr;
-
-type TLV = InstanceType<typeof svr.TTLVUNIT>;
+const { TLV_TYPE: Type } = svr;
 
 /** What a team does: it waits for its partner, is being matched, or plays. */
 export const TeamState = { waits: 1, isMatched: 2, plays: 3 } as const;
@@ -16,6 +14,7 @@ export const TeamState = { waits: 1, isMatched: 2, plays: 3 } as const;
 export const TeamRefusal = { tooPoor: 21701, closed: 21705, full: 21708 } as const;
 
 const DISMISSED = 1;
+const MOST_COINS = 2 ** 31 - 1;
 
 /** Two players who look for another two. */
 export class Team {
@@ -59,82 +58,63 @@ export class Team {
     guest.team = this;
     if (room !== this.room) {
       this.room = room;
-      const { made, record } = unit(Unit.EM_DN_TLV_TEAMUP_CHANGE_JETON_RSP);
-      record.fill({ Jeton: room.stake });
-      this.owner.send(told(made));
+      tell(this.owner, { tlv: [Type.EM_DN_TLV_TEAMUP_CHANGE_JETON_RSP, { Jeton: room.stake }] });
     }
-    if (isNew) this.owner.send(told(this.mateUnit(guest)));
+    if (isNew) tell(this.owner, this.mateUnit(guest));
   }
 
   /** The owner wants opponents. */
   startMatching(): void {
     this.state = TeamState.isMatched;
-    this.partner?.send(told(unit(Unit.EM_DN_TLV_TEAMUP_START_ARRANGE).made));
+    if (this.partner) tell(this.partner, { tlv: [Type.EM_DN_TLV_TEAMUP_START_ARRANGE, {}] });
   }
 
-  /** A member has gone before the match. */
+  /** A member has gone. */
   leave(guest: Guest): void {
     guest.team = undefined;
-    if (this.state === TeamState.plays) return;
+    if (this.state === TeamState.plays || !this.partner) return;
     if (guest === this.partner) {
       this.partner = undefined;
-      const { made, record } = unit(Unit.EM_DN_TLV_TEAMUP_MATE_LEAVE);
-      record.fill({ Uin: guest.profile.uin });
-      this.owner.send(told(made));
-    } else if (this.partner) {
-      const { made, record } = unit(Unit.EM_DN_TLV_TEAMUP_GAME_DISMISS);
-      record.fill({ Reason: DISMISSED });
-      this.partner.send(told(made));
+      tell(this.owner, { tlv: [Type.EM_DN_TLV_TEAMUP_MATE_LEAVE, { Uin: guest.profile.uin }] });
+    } else {
+      tell(this.partner, { tlv: [Type.EM_DN_TLV_TEAMUP_GAME_DISMISS, { Reason: DISMISSED }] });
       this.partner.team = undefined;
     }
   }
 
   /** What a member learns when he comes in. */
-  greeting(guest: Guest): TLV[] {
+  greeting(guest: Guest): Unit[] {
     const { owner, partner, room, state, token } = this;
-    const uin = owner.profile.uin;
-    if (guest === owner) {
-      const { made, record } = unit(Unit.EM_DN_TLV_TEAMUP_CREATE_RSP);
-      const place = { ServerID: this.house.server, RoomID: room.id, Token: token };
-      record.fill({ Owner: uin, Jeton: room.stake, Status: state, ...place });
-      return partner ? [made, this.mateUnit(partner)] : [made];
-    }
-    return [joined(uin, room.stake, state), this.mateUnit(owner)];
+    if (state !== TeamState.waits) return [this.info];
+    if (guest !== owner) return [joined(owner.profile.uin, room.stake, state), this.mateUnit(owner)];
+    const place = { ServerID: this.house.server, RoomID: room.id, Token: token };
+    const created = { Owner: owner.profile.uin, Jeton: room.stake, Status: state, ...place };
+    return [
+      { tlv: [Type.EM_DN_TLV_TEAMUP_CREATE_RSP, created] },
+      ...(partner ? [this.mateUnit(partner)] : []),
+    ];
   }
 
-  /** Describes the team to a member who comes back. */
-  get info(): TLV {
-    const { made, record } = unit(Unit.EM_UPDN_TLV_TEAM_ROOM_INFO);
-    record.fill({
-      Uin: this.owner.profile.uin,
-      Jeton: this.room.stake,
-      Status: this.state,
-      ServerID: this.house.server,
-      RoomID: this.room.id,
-      Token: this.token,
-    });
-    return made;
+  /** Describes the team to a member who comes back to its match. */
+  private get info(): Unit {
+    const { owner, room, state, token, house } = this;
+    const place = { ServerID: house.server, RoomID: room.id, Token: token };
+    const info = { Uin: owner.profile.uin, Jeton: room.stake, Status: state, ...place };
+    return { tlv: [Type.EM_UPDN_TLV_TEAM_ROOM_INFO, info] };
   }
 
-  private mateUnit({ profile }: Guest): TLV {
+  private mateUnit({ profile }: Guest): Unit {
     const { coins, experience } = this.house.bank.of(profile.uin);
-    const { made, record } = unit(Unit.EM_UPDN_TLV_TEAM_MATE_INFO);
-    record.fill({
-      Uin: profile.uin,
-      Bean: Math.min(coins, 2 ** 31 - 1),
-      Score: experience,
-      Nick: profile.name,
-      Profile: profile.portrait,
-    });
-    return made;
+    const mate = { Uin: profile.uin, Nick: profile.name, Profile: profile.portrait, Score: experience };
+    return { tlv: [Type.EM_UPDN_TLV_TEAM_MATE_INFO, { ...mate, Bean: Math.min(coins, MOST_COINS) }] };
   }
 }
 
 /** The answer to who wants to join a team; with a code he has not. */
-export function joined(owner: number, stake: number, state: number, code = 0): TLV {
-  const { made, record } = unit(Unit.EM_DN_TLV_TEAMUP_JOIN_RSP);
-  record.fill({ Result: code, Uin: owner, Jeton: stake, Status: state });
-  return made;
-}
+export const joined = (owner: number, stake: number, state: number, code = 0): Unit => ({
+  tlv: [Type.EM_DN_TLV_TEAMUP_JOIN_RSP, { Result: code, Uin: owner, Jeton: stake, Status: state }],
+});
 
-const told = (made: TLV): Message => unasked(new svr.CNotifyInfo2ClientBZQPara().fill({ TLVInfo: [made] }));
+function tell(guest: Guest, unit: Unit): void {
+  guest.send(unasked(new svr.CNotifyInfo2ClientBZQPara().fill({ TLVInfo: [unit] })));
+}

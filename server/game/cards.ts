@@ -1,27 +1,25 @@
 // What the rooms of this server tell beside the match itself.
-
+import type { ContentsOf } from '@/mirvo/xerl';
 import * as svr from '@/protocol/gamesvr';
 import { TPrivateRoomReplayInfo } from '@/protocol/logic';
 import { answer, notice } from '../gateway/messages';
+import type { Holdings } from './Bank';
 import type { Guest } from './Guest';
 import { type Message, unasked } from './Message';
 import type { Table } from './Table';
 
-const { TLV_TYPE: Unit, GAME_EVENT_ID: Event, PLAYER_STATUS: Status } = svr;
+const { TLV_TYPE: Type, GAME_EVENT_ID: Event, PLAYER_STATUS: Status } = svr;
 
-type TLV = InstanceType<typeof svr.TTLVUNIT>;
+/** One unit of those that end most messages: its type, and its record. */
+export type Unit = ContentsOf<InstanceType<typeof svr.TTLVUNIT>>;
+type RoomEvent = ContentsOf<InstanceType<typeof svr.TGameEvent>>;
+type RoomInfo = ContentsOf<InstanceType<typeof TPrivateRoomReplayInfo>>;
 
-/** A unit of a type, and its record to be filled. */
-export function unit<const Type extends number>(type: Type) {
-  const made = new svr.TTLVUNIT();
-  return { made, record: made.tlv.setSelectedTypeXerl(type) };
-}
-
-/** A player's card. `coins` are those of his account. */
-export function card(guest: Guest, status: number, coins: number, experience: number): TLV {
+/** A player's card; in a friends' room his own describes the room. */
+export function card(guest: Guest, status: number, owns: Readonly<Holdings>, room?: RoomInfo): Unit {
   const { profile, table } = guest;
-  const { made, record } = unit(Unit.EM_DN_TLV_PLAYERDETAIL);
-  record.fill({
+  const info = room ? new TPrivateRoomReplayInfo().fill(room).serializeToByteArray() : [];
+  const fields = {
     PlayerID: guest.id,
     PlayerUin: profile.uin,
     PlayerStatus: status,
@@ -29,16 +27,17 @@ export function card(guest: Guest, status: number, coins: number, experience: nu
     SeatID: guest.seat,
     Nick: profile.name,
     Gender: profile.gender ?? 0,
-    Money: coins,
+    Money: owns.coins,
     OpenID: profile.openId ?? '',
     ClientType: profile.clientType ?? 0,
     AccountType: profile.accountType ?? 0,
     HeadUrl: profile.portrait,
-    Score: experience,
-  });
-  // Ordinary rooms have nothing to add, but the card ends with the place for it.
-  record.PlayerDetailTLV.tlv.setSelectedTypeXerl(svr.PLAYERDETAIL_TLV_TYPE.EN_PLAYERDETAIL_TLV_SOPLAYERINFO);
-  return made;
+    Score: owns.experience,
+    PlayerDetailTLV: {
+      tlv: [svr.PLAYERDETAIL_TLV_TYPE.EN_PLAYERDETAIL_TLV_SOPLAYERINFO, { PlayerInfo: info }],
+    },
+  } as const;
+  return { tlv: [Type.EM_DN_TLV_PLAYERDETAIL, fields] };
 }
 
 /** Where a player at a table stands. */
@@ -47,48 +46,47 @@ export function statusAt(table: Table, guest: Guest): number {
   return guest.isReady ? Status.E_PS_READY : Status.E_PS_SITDOWN;
 }
 
-export function tableCard(table: Table, guest: Guest): TLV {
-  const { coins, experience } = table.holdings(guest);
-  return card(guest, statusAt(table, guest), coins, experience);
-}
+export const tableCard = (table: Table, guest: Guest): Unit =>
+  card(guest, statusAt(table, guest), table.holdings(guest));
 
-function event(table: Table, fields: Parameters<InstanceType<typeof svr.TGameEvent>['fill']>[0]): Message {
-  const told = new svr.TGameEvent().fill({ RoomID: table.room.id, TableID: table.id, ...fields });
-  return unasked(new svr.CNotifyGameEvent2ClientBZQPara().fill({ GameEvent: [told] }));
-}
+const at = (table: Table) => ({ RoomID: table.room.id, TableID: table.id });
 
+/** What happens in a room. */
 export const events = {
-  sits: (table: Table, guest: Guest) =>
-    event(table, {
-      EventID: Event.EGEID_SITDOWN,
-      PlayerID: guest.id,
-      SeatID: guest.seat,
-      OtherInfo: [tableCard(table, guest)],
-    }),
+  sits: (table: Table, guest: Guest): RoomEvent => ({
+    ...at(table),
+    EventID: Event.EGEID_SITDOWN,
+    PlayerID: guest.id,
+    SeatID: guest.seat,
+    OtherInfo: [tableCard(table, guest)],
+  }),
 
-  stands: (table: Table, guest: Guest, seat: number) =>
-    event(table, { EventID: Event.EGEID_STANDUP, PlayerID: guest.id, SeatID: seat }),
+  stands: (table: Table, guest: Guest, seat: number): RoomEvent => ({
+    ...at(table),
+    EventID: Event.EGEID_STANDUP,
+    PlayerID: guest.id,
+    SeatID: seat,
+  }),
 
-  starts: (table: Table) => event(table, { EventID: Event.EGEID_GAME_START }),
+  starts: (table: Table): RoomEvent => ({ ...at(table), EventID: Event.EGEID_GAME_START }),
 
-  coins(table: Table, guest: Guest): Message {
-    const { made, record } = unit(Unit.EM_DN_TLV_MONEY_CHANGE_INFO);
-    record.fill({ MoneyCurValue: table.holdings(guest).coins });
-    return event(table, {
-      EventID: Event.EGEID_MONEY_CHANGE,
-      PlayerID: guest.id,
-      SeatID: guest.seat,
-      OtherInfo: [made],
-    });
-  },
+  coins: (table: Table, guest: Guest): RoomEvent => ({
+    ...at(table),
+    EventID: Event.EGEID_MONEY_CHANGE,
+    PlayerID: guest.id,
+    SeatID: guest.seat,
+    OtherInfo: [{ tlv: [Type.EM_DN_TLV_MONEY_CHANGE_INFO, { MoneyCurValue: table.holdings(guest).coins }] }],
+  }),
 };
 
+export const roomNotice = (...happened: RoomEvent[]): Message =>
+  unasked(new svr.CNotifyGameEvent2ClientBZQPara().fill({ GameEvent: happened }));
+
 /** Tells a guest his seat and who the others are; the answer, if he has asked for a seat. */
-export function seated(table: Table, guest: Guest, extra: TLV[] = []): Message {
+export function seated(table: Table, guest: Guest, extra: Unit[] = []): Message {
   const others = table.guests.filter((other): other is Guest => other !== undefined && other !== guest);
   const told = new svr.CResponseSitDownBZQPara().fill({
-    RoomID: table.room.id,
-    TableID: table.id,
+    ...at(table),
     SeatID: guest.seat,
     TableSeatNum: table.guests.length,
     CurPlayerNum: others.length + 1,
@@ -100,19 +98,6 @@ export function seated(table: Table, guest: Guest, extra: TLV[] = []): Message {
 }
 
 /** Seconds until a friends' room closes, for who sits down in it. */
-export function closingUnit(seconds: number): TLV {
-  const { made, record } = unit(Unit.EM_DN_TLV_TARVO_PRIVATE_ROOM_INFO);
-  record.fill({ LeftSecond: seconds });
-  return made;
-}
-
-/** Describes a friends' room on its player's own card. */
-export function withRoom(
-  made: TLV,
-  room: Parameters<InstanceType<typeof TPrivateRoomReplayInfo>['fill']>[0],
-) {
-  const { tlv } = made.tlv.getSelectedTypeXerl(Unit.EM_DN_TLV_PLAYERDETAIL).PlayerDetailTLV;
-  const info = tlv.getSelectedTypeXerl(svr.PLAYERDETAIL_TLV_TYPE.EN_PLAYERDETAIL_TLV_SOPLAYERINFO);
-  info.fill({ PlayerInfo: new TPrivateRoomReplayInfo().fill(room).serializeToByteArray() });
-  return made;
-}
+export const closingUnit = (LeftSecond: number): Unit => ({
+  tlv: [Type.EM_DN_TLV_TARVO_PRIVATE_ROOM_INFO, { LeftSecond }],
+});

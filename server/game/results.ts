@@ -93,12 +93,11 @@ export function settlement(match: Match, results: readonly Result[], token: stri
       homeOf(match, seat),
     );
   });
-  const told = new so.TCMD_NOTIFY_SETTLE_RESULT().fill({
+  return matchNotice(so.TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_SETTLE_RESULT, so.TCMD_NOTIFY_SETTLE_RESULT, {
     SeatID: results.map(({ seat }) => seat),
     PlayerStatus: results.map(({ status }) => status),
     FinishPlaneNum: results.map(({ seat }) => homeOf(match, seat)),
     Bean: results.map(({ coins }) => coins),
     TLVInfo: [...rows, tails.token(token)],
   });
-  return matchNotice(so.TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_SETTLE_RESULT, told);
 }

@@ -1,16 +1,16 @@
 // The whole table for who comes back to it.
 import * as svr from '@/protocol/gamesvr';
 import * as so from '@/protocol/logic';
-import { tableCard, unit } from './cards';
+import { tableCard, type Unit } from './cards';
 import { FriendsRoom } from './FriendsRoom';
 import type { Guest } from './Guest';
 import type { LiveMatch } from './LiveMatch';
 import { carried, Kind, NOBODY } from './match';
-import { itemsOn, planes, roundItem, tails } from './notices';
+import { itemsOn, planesOf, roundItem, tails } from './notices';
 import type { Table } from './Table';
 
 const { GAME_STATUS } = so;
-const { TLV_TYPE: Unit } = svr;
+const { TLV_TYPE: Type } = svr;
 
 /** What a seat does, by the numbers of the snapshot. */
 const Seat = { sits: 2, ready: 3, plays: 4, watches: 5, wonAndLeft: 6, leftTeam: 7, left: 8, broke: 9 };
@@ -21,7 +21,7 @@ const NO_PLACE = 4;
 const MOST_ROLLS = 6;
 
 /** His own card first: the other seats are counted from it. */
-export function snapshot(table: Table, guest: Guest) {
+export function snapshot(table: Table, guest: Guest): Unit[] {
   const others = table.guests.filter((other): other is Guest => other !== undefined && other !== guest);
   const seats = [...table.guests.keys()].filter((seat) => table.playerAt(seat));
   return [
@@ -31,12 +31,12 @@ export function snapshot(table: Table, guest: Guest) {
   ];
 }
 
-function roundUnit(table: Table, guest: Guest) {
+function roundUnit(table: Table, guest: Guest): Unit {
   const { live, room, house, bounty } = table;
   const { settings } = house;
   const match = live?.match;
-  const { stars } = settings;
   const isSmall = table.variant.stars !== undefined;
+  const { capture, home, win } = isSmall ? settings.stars : { capture: 0, home: 0, win: 0 };
   const { phase, turn = NOBODY } = match ?? {};
   const info = new so.TSoReplayRoundInfo().fill({
     CastSecond: settings.castSeconds,
@@ -50,19 +50,18 @@ function roundUnit(table: Table, guest: Guest) {
     Reserve0: Number(house.isDebug ?? false),
     // The players of a finished match may ask for another.
     Reserve2: Number(!match && !(table instanceof FriendsRoom)),
-    Reserve3: isSmall ? stars.capture : 0,
+    Reserve3: capture,
     Reserve4: table instanceof FriendsRoom && !match ? table.secondsLeft : 0,
-    Reserve5: isSmall ? stars.home : 0,
+    Reserve5: home,
     Reserve6: room.stake,
-    Reserve7: isSmall ? stars.win : 0,
+    Reserve7: win,
     TLVInfo: [tails.reserve(bounty.cost, bounty.reward, ...bounty.shares, ...table.poolTotals, 0, 0)],
   });
-  const { made, record } = unit(Unit.EM_DN_TLV_TARVO_REPLAY_SO_ROUND_INFO);
-  record.fill({ ReplayInfo: info.serializeToByteArray() });
-  return made;
+  const bytes = { ReplayInfo: info.serializeToByteArray() };
+  return { tlv: [Type.EM_DN_TLV_TARVO_REPLAY_SO_ROUND_INFO, bytes] };
 }
 
-function seatUnit(table: Table, number: number, guest: Guest) {
+function seatUnit(table: Table, number: number, guest: Guest): Unit {
   const { live } = table;
   const player = table.playerAt(number);
   const match = live?.match;
@@ -77,7 +76,9 @@ function seatUnit(table: Table, number: number, guest: Guest) {
     HeadUrl: player?.profile.portrait ?? '',
     RoundItem: seat ? carried.map((kind) => roundItem(kind, seat.items[kind])) : [],
     CastPoint: match?.turn === number ? match.faces.slice(-MOST_ROLLS) : [],
+    PlaneInfo: match ? planesOf(match, number) : {},
     HasPresent: Number(seat?.hasGift ?? false),
+    Skin: { SeatID: number, Info: player?.skin ?? [] },
     Reserve0: Number(thrown?.item === Kind.double),
     Reserve1: Number(thrown?.item === Kind.control),
     Reserve2: seat?.captures ?? 0,
@@ -88,20 +89,8 @@ function seatUnit(table: Table, number: number, guest: Guest) {
     Reserve7: player?.profile.uin ?? 0,
     TLVInfo: live && number === guest.seat ? [live.storeOf(number), live.undoOf(number)] : [],
   });
-  if (match) {
-    const tokens = planes(match)[number];
-    if (tokens) {
-      info.PlaneInfo.fill({
-        PlaneStatus: tokens.PlaneStatus.tvalue,
-        PlanePosIndex: tokens.PlanePosIndex.tvalue,
-        PlaneBuf: tokens.PlaneBuf.tvalue,
-      });
-    }
-  }
-  info.Skin.fill({ SeatID: number, Info: player?.skin ?? [] });
-  const { made, record } = unit(Unit.EM_DN_TLV_TARVO_REPLAY_SO_PLAYER_INFO);
-  record.fill({ SeatID: number, ReplayInfo: info.serializeToByteArray() });
-  return made;
+  const bytes = { SeatID: number, ReplayInfo: info.serializeToByteArray() };
+  return { tlv: [Type.EM_DN_TLV_TARVO_REPLAY_SO_PLAYER_INFO, bytes] };
 }
 
 function statusOf(table: Table, { match, variant }: LiveMatch, seat: number): number {

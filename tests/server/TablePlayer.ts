@@ -1,4 +1,4 @@
-import { type ContentsOf, QvBuffer } from '@/mirvo/xerl';
+import { type ContentsOf, QvBuffer, type QvStruct } from '@/mirvo/xerl';
 import * as svr from '@/protocol/gamesvr';
 import * as so from '@/protocol/logic';
 import { BASE, boards, homeOf } from '../../server/game/boards';
@@ -68,6 +68,14 @@ export class TablePlayer extends TestPlayer {
     private readonly random: () => number = Math.random,
   ) {
     super(servers, name);
+  }
+
+  /** Everything that he has sent. */
+  readonly sent: { id: number; body: Uint8Array<ArrayBuffer> }[] = [];
+
+  override send(id: number, record: QvStruct, forged?: Parameters<TestPlayer['send']>[2]): number {
+    this.sent.push({ id, body: record.serializeToByteArray() });
+    return super.send(id, record, forged);
   }
 
   private get now(): number {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { seededRandom } from '@/base/random';
 import type { SteppedClock } from '@/base/SteppedClock';
+import { QvBuffer } from '@/mirvo/xerl';
 import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import { TARVO_MSG_NOTIFY_TYPE, TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
 import {
@@ -9,6 +10,8 @@ import {
   CRspGenerateDate,
   CRspQueryDateByDateStr,
 } from '@/protocol/platform/dateSvr';
+import { Incoming } from '../../server/gateway/messages';
+import type { Session } from '../../server/gateway/Session';
 import { TablePlayer } from './TablePlayer';
 import { testServers } from './TestPlayer';
 
@@ -204,4 +207,36 @@ test('the same two play again, and then one of them with somebody else', () => {
   expect(players.flatMap(({ faults }) => faults)).toEqual([]);
   expect(errors).toEqual([]);
   expect(sum(coins()) % 50).toBe(0);
+});
+
+test('damaged and hostile messages to a table harm nobody', () => {
+  const { clock, players, ann, ben, coins, servers, errors } = halfway();
+  const random = seededRandom(3);
+  const bytes = (length: number) => Uint8Array.from({ length }, () => random() * 256);
+  const own = servers.game.sessionOf(ann.uin);
+  if (!own) throw new Error('she has no link');
+  const stranger: Session = { ...own, uin: 99_999, send: () => {}, close: () => {} };
+  const models = [ann, ben].flatMap(({ sent }) => sent);
+  // Who gives up his seat harms nobody, but ends the match.
+  const endings = [15802, 15803, 15804];
+  for (let run = 0; run < 20_000; run++) {
+    const model = models[Math.floor(random() * models.length)];
+    const isLike = model && random() < 0.8;
+    const id = isLike ? model.id : 15800 + Math.floor(random() * 80);
+    const body = isLike ? model.body.slice() : bytes(random() * 100);
+    for (let damage = random() * 4; damage > 1; damage--)
+      body[Math.floor(random() * body.length)] = random() * 256;
+    if (endings.includes(id)) continue;
+    servers.game.receive(run % 2 ? own : stranger, new Incoming(id, 1, 1, QvBuffer.fromUint8Array(body), 0));
+  }
+  ann.step();
+  ben.step();
+  expect(ben.faults).toEqual([]);
+  ann.faults.length = 0;
+  ann.disconnect();
+  ann.enter(1452).restore();
+  playOut(clock, players);
+  expect(players.flatMap(({ faults }) => faults)).toEqual([]);
+  expect(sum(coins())).toBe(2 * START - 50);
+  expect(errors.filter((line) => !line.startsWith('nobody answers'))).toEqual([]);
 });
