@@ -31,6 +31,8 @@ export abstract class Placed {
   touchMargin = 0;
   /** Seconds in which the node shrinks and fades when it is switched off. It is only seen: it is off at once. */
   leaveSeconds = 0;
+  /** Half transparent, the node is seen as one picture: its parts don't shine through each other. */
+  fadesWhole = false;
   private seen = 1;
 
   abstract get parent(): Placed | null;

@@ -21,6 +21,7 @@ export type NodeSettings = Partial<
     | 'zIndex'
     | 'active'
     | 'touchMargin'
+    | 'fadesWhole'
   >
 >;
 

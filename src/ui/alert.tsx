@@ -30,7 +30,7 @@ export function AlertFrame({ single, confirm, cancel, children }: AlertSettings)
     <node name="ShowAnimation">
       <Animation clips={{ open: opening('Mask', 'Alert_Animation') }} defaultClip="open" />
       <Cover name="Mask" />
-      <node name="Alert_Animation">
+      <node name="Alert_Animation" fadesWhole>
         <node name="_Background" width={WIDTH}>
           <Sprite frame="common/popup" />
           <TouchBlocker />

@@ -60,7 +60,7 @@ export function Popping({ width, height, children }: { width: number; height: nu
     <node name="ShowAnimation">
       <Animation clips={{ open: opening('Cover', 'Frame') }} defaultClip="open" />
       <Cover />
-      <node name="Frame" width={width} height={height}>
+      <node name="Frame" width={width} height={height} fadesWhole>
         {children as Prefab}
       </node>
     </node>

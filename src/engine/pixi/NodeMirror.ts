@@ -1,4 +1,4 @@
-import { Container } from 'pixi.js';
+import { Container, Rectangle } from 'pixi.js';
 import { clock } from '@/base/clock';
 import { easeOut } from '../actions';
 import type { GameNode } from '../GameNode';
@@ -7,6 +7,7 @@ import { Look } from '../Look';
 import { Mask } from '../Mask';
 import { Change, type NodeView } from '../Placed';
 import { Sprite } from '../Sprite';
+import { DESIGN_HEIGHT, DESIGN_WIDTH, screen } from '../screen';
 import type { Drawing } from './Drawing';
 import { MaskDrawing } from './MaskDrawing';
 import { SpriteDrawing } from './SpriteDrawing';
@@ -71,7 +72,7 @@ export class NodeMirror implements NodeView {
     container.position.set(node.x, -node.y);
     container.scale.set(node.scaleX * shownScale, node.scaleY * shownScale);
     container.angle = node.rotation;
-    container.alpha = node.opacity / 255;
+    this.fade(node.opacity / 255, node.fadesWhole);
   }
 
   private draw(): void {
@@ -135,7 +136,33 @@ export class NodeMirror implements NodeView {
     }
     const size = 1 - (1 - LEFT_SIZE) * easeOut(part);
     this.container.scale.set(this.node.scaleX * size, this.node.scaleY * size);
-    this.container.alpha = (this.node.opacity / 255) * (1 - part);
+    this.fade((this.node.opacity / 255) * (1 - part), true);
+  }
+
+  /** Shows the node half transparent, if wanted as one picture: that is taken when it begins to fade. */
+  private fade(alpha: number, whole: boolean): void {
+    const { container } = this;
+    container.alpha = alpha;
+    const asPicture = whole && alpha > 0 && alpha < 1;
+    if (asPicture === container.isCachedAsTexture) return;
+    if (asPicture) {
+      container.boundsArea = this.seenArea();
+      container.cacheAsTexture({ resolution: 1 });
+    } else {
+      container.cacheAsTexture(false);
+      container.boundsArea = undefined as unknown as Rectangle; // which is how the library has none
+    }
+  }
+
+  /** What the window shows of the node, also when that shrinks, in the node's own space. */
+  private seenArea(): Rectangle {
+    const width = screen.width / LEFT_SIZE;
+    const height = screen.height / LEFT_SIZE;
+    const left = (DESIGN_WIDTH - width) / 2;
+    const top = (DESIGN_HEIGHT + height) / 2;
+    const from = this.node.toLocal(left, top);
+    const to = this.node.toLocal(left + width, top - height);
+    return new Rectangle(from.x, -from.y, to.x - from.x, from.y - to.y);
   }
 
   private stay(): void {

@@ -29,6 +29,13 @@ export function watchDevice(host: HTMLElement): void {
   document.addEventListener('visibilitychange', () => application.emit(document.hidden ? 'hide' : 'show'));
   window.addEventListener('pagehide', () => application.emit('hide'));
   window.addEventListener('keydown', (event) => application.emit('keydown', event.key));
+  lockUpright();
   const isAlone = window.parent === window;
   if (environment.system === 'android' && isAlone) hearBackKey();
+}
+
+/** Where the browser can; elsewhere the page asks to turn the phone. */
+function lockUpright(): void {
+  const orientation = screen.orientation as ScreenOrientation & { lock?(way: 'portrait'): Promise<void> };
+  orientation?.lock?.('portrait').catch(() => {});
 }
