@@ -129,3 +129,17 @@ test('a component hears nothing any more once it has ended, whether removed, des
   listen('Cast', 'late', undefined, late); // as after a slow answer
   expect(tell()).toBe('');
 });
+
+test('messages held back by two wait for both, and neither ends the hold of the other', () => {
+  listen('Cast', 'cast');
+  const change = {};
+  MessageCenter.setGlobalCacheMessage(true);
+  MessageCenter.setGlobalCacheMessage(true, change);
+  const release = MessageCenter.getRelease();
+  send('Cast');
+  release();
+  MessageCenter.setGlobalCacheMessage(false);
+  expect(heard).toEqual([]);
+  MessageCenter.setGlobalCacheMessage(false, change);
+  expect(heard).toEqual(['cast']);
+});
