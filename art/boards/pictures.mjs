@@ -1,11 +1,11 @@
 // The pictures of the boards. The board turns in play, so nothing on it is lit from one side.
-import { COLOURS as CANDY, mix, SIGNS } from '../look/colours.mjs';
+import { mix, SEAT_COLOURS, SIGNS } from '../look/colours.mjs';
 import { upTo } from '../look/svg.mjs';
 import { drawnAt, houseTurn, innerEdge, outerEdge, squares } from './layout.mjs';
 
 /** The colours in the game's order. */
 export const COLOURS = ['green', 'yellow', 'blue', 'red', 'orange', 'purple'].map((name) => {
-  const [light, main, dark] = CANDY[name];
+  const [light, main, dark] = SEAT_COLOURS[name];
   return { name, light, main, dark, sign: SIGNS[name] };
 });
 

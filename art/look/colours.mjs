@@ -10,7 +10,15 @@ export const COLOURS = {
   orange: ['#ffc08a', '#ff7a1a', '#b34700', '#652600'],
   grey: ['#e9e5f5', '#bdb5d6', '#8a80ad', '#564d7a'], // disabled
 };
-/** The candy colours that a seat can have. */
+/** The colours of the seats. They differ in lightness too, so that nobody takes one for another who sees red and green alike. */
+export const SEAT_COLOURS = {
+  yellow: ['#fff2a3', '#ffd21f', '#c48400', '#6b4000'],
+  green: ['#a2f5cf', '#2bc98a', '#08845a', '#034a33'],
+  orange: ['#ffc08f', '#f4700f', '#a83f00', '#5c2200'],
+  blue: ['#a3d8ff', '#2f9bff', '#1259b8', '#0a2f70'],
+  red: ['#ff8d9c', '#cf1538', '#860a24', '#4a0414'],
+  purple: ['#c99bff', '#6f22c4', '#43107e', '#240650'],
+};
 export const SEATS = ['blue', 'red', 'green', 'yellow', 'purple', 'orange'];
 
 /** Colours of surfaces and texts. */

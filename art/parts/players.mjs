@@ -1,11 +1,11 @@
 // Everything around a player's portrait.
-import { COLOURS, INK, mix, SEATS, VIOLET } from '../look/colours.mjs';
+import { INK, mix, SEAT_COLOURS, SEATS, VIOLET } from '../look/colours.mjs';
 import { box, disc, hoop } from '../look/svg.mjs';
 import { hollow, raised } from '../look/surfaces.mjs';
 import { part } from './part.mjs';
 
 for (const c of SEATS) {
-  const [light, main, dark, deep] = COLOURS[c];
+  const [light, main, dark, deep] = SEAT_COLOURS[c];
   part(`frame_${c}`, 128, 128, undefined, (pen) => hoop(64, 64, 55.5, deep, 17) + hoop(64, 64, 55.5, pen.down(mix(light, INK.white, 0.4), main, dark), 10) + hoop(64, 64, 58.8, pen.down(['#fff', 0.9], ['#fff', 0, 0.5]), 2.4));
   part(`level_${c}`, 64, 34, [20, 0, 20, 0], (pen) => box(0, 0, 64, 34, 17, INK.white) + box(3, 3, 58, 28, 14, deep) + box(3, 3, 58, 25, 12.5, pen.down(mix(dark, deep, 0.15), mix(dark, deep, 0.55))));
   part(`dicebox_${c}`, 112, 112, [40, 40, 40, 40], () => box(0, 0, 112, 112, 32, deep) + box(4, 4, 104, 104, 28, main) + hollow(11, 11, 90, 90, 22, mix(dark, deep, 0.35), deep));

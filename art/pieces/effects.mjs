@@ -1,5 +1,5 @@
 // Small pictures that clips move about: lights, stars, dust, confetti. White ones are tinted by the game.
-import { COLOURS, INK, mix } from '../look/colours.mjs';
+import { COLOURS, INK, mix, SEAT_COLOURS } from '../look/colours.mjs';
 import { box, disc, hoop, join, line, picture, put, shape, thick, upTo } from '../look/svg.mjs';
 
 const WHITE = '#ffffff';
@@ -49,7 +49,7 @@ const shield = () => picture(104, 104, (pen) => disc(52, 52, 50, pen.glow(52, 52
 
 /** A light around the foot of a token that can be moved. */
 export const tokenLight = (colour) => picture(96, 96, (pen) => {
-  const [light, main] = COLOURS[colour];
+  const [light, main] = SEAT_COLOURS[colour];
   return disc(48, 48, 48, pen.glow(48, 48, 48, [light, 0.1, 0.4], [mix(light, WHITE, 0.3), 0.95, 0.66], [main, 0.5, 0.78], [main, 0])) + hoop(48, 48, 31, main, 9) + hoop(48, 48, 31, mix(light, WHITE, 0.6), 3.5);
 });
 

@@ -1,5 +1,5 @@
 // What a seat's house shows when its tokens are gone: its place, that all are home, that the player left. And the signs of the two teams.
-import { COLOURS, INK, mix, SIGNS } from '../look/colours.mjs';
+import { COLOURS, INK, mix, SEAT_COLOURS, SIGNS } from '../look/colours.mjs';
 import { GLYPHS } from '../look/glyphs.mjs';
 import { line, picture, put, shape, thick } from '../look/svg.mjs';
 import { raised } from '../look/surfaces.mjs';
@@ -19,9 +19,9 @@ const badge = (size, colours, mark) => picture(size, size, (pen) => raised(pen, 
 const icon = (name, size, outline) => `<g transform="scale(${size / 256}) translate(-128 -128)"><g color="${outline}" stroke="${outline}" stroke-width="34" stroke-linejoin="round">${iconBody(name)}</g><g color="#fff">${iconBody(name)}</g></g>`;
 
 /** All four tokens of a colour are home. */
-export const allHome = (colour) => badge(128, COLOURS[colour], icon('house-simple-fill', 74, COLOURS[colour][3]) + put(0, 9, shape(SIGNS[colour], COLOURS[colour][1]), 'scale(1.5)'));
+export const allHome = (colour) => badge(128, SEAT_COLOURS[colour], icon('house-simple-fill', 74, SEAT_COLOURS[colour][3]) + put(0, 9, shape(SIGNS[colour], SEAT_COLOURS[colour][1]), 'scale(1.5)'));
 /** One token is home: a small mark for each. */
-export const oneHome = (colour) => badge(40, COLOURS[colour], line('M-8 0.5L-2.5 6L8.5-5', COLOURS[colour][3], 9) + line('M-8 0.5L-2.5 6L8.5-5', INK.white, 5.5));
+export const oneHome = (colour) => badge(40, SEAT_COLOURS[colour], line('M-8 0.5L-2.5 6L8.5-5', SEAT_COLOURS[colour][3], 9) + line('M-8 0.5L-2.5 6L8.5-5', INK.white, 5.5));
 export const left = () => badge(128, COLOURS.grey, icon('sign-out-bold', 74, COLOURS.grey[3]));
 
 const TEAMS = { a: ['#ffffff', '#e9dfff', INK.deep], b: ['#8b5cf6', '#4a27bd', '#170a45'] };

@@ -1,8 +1,8 @@
 import { FivePlayerManager } from '@/match/seats/FivePlayerManager';
-import { namePlaces, RimSeat } from '@/match/seats/seats';
+import { RoundSeat } from '@/match/seats/seats';
 
 export default (
   <node name="FivePlayerManager">
-    <FivePlayerManager places={namePlaces('five')} playerPrefab={RimSeat({ board: 'five' })} />
+    <FivePlayerManager playerPrefab={RoundSeat()} />
   </node>
 );

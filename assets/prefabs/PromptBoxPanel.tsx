@@ -1,5 +1,6 @@
 import { Animation, type Clip, easeBack, Label, Sprite } from '@/engine';
 import { PromptBoxPanel } from '@/match/social/PromptBoxPanel';
+import { isAtLeft } from '@/match/state/sides';
 
 const pop: Clip = {
   seconds: 0.3,
@@ -13,21 +14,13 @@ const pop: Clip = {
   },
 };
 
-/** Beside the dice box of each seat, towards the middle. */
-const places = [
-  { x: -98, y: -510 },
-  { x: -98, y: 398 },
-  { x: 98, y: 398 },
-  { x: 98, y: -510 },
-];
-
 export default (
   <node name="PromptBoxPanel" zIndex={2}>
     <PromptBoxPanel />
-    {places.map((place, seat) => (
-      <node name={`PromptBox${seat}`} {...place}>
+    {[0, 1, 2, 3].map((seat) => (
+      <node name={`PromptBox${seat}`}>
         <Animation clips={{ pop }} defaultClip="pop" />
-        <node name="Bubble" anchorX={0} anchorY={0} scaleX={place.x < 0 ? 1 : -1}>
+        <node name="Bubble" anchorX={0} anchorY={0} scaleX={isAtLeft(seat) ? 1 : -1}>
           <Sprite frame="common/bubble" />
         </node>
         <node name="Text">

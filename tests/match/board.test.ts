@@ -146,15 +146,17 @@ test.each([
 
 test('the others on its square make room for the token that is offered', () => {
   const { board } = openTable(GameTypes.GT_Local, 4);
-  const [first, offered] = [put(board, 0, 0, 13), put(board, 0, 1, 13)];
-  const other = put(board, 1, 0, 0);
+  const [offered, ...others] = [1, 0, 2].map((index) => put(board, 0, index, 13)) as [Chess, ...Chess[]];
+  others.push(put(board, 1, 0, 0), put(board, 1, 1, 0));
   offered.CanClick(0, true);
   board.showOverlayChess(0, offered);
-  expect([first, other].map(({ spriteNode }) => spriteNode.position)).toEqual(
-    gameModel.overlayPos.slice(0, 2),
-  );
-  expect([first.spriteNode.scale, offered.spriteNode.scale]).toEqual([0.4, 1]);
-  expect(first.node.zIndex).toBeLessThan(offered.node.zIndex);
+  const places = others.map(({ spriteNode }) => `${spriteNode.x} ${spriteNode.y}`);
+  expect(new Set(places).size).toBe(4);
+  for (const { spriteNode, node } of others) {
+    expect(spriteNode.x).not.toBe(offered.spriteNode.x);
+    expect(spriteNode.scale).toBeLessThan(offered.spriteNode.scale);
+    expect(node.zIndex).toBeGreaterThan(offered.node.zIndex);
+  }
 });
 
 /** Ends a local move of seat 0 on the arrival square. */

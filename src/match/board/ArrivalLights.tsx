@@ -4,7 +4,7 @@ import type { BoardName } from '../state/boardGeometry';
 import { houses } from './boardPlan';
 
 /** The colours whose houses have a light: green, yellow, blue, red. */
-const COLOURS = [0x8df0a2, 0xffe98a, 0x8fd0ff, 0xff8f8f];
+const COLOURS = [0xa2f5cf, 0xfff2a3, 0xa3d8ff, 0xff8d9c];
 
 /** The house of seat 0 is blue while the board's picture is not turned. */
 const FIRST_COLOUR = 2;

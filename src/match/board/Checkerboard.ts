@@ -193,8 +193,8 @@ export class Checkerboard extends Component {
   }
 
   /** Moves the other tokens on an offered token's square aside. */
-  showOverlayChess(seat: number, chess: Chess): void {
-    choices.clearTheWay(this, seat, chess);
+  showOverlayChess(_seat: number, chess: Chess): void {
+    choices.clearTheWay(this, chess);
   }
 
   // Moves

@@ -68,28 +68,22 @@ export function offerBase(board: Checkerboard, seat: number): void {
   }
 }
 
-/** Size of a token that makes room for the one that is offered. */
-const ASIDE_SCALE = 0.4;
+/** Sizes of a token that is offered on a shared square, and of those that make room for it. */
+const scales = { offered: 0.75, aside: 0.42 };
+/** The offered token is drawn at 30; the others stand before it, the lowest in front. */
+const FRONT_LEVEL = 40;
 
-/** The offered token is drawn at 30: those in the upper corners stand behind it, the others in front. */
-const asideLevels = [0, 0, 35, 35];
-const LAST_LEVEL = 34;
-
-/** One token of every other group goes to a corner of the square. */
-export function clearTheWay(board: Checkerboard, seat: number, offered: Chess): void {
-  const { playerMaxCount, overlayPos } = board.gameModel;
-  const square = board.squareOf(offered);
-  if (!square) return;
-  let slot = 0;
-  for (let colour = 0; colour < playerMaxCount; colour++) {
-    const { chess } = square.OverlayChessCount(colour);
-    const shown = colour === seat && chess[0] === offered ? chess[1] : chess[0];
-    const others = colour === seat ? chess.length - 1 : chess.length;
-    const corner = overlayPos[slot];
-    if (others <= 0 || !shown || !corner) continue;
-    shown.SetSpriteScale(ASIDE_SCALE);
-    shown.spriteNode.position = corner;
-    UITool.SetNodeLevel(shown.node, asideLevels[slot] ?? LAST_LEVEL);
-    slot++;
+/** The others on the square go to both sides of the offered token, one above the other, so that all can be counted. */
+export function clearTheWay(board: Checkerboard, offered: Chess): void {
+  const others = board.squareOf(offered)?._chess.filter((chess) => chess !== offered) ?? [];
+  if (others.length === 0) return;
+  offered.SetSpriteScale(scales.offered);
+  const { chessOffSet } = board.gameModel;
+  for (const [index, chess] of others.entries()) {
+    const side = index % 2 === 0 ? 1 : -1;
+    const row = Math.floor(index / 2);
+    chess.SetSpriteScale(scales.aside);
+    chess.spriteNode.setPosition(side * 1.9 * chessOffSet, (1.3 * row - 0.9) * chessOffSet);
+    UITool.SetNodeLevel(chess.node, FRONT_LEVEL - row);
   }
 }

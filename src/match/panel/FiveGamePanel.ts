@@ -2,6 +2,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { type Point, registerComponent, type Sprite } from '@/engine';
 import { seatColour } from '../state/seatColour';
+import { tableLayout } from '../state/tableLayout';
 import { GamePanel } from './GamePanel';
 
 const DIE_SCALE = 0.85;
@@ -18,7 +19,6 @@ export class FiveGamePanel extends GamePanel {
 
   override onLoad(): void {
     super.onLoad();
-    this.diceObj.scale = DIE_SCALE;
     this.box.node.position = this.middle;
     MessageCenter.addListen(this, this.widenBox, MessageIDS.MsgID_UpdatePlayerDiceSize);
   }
@@ -32,7 +32,9 @@ export class FiveGamePanel extends GamePanel {
   protected override placeDice(seat: number): void {
     const { gameModel, diceObj, box } = this;
     box.frame = `common/dicebox_${seatColour(seat)}`;
-    diceObj.position = this.middle;
+    const scale = tableLayout().board;
+    diceObj.setPosition(this.middle.x * scale, this.middle.y * scale);
+    diceObj.scale = DIE_SCALE * scale;
     diceObj.rotation = seat * gameModel.checkerboardRotation;
     box.node.rotation = diceObj.rotation;
     diceObj.active = true;

@@ -8,6 +8,7 @@ import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { UITool } from '@/core/util/UITool';
 import {
   Animation,
+  application,
   Component,
   type GameNode,
   instantiate,
@@ -27,6 +28,7 @@ import '../guide/ClassicGuideModel';
 import type { CheckboardPanel } from '../scene/CheckboardPanel';
 import { LocalPlayerView } from '../seats/LocalPlayerView';
 import { isAtLeft, isFar } from '../state/sides';
+import { BOX, tableLayout } from '../state/tableLayout';
 import { TrustSwitch } from './TrustSwitch';
 
 declare module '@/core/event/MessageIDS' {
@@ -39,14 +41,6 @@ declare module '@/core/event/MessageIDS' {
     NotClickGamePanel: [isKeptOff: boolean];
   }
 }
-
-/** Where the die lies, by seat: in the seat's dice box. */
-const spots = [
-  { x: -152, y: -472 },
-  { x: -152, y: 436 },
-  { x: 152, y: 436 },
-  { x: 152, y: -472 },
-];
 
 /** Faces with which the die waits: for this player, and for another one. */
 const waitingFaces = { own: 6, other: 7 };
@@ -77,6 +71,7 @@ export class GamePanel extends Component implements GamePanelView {
       world.canvas && UITool.SearchComp(world.canvas, 'CheckboardPanel', 'CheckboardPanel');
     this.takeGameCtrl();
     if (this.gameModel.isOnlineGame()) this.trustSwitch.load(this.node);
+    application.on('resize', this.onResize, this);
     MessageCenter.addListen(this, this.onDiceBgSize, MessageIDS.MsgID_UpdatePlayerDiceBgSize);
     MessageCenter.addListen(this, this.onNotClickGamePanel, 'NotClickGamePanel');
     PopGiftBagModel.ShowPanel(PopGiftBagSceneType.EnterRoom);
@@ -141,14 +136,23 @@ export class GamePanel extends Component implements GamePanelView {
 
   protected placeDice(seat: number): void {
     const { diceObj, diceCom } = this;
-    diceObj.position = spots[seat] ?? diceObj.position;
+    const { seat: scale, places } = tableLayout();
+    // The second die lies towards the middle.
+    const side = isAtLeft(seat) ? 1 : -1;
+    const portrait = places[seat];
+    if (portrait) diceObj.setPosition(portrait.x + side * BOX * scale, portrait.y);
+    diceObj.scale = scale;
     diceObj.active = true;
     const turn = isFar(seat) && this.isDeviceShared() ? 180 : 0;
     for (const face of [diceCom.showPoint, diceCom.aniPoint, diceCom.doubleDiceSpr]) face.rotation = turn;
-    // The second die lies towards the middle.
-    const side = isAtLeft(seat) ? 1 : -1;
     diceCom.doubleDice.scaleX = side;
     diceCom.doubleDiceSpr.scaleX = side;
+  }
+
+  private onResize(): void {
+    const { active } = this.diceObj;
+    if (this.resetDiceSeatId >= 0) this.placeDice(this.resetDiceSeatId);
+    this.diceObj.active = active;
   }
 
   /** Shows the die that lets a roll be undone. */

@@ -1,5 +1,6 @@
 import { BoardPanel } from '../board/BoardPanel';
 import { Checkerboard } from '../board/Checkerboard';
+import { WithBoard } from '../scene/WithBoard';
 import { LocalPlayerView } from '../seats/LocalPlayerView';
 import type { BoardName } from '../state/boardGeometry';
 import { ItemTips } from './ItemTips';
@@ -10,6 +11,7 @@ import { TesterTool } from './TesterTool';
 export function PanelParts({ board }: { board: BoardName }) {
   return (
     <>
+      <WithBoard />
       <Checkerboard />
       <LocalPlayerView />
       <ItemTips />

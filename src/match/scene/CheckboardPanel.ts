@@ -67,6 +67,8 @@ export class CheckboardPanel extends BoundComponent {
   startPointPrefab!: Record<BoardName, Prefab>;
   planePointPrefab!: Record<BoardName, Prefab>;
 
+  /** The board's picture and the marks of the seats on it. */
+  _Table!: GameNode;
   _checkerboard!: GameNode;
   /** The board's thickness and shadow, which do not turn. */
   _boardBase!: GameNode;
@@ -162,7 +164,7 @@ export class CheckboardPanel extends BoundComponent {
     this.turnBoard();
     const marks = [this.planePointPrefab[board], this.startPointPrefab[board]].map(instantiate);
     [this.planePoint, this.startPoint] = marks as [GameNode, GameNode];
-    for (const node of marks) this.node.addChild(node);
+    for (const node of marks) this._Table.addChild(node);
   }
 
   /** Turns the board's picture for the player; gives the degrees. */

@@ -10,6 +10,7 @@ import { MissionButton } from './MissionButton';
 import { PrizePool } from './PrizePool';
 import { ThemeView } from './ThemeView';
 import { TipsSwitch } from './TipsSwitch';
+import { WithBoard } from './WithBoard';
 
 const forEveryBoard = (make: (props: { board: BoardName }) => Prefab): Record<BoardName, Prefab> => ({
   classic: make({ board: 'classic' }),
@@ -38,14 +39,17 @@ export function Hud(): Prefab {
         ))}
       />
       <Background name="_Background" picture="bg_background_default_playing" />
-      <node name="_boardBase">
-        <Sprite />
-      </node>
-      <node name="_checkerboard">
-        <Sprite />
-      </node>
-      <node name="_CheckerboardFrame" width={720} active={false}>
-        <Sprite />
+      <node name="_Table">
+        <WithBoard />
+        <node name="_boardBase">
+          <Sprite />
+        </node>
+        <node name="_checkerboard">
+          <Sprite />
+        </node>
+        <node name="_CheckerboardFrame" width={720} active={false}>
+          <Sprite />
+        </node>
       </node>
       <TopBar />
       <BottomBar />
@@ -56,13 +60,14 @@ export function Hud(): Prefab {
 /** Small round buttons in both corners; those that are not there leave their place to the next. */
 function BottomBar(): Prefab {
   return (
-    <node name="_Bottom" width={720} height={104}>
-      <EdgeAlign bottom={0} />
+    <node name="_Bottom" height={104}>
+      <EdgeAlign bottom={0} left={0} right={0} />
       <MissionButton />
       <LuckyWheelEntry />
       <ItemShare />
       <node name="_restartNode" />
-      <node name="ItemVideo" x={CORNER - SMALL / 2}>
+      <node name="ItemVideo" width={SMALL}>
+        <EdgeAlign right={CORNER} />
         <ComputerPropAdCtrl />
         <ThingButton name="_BtnWatchedAd" frame="lobby/video">
           <Caption name="_WatchCDTime" y={-40} width={110} height={32} look="label" size={22} />
@@ -71,7 +76,8 @@ function BottomBar(): Prefab {
           <Sprite frame="lobby/tile_power" />
         </node>
       </node>
-      <node x={-CORNER} anchorX={0} height={SMALL}>
+      <node anchorX={0} height={SMALL}>
+        <EdgeAlign left={CORNER} />
         <Layout direction="horizontal" gap={12} />
         <RoundButton name="_ChatBg" width={SMALL} colour="blue" sign="chat" active={false} />
         <ThingButton name="_TaskInGame" frame="lobby/tasks">
@@ -82,7 +88,8 @@ function BottomBar(): Prefab {
           <Caption name="_taskTips" width={300} height={44} look="number" size={24} />
         </node>
       </node>
-      <node x={CORNER} anchorX={1} height={SMALL}>
+      <node anchorX={1} height={SMALL}>
+        <EdgeAlign right={CORNER} />
         <Layout direction="horizontal" gap={12} reversed />
         <RoundButton name="_EmojiChatBg" width={SMALL} colour="yellow" sign="smile" active={false} />
         <ThingButton name="_PropsShare" frame="lobby/gift">
@@ -97,8 +104,8 @@ function BottomBar(): Prefab {
   );
 }
 
-/** From the middle to the outer side of a corner's button. */
-const CORNER = 324;
+/** From the window's side to a corner's buttons. */
+const CORNER = 36;
 const SMALL = 84;
 
 /** A thing on a round button. */
@@ -119,28 +126,35 @@ function ThingButton({
 
 function TopBar(): Prefab {
   return (
-    <node name="_Top" width={720} height={104}>
-      <EdgeAlign top={0} />
+    <node name="_Top" height={104}>
+      <EdgeAlign top={0} left={0} right={0} />
       <TipsSwitch tipsSwitchImage={['common/round_purple', 'common/round_yellow']} />
-      <BackButton name="_BtnClose" x={-304} />
-      <Counter name="_CoinInfoBtn" x={-140} width={174} kind="coin" label="_Coinlab" />
       <PrizePool />
-      <TextButton
-        name="_PrizeBtn"
-        x={60}
-        width={188}
-        height={88}
-        colour="yellow"
-        indent={60}
-        dataID="Match.Prize"
-        textSize={28}
-      >
-        <node x={-56} y={4} width={56} height={56}>
-          <Sprite frame="lobby/trophy" />
-        </node>
-      </TextButton>
-      <Counter name="_DiamondBtn" x={265} width={158} kind="gem" label="_Diamondlab" />
-      <node name="Tools" x={340} anchorX={1} height={88}>
+      <node name="Left">
+        <EdgeAlign left={0} />
+        <BackButton name="_BtnClose" x={56} />
+        <Counter name="_CoinInfoBtn" x={220} width={174} kind="coin" label="_Coinlab" />
+        <TextButton
+          name="_PrizeBtn"
+          x={420}
+          width={188}
+          height={88}
+          colour="yellow"
+          indent={60}
+          dataID="Match.Prize"
+          textSize={28}
+        >
+          <node x={-56} y={4} width={56} height={56}>
+            <Sprite frame="lobby/trophy" />
+          </node>
+        </TextButton>
+      </node>
+      <node name="Right">
+        <EdgeAlign right={0} />
+        <Counter name="_DiamondBtn" x={-95} width={158} kind="gem" label="_Diamondlab" />
+      </node>
+      <node name="Tools" anchorX={1} height={88}>
+        <EdgeAlign right={20} />
         <Layout direction="horizontal" reversed gap={14} />
         <node name="_TipsSwitchBtn" width={88} height={88}>
           <Sprite frame="common/round_yellow" />

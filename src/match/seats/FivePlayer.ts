@@ -1,23 +1,18 @@
-import { setText } from '@/core/ui/setText';
-import { getSliptText } from '@/core/util/names';
-import type { GameNode } from '@/engine';
+import { labelMaxWidth } from '@/core/util/names';
+import { type GameNode, Label } from '@/engine';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import { SeatView } from './SeatView';
 
-/** Letters of a name that fit beside a base. */
-const NAME_LENGTH = 8;
-/** Room at the sides of a name, both together. */
-const MARGIN = 52;
+const NAME_WIDTH = 144;
 
-/** A player at a board for five or six: his name at his base. */
+/** A player at a board for five or six: his portrait and his name. */
 export class FivePlayer extends SeatView {
-  /** Lies under the name of the seat on turn. */
+  /** The ring around the portrait of the seat on turn. */
   _TurnMark!: GameNode;
 
   override init(player: PlayerInfoItem): void {
     super.init(player);
-    setText(this._PlayerName1, getSliptText(player.nickName, NAME_LENGTH));
-    this._TurnMark.width = this._PlayerName1.width + MARGIN;
+    labelMaxWidth(this._PlayerName1.getComponent(Label) as Label, player.nickName, NAME_WIDTH);
   }
 
   override showTurn(isOnTurn: boolean): void {

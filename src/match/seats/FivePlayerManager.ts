@@ -1,11 +1,10 @@
-import { type Point, type Prefab, registerComponent } from '@/engine';
+import { type Prefab, registerComponent } from '@/engine';
 import { SeatManager } from './SeatManager';
 import type { SeatView } from './SeatView';
 
 /** The seats of the boards for five and six. Their players sit around the device, each before his own base. */
 export class FivePlayerManager extends SeatManager {
   playerPrefab!: Prefab;
-  places: readonly Point[] = [];
 
   protected prefabOf(): Prefab {
     return this.playerPrefab;

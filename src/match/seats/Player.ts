@@ -1,11 +1,10 @@
-import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { ConstDefine } from '@/core/const/ConstDefine';
 import { EM_INFO_BIT_FLAG } from '@/core/const/hallTypes';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { labelMaxWidth } from '@/core/util/names';
-import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
-import { type GameNode, Label, Layout, registerComponent, Sprite } from '@/engine';
+import { type GameNode, Label, Layout, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/online/services';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
@@ -31,8 +30,6 @@ const NAME_SIZE = 26;
 export class Player extends SeatView {
   _NameNode!: GameNode;
   _PlayerIcon!: GameNode;
-  _headimg!: GameNode;
-  _PlayerColor!: GameNode;
   _level!: GameNode;
   _levelLabel!: GameNode;
   /** The dice box, which always stands there, and the one that holds the die on turn. */
@@ -44,7 +41,6 @@ export class Player extends SeatView {
   _SignFlag!: GameNode;
 
   private readonly gameModel = DataModelManager.getModel('GameInfoModel');
-  private readonly playerModel = DataModelManager.getModel('PlayerInfoModel');
 
   /** The time left to the seat, and its last rolls. */
   get showDice(): ShowDice {
@@ -60,7 +56,6 @@ export class Player extends SeatView {
     this.showName(player.nickName);
     this._level.active = this.gameModel.isOnlineGame();
     if (this._level.active) this.updatePlayerInfo();
-    this.loadHead(player);
     this.getComponent(SeatContact)?.meet(player);
   }
 
@@ -100,16 +95,6 @@ export class Player extends SeatView {
     this._NameNode.getComponent(Layout)?.updateLayout();
   }
 
-  /** The player of this device has his own portrait, everybody else at it the same one. */
-  private loadHead({ playerType, seatId, headUrl, playerUin }: PlayerInfoItem): void {
-    const portrait = this._headimg.getComponent(Sprite) as Sprite;
-    const isKnown =
-      this.gameModel.isOnlineGame() || seatId === ConstDefine.MyLocalSeatID || this.playerModel.isTeamUpGd;
-    if (playerType === PLAYER_TYPE.PT_ROBOT) portrait.frame = 'match/img_avatar_robert';
-    else if (isKnown) HeadAtlasModel.setPlayerHead(portrait, headUrl, playerUin);
-    else portrait.frame = 'match/img_avatar_guest';
-  }
-
   /** Shows the player's level; the hall is asked where the table does not know his experience. */
   updatePlayerInfo(): void {
     const player = this.playerInfo;
@@ -131,7 +116,6 @@ export class Player extends SeatView {
     super.updateView(colour);
     const word = ConstDefine.PlayerColor[colour];
     setFrame(this._level, `common/level_${word}`);
-    setFrame(this._PlayerColor, `match/img_avatar96x96_${word}`);
     setFrame(this._DiceHome, `common/dicebox_${word}`);
     setFrame(this._DiceBg, `common/dicebox_${word}`);
     if (!this.playerInfo) return;

@@ -14,13 +14,6 @@ export class PlayerManager extends SeatManager {
   topPlayerPrefab!: Prefab;
   bottomPlayerPrefab!: Prefab;
 
-  protected readonly places = [
-    { x: -278, y: -472 },
-    { x: -278, y: 436 },
-    { x: 278, y: 436 },
-    { x: 278, y: -472 },
-  ];
-
   override onLoad(): void {
     super.onLoad();
     MessageCenter.addListen(this, this.InitPlayerDiceBg, MessageIDS.MsgID_UpdatePlayerDiceSize);

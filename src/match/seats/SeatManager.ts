@@ -3,12 +3,13 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UITool } from '@/core/util/UITool';
-import { Component, instantiate, type Point, type Prefab, world } from '@/engine';
+import { application, Component, instantiate, type Prefab, world } from '@/engine';
 import type { SeatSnapshot } from '../board/records';
 import type { SeatManagerView } from '../ctrl/partners';
 import type { CheckboardPanel } from '../scene/CheckboardPanel';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import { colourIndex } from '../state/seatColour';
+import { tableLayout } from '../state/tableLayout';
 import { seatReplay } from './replay';
 import { SeatView } from './SeatView';
 
@@ -34,14 +35,14 @@ export abstract class SeatManager extends Component implements SeatManagerView {
   /** The bars around the board. */
   protected hud: CheckboardPanel | null = null;
 
-  /** Where the seats are. */
-  protected abstract readonly places: readonly Point[];
   /** The view for a seat. */
   protected abstract prefabOf(seat: number): Prefab;
   /** Turns what a player across the device has to read. */
   protected abstract turnToPlayer(seat: number, view: SeatView): void;
 
   override onLoad(): void {
+    application.on('resize', this.placeSeats, this);
+    this.placeSeats();
     this.hud = world.canvas && UITool.SearchComp(world.canvas, 'CheckboardPanel', 'CheckboardPanel');
     if (!this.gameModel.isOnlineGame()) this.initOfflinePlayer();
     MessageCenter.addListen(this, this.onAddPlayer, MessageIDS.MsgID_AddPlayerInfo);
@@ -92,12 +93,20 @@ export abstract class SeatManager extends Component implements SeatManagerView {
 
   private addPlayer(seat: number): SeatView {
     const node = instantiate(this.prefabOf(seat));
-    node.position = this.places[seat] ?? { x: 0, y: 0 };
     this.node.addChild(node);
     const view = node.getComponent(SeatView) as SeatView;
     this.playerObjList[seat] = view;
+    this.placeSeats();
     view.updateView(seat);
     return view;
+  }
+
+  private placeSeats(): void {
+    const { seat: scale, places } = tableLayout();
+    this.node.scale = scale;
+    for (const [seat, { x, y }] of places.entries()) {
+      this.playerObjList[seat]?.node.setPosition(x / scale, y / scale);
+    }
   }
 
   onPlayerExit(seat: number): void {

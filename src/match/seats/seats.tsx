@@ -1,14 +1,10 @@
 import { Animation, Button, type Clip, easeInOut, Label, Layout, link, type Prefab, Sprite } from '@/engine';
 import { Caption } from '@/ui';
-import { towardsHouse } from '../board/boardPlan';
 import { ShowDice } from '../dice/ShowDice';
-import { boardGeometry } from '../state/boardGeometry';
+import { BOX } from '../state/tableLayout';
 import { FivePlayer } from './FivePlayer';
 import { Player } from './Player';
 import { SeatContact } from './SeatContact';
-
-/** Middle of the dice box, from the middle of the portrait. */
-const BOX = 126;
 
 /** The light behind the seat on turn. */
 const breathe: Clip = {
@@ -30,9 +26,9 @@ const breathe: Clip = {
   },
 };
 
-function Breath({ width, y = 0 }: { width: number; y?: number }): Prefab {
+function Breath({ width }: { width: number }): Prefab {
   return (
-    <node name="_BreatheNode" y={y}>
+    <node name="_BreatheNode">
       <Animation clips={{ breathe }} defaultClip="breathe" playOnLoad />
       <node name="Light" width={width} height={width}>
         <Sprite frame="common/breath" />
@@ -132,24 +128,23 @@ function DiceRecord(): Prefab {
   );
 }
 
-/** Where the boards for five and six have room for names: on the outer rim of the houses. */
-const rims = { five: { out: 326, house: 86 }, six: { out: 356, house: 79 } };
-
-/** Places of the names on a large board, by seat. */
-export const namePlaces = (board: keyof typeof rims) =>
-  boardGeometry[board].beginPos.map((_, seat) => towardsHouse(board, seat, rims[board].out));
-
-/** A seat of the boards for five and six, as it looks at the near side. */
-export function RimSeat({ board }: { board: keyof typeof rims }): Prefab {
+/** A seat of the boards for five and six: the portrait with the name below it. */
+export function RoundSeat(): Prefab {
   return (
     <node name="Player">
       <FivePlayer />
-      <Breath width={250} y={rims[board].house} />
-      <node name="_TurnMark" height={44} active={false}>
-        <Sprite frame="common/chip_on" />
+      <Breath width={254} />
+      <node name="_headimg" width={94} height={94}>
+        <Sprite frame="match/img_avatar_guest" />
       </node>
-      <node name="_PlayerName1">
-        <Label look="label" />
+      <node name="_PlayerColor" width={120} height={120}>
+        <Sprite frame="match/img_avatar96x96_green" />
+      </node>
+      <node name="_TurnMark" width={140} height={140} active={false}>
+        <Sprite frame="common/turn" tint={0xffe14d} />
+      </node>
+      <node name="_PlayerName1" y={-78}>
+        <Label look="label" size={26} />
       </node>
     </node>
   );

@@ -6,13 +6,17 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { autoLine } from '@/core/util/names';
 import { Animation, Component, type GameNode, Label, registerComponent } from '@/engine';
 import '../events/EventFinish';
-import { isFar } from '../state/sides';
+import { isAtLeft, isFar } from '../state/sides';
+import { tableLayout } from '../state/tableLayout';
 
 const LINE_LENGTH = 15;
 const SHOW_SECONDS = 2;
 /** Room around the text, and the least width of a bubble. */
 const margin = { x: 52, y: 62 };
 const LEAST_WIDTH = 120;
+/** From the middle of a portrait to the tip of the bubble's tail, and up or down to the name. */
+const BESIDE = 180;
+const NAME = 46;
 /** Height of the bubble's tail. */
 const TAIL = 20;
 
@@ -32,11 +36,23 @@ export class PromptBoxPanel extends Component {
     label.text = autoLine(text, LINE_LENGTH);
     label.node.rotation = isFar(seat) && DataModelManager.getModel('GameInfoModel').isOfflineGame() ? 180 : 0;
     shape(box, label);
+    this.place(box, seat);
     box.active = true;
     box.getComponent(Animation)?.play();
     this.scheduleOnce(() => {
       box.active = false;
     }, SHOW_SECONDS);
+  }
+
+  /** Beside the seat's dice box, towards the middle, and clear of the name between the box and the board. */
+  private place(box: GameNode, seat: number): void {
+    const { seat: scale, places } = tableLayout();
+    const portrait = places[seat];
+    if (!portrait) return;
+    this.node.scale = scale;
+    const height = box.getChildByName('Bubble')?.height ?? 0;
+    const x = portrait.x / scale + (isAtLeft(seat) ? BESIDE : -BESIDE);
+    box.setPosition(x, portrait.y / scale + (isFar(seat) ? -NAME : NAME - height));
   }
 
   private hideAll(): void {

@@ -45,8 +45,6 @@ export interface BoardGeometry {
   grooveUrl: readonly string[];
   /** Where the four tokens of each seat stand in its base. */
   beginPos: readonly (readonly Point[])[];
-  /** Where the picture of each further token goes while one of its square is offered. */
-  overlayPos: readonly Point[];
   /** Where the hint stands that asks for a roll, beside the die. */
   diceHintPos: Placing;
   /** Where an item's use is shown, by seat. */
@@ -64,13 +62,6 @@ const placed = (...places: (readonly [x: number, y: number, angle?: number])[]):
 const colours = ['green', 'yellow', 'blue', 'red', 'orange', 'purple'];
 const frames = (seats: number, before: string, after = '') =>
   colours.slice(0, seats).map((colour) => before + colour + after);
-
-const corners: Pair[] = [
-  [-17, 12],
-  [15, 12],
-  [-17, -21],
-  [15, -21],
-];
 
 const classic: BoardGeometry = {
   playerMaxCount: 4,
@@ -92,7 +83,6 @@ const classic: BoardGeometry = {
   chessUrl: frames(4, 'img_pawn_'),
   grooveUrl: frames(4, 'img_chessboard_groove_', '_playing'),
   beginPos: Array(4).fill(points([-34, 23], [-34, 92], [36, 92], [36, 23])),
-  overlayPos: points(...corners),
   diceHintPos: { x: -210, y: 0, angle: 90 },
   propsAniInfoPositon: points([-155, -315], [-155, 290], [155, 290], [155, -315]),
   safeGridPosArr: placed(
@@ -148,7 +138,6 @@ const five: BoardGeometry = {
     points([0, 3], [-32, -43], [57, -15], [-32, 49]),
     points([-1, 7], [-54, 23], [1, -52], [33, 53]),
   ],
-  overlayPos: points(...corners, [-1, -21]),
   diceHintPos: { x: -212, y: 7, angle: 90 },
   propsAniInfoPositon: points([3, -260], [-225, -91], [-136, 179], [149, 184], [233, -96]),
   safeGridPosArr: placed(
@@ -191,7 +180,6 @@ const six: BoardGeometry = {
     points([2, 60], [-46, -21], [46, -21], [-1, 7]),
     points([-1, 7], [-49, 35], [43, 37], [-1, -46]),
   ],
-  overlayPos: points(...corners, [-17, -3], [15, -3]),
   propsAniInfoPositon: points([4, -278], [-237, -152], [-232, 135], [9, 267], [243, 125], [257, -153]),
   safeGridPosArr: placed(
     [113, -285, 330],

@@ -37,22 +37,33 @@ export interface SavedSeats {
 /** The player's own profile. */
 const profile = () => DataModelManager.getModel('PersonalInfoModel');
 
+/** The faces of those who play along at the player's device; he has his own. */
+const GUESTS = [
+  'img_avatar_indian_women_2',
+  'img_avatar_indian_man_1',
+  'img_avatar_indian_women_1',
+  'img_avatar_indian_man_3',
+  'img_avatar_indian_women_3',
+  'img_avatar_indian_man_2',
+];
+
 /** Seats the players of a local game. Two of them sit opposite each other. */
 export function seatLocalPlayers(roster: PlayerInfoModel, game: GameInfoModel, saved?: SavedSeats): void {
   const { playerNum, names, teamCodes } = game;
   const seats = roster.playerInfoItemList;
+  const own = profile().Profile;
+  const faces = [own, ...GUESTS.filter((face) => face !== own)];
   game.WinNum = playerNum - 1;
   for (let index = 0; index < playerNum; index++) {
     const seat = playerNum === ConstDefine.PLAYER_TWO && index === 1 ? 2 : index;
     const player = seats[seat] ?? roster.createOfflinePlayer(index, seat, index);
     seats[seat] = player;
     player.nickName = names[index] ?? '';
+    player.headUrl = faces[index] ?? own;
     if (game.isLocalTeamUp()) player.TeamCode = teamCodes[index] ?? 0;
     const state = saved?.playersInfo[index]?.PlayerStatus;
     if (state !== undefined && playerNum > ConstDefine.PLAYER_TWO) player.playerState = state;
   }
-  const self = roster.GetSelfInfo();
-  if (self) self.headUrl = profile().Profile;
 }
 
 /** Puts a player whom the server has described on his seat. */
