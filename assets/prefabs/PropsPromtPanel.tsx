@@ -3,10 +3,10 @@ import { PropsPromtPanel } from '@/match/power/windows/PropsPromtPanel';
 import { Caption } from '@/ui';
 
 const WIDTH = 360;
-/** The slots of the bar, and how far the bubbles give way to stay on the screen. */
+/** The slots of the bar, and how far the bubbles give way to the die. */
 const slots = [
-  { x: -100, aside: -60 },
-  { x: 0, aside: 0 },
+  { x: -100, aside: 150 },
+  { x: 0, aside: 110 },
   { x: 100, aside: 60 },
 ];
 

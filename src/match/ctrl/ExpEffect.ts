@@ -1,15 +1,9 @@
 import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { CurveMotion } from '@/core/util/motions';
 import { Animation, call, type GameNode, instantiate, Label, type Point, type Prefab } from '@/engine';
+import { seatOnPanel } from '../state/tableLayout';
 import { playThen } from '../token/playThen';
 
-/** Where the stars fly: to the corner of the seat. */
-const corners: readonly Point[] = [
-  { x: -300, y: -420 },
-  { x: -300, y: 420 },
-  { x: 300, y: 420 },
-  { x: 300, y: -420 },
-];
 const SWING = 100;
 
 /** What a capture or an arrival has earned. */
@@ -47,7 +41,6 @@ export class ExpEffect {
     this.ExpXingXingAni = part('FX_EXPxingxing').getComponent(Animation) as Animation;
     this.ExpAni = part('FX_EXP').getComponent(Animation) as Animation;
     this.ExpText = part('FX_EXP/FX_EXP').getComponent(Label) as Label;
-    effect.position = corners[0] as Point;
     this.gameNode.addChild(effect);
     effect.active = true;
     this.ExpAniObj = effect;
@@ -67,7 +60,7 @@ export class ExpEffect {
     stars.node.active = true;
     text.node.active = false;
     playThen(stars, stars.defaultClip, () =>
-      CurveMotion(effect, effect.position, SWING, corners[seat] ?? place, call(arrive)),
+      CurveMotion(effect, effect.position, SWING, seatOnPanel(seat) ?? place, call(arrive)),
     );
   }
 }

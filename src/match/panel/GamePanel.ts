@@ -149,7 +149,18 @@ export class GamePanel extends Component implements GamePanelView {
     diceCom.doubleDiceSpr.scaleX = side;
   }
 
+  /** Between the near seats; in a wide window above the own one. */
+  private placeUndo(): void {
+    const { board, seat, places } = tableLayout();
+    const own = places[ConstDefine.MyLocalSeatID];
+    const node = this.undoCom?.node;
+    if (!node || !own) return;
+    if (board > 1) node.setPosition(own.x + 60 * seat, own.y + 160 * seat);
+    else node.setPosition(0, own.y + 4);
+  }
+
   private onResize(): void {
+    this.placeUndo();
     const { active } = this.diceObj;
     if (this.resetDiceSeatId >= 0) this.placeDice(this.resetDiceSeatId);
     this.diceObj.active = active;
@@ -164,6 +175,7 @@ export class GamePanel extends Component implements GamePanelView {
       const node = instantiate(prefab);
       this.node.parent?.addChild(node);
       this.undoCom = node.getComponent<UndoDice>('UndoDice');
+      this.placeUndo();
     });
   }
 

@@ -128,7 +128,7 @@ function DiceRecord(): Prefab {
   );
 }
 
-/** A seat of the boards for five and six: the portrait with the name below it. */
+/** A seat of the boards for five and six: the portrait with the name on its lower edge. */
 export function RoundSeat(): Prefab {
   return (
     <node name="Player">
@@ -143,8 +143,11 @@ export function RoundSeat(): Prefab {
       <node name="_TurnMark" width={140} height={140} active={false}>
         <Sprite frame="common/turn" tint={0xffe14d} />
       </node>
-      <node name="_PlayerName1" y={-78}>
-        <Label look="label" size={26} />
+      <node name="_NamePlate" y={-54} height={36}>
+        <Sprite frame="common/level_green" />
+      </node>
+      <node name="_PlayerName1" y={-53}>
+        <Label look="number" size={25} />
       </node>
     </node>
   );

@@ -1,6 +1,6 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { type Point, screen } from '@/engine';
-import type { BoardName } from './boardGeometry';
+import type { BoardName, Placing } from './boardGeometry';
 import { boardOf } from './gameModes';
 
 /** How the board and the seats around it lie in the window. Places are in units of the scene's canvas. */
@@ -10,36 +10,52 @@ export interface TableLayout {
   seat: number;
   /** The middles of the portraits, by seat. */
   places: readonly Point[];
+  /** The bars of items, by seat; only the seat that acts shows its own. */
+  bars: readonly Placing[];
+  barSize: number;
 }
 
 /** A place of so many units on the board, and so many units of the seats further out. */
 type Place = readonly [x: number, y: number, out?: number];
 
-const fourTall: Place[] = [
-  [-278, -472],
-  [-278, 436],
-  [278, 436],
-  [278, -472],
-];
-const fourWide: Place[] = [
-  [-360, -228, 190],
-  [-360, 198, 190],
-  [360, 198, 190],
-  [360, -228, 190],
-];
+interface Seats {
+  /** In a tall window the seats are above and below the board, each near its house, and the bars outside of them. */
+  tall: readonly Place[];
+  tallBars: readonly number[];
+  /** In a wide window both are beside the board. */
+  wide: readonly Place[];
+  wideBars: readonly number[];
+}
 
-/** In a tall window the seats are above and below the board, in a wide one beside it, each near its house. */
-const seatPlaces: Record<BoardName, { tall: Place[]; wide: Place[] }> = {
-  classic: { tall: fourTall, wide: fourWide },
-  small: { tall: fourTall, wide: fourWide },
+const four: Seats = {
+  tall: [
+    [-278, -472],
+    [-278, 436],
+    [278, 436],
+    [278, -472],
+  ],
+  tallBars: [-88, -96, 0, 88],
+  wide: [
+    [-360, -228, 190],
+    [-360, 198, 190],
+    [360, 198, 190],
+    [360, -228, 190],
+  ],
+  wideBars: [-89, 59, 59, -89],
+};
+
+const seats: Record<BoardName, Seats> = {
+  classic: four,
+  small: four,
   five: {
     tall: [
       [0, -470],
-      [-238, -386],
-      [-244, 354],
-      [244, 354],
-      [238, -386],
+      [-256, -386],
+      [-256, 354],
+      [256, 354],
+      [256, -386],
     ],
+    tallBars: [0, 0, 0, 0, 0],
     wide: [
       [-290, -290, 40],
       [-380, -60, 90],
@@ -47,16 +63,18 @@ const seatPlaces: Record<BoardName, { tall: Place[]; wide: Place[] }> = {
       [330, 260, 20],
       [380, -60, 90],
     ],
+    wideBars: [-175, -175, -175, -175, -175],
   },
   six: {
     tall: [
-      [0, -480],
-      [-232, -412],
-      [-232, 392],
-      [0, 458],
-      [232, 392],
-      [232, -412],
+      [0, -470],
+      [-250, -404],
+      [-250, 384],
+      [0, 450],
+      [250, 384],
+      [250, -404],
     ],
+    tallBars: [0, 0, 0, 0, 0, 0],
     wide: [
       [-300, -300, 40],
       [-390, -120, 90],
@@ -65,6 +83,7 @@ const seatPlaces: Record<BoardName, { tall: Place[]; wide: Place[] }> = {
       [390, 120, 90],
       [390, -120, 90],
     ],
+    wideBars: [0, 0, 0, 0, 0, 0],
   },
 };
 
@@ -78,12 +97,44 @@ const BOARD = { width: 720, height: 836 };
 const LEAST_GROWTH = 1.15;
 const MOST_SEAT = 1.5;
 
+const BAR = { width: 292, out: 586 };
+
 /** The layout of the running match. */
 export function tableLayout(): TableLayout {
-  const { tall, wide } = seatPlaces[boardOf(DataModelManager.getModel('GameInfoModel').gameType)];
+  const table = seats[boardOf(DataModelManager.getModel('GameInfoModel').gameType)];
   const board = Math.min(screen.height / BOARD.height, (screen.width - 2 * BESIDE) / BOARD.width);
-  if (board < LEAST_GROWTH) return { board: 1, seat: 1, places: tall.map(([x, y]) => ({ x, y })) };
+  return board < LEAST_GROWTH ? tallLayout(table) : wideLayout(table, board);
+}
+
+/** Whoever sits across the device reads from there. */
+const turn = (y: number) => (y > 0 ? 180 : 0);
+
+function tallLayout({ tall, tallBars }: Seats): TableLayout {
+  const places = tall.map(([x, y]) => ({ x, y }));
+  const bars = places.map(({ y }, seat) => ({
+    x: tallBars[seat] ?? 0,
+    y: Math.sign(y) * BAR.out,
+    angle: turn(y),
+  }));
+  return { board: 1, seat: 1, places, bars, barSize: 1 };
+}
+
+function wideLayout({ wide, wideBars }: Seats, board: number): TableLayout {
   const seat = Math.min(MOST_SEAT, (screen.width - BOARD.width * board) / (2 * BESIDE));
   const places = wide.map(([x, y, out = 0]) => ({ x: x * board + Math.sign(x) * out * seat, y: y * board }));
-  return { board, seat, places };
+  const edge = Math.max(...wide.map(([x]) => x)) * board;
+  const barSize = Math.min(seat, (screen.width / 2 - edge - 30) / BAR.width);
+  const bars = places.map(({ x, y }, index) => ({
+    x: Math.sign(x) * (edge + 16 + (BAR.width / 2) * barSize),
+    y: (wideBars[index] ?? 0) * board,
+    angle: turn(y),
+  }));
+  return { board, seat, places, bars, barSize };
+}
+
+/** The middle of a seat's portrait in the space of the game panel, which grows with the board. */
+export function seatOnPanel(seat: number): Point | undefined {
+  const { board, places } = tableLayout();
+  const place = places[seat];
+  return place && { x: place.x / board, y: place.y / board };
 }

@@ -7,11 +7,12 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { ResourceManager } from '@/core/res/ResourceManager';
 import { TimerManager } from '@/core/util/TimerManager';
-import { Component, type GameNode, instantiate, type Point, registerComponent } from '@/engine';
+import { application, Component, type GameNode, instantiate, type Point, registerComponent } from '@/engine';
 import { textOf } from '@/text';
 import { isSeatHome } from '../../board/arrivals';
 import type { OfflineCtrl } from '../../ctrl/OfflineCtrl';
 import { isFar } from '../../state/sides';
+import { seatOnPanel, tableLayout } from '../../state/tableLayout';
 import { BoardItems } from './BoardItems';
 import { ItemFlight } from './ItemFlight';
 import { classicPlaces, fivePlaces, type ItemPlaces, sixPlaces } from './itemPlaces';
@@ -52,7 +53,8 @@ const oneBar: readonly number[] = [
   GameTypes.GT_HandGuide,
 ];
 
-const BAR_Y = 0;
+/** From the lower bar's middle up to that of a wide window. */
+const BOTTOM_Y = 588;
 const START_BELOW = 43;
 const SWING = 150;
 const ICON_STAYS = 1;
@@ -113,6 +115,7 @@ export class PropsComponent extends Component {
     this.icon.node.active = false;
     this.suggestions = new Suggestions(this);
     this.addMessageListen();
+    application.on('resize', this.placeBars, this);
   }
 
   private addMessageListen(): void {
@@ -142,20 +145,34 @@ export class PropsComponent extends Component {
     const bottom = propsCtrl.gamePanel.checkboardPanel?._Bottom;
     if (oneBar.includes(this.gameModel.gameType)) {
       const bar = make('PropsItemInfo', bottom ?? gameNode);
-      bar.setPosition(0, BAR_Y);
       this.propsItemInfoList = [bar];
+      this.placeBars();
       const self = playerModel.GetSelfInfo();
       if (self) barOf(bar)?.init(self, propsCtrl);
       return;
     }
     for (const player of playerModel.players()) {
       const bar = make('PropsItemInfo', gameNode);
-      const { x, y, angle } = this.places.bars[player.seatId] ?? { x: 0, y: 0, angle: 0 };
-      bar.setPosition(x, y);
-      bar.rotation = angle;
       bar.active = false;
       this.propsItemInfoList[player.seatId] = bar;
       barOf(bar)?.init(player, propsCtrl);
+    }
+    this.placeBars();
+  }
+
+  /** Where several play on one device the bars are on the game panel, else the one bar is on the lower bar. */
+  private placeBars(): void {
+    const { board, bars, barSize } = tableLayout();
+    const isOne = oneBar.includes(this.gameModel.gameType);
+    for (const [seat, node] of this.propsItemInfoList.entries()) {
+      const place = bars[seat];
+      if (!node || !place) continue;
+      if (!isOne) {
+        node.setPosition(place.x / board, place.y / board);
+        node.rotation = place.angle;
+      } else if (board > 1) node.setPosition(place.x, place.y + BOTTOM_Y);
+      else node.setPosition(0, 0);
+      node.scale = isOne ? barSize : barSize / board;
     }
   }
 
@@ -247,7 +264,7 @@ export class PropsComponent extends Component {
   /** Online: flies the item that a seat has found to its player. */
   otherPlayerGetPropsAni(itemId: number, seat: number): void {
     const from = this.StartPropsPos;
-    const target = this.places.pickUp[seat];
+    const target = seatOnPanel(seat);
     const isInBar = seat === ConstDefine.MyLocalSeatID && itemId !== LuckyNumData;
     if (!from || !target || isInBar || this.gameModel.gameType === GameTypes.GT_PropsLocal) return;
     this.allGetPropsAni(itemId, from, target, from.x >= 0 ? -SWING : SWING);
@@ -261,7 +278,7 @@ export class PropsComponent extends Component {
   /** Flies the item that a seat has found to its corner. */
   localGetPropsItemAni(itemId: number, seat: number): void {
     const from = this.playerModel.PropsItemPosition;
-    const target = this.places.pickUp[seat];
+    const target = seatOnPanel(seat);
     if (!from || !target) return;
     const { swing } = this.places;
     const aside = seat < 2 ? swing : -swing;

@@ -5,7 +5,8 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { TimerManager } from '@/core/util/TimerManager';
-import { EdgeAlign, type Label, registerComponent } from '@/engine';
+import { EdgeAlign, type Label, registerComponent, screen } from '@/engine';
+import { tableLayout } from '../../state/tableLayout';
 import { endSuggestions, suggestionText } from '../suggestions';
 
 declare module '@/core/const/windowID' {
@@ -18,6 +19,10 @@ declare module '@/core/const/windowID' {
 const SHOW_SECONDS = 5;
 /** From the lower edge of a tall screen. */
 const TALL_MARGIN = 333;
+/** From the middle of the bar to the bubbles, from slot to slot, and from a bubble to the window's side. */
+const ABOVE = 60;
+const PITCH = 100;
+const MARGIN = 16;
 
 /** Says over the bar of the player on this device which item to use, and why. */
 export class PropsPromtPanel extends UIBaseWindow {
@@ -30,6 +35,24 @@ export class PropsPromtPanel extends UIBaseWindow {
     this.curWindowId = windowID.WindowID_PropsPromtPanel;
     const edges = this.node.findDeep('ShowAnimation')?.getComponent(EdgeAlign);
     if (edges && ScreenAdapter.isIphoneX()) edges.bottom = TALL_MARGIN;
+    if (edges) this.followBar(edges);
+  }
+
+  /** In a wide window the bar stands at the side, and the bubbles give way to stay on the screen. */
+  private followBar(edges: EdgeAlign): void {
+    const { board, bars, barSize } = tableLayout();
+    const [bar] = bars;
+    if (board === 1 || !bar) return;
+    edges.bottom = screen.height / 2 + bar.y + ABOVE * barSize;
+    edges.node.x = bar.x;
+    for (const [index, { node }] of this.bubbles.entries()) {
+      const slot = node.parent;
+      const bubble = slot?.getChildByName('Bubble');
+      if (!slot || !bubble) continue;
+      slot.x = (index - 1) * PITCH * barSize;
+      const least = MARGIN + bubble.width / 2 - screen.width / 2;
+      bubble.x = node.x = Math.max(0, least - bar.x - slot.x);
+    }
   }
 
   override ShowWindow([kind]: readonly [kind: number]): void {
