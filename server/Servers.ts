@@ -1,4 +1,5 @@
 import type { Clock } from '@/base/clock';
+import { PLAYER_STATUS } from '@/protocol/lobby/friends';
 import type { Account } from './accounts/Account';
 import { Accounts } from './accounts/Accounts';
 import { ConfigTables } from './config/ConfigTables';
@@ -6,18 +7,31 @@ import { accountOfComputer } from './game/computers';
 import { GameServer } from './game/GameServer';
 import type { Link } from './gateway/Connection';
 import { Gateway, type LinkEvents } from './gateway/Gateway';
+import { serveChat } from './hall/chat';
+import { serveChests } from './hall/chests';
 import { serveConfiguration } from './hall/configuration';
+import { serveEndlessGifts } from './hall/endlessGifts';
+import { serveFriends } from './hall/friends';
 import { Catalogue } from './hall/goods';
 import { Hall } from './hall/Hall';
+import { serveInvitations } from './hall/invitations';
+import { serveMail } from './hall/mail';
+import { Missions } from './hall/missions';
+import { servePresents } from './hall/presents';
 import { serveProfiles } from './hall/profiles';
+import { serveRanking } from './hall/ranking';
+import { serveRewards } from './hall/rewards';
 import { serveRooms } from './hall/rooms';
+import { serveShop } from './hall/shop';
 import { serveStatus } from './hall/status';
+import { serveWelfare } from './hall/welfare';
 import { serveHosts } from './http/hosts';
 import { LoginKey } from './http/LoginKey';
 import { serveLogin } from './http/login';
 import { serveUrlConfig } from './http/urlConfig';
 import { Web, type WebAnswer, type WebRequest } from './http/Web';
 import type { Log } from './log';
+import { Mails } from './mails';
 import { defaultSettings, type Settings } from './settings';
 import type { Store } from './store/Store';
 
@@ -40,6 +54,17 @@ const services = [
   serveConfiguration,
   serveProfiles,
   serveRooms,
+  serveMail,
+  serveFriends,
+  servePresents,
+  serveRanking,
+  serveChat,
+  serveShop,
+  serveRewards,
+  serveChests,
+  serveWelfare,
+  serveInvitations,
+  serveEndlessGifts,
 ];
 
 /** All servers of the game, without a port: whoever makes them hands in links and requests. */
@@ -57,6 +82,8 @@ export class Servers {
   readonly loginKey: LoginKey;
   readonly tables: ConfigTables;
   readonly catalogue: Catalogue;
+  readonly mails = new Mails(this);
+  readonly missions: Missions;
   private readonly gateway = new Gateway(this);
 
   constructor({ clock, random, store, log, privateKey, settings = defaultSettings }: World) {
@@ -71,6 +98,7 @@ export class Servers {
     this.catalogue = new Catalogue(this);
     this.hall = new Hall(this);
     this.web = new Web(this);
+    this.missions = new Missions(this);
     this.game = new GameServer(this);
     for (const serve of services) serve(this);
   }
@@ -78,6 +106,12 @@ export class Servers {
   /** A player or a computer player. */
   findPlayer(uin: number): Readonly<Account> | undefined {
     return this.accounts.get(uin) ?? accountOfComputer(uin, this.settings);
+  }
+
+  /** Whether a player is there; a value of `PLAYER_STATUS`. */
+  statusOf(uin: number): number {
+    if (!this.hall.isOnline(uin)) return PLAYER_STATUS.PLAYER_STATUS_OFFLINE;
+    return this.game.lockOf(uin) ? PLAYER_STATUS.PLAYER_STATUS_PLAYING : PLAYER_STATUS.PLAYER_STATUS_ONLINE;
   }
 
   /** Answers an HTTP request; nothing when it is for no service. */

@@ -28,6 +28,38 @@ export const defaultSettings = {
   },
 
   tables: tableSettings,
+  chat: { perSecond: 1, burst: 5 },
+
+  /** Coins in one present, and how many presents a player may send, and take, a day. */
+  presents: { coins: 100, perDay: 20 },
+
+  /** Goods for ads: how often each a day, and seconds from one to the next. */
+  shop: { adsPerDay: 5, adGaps: [0, 60, 300] },
+
+  /** Coins for each day of the sign-in's cycle. */
+  signIn: [500, 1000, 1500, 2000, 3000, 4000, 5000],
+
+  /** All fields differ, so that the wheel finds the one that won; the greatest is the last. */
+  wheel: { coins: [200, 300, 500, 800, 1000, 1500, 2000, 5000], spinsPerDay: 4, wait: 30 },
+
+  /** For the first days of a new player, and once for trying the power mode. */
+  newcomer: { coins: [1000, 1000, 1500, 1500, 2000, 2000, 3000], powerGift: 5 },
+
+  /** Gems for ads. */
+  gemAds: { perDay: 5, gems: 1 },
+
+  /** Experience for telling others of a success. */
+  sharing: { experience: 10, perDay: 3 },
+
+  missions: { login: 100, friendPresents: 300, onlineWins: 500, levelStep: 5, level: 1000 },
+
+  chest: { coins: 1000, opensAfter: 3600, expiresAfter: 86_400 },
+
+  /** Offers to share the game, and ads, that bring coins; amounts lie between the two. */
+  welfare: { bagsPerDay: 3, adsPerDay: 3, coins: [200, 1000], envelopesPerDay: 5, envelope: [100, 500] },
+
+  /** Coins for each new player whom an invitation brings. */
+  invitation: { places: 10, coins: 1500 },
 
   /** Answers to requests that only tests and the developers' own machine may ask. */
   testSwitches: false,

@@ -72,8 +72,8 @@ export interface Account {
   signed: number;
   signStart: number;
   vouchers: Voucher[];
-  /** Missions by number: how far each is, and whether its reward was taken. */
-  missions: Record<string, { progress: number; taken: boolean }>;
+  /** Missions by number: how far each is, whether its reward was taken, and for a daily one on which day. */
+  missions: Record<string, { progress: number; taken: boolean; day: number }>;
   chest: { id: number; start: number } | null;
   envelopes: { token: string; coins: number; friends: number[]; opened: number[] }[];
   /** Whom his invitation brought. */

@@ -5,6 +5,9 @@ import { type Account, newAccount } from './Account';
 
 const firstUin = 10_001;
 
+/** What is kept under a player's number. */
+const belongings = ['player', 'mail', 'chat'];
+
 const recordKey = (uin: number) => `player/${uin}`;
 const openIdKey = (accountType: number, openId: string) => `open/${accountType}/${openId}`;
 
@@ -55,7 +58,7 @@ export class Accounts {
     this.store.transaction(() => {
       const account = this.read(uin);
       if (account) this.store.remove(openIdKey(account.accountType, account.openId));
-      this.store.remove(recordKey(uin));
+      for (const kind of belongings) this.store.remove(`${kind}/${uin}`);
     });
   }
 

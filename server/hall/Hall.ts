@@ -1,6 +1,6 @@
 import { msgid } from '@/mirvo/const';
 import { type ContentsOf, type QvProtocol, type QvStruct, record, type StructClass } from '@/mirvo/xerl';
-import { CNtfMoneyChangeMsg } from '@/protocol/platform/postSvr';
+import { CNtfMoneyChangeMsg, MoneyChangeType } from '@/protocol/platform/postSvr';
 import type { Request } from '@/protocol/request';
 import { answer, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
@@ -56,11 +56,23 @@ export class Hall implements Listener {
     this.sessions.get(uin)?.send(notice(id, record));
   }
 
-  /** Tells a player that his coins or goods have changed, so that his client asks for them. */
-  tellBalance(uin: number, ...changes: number[]): void {
-    for (const m_shMoneyType of changes) {
-      this.notify(uin, msgid.ID_S2S_MONEY_CHANGE, new CNtfMoneyChangeMsg().fill({ m_shMoneyType }));
-    }
+  /** A player's coins have changed: his client asks for them. */
+  tellCoins(uin: number): void {
+    this.tellChange(uin, MoneyChangeType.E_DONNER_CHANGE);
+  }
+
+  /** His goods have changed, gems included. */
+  tellItems(uin: number): void {
+    this.tellChange(uin, MoneyChangeType.E_ITEM_CHNAGE);
+  }
+
+  tellAll(uin: number): void {
+    this.tellCoins(uin);
+    this.tellItems(uin);
+  }
+
+  private tellChange(uin: number, m_shMoneyType: number): void {
+    this.notify(uin, msgid.ID_S2S_MONEY_CHANGE, new CNtfMoneyChangeMsg().fill({ m_shMoneyType }));
   }
 
   connected(session: Session): void {

@@ -32,7 +32,7 @@ export interface ShopItem {
 }
 
 interface GoodsGroup {
-  itemStyle: { style: { id: number; consumeType: number }[] };
+  itemStyle: { style: { id: number; consumeType: number; price?: number }[] };
 }
 
 const LabelType = { sale: 1, extraNumber: 4, extraRatio: 6 } as const;
@@ -52,6 +52,7 @@ interface GiftPack {
 export class Catalogue {
   private readonly shop = new Map<string, ShopItem>();
   private readonly consumeTypes = new Map<number, number>();
+  private readonly giftPrices = new Map<number, number>();
   private readonly packs: GiftPack[];
 
   constructor(private readonly servers: Servers) {
@@ -59,7 +60,10 @@ export class Catalogue {
     const { shopItem } = servers.tables.read<{ shopItem: ShopItem[] }>('ShopCfg');
     for (const item of shopItem) this.shop.set(item.productID, item);
     for (const { itemStyle } of servers.tables.read<GoodsGroup[]>('GoodsCfg')) {
-      for (const { id, consumeType } of itemStyle.style) this.consumeTypes.set(id, consumeType);
+      for (const { id, consumeType, price } of itemStyle.style) {
+        this.consumeTypes.set(id, consumeType);
+        if (price) this.giftPrices.set(id, price);
+      }
     }
   }
 
@@ -79,6 +83,11 @@ export class Catalogue {
     return (account) => {
       for (const { ItemID, ItemCount } of pack.Reward) this.give(account, Number(ItemID), Number(ItemCount));
     };
+  }
+
+  /** What a gift of the chat costs in gems, when it is sold. */
+  giftPrice(id: number): number | undefined {
+    return this.giftPrices.get(id);
   }
 
   /** Products that are paid by watching ads. */

@@ -26,6 +26,8 @@ import { secondsOf } from '../times';
 
 const LONGEST_NAME = 60;
 const LONGEST_PORTRAIT = 512;
+/** Ms in which an answer arrives before its link ends. */
+const TIME_TO_HEAR = 1000;
 
 /** How a player stands to another. */
 function relationOf(account: Readonly<Account>, other: Readonly<Account>): number {
@@ -149,8 +151,9 @@ export function serveProfiles(servers: Servers): void {
   });
 
   // The player wants to be forgotten.
-  hall.answer(CReqDelPlayerInfoMsgPara, (_ask, { uin }) => {
-    accounts.remove(uin);
+  hall.answer(CReqDelPlayerInfoMsgPara, (_ask, session) => {
+    accounts.remove(session.uin);
+    clock.setTimeout(() => session.close(), TIME_TO_HEAR);
     return { ResultID: 0 };
   });
 }

@@ -3,8 +3,9 @@
 import { randomBytes, randomInt } from '@/base/random';
 import { QvByteArrayToHexStr } from '@/mirvo/codec';
 import { ACCOUNT_TYPE } from '@/mirvo/const';
-import { MoneyChangeType } from '@/protocol/platform/postSvr';
+import { takePaidStep } from '../hall/endlessGifts';
 import type { Servers } from '../Servers';
+import { secondsOf } from '../times';
 
 export interface HostAccount {
   openid: string;
@@ -43,7 +44,7 @@ export function hostAccountOf({ store }: Servers, openid: unknown, token: unknow
 }
 
 export function serveHosts(servers: Servers): void {
-  const { web, store } = servers;
+  const { web, store, tables } = servers;
 
   const create = (build: string): HostAccount => {
     const openid = `${build}${QvByteArrayToHexStr(randomBytes(8))}`;
@@ -85,6 +86,15 @@ export function serveHosts(servers: Servers): void {
     return { result: isPaid ? 0 : -1 };
   });
 
+  web.serve('POST', '/host/prices', ({ object: { products } }) => {
+    const asked = Array.isArray(products) ? products : [];
+    return tables
+      .read<{ GoodsCash: { productID: string; price: string }[] }[]>('StoreCfg')
+      .flatMap(({ GoodsCash }) => GoodsCash)
+      .filter(({ productID }) => asked.includes(productID))
+      .map(({ productID, price }) => ({ productId: productID, price }));
+  });
+
   web.serve('GET', '/host/friends', () =>
     store
       .keys(openKey('web'))
@@ -95,12 +105,15 @@ export function serveHosts(servers: Servers): void {
 }
 
 /** Credits what a player paid for with real money. */
-function pay({ accounts, catalogue, hall }: Servers, openid: string, productId: string): boolean {
+function pay({ accounts, catalogue, hall, clock }: Servers, openid: string, productId: string): boolean {
   const account = accounts.find(ACCOUNT_TYPE.ovra, openid) ?? accounts.find(ACCOUNT_TYPE.facebook, openid);
   const deliver = catalogue.paid(productId);
   if (!account || !deliver) return false;
-  accounts.change([account.uin], deliver);
-  hall.tellBalance(account.uin, MoneyChangeType.E_DONNER_CHANGE, MoneyChangeType.E_ITEM_CHNAGE);
+  accounts.change([account.uin], (draft) => {
+    deliver(draft);
+    takePaidStep(draft, productId, secondsOf(clock));
+  });
+  hall.tellAll(account.uin);
   return true;
 }
 

@@ -56,8 +56,13 @@ export function serveLogin(servers: Servers): void {
   });
 }
 
-/** The player that a web request is from: it carries his number and his key. */
-export function visitorOf({ accounts }: Servers, query: URLSearchParams): Readonly<Account> | undefined {
-  const account = accounts.get(Number(query.get('uin')));
-  return account?.webKey && account.webKey === query.get('webskey') ? account : undefined;
+/** The player that a web request is from: it carries his number, and the key of his login or what his host gave him. */
+export function visitorOf(servers: Servers, query: URLSearchParams): Readonly<Account> | undefined {
+  const account = servers.accounts.get(Number(query.get('uin')));
+  if (!account) return undefined;
+  const isKnown =
+    (account.webKey !== '' && account.webKey === query.get('webskey')) ||
+    (account.openId === query.get('openid') &&
+      hostAccountOf(servers, account.openId, query.get('accesstoken')));
+  return isKnown ? account : undefined;
 }

@@ -1,0 +1,9 @@
+import type { ConfigTables } from '../config/ConfigTables';
+
+/** The level that goes with so much experience. */
+export function levelOf(tables: ConfigTables, experience: number): number {
+  const levels = tables.read<{ id: string; totalExp: string }[]>('PlayerScoreCfg');
+  // The first level begins with nothing, whatever its row says.
+  const reached = levels.filter(({ totalExp }, i) => i === 0 || experience >= Number(totalExp));
+  return Number(reached.at(-1)?.id ?? 1);
+}

@@ -1,0 +1,136 @@
+import { binaryToBase64str } from '@/mirvo/codec';
+import type { ContentsOf } from '@/mirvo/xerl';
+import {
+  BuyGiftSendSign,
+  CHATSVR_CHANNEL_TYPE,
+  CHATSVR_MSG_TYPE,
+  ChatMessageLinkSymbol,
+  CNotifyChatMsg,
+  CReqFetchChatMsg,
+  CReqPartInChatMsg,
+  CReqSendChatMsg,
+  TARVO_CHAT_MAX_MSG_LEN,
+  TARVO_CHAT_MAX_MSG_PRE_PKG,
+  type TChatMsgInfo,
+  type TChatPlayerInfo,
+} from '@/protocol/lobby/chat';
+import { type Account, nameOf, portraitOf } from '../accounts/Account';
+import { addItem, countOf, Goods } from '../accounts/items';
+import { Allowance } from '../gateway/Allowance';
+import type { Servers } from '../Servers';
+
+/** Everybody talks in one channel. */
+const WORLD_CHANNEL = 45_201;
+const MOST_WAITING = 100;
+
+/** Why a message is refused; the chat window has texts for the first two. */
+const Refusal = { tooFast: -10010, notSent: -10020, noGift: -10021 } as const;
+
+interface Sent {
+  from: ContentsOf<InstanceType<typeof TChatPlayerInfo>>;
+  message: ContentsOf<InstanceType<typeof TChatMsgInfo>>;
+}
+
+const waitingKey = (uin: number) => `chat/${uin}`;
+
+/** The chat of the lobby: the world's channel, and friends among themselves. */
+export function serveChat(servers: Servers): void {
+  const { hall, accounts, store, clock, settings, catalogue } = servers;
+  /** Who hears the world's channel, and how fast each may talk. */
+  const listeners = new Map<number, Allowance>();
+  const allowanceOf = (uin: number) => {
+    const allowance =
+      listeners.get(uin) ?? new Allowance(clock, settings.chat.perSecond, settings.chat.burst);
+    listeners.set(uin, allowance);
+    return allowance;
+  };
+
+  const senderOf = (account: Readonly<Account>, bubble: number) => ({
+    Uin: account.uin,
+    AccountType: account.accountType,
+    ClientType: account.clientType,
+    Nick: nameOf(account),
+    Head: portraitOf(account),
+    OpenID: '',
+    ZoneID: account.chosenCountryId,
+    BubbleID: bubble,
+  });
+
+  const keep = (uin: number, sent: Sent) => {
+    const waiting = store.get<Sent[]>(waitingKey(uin)) ?? [];
+    store.put(waitingKey(uin), [...waiting, sent].slice(-MOST_WAITING));
+  };
+
+  /** Takes the gift that a message speaks of from the sender, or its price in gems. */
+  const payGift = (uin: number, content: string): boolean => {
+    const [id = '', , source = ''] = content.split(ChatMessageLinkSymbol);
+    return accounts.change([uin], (account) => {
+      if (source === BuyGiftSendSign) {
+        const price = catalogue.giftPrice(Number(id));
+        if (!price || countOf(account, Goods.gems) < price) return false;
+        addItem(account, Goods.gems, -price);
+        return true;
+      }
+      const item = account.items.find((item) => item.seq === Number(source) && item.id === Number(id));
+      if (!item) return false;
+      item.count--;
+      if (item.count <= 0) account.items.splice(account.items.indexOf(item), 1);
+      return true;
+    });
+  };
+
+  hall.answer(CReqPartInChatMsg, (_ask, { uin }) => {
+    allowanceOf(uin);
+    return { ResultID: 0, WorldChannelID: WORLD_CHANNEL };
+  });
+
+  hall.answer(CReqSendChatMsg, ({ UserInfo, Message }, { uin }) => {
+    const account = accounts.get(uin);
+    const content = Message.MessageContent.tvalue;
+    const bytes = new TextEncoder().encode(content);
+    const channel = Message.ChannelType.tvalue;
+    const receiver = Message.DstUin.tvalue;
+    const message = {
+      SrcUin: uin,
+      DstUin: receiver,
+      TimeStamp: clock.now(),
+      ChannelType: channel,
+      MessageType: Message.MessageType.tvalue,
+      MessageContent: binaryToBase64str(bytes),
+    };
+    const refuse = (ResultID: number) => ({ ResultID, Message: message });
+    if (!account || bytes.length === 0 || message.MessageContent.length > TARVO_CHAT_MAX_MSG_LEN) {
+      return refuse(Refusal.notSent);
+    }
+    if (!allowanceOf(uin).take()) return refuse(Refusal.tooFast);
+    const isPrivate = channel === CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_P2P;
+    if (isPrivate && !account.friends.includes(receiver)) return refuse(Refusal.notSent);
+    const isGift = message.MessageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT;
+    if (isGift && !payGift(uin, content)) return refuse(Refusal.noGift);
+
+    const sent = { from: senderOf(account, UserInfo.BubbleID.tvalue), message };
+    const told = new CNotifyChatMsg().fill({ UserInfo: sent.from, Message: message });
+    if (isPrivate && !hall.isOnline(receiver)) keep(receiver, sent);
+    const heard = isPrivate ? [receiver] : [...listeners.keys()].filter((other) => other !== uin);
+    for (const other of heard) {
+      if (hall.isOnline(other)) hall.notify(other, CNotifyChatMsg.MsgID, told);
+      else listeners.delete(other);
+    }
+    return { ResultID: 0, Message: message };
+  });
+
+  // What friends wrote while the player was away, once.
+  hall.answer(CReqFetchChatMsg, (_ask, { uin }) => {
+    const waiting = store.get<Sent[]>(waitingKey(uin)) ?? [];
+    const handed = waiting.slice(0, TARVO_CHAT_MAX_MSG_PRE_PKG);
+    const left = waiting.slice(handed.length);
+    if (left.length > 0) store.put(waitingKey(uin), left);
+    else store.remove(waitingKey(uin));
+    return {
+      ResultID: 0,
+      MoreMessage: left.length > 0 ? 1 : 0,
+      MessageList: handed.map(({ message }) => message),
+      UserInfoList: handed.map(({ from }) => from),
+    };
+  });
+}

@@ -1,0 +1,215 @@
+import type { ContentsOf } from '@/mirvo/xerl';
+import {
+  ADD_LIST_TYPE,
+  BIT_FLAG,
+  CNotifyInviteFriendMsgPara,
+  CNotifyOpFriendMsgPara,
+  CNotifyUpdatePlatFriendListMsgPara,
+  CReqFetchAddListMsgPara,
+  CReqFetchFriendListMsgPara,
+  CReqFetchRequestListMsgPara,
+  CReqInviteFriendMsgPara,
+  CReqOpFriendMsgPara,
+  CReqSetRejectFriendFlagMsgPara,
+  FRIEND_MASK_FLAG,
+  FRIEND_TYPE,
+  OP_TYPE,
+  FRIENDS_OPERATION_ERR_CODE as Refusal,
+  SOURCE_TYPE,
+  TARVO_MAX_FETCH_PLAYER_NUM,
+  TARVO_MAX_INVITE_CONTENT_LEN,
+  type TPlayerInfo,
+} from '@/protocol/lobby/friends';
+import { type Account, nameOf, portraitOf } from '../accounts/Account';
+import type { Servers } from '../Servers';
+import { secondsOf } from '../times';
+import { presentsOf } from './presents';
+
+const MOST_FRIENDS = 200;
+const MOST_REQUESTS = 100;
+
+/** A part of a list, as long as one answer may be. */
+function page<Row>(rows: readonly Row[], start: number, count: number): Row[] {
+  const first = Math.max(0, start);
+  return rows.slice(first, first + Math.min(Math.max(0, count), TARVO_MAX_FETCH_PLAYER_NUM));
+}
+
+/** What players show each other of themselves. */
+export function playerInfo(
+  servers: Servers,
+  account: Readonly<Account>,
+  source: number = SOURCE_TYPE.SOURCE_TYPE_PLAT,
+): ContentsOf<InstanceType<typeof TPlayerInfo>> {
+  return {
+    Uin: account.uin,
+    AccountType: account.accountType,
+    Status: servers.statusOf(account.uin),
+    Score: account.experience,
+    Source: source,
+    LoginTime: account.seen,
+    Nick: nameOf(account),
+    Profile: portraitOf(account),
+  };
+}
+
+/** Friends, and how players become some. */
+export function serveFriends(servers: Servers): void {
+  const { hall, accounts } = servers;
+  const known = (uins: readonly number[]) => uins.flatMap((uin) => servers.findPlayer(uin) ?? []);
+
+  // Which of the host's players are friends. Nothing answers it.
+  hall.serve(CNotifyUpdatePlatFriendListMsgPara.MsgID, CNotifyUpdatePlatFriendListMsgPara, (ask, { uin }) => {
+    accounts.change([uin], (account) => {
+      const found = ask.PlatOpenID.tvalue.map((openId) => accounts.find(account.accountType, openId)?.uin);
+      account.platformFriends = found.filter((other) => other !== undefined && other !== uin) as number[];
+    });
+    return undefined;
+  });
+
+  hall.answer(CReqFetchFriendListMsgPara, (ask, { uin }) => {
+    const account = accounts.get(uin);
+    if (!account) return { Result: Refusal.EM_ERR_FETCH_FRIEND_FAIL };
+    const isPlatform = ask.FriendType.tvalue === FRIEND_TYPE.FRIEND_TYPE_PLAT;
+    const all = isPlatform ? account.platformFriends : account.friends;
+    const friends = page(known(all), ask.StartIndex.tvalue, ask.FetchNum.tvalue);
+    const wantsPresents = (ask.BitFlag.tvalue & BIT_FLAG.BIT_FLAG_PRESENT_BEAN) !== 0;
+    const presents = wantsPresents ? presentsOf(servers, account) : undefined;
+    return {
+      Result: 0,
+      FriendType: ask.FriendType.tvalue,
+      StartIndex: ask.StartIndex.tvalue,
+      Friend: friends.map((friend) => playerInfo(servers, friend)),
+      ...(presents && {
+        LeftPresentNum: presents.leftToSend,
+        LeftGetMailNum: presents.leftToTake,
+        BeanNum: presents.coins,
+        PresentFriend: presents.sentTo.slice(0, TARVO_MAX_FETCH_PLAYER_NUM),
+      }),
+      PlatFriendFlag: friends.map(({ uin }) => (isPlatform && !account.friends.includes(uin) ? 1 : 0)),
+    };
+  });
+
+  hall.answer(CReqFetchAddListMsgPara, (ask, { uin }) => {
+    const account = accounts.get(uin);
+    const isRecent = ask.ListType.tvalue === ADD_LIST_TYPE.LIST_TYPE_RECENT;
+    const strangers = hall.online
+      .filter((other) => other !== uin && !account?.friends.includes(other))
+      .map((other) => ({ uin: other, time: 0, mode: 0 }));
+    const all = isRecent ? (account?.opponents ?? []) : strangers;
+    const rows = page(all, ask.StartIndex.tvalue, ask.FetchNum.tvalue).flatMap((row) => {
+      const player = servers.findPlayer(row.uin);
+      return player ? [{ ...row, player }] : [];
+    });
+    return {
+      Result: 0,
+      ListType: ask.ListType.tvalue,
+      StartIndex: ask.StartIndex.tvalue,
+      Uin: rows.map((row) => row.uin),
+      PlayTime: rows.map((row) => row.time),
+      PlayMode: rows.map((row) => row.mode),
+      Score: rows.map(({ player }) => player.experience),
+      Nick: rows.map(({ player }) => nameOf(player)),
+      Profile: rows.map(({ player }) => portraitOf(player)),
+    };
+  });
+
+  hall.answer(CReqFetchRequestListMsgPara, (ask, { uin }) => {
+    const requests = accounts.get(uin)?.requests ?? [];
+    const rows = page(requests, ask.StartIndex.tvalue, ask.FetchNum.tvalue).flatMap((row) => {
+      const player = servers.findPlayer(row.uin);
+      return player ? [{ ...row, player }] : [];
+    });
+    return {
+      Result: 0,
+      StartIndex: ask.StartIndex.tvalue,
+      Player: rows.map(({ player, source }) => playerInfo(servers, player, source)),
+      ReqTime: rows.map(({ time }) => time),
+    };
+  });
+
+  hall.answer(CReqOpFriendMsgPara, (ask, { uin }) => {
+    const operation = ask.OpType.tvalue;
+    const Result = operate(servers, uin, ask.DstUin.tvalue, operation, ask.Source.tvalue);
+    return { Result, OpType: operation };
+  });
+
+  hall.answer(CReqInviteFriendMsgPara, ({ DstUin, Content }, { uin, clientType, accountType }) => {
+    const account = accounts.get(uin);
+    const friend = DstUin.tvalue;
+    const isFriend = account?.friends.includes(friend) || account?.platformFriends.includes(friend);
+    if (!account || !isFriend || !hall.isOnline(friend)) return { Result: -1 };
+    const invitation = new CNotifyInviteFriendMsgPara().fill({
+      Uin: uin,
+      ClientType: clientType,
+      AccountType: accountType,
+      Nick: nameOf(account),
+      Profile: portraitOf(account),
+      Content: Content.tvalue.slice(0, TARVO_MAX_INVITE_CONTENT_LEN),
+    });
+    hall.notify(friend, CNotifyInviteFriendMsgPara.MsgID, invitation);
+    return { Result: 0 };
+  });
+
+  hall.answer(CReqSetRejectFriendFlagMsgPara, ({ Flag }, { uin }) => {
+    accounts.change([uin], (account) => {
+      account.refusesRequests = (Flag.tvalue & FRIEND_MASK_FLAG.FRIEND_MASK_REJECT_FRIEND) !== 0;
+    });
+    return { Result: 0 };
+  });
+}
+
+/** Asks for a friendship, ends one, or answers a request; 0, or why it is refused. */
+export function operate(
+  servers: Servers,
+  uin: number,
+  other: number,
+  operation: number,
+  source: number,
+): number {
+  const { accounts, hall, clock } = servers;
+  if (uin === other) return Refusal.EM_ERR_CANNOT_ADD_SELF;
+  if (!accounts.get(other)) return operation === OP_TYPE.OP_TYPE_ADD ? 0 : Refusal.EM_ERR_NOT_IN_FRIEND_LIST;
+  const result = accounts.change([uin, other], (player, friend) => {
+    const withdraw = () => {
+      const isAsked = player.requests.some((request) => request.uin === other);
+      player.requests = player.requests.filter((request) => request.uin !== other);
+      return isAsked;
+    };
+    switch (operation) {
+      case OP_TYPE.OP_TYPE_ADD:
+        if (player.friends.includes(other)) return Refusal.EM_ERR_ALREADY_IN_GAME_FRIEND_LIST;
+        if (player.friends.length >= MOST_FRIENDS) return Refusal.EM_ERR_FRIEND_LIST_FULL;
+        if (friend.friends.length >= MOST_FRIENDS) return Refusal.EM_ERR_PEER_FRIEND_LIST_FULL;
+        if (friend.refusesRequests) return Refusal.EM_ERR_PLAYER_REFUSE_ADD;
+        if (friend.requests.some((request) => request.uin === uin)) return Refusal.EM_ERR_ALREADY_IN_ADD_LIST;
+        friend.requests = [{ uin, time: secondsOf(clock), source }, ...friend.requests].slice(
+          0,
+          MOST_REQUESTS,
+        );
+        return 0;
+      case OP_TYPE.OP_TYPE_ACCEPT:
+        if (player.friends.length >= MOST_FRIENDS) return Refusal.EM_ERR_FRIEND_LIST_FULL;
+        if (friend.friends.length >= MOST_FRIENDS) return Refusal.EM_ERR_PEER_FRIEND_LIST_FULL;
+        if (!withdraw()) return Refusal.EM_ERR_NOT_ADD_PLAYER;
+        player.friends = [...new Set([...player.friends, other])];
+        friend.friends = [...new Set([...friend.friends, uin])];
+        return 0;
+      case OP_TYPE.OP_TYPE_IGNORE:
+        return withdraw() ? 0 : Refusal.EM_ERR_NOT_ADD_PLAYER;
+      case OP_TYPE.OP_TYPE_DEL:
+        if (!player.friends.includes(other)) return Refusal.EM_ERR_NOT_IN_FRIEND_LIST;
+        player.friends = player.friends.filter((one) => one !== other);
+        friend.friends = friend.friends.filter((one) => one !== uin);
+        return 0;
+      default:
+        return Refusal.EM_ERR_UPDATE_FRIEND_FAIL;
+    }
+  });
+  const account = accounts.get(uin);
+  if (result === 0 && account && operation !== OP_TYPE.OP_TYPE_DEL) {
+    const OpPlayer = playerInfo(servers, account, source);
+    const told = new CNotifyOpFriendMsgPara().fill({ OpPlayer, OpType: operation });
+    hall.notify(other, CNotifyOpFriendMsgPara.MsgID, told);
+  }
+  return result;
+}

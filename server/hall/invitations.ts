@@ -1,0 +1,139 @@
+import {
+  FetchInviteMissionRequest,
+  GetInviteRewardRequest,
+  RefreshFetchOnlineListRequest,
+  TARVO_MISSION_STATUS as Status,
+} from '@/protocol/lobby/addFriends';
+import { CRequestHelpSharer, CRequestShareData } from '@/protocol/lobby/shareHelp';
+import { type Account, nameOf, portraitOf } from '../accounts/Account';
+import { Goods } from '../accounts/items';
+import type { Servers } from '../Servers';
+import { secondsOf, startOfDay, weekOf } from '../times';
+
+const COINS = 1;
+const NOT_AVAILABLE = -1;
+/** Friends that each mission needs, and its coins. */
+const missions = [
+  { id: 1, friends: 1, coins: 500 },
+  { id: 2, friends: 3, coins: 1500 },
+  { id: 3, friends: 5, coins: 3000 },
+];
+const STRANGERS = 30;
+/** A new player helps on his first day only. */
+const HELP_DAYS = 86_400;
+
+/** Coins for bringing new players, and for making friends. */
+export function serveInvitations(servers: Servers): void {
+  const { hall, accounts, mails, clock, settings } = servers;
+  const { places, coins } = settings.invitation;
+  const reward = { ID: Goods.coins, Num: coins };
+  const detailsOf = (account: Readonly<Account>) => ({
+    Uin: account.uin,
+    NickName: nameOf(account),
+    HeadUrl: portraitOf(account),
+  });
+
+  hall.answer(CRequestShareData, (_ask, { uin }) => {
+    const helpers = accounts.get(uin)?.helpers ?? [];
+    return {
+      ResultID: 0,
+      PitInfo: Array.from({ length: places }, (_, place) => {
+        const helper = servers.findPlayer(helpers[place] ?? 0);
+        return {
+          PitID: place,
+          PlayerDetailInfo: helper ? detailsOf(helper) : {},
+          RewardsInfo: [reward],
+          HasReceiveRewardAlready: helper ? 1 : 0,
+        };
+      }),
+    };
+  });
+
+  // A new player came through somebody's link. Each helps once, and nobody himself.
+  hall.answer(CRequestHelpSharer, ({ SharerUin }, { uin }) => {
+    const sharer = SharerUin.tvalue;
+    if (sharer === uin || !accounts.get(sharer)) return { ResultID: NOT_AVAILABLE };
+    const isHelp = accounts.change([sharer, uin], (owner, helper) => {
+      const isNew = secondsOf(clock) - helper.created < HELP_DAYS;
+      if (!isNew || helper.once.helped || owner.helpers.length >= places) return false;
+      helper.once.helped = true;
+      owner.helpers.push(uin);
+      return true;
+    });
+    const account = accounts.get(sharer);
+    if (!isHelp || !account) return { ResultID: NOT_AVAILABLE, TotalTimesToHelp: 1, UsedTimesToHelp: 1 };
+    mails.sendNews(sharer, 'A friend joined!', 'Thank you for inviting a new player.', [
+      { id: Goods.coins, num: coins },
+    ]);
+    return {
+      ResultID: 0,
+      SharerDetailInfo: detailsOf(account),
+      SharerReward: [reward],
+      TotalTimesToHelp: 1,
+      UsedTimesToHelp: 1,
+    };
+  });
+
+  // Missions for making friends count those that a player has.
+
+  const takenKey = (id: number) => `friends ${id}`;
+  const statusOf = (account: Readonly<Account>, { id, friends }: (typeof missions)[number]) => {
+    if (account.once[takenKey(id)]) return Status.TARVO_MISSION_AWARD;
+    const isDone = account.friends.length >= friends;
+    return isDone ? Status.TARVO_MISSION_NOT_AWARD : Status.TARVO_MISSION_NOT_FINISHED;
+  };
+  const inviteInfo = (account: Readonly<Account>) => ({
+    InvitePlayerUin: account.uin,
+    InvitePlayerNick: nameOf(account),
+    InvitePlayerAvatar: portraitOf(account),
+    InvitePlayerStatus: servers.statusOf(account.uin),
+    InvitePlayerScore: account.experience,
+  });
+  const rewardOf = (amount: number) => ({
+    InviteRewardItemID: Goods.coins,
+    InviteRewardItemType: COINS,
+    InviteRewardItemCount: amount,
+  });
+
+  hall.answer(FetchInviteMissionRequest, (_ask, { uin }) => {
+    const account = accounts.get(uin);
+    if (!account) return { ResultID: NOT_AVAILABLE };
+    const friends = account.friends.slice(0, 5).flatMap((friend) => accounts.get(friend) ?? []);
+    const waiting = missions.filter((row) => statusOf(account, row) === Status.TARVO_MISSION_NOT_AWARD);
+    const now = secondsOf(clock);
+    const nextWeek = startOfDay((weekOf(now) + 1) * 7 - 3);
+    return {
+      ResultID: 0,
+      InviteFBFriendsMission: missions.map((row) => ({
+        InviteMissionID: row.id,
+        InviteMissionStatus: statusOf(account, row),
+        InviteFinishTotalCount: row.friends,
+        InviteCurrentUsedCount: Math.min(account.friends.length, row.friends),
+        InvitePlayerInfo: friends.slice(0, row.friends).map(inviteInfo),
+        InviteRewardInfo: [rewardOf(row.coins)],
+      })),
+      InviteActivityRemainTime: nextWeek - now,
+      NotGetRewardCount: waiting.length,
+    };
+  });
+
+  hall.answer(GetInviteRewardRequest, ({ InviteMissionID }, { uin }) => {
+    const row = missions.find(({ id }) => id === InviteMissionID.tvalue);
+    const answer = accounts.change([uin], (account) => {
+      if (!row || statusOf(account, row) !== Status.TARVO_MISSION_NOT_AWARD)
+        return { ResultID: NOT_AVAILABLE };
+      account.once[takenKey(row.id)] = true;
+      account.coins += row.coins;
+      return { ResultID: 0, InviteFBFriendsReward: [rewardOf(row.coins)] };
+    });
+    if (answer.ResultID === 0) hall.tellCoins(uin);
+    return answer;
+  });
+
+  hall.answer(RefreshFetchOnlineListRequest, (_ask, { uin }) => {
+    const friends = accounts.get(uin)?.friends ?? [];
+    const strangers = hall.online.filter((other) => other !== uin && !friends.includes(other));
+    const players = strangers.slice(0, STRANGERS).flatMap((other) => servers.findPlayer(other) ?? []);
+    return { ResultID: 0, GetOnlinePlayers: players.map(inviteInfo) };
+  });
+}

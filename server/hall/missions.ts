@@ -1,0 +1,167 @@
+import {
+  CNotifyClientMissionProgress,
+  CReqMissionLogin,
+  CReqMissionLogout,
+} from '@/protocol/lobby/missionServer';
+import {
+  CReqFetchMissionMsgPara,
+  CReqGetRewardMsgPara,
+  CReqReportByADMsgPara,
+  E_MC_MISSION_TYPE,
+  MISSION_EXPIRED,
+  MISSION_STATUS,
+} from '@/protocol/lobby/missions';
+import type { Account } from '../accounts/Account';
+import { Goods } from '../accounts/items';
+import { levelOf } from '../accounts/levels';
+import type { Servers } from '../Servers';
+import { dayOf, secondsOf, startOfDay } from '../times';
+
+/** Kinds of missions that the game has texts for. */
+const Index = { login: 0, friendPresents: 2, onlineWins: 14, level: 21 } as const;
+/** The mission whose reward the game shows with a new level. */
+const LEVEL_MISSION = 888_888;
+const COINS = 1;
+
+export type Deed = 'login' | 'friendPresents' | 'onlineWins';
+
+interface Mission {
+  id: number;
+  condition: number;
+  /** Progress for a watched ad. */
+  byAd: number;
+}
+
+const daily: Readonly<Record<Deed, Mission>> = {
+  login: { id: 1, condition: 1, byAd: 0 },
+  friendPresents: { id: 2, condition: 5, byAd: 1 },
+  onlineWins: { id: 3, condition: 5, byAd: 1 },
+};
+const deeds = Object.keys(daily) as Deed[];
+
+/** What players are asked to do, and get coins for. */
+export class Missions {
+  /** Who wants to hear of his progress. */
+  private readonly listeners = new Set<number>();
+
+  constructor(private readonly servers: Servers) {
+    const { hall } = servers;
+
+    hall.answer(CReqMissionLogin, ({ Transparent }, { uin }) => {
+      this.listeners.add(uin);
+      return { ResultID: 0, Uin: uin, Transparent: Transparent.tvalue };
+    });
+
+    hall.answer(CReqMissionLogout, ({ Transparent }, { uin }) => {
+      this.listeners.delete(uin);
+      return { ResultID: 0, Uin: uin, Transparent: Transparent.tvalue };
+    });
+
+    hall.answer(CReqFetchMissionMsgPara, (_ask, { uin }) => {
+      const account = servers.accounts.get(uin);
+      return { ResultID: 0, MissionInfoList: account ? this.list(account) : [] };
+    });
+
+    hall.answer(CReqGetRewardMsgPara, ({ MissionID }, { uin }) => this.claim(uin, MissionID.tvalue));
+
+    hall.answer(CReqReportByADMsgPara, ({ MissionID }, { uin }) => {
+      const deed = deeds.find((name) => daily[name].id === MissionID.tvalue);
+      if (!deed || daily[deed].byAd === 0) return { ResultID: MISSION_EXPIRED };
+      this.count(uin, deed, daily[deed].byAd);
+      return { ResultID: 0 };
+    });
+  }
+
+  /** A player did what a mission asks for. */
+  count(uin: number, deed: Deed, times = 1): void {
+    const { accounts, hall } = this.servers;
+    const mission = daily[deed];
+    const progress = accounts.change([uin], (account) => {
+      const state = this.stateOf(account, deed);
+      state.progress = Math.min(mission.condition, state.progress + times);
+      account.missions[mission.id] = state;
+      return state.progress;
+    });
+    if (!this.listeners.has(uin)) return;
+    const told = new CNotifyClientMissionProgress();
+    told.fill({ Uin: uin, MissionID: mission.id, ConditionValue: progress });
+    hall.notify(uin, CNotifyClientMissionProgress.MsgID, told);
+  }
+
+  private list(account: Readonly<Account>) {
+    const { clock, settings } = this.servers;
+    const today = dayOf(secondsOf(clock));
+    const rows = deeds.map((deed) => {
+      const { id, condition, byAd } = daily[deed];
+      const { progress, taken } = this.stateOf(account, deed);
+      return {
+        MissionType: E_MC_MISSION_TYPE.E_DAILY_MISSION,
+        MissionIndex: Index[deed],
+        MissionID: id,
+        StartTime: startOfDay(today),
+        EndTime: startOfDay(today + 1),
+        Progress: progress,
+        Condition: condition,
+        Status: statusOf(progress, condition, taken),
+        RewardInfoList: [{ ItemID: Goods.coins, ItemType: COINS, ItemCount: settings.missions[deed] }],
+        Reserve1: id,
+        Reserve2: byAd,
+      };
+    });
+    const { goal, level } = this.levelGoal(account);
+    const growth = {
+      MissionType: E_MC_MISSION_TYPE.E_ONE_TIME_MISSION,
+      MissionIndex: Index.level,
+      MissionID: LEVEL_MISSION,
+      Progress: Math.min(level, goal),
+      Condition: goal,
+      Status: statusOf(level, goal, false),
+      RewardInfoList: [{ ItemID: Goods.coins, ItemType: COINS, ItemCount: settings.missions.level }],
+      Reserve1: LEVEL_MISSION,
+    };
+    return [...rows, growth];
+  }
+
+  private claim(uin: number, id: number) {
+    const { accounts, settings } = this.servers;
+    return accounts.change([uin], (account) => {
+      const pay = (coins: number) => {
+        account.coins += coins;
+        return { ResultID: 0, RewardInfoList: [{ ItemID: Goods.coins, ItemType: COINS, ItemCount: coins }] };
+      };
+      if (id === LEVEL_MISSION) {
+        const { goal, level, reached } = this.levelGoal(account);
+        if (level < goal) return { ResultID: MISSION_EXPIRED };
+        account.missions[LEVEL_MISSION] = { progress: reached + 1, taken: false, day: 0 };
+        return pay(settings.missions.level);
+      }
+      const deed = deeds.find((name) => daily[name].id === id);
+      const state = deed && this.stateOf(account, deed);
+      if (!deed || !state || state.taken || state.progress < daily[deed].condition) {
+        return { ResultID: MISSION_EXPIRED };
+      }
+      account.missions[id] = { ...state, taken: true };
+      return pay(settings.missions[deed]);
+    });
+  }
+
+  /** How far a daily mission is today. Coming is all that the first one asks. */
+  private stateOf(account: Readonly<Account>, deed: Deed) {
+    const day = dayOf(secondsOf(this.servers.clock));
+    const kept = account.missions[daily[deed].id];
+    return kept?.day === day ? { ...kept } : { progress: deed === 'login' ? 1 : 0, taken: false, day };
+  }
+
+  /** The next level that brings a reward. */
+  private levelGoal(account: Readonly<Account>) {
+    const { settings, tables } = this.servers;
+    const reached = account.missions[LEVEL_MISSION]?.progress ?? 0;
+    const level = levelOf(tables, account.experience);
+    return { goal: (reached + 1) * settings.missions.levelStep, level, reached };
+  }
+}
+
+function statusOf(progress: number, condition: number, isTaken: boolean): number {
+  if (isTaken) return MISSION_STATUS.COLLECTED;
+  return progress >= condition ? MISSION_STATUS.DONE : MISSION_STATUS.IN_PROGRESS;
+}

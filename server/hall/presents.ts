@@ -1,0 +1,93 @@
+import {
+  CReqBatchPresentBeanMsgPara,
+  CReqGetMailMsgPara,
+  CReqPresentBeanMsgPara,
+  MAX_BATCH_PRESENT_NUM,
+  MAX_GET_MAIL_NUM,
+  PRESENT_RESULT,
+} from '@/protocol/lobby/ranking';
+import { type Account, nameOf, portraitOf } from '../accounts/Account';
+import { Goods } from '../accounts/items';
+import { countToday, useToday } from '../accounts/today';
+import { MailTag } from '../mails';
+import type { Servers } from '../Servers';
+import { secondsOf } from '../times';
+
+/** The longest text of a mail, in letters that take one byte each. */
+const LONGEST_TEXT = 128;
+
+const sentTo = (uin: number) => `present/${uin}`;
+
+/** What a player can still send to friends today, and take from them. */
+export function presentsOf({ clock, settings }: Servers, account: Readonly<Account>) {
+  const now = secondsOf(clock);
+  const { coins, perDay } = settings.presents;
+  const friends = account.friends.filter((uin) => countToday(account, sentTo(uin), now) > 0);
+  return {
+    coins,
+    leftToSend: perDay - countToday(account, 'presents', now),
+    leftToTake: perDay - countToday(account, 'presents taken', now),
+    sentTo: friends,
+  };
+}
+
+/** Coins that friends send each other by mail. They cost the sender nothing. */
+export function servePresents(servers: Servers): void {
+  const { hall, accounts, mails, missions, clock, settings } = servers;
+  const left = (uin: number) => {
+    const account = accounts.get(uin);
+    const presents = account && presentsOf(servers, account);
+    return { LeftPresentNum: presents?.leftToSend ?? 0, LeftGetMailNum: presents?.leftToTake ?? 0 };
+  };
+
+  /** 0, or why the friend gets nothing. */
+  const send = (uin: number, friend: number): number => {
+    const now = secondsOf(clock);
+    const { coins, perDay } = settings.presents;
+    const result = accounts.change([uin], (account) => {
+      if (!account.friends.includes(friend) && !account.platformFriends.includes(friend)) {
+        return PRESENT_RESULT.FAILED;
+      }
+      if (countToday(account, 'presents', now) >= perDay) return PRESENT_RESULT.LIMIT_OF_TODAY;
+      if (!useToday(account, sentTo(friend), 1, now)) return PRESENT_RESULT.FAILED;
+      useToday(account, 'presents', perDay, now);
+      const portrait = portraitOf(account);
+      const face = portrait.length > LONGEST_TEXT ? '' : portrait;
+      const texts = [face, String(coins), String(uin), nameOf(account), '', '', '', String(now)];
+      mails.send(friend, MailTag.friend, texts, [{ id: Goods.coins, num: coins }]);
+      return 0;
+    });
+    if (result === 0) missions.count(uin, 'friendPresents');
+    return result;
+  };
+
+  hall.answer(CReqPresentBeanMsgPara, ({ DstUin }, { uin }) => ({
+    Result: send(uin, DstUin.tvalue),
+    ...left(uin),
+  }));
+
+  // It worked when anybody got something.
+  hall.answer(CReqBatchPresentBeanMsgPara, ({ DstUin }, { uin }) => {
+    const friends = DstUin.tvalue.slice(0, MAX_BATCH_PRESENT_NUM);
+    const results = friends.map((friend) => send(uin, friend));
+    const isAnySent = results.includes(0);
+    return { Result: isAnySent ? 0 : (results[0] ?? PRESENT_RESULT.FAILED), ...left(uin) };
+  });
+
+  hall.answer(CReqGetMailMsgPara, ({ MailID }, { uin }) => {
+    const now = secondsOf(clock);
+    const coins = accounts.change([uin], (account) => {
+      const ids = MailID.tvalue.slice(0, MAX_GET_MAIL_NUM);
+      const allowed = ids.filter((id) => {
+        const isThere = mails.of(uin).some((mail) => mail.id === id && mail.tag === MailTag.friend);
+        return isThere && useToday(account, 'presents taken', settings.presents.perDay, now);
+      });
+      const taken = mails.take(uin, MailTag.friend, allowed).flatMap(({ goods }) => goods);
+      const sum = taken.reduce((sum, { num }) => sum + num, 0);
+      account.coins += sum;
+      return sum;
+    });
+    if (coins > 0) hall.tellCoins(uin);
+    return { Result: coins > 0 ? 0 : -1, BeanNum: coins, ...left(uin) };
+  });
+}

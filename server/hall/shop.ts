@@ -1,0 +1,96 @@
+import { BUY_TYPE, CReqBuyItemMsgPara, CReqGetAdItemInfoMsgPara, SHOP_RESULT } from '@/protocol/lobby/shop';
+import { CReqGetItemInfo, CRspGetItemInfo } from '@/protocol/platform/dbAssist';
+import type { Account } from '../accounts/Account';
+import { addCoins, addItem, countOf, Goods } from '../accounts/items';
+import { countToday, useToday } from '../accounts/today';
+import type { Servers } from '../Servers';
+import { secondsOf } from '../times';
+import type { ShopItem } from './goods';
+
+const UNKNOWN_ITEM = -1;
+const adKey = (productId: string) => `ad/${productId}`;
+
+/** What a player owns, and what he can buy with coins, gems and time. */
+export function serveShop(servers: Servers): void {
+  const { hall, accounts, catalogue, clock, settings } = servers;
+
+  hall.serve(CReqGetItemInfo.MsgID, CReqGetItemInfo, ({ ItemID }, { uin }) => {
+    const now = secondsOf(clock);
+    const wanted = ItemID.tvalue;
+    const items = accounts.get(uin)?.items ?? [];
+    const valid = items.filter(
+      ({ id, end }) => (end === 0 || end > now) && (!wanted.length || wanted.includes(id)),
+    );
+    return new CRspGetItemInfo().fill({
+      Uin: uin,
+      Item: valid.map(({ seq, id, count, start, end }) => ({
+        Seq: seq,
+        ID: id,
+        Count: count,
+        BuyTime: start,
+        StartTime: start,
+        ValidTime: end,
+      })),
+      ServerTime: now,
+    });
+  });
+
+  hall.answer(CReqGetAdItemInfoMsgPara, (_ask, { uin }) => {
+    const account = accounts.get(uin);
+    const looked = catalogue.forAds.map(({ productID }) =>
+      account ? countToday(account, adKey(productID), secondsOf(clock)) : 0,
+    );
+    return {
+      Result: 0,
+      LookGapSecond: settings.shop.adGaps,
+      AdItemID: catalogue.forAds.map(({ productID }) => productID),
+      LookedNum: looked,
+      LeftLookNum: looked.map((count) => settings.shop.adsPerDay - count),
+      Reserve0: account?.once['item card'] ? 1 : 0,
+    };
+  });
+
+  /** Watched ads pay as long as there are some left today; nothing for what is never paid so, or not any more. */
+  const payWithAd = (account: Account, { productID, buyType }: ShopItem, now: number) => {
+    const { adsPerDay, adGaps } = settings.shop;
+    const key = adKey(productID);
+    const looked = countToday(account, key, now);
+    if (!buyType.includes(BUY_TYPE.BUY_TYPE_AD) || looked >= adsPerDay) return undefined;
+    const gap = adGaps[Math.min(looked, adGaps.length - 1)] ?? 0;
+    if (now - (account.last[key] ?? 0) < gap) return SHOP_RESULT.NO_ADS_LEFT_TODAY;
+    useToday(account, key, adsPerDay, now);
+    account.last[key] = now;
+    return 0;
+  };
+
+  const payWithCoins = (account: Account, { buyType }: ShopItem, price: number) => {
+    if (buyType.includes(BUY_TYPE.BUY_TYPE_BEAN)) {
+      if (account.coins < price) return SHOP_RESULT.NOT_ENOUGH_COINS;
+      addCoins(account, -price);
+      return 0;
+    }
+    return buyType.includes(BUY_TYPE.BUY_TYPE_AD) ? SHOP_RESULT.NO_ADS_LEFT_TODAY : UNKNOWN_ITEM;
+  };
+
+  hall.answer(CReqBuyItemMsgPara, ({ BuyType, ShopItemID }, { uin }) => {
+    const item = catalogue.find(ShopItemID.tvalue);
+    if (!item) return { Result: UNKNOWN_ITEM };
+    const now = secondsOf(clock);
+    const Result = accounts.change([uin], (account) => {
+      const price = catalogue.priceOf(item);
+      if (BuyType.tvalue === BUY_TYPE.BUY_TYPE_GEMSTONE) {
+        if (!item.buyType.includes(BUY_TYPE.BUY_TYPE_GEMSTONE)) return UNKNOWN_ITEM;
+        if (countOf(account, Goods.gems) < price) return SHOP_RESULT.NOT_ENOUGH_COINS;
+        addItem(account, Goods.gems, -price);
+      } else {
+        const result = payWithAd(account, item, now) ?? payWithCoins(account, item, price);
+        if (result !== 0) return result;
+      }
+      catalogue.deliver(account, item);
+      if (item.goods.some(({ id }) => id === Goods.itemCards)) account.once['item card'] = true;
+      return 0;
+    });
+    if (Result === 0) hall.tellAll(uin);
+    return { Result };
+  });
+}

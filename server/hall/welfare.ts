@@ -1,0 +1,143 @@
+import { randomBytes } from '@/base/random';
+import { QvByteArrayToHexStr } from '@/mirvo/codec';
+import {
+  CReqGenLuckyBagData,
+  CReqGenRedEvnelopeData,
+  CReqGetADReward,
+  CReqGetLuckyBagReward,
+  CReqGetRedEvnelopeReward,
+  CReqQueryADInfo,
+  CReqQueryLuckyBagInfo,
+  CReqQueryRedEvnelopeInfo,
+  E_RED_ENVELOPE_STATUS as Status,
+} from '@/protocol/lobby/welfare';
+import type { Account } from '../accounts/Account';
+import { Goods } from '../accounts/items';
+import { countToday, useToday } from '../accounts/today';
+import { issueVoucher, useVoucher } from '../accounts/vouchers';
+import type { Servers } from '../Servers';
+import { secondsOf } from '../times';
+
+const COINS = 1;
+const NOT_AVAILABLE = -1;
+/** An amount between two. */
+const RANGE = 1;
+const MOST_ENVELOPES = 10;
+
+/** Coins for players who share the game or watch ads: lucky bags, ads and red envelopes. */
+export function serveWelfare(servers: Servers): void {
+  const { hall, accounts, clock, settings } = servers;
+  const { bagsPerDay, adsPerDay, envelopesPerDay } = settings.welfare;
+  const now = () => secondsOf(clock);
+  const item = (Num: number) => ({ Type: COINS, ID: Goods.coins, Num });
+  const draw = ([least = 0, most = 0]: readonly number[]) =>
+    least + Math.floor(servers.random() * (most - least + 1));
+
+  const offer = (account: Readonly<Account> | undefined, what: string, perDay: number) => ({
+    ResultID: 0,
+    RewardType: RANGE,
+    RewardItem: settings.welfare.coins.map(item),
+    RemainNum: perDay - (account ? countToday(account, what, now()) : 0),
+    TotalNum: perDay,
+  });
+  const bag = (config: number) => `bag ${config}`;
+  const ad = (config: number) => `welfare ad ${config}`;
+
+  // A lucky bag is a token first, to be paid when the game was shared.
+
+  hall.answer(CReqQueryLuckyBagInfo, ({ ConfigID }, { uin }) =>
+    offer(accounts.get(uin), bag(ConfigID.tvalue), bagsPerDay),
+  );
+
+  hall.answer(CReqGenLuckyBagData, ({ ConfigID }, { uin }) =>
+    accounts.change([uin], (account) => {
+      if (!useToday(account, bag(ConfigID.tvalue), bagsPerDay, now())) return { ResultID: NOT_AVAILABLE };
+      return { ResultID: 0, Token: issueVoucher(account, Goods.coins, draw(settings.welfare.coins)) };
+    }),
+  );
+
+  hall.answer(CReqGetLuckyBagReward, ({ Token }, { uin }) => {
+    const answer = accounts.change([uin], (account) => {
+      const voucher = useVoucher(account, Token.tvalue);
+      if (!voucher) return { ResultID: NOT_AVAILABLE };
+      account.coins += voucher.count;
+      return { ResultID: 0, RewardItem: [item(voucher.count)] };
+    });
+    if (answer.ResultID === 0) hall.tellCoins(uin);
+    return answer;
+  });
+
+  hall.answer(CReqQueryADInfo, ({ ConfigID }, { uin }) =>
+    offer(accounts.get(uin), ad(ConfigID.tvalue), adsPerDay),
+  );
+
+  hall.answer(CReqGetADReward, ({ ConfigID }, { uin }) => {
+    const answer = accounts.change([uin], (account) => {
+      if (!useToday(account, ad(ConfigID.tvalue), adsPerDay, now())) return { ResultID: NOT_AVAILABLE };
+      const coins = draw(settings.welfare.coins);
+      account.coins += coins;
+      return { ResultID: 0, RewardItem: [item(coins)] };
+    });
+    if (answer.ResultID === 0) hall.tellCoins(uin);
+    return answer;
+  });
+
+  // Red envelopes: the owner shares one; once a friend has joined it, both may open it.
+
+  const statusOf = (envelope: Account['envelopes'][number], uin: number) => {
+    if (envelope.opened.includes(uin)) return Status.ERES_REWARD_SUCC;
+    return envelope.friends.length > 0 ? Status.ERES_HAS_NOT_REWARD : Status.ERES_ALREADY_SHARE;
+  };
+
+  hall.answer(CReqQueryRedEvnelopeInfo, ({ SrcUin, Token }, { uin }) => {
+    const owner = SrcUin.tvalue || uin;
+    if (!accounts.get(owner)) return { ResultID: NOT_AVAILABLE };
+    const envelopes = accounts.change([owner], (account) => {
+      const joined = account.envelopes.find(({ token }) => token === Token.tvalue);
+      if (joined && owner !== uin && !joined.friends.includes(uin)) joined.friends.push(uin);
+      return account.envelopes.filter(({ friends }) => owner === uin || friends.includes(uin));
+    });
+    const account = accounts.get(uin);
+    const used = (what: string) => (account ? countToday(account, what, now()) : 0);
+    return {
+      ResultID: 0,
+      RewardItem: settings.welfare.envelope.map(item),
+      RemainShareNum: envelopesPerDay - used('envelopes'),
+      TotalShareNum: envelopesPerDay,
+      RemainOpenNum: envelopesPerDay - used('envelopes opened'),
+      TotalOpenNum: envelopesPerDay,
+      RedEnvelopeInfo: envelopes.map((envelope) => ({
+        Token: envelope.token,
+        PartInNum: envelope.friends.length,
+        Status: statusOf(envelope, uin),
+        RewardItem: [item(envelope.coins)],
+      })),
+    };
+  });
+
+  hall.answer(CReqGenRedEvnelopeData, (_ask, { uin }) =>
+    accounts.change([uin], (account) => {
+      if (!useToday(account, 'envelopes', envelopesPerDay, now())) return { ResultID: NOT_AVAILABLE };
+      const token = QvByteArrayToHexStr(randomBytes(16));
+      const envelope = { token, coins: draw(settings.welfare.envelope), friends: [], opened: [] };
+      account.envelopes = [...account.envelopes, envelope].slice(-MOST_ENVELOPES);
+      return { ResultID: 0, Token: token };
+    }),
+  );
+
+  hall.answer(CReqGetRedEvnelopeReward, ({ SrcUin, Token }, { uin }) => {
+    const owner = SrcUin.tvalue || uin;
+    if (!accounts.get(owner)) return { ResultID: NOT_AVAILABLE };
+    const coins = accounts.change([...new Set([owner, uin])], (account, friend = account) => {
+      const envelope = account?.envelopes.find(({ token }) => token === Token.tvalue);
+      const mayOpen =
+        envelope && (owner === uin ? envelope.friends.length > 0 : envelope.friends.includes(uin));
+      if (!envelope || !friend || !mayOpen || envelope.opened.includes(uin)) return 0;
+      if (!useToday(friend, 'envelopes opened', envelopesPerDay, now())) return 0;
+      envelope.opened.push(uin);
+      friend.coins += envelope.coins;
+      return envelope.coins;
+    });
+    return coins > 0 ? { ResultID: 0, RewardItem: [item(coins)] } : { ResultID: NOT_AVAILABLE };
+  });
+}

@@ -1,0 +1,98 @@
+import { msgid } from '@/mirvo/const';
+import { CNotifyMsgNum, MsgStat, ShowType } from '@/protocol/platform/postSvr';
+import type { Amount } from './hall/goods';
+import type { Servers } from './Servers';
+import { secondsOf } from './times';
+
+/** The two boxes. */
+export const MailTag = { system: 45201, friend: 45202 } as const;
+
+const MOST_MAILS = 200;
+
+export interface Mail {
+  id: number;
+  tag: number;
+  /** A value of `MsgStat`. */
+  state: number;
+  time: number;
+  /** What the client shows; each at most 128 bytes. */
+  texts: string[];
+  /** What whoever takes it gets, once. */
+  goods: Amount[];
+}
+
+interface Box {
+  lastId: number;
+  mails: Mail[];
+}
+
+const keyOf = (uin: number) => `mail/${uin}`;
+
+/** The mails of all players, apart from their records: they are long, and rarely needed. */
+export class Mails {
+  constructor(private readonly servers: Servers) {}
+
+  of(uin: number): Mail[] {
+    return this.box(uin).mails;
+  }
+
+  /** Puts a mail into a player's box and tells him. A full box loses its oldest mail. */
+  send(uin: number, tag: number, texts: string[], goods: Amount[]): void {
+    const { store, hall, clock } = this.servers;
+    const time = secondsOf(clock);
+    const mail = store.transaction(() => {
+      const box = this.box(uin);
+      const sent: Mail = { id: ++box.lastId, tag, state: MsgStat.ST_MSG_UNREAD, time, texts, goods };
+      box.mails = [...box.mails, sent].slice(-MOST_MAILS);
+      store.put(keyOf(uin), box);
+      return sent;
+    });
+    const summary = {
+      m_iMsgID: mail.id,
+      m_iMsgServiceTag: tag,
+      m_iShowType: ShowType.ST_MSGBOX,
+      m_uiMsgStat: mail.state,
+      m_iMsgGenTime: time,
+    };
+    hall.notify(
+      uin,
+      msgid.ID_S2C_NOTIFE_MSGNUM,
+      new CNotifyMsgNum().fill({ m_unUin: uin, m_astMsg: [summary] }),
+    );
+  }
+
+  /** A mail from the operators: title, text and goods. */
+  sendNews(uin: number, title: string, text: string, goods: Amount[]): void {
+    const prizes = goods.map(({ id, num }) => `${id},${num}`).join(';');
+    const time = String(secondsOf(this.servers.clock));
+    this.send(uin, MailTag.system, [title, text, '', time, '', '', '0', '', prizes, '', ''], goods);
+  }
+
+  /** Sets the state of mails; gives those that there are. */
+  mark(uin: number, ids: readonly number[], state: number): Mail[] {
+    const { store } = this.servers;
+    return store.transaction(() => {
+      const box = this.box(uin);
+      const marked = box.mails.filter(({ id }) => ids.includes(id));
+      for (const mail of marked) mail.state = state;
+      store.put(keyOf(uin), box);
+      return marked;
+    });
+  }
+
+  /** Takes the mails of a box with these ids out; gives them. */
+  take(uin: number, tag: number, ids: readonly number[]): Mail[] {
+    const { store } = this.servers;
+    return store.transaction(() => {
+      const box = this.box(uin);
+      const isTaken = (mail: Mail) => mail.tag === tag && ids.includes(mail.id);
+      const taken = box.mails.filter(isTaken);
+      store.put(keyOf(uin), { ...box, mails: box.mails.filter((mail) => !isTaken(mail)) });
+      return taken;
+    });
+  }
+
+  private box(uin: number): Box {
+    return this.servers.store.get<Box>(keyOf(uin)) ?? { lastId: 0, mails: [] };
+  }
+}
