@@ -98,7 +98,7 @@ export class TestPlayer {
     return found;
   }
 
-  private take(bytes: Uint8Array<ArrayBuffer>): void {
+  protected take(bytes: Uint8Array<ArrayBuffer>): void {
     const { head, message, buffer, position } = openFrame(QvBuffer.fromUint8Array(bytes), () => this.key);
     if (message.MsgID.tvalue !== 15814) {
       this.told.push(toldOf(message, head.Seq.tvalue, buffer, position));
