@@ -38,7 +38,7 @@ const order = [0, 2, 1, 3];
 
 /** Friends who wait for each other until their owner starts the match. */
 export class FriendsRoom extends Table {
-  readonly created: number;
+  private readonly created: number;
   private closing: TimerId | undefined;
   private closesAt = 0;
 
@@ -58,6 +58,21 @@ export class FriendsRoom extends Table {
 
   get secondsLeft(): number {
     return Math.max(0, Math.round((this.closesAt - this.house.clock.elapsed()) / 1000));
+  }
+
+  /** The room as a player learns of it who comes back. */
+  get description() {
+    const { owner, play, colour } = this.wish;
+    return {
+      DateNum: this.number,
+      CreateUin: owner,
+      CreateTime: this.created,
+      OwnerSeatID: this.guests.findIndex((guest) => guest?.profile.uin === owner),
+      PlayMode: play,
+      OwnerColor: colour,
+      OwnerUin: owner,
+      Jeton: this.room.stake,
+    };
   }
 
   get isFull(): boolean {

@@ -1,4 +1,3 @@
-import { randomBytes } from 'node:crypto';
 import { GameSvrErrorCode } from '@/mirvo/const/GameSvrErrorCode';
 import type { QvStruct } from '@/mirvo/xerl';
 import * as svr from '@/protocol/gamesvr';
@@ -9,7 +8,8 @@ import type { Servers } from '../Servers';
 import { Bank } from './Bank';
 import { card, statusAt, type Unit } from './cards';
 import { computers } from './computers';
-import { FriendsRoom, wishOf } from './FriendsRoom';
+import { FriendsRoom } from './FriendsRoom';
+import { FriendsRooms } from './FriendsRooms';
 import { Guest, type Profile } from './Guest';
 import type { House } from './House';
 import { Matching, type Party } from './Matching';
@@ -18,10 +18,17 @@ import { Mode, type Room, roomOf, rooms, variantOf } from './rooms';
 import { StakeTable } from './StakeTable';
 import { snapshot } from './snapshot';
 import type { Table } from './Table';
-import { joined, Team, TeamRefusal, TeamState } from './Team';
+import { TeamState } from './Team';
+import { Teams } from './Teams';
 import { giveGift, talk } from './tableTalk';
 
-const { TLV_TYPE: Type, PLAYER_STATUS: Status } = svr;
+const {
+  ERR_SITDOWN_LACK_DONNER: tooPoor,
+  ERR_SITDOWN_EXCEED_DONNER: tooRich,
+  ERR_TABLE_READY_LACK_DONNER: tooPoorAgain,
+  ERR_TABLE_READY_EXCEED_DONNER: tooRichAgain,
+  ERR_APPOINTMENT_NO_FREE_SEAT: noSeat,
+} = GameSvrErrorCode;
 
 /** Ids of tables have two bytes. */
 const MOST_TABLES = 32_000;
@@ -34,14 +41,17 @@ export class GameServer implements Listener {
   /** Who has come in, by user id; who holds a seat stays while he is away. */
   private readonly guests = new Map<number, Guest>();
   private readonly tables = new Map<number, Table>();
-  private readonly friendsRooms = new Map<number, FriendsRoom>();
-  private readonly teams = new Map<number, Team>();
+  private readonly friendsRooms: FriendsRooms;
+  private readonly teams: Teams;
   private readonly matching: Matching;
   private lastGuest = 0;
   private lastTable = 0;
 
   private readonly services: Record<number, (guest: Guest, message: Incoming) => Answer> = {
-    [svr.MSGID_C2S_BZQ_LOGOUT]: (guest) => this.logOut(guest),
+    [svr.MSGID_C2S_BZQ_LOGOUT]: (guest) => {
+      this.standUp(guest);
+      return new svr.CResponseLogoutBZQPara();
+    },
     [svr.MSGID_C2S_BZQ_SITDOWN]: (guest, message) => this.sitDown(guest, message),
     [svr.MSGID_C2S_BZQ_STANDUP]: (guest) => {
       this.standUp(guest);
@@ -68,6 +78,12 @@ export class GameServer implements Listener {
       log,
     };
     this.house.bank.returnStakes();
+    this.teams = new Teams(this.house);
+    this.friendsRooms = new FriendsRooms(
+      this.house,
+      () => this.nextTable(),
+      (table) => this.tables.delete(table.id),
+    );
     this.matching = new Matching(
       this.house,
       (room, parties) => this.seat(room, parties),
@@ -88,31 +104,14 @@ export class GameServer implements Listener {
     return table?.live ? table.room : undefined;
   }
 
-  /** Opens a friends' room; its number is what friends type in. */
-  openFriendsRoom(
-    owner: number,
-    nickname: string,
-    scene: number,
-    options: Uint8Array,
-  ): FriendsRoom | undefined {
-    const wish = wishOf(owner, nickname, options);
-    const room = roomOf(scene, wish.stake);
-    if (room?.mode !== Mode.friends || room.stake !== wish.stake) return undefined;
-    const { house } = this;
-    let number: number;
-    do number = house.draw(100_000, 999_999);
-    while (this.friendsRooms.has(number));
-    const table = new FriendsRoom(this.nextTable(), room, wish, number, house, (closed) => {
-      this.friendsRooms.delete(number);
-      this.tables.delete(closed.id);
-    });
-    this.friendsRooms.set(number, table);
-    this.tables.set(table.id, table);
+  openFriendsRoom(...wish: Parameters<FriendsRooms['create']>): FriendsRoom | undefined {
+    const table = this.friendsRooms.create(...wish);
+    if (table) this.tables.set(table.id, table);
     return table;
   }
 
   friendsRoom(number: number): FriendsRoom | undefined {
-    return this.friendsRooms.get(number);
+    return this.friendsRooms.find(number);
   }
 
   // Links
@@ -125,6 +124,23 @@ export class GameServer implements Listener {
     guest.session = undefined;
     guest.asking = undefined;
     this.forget(guest);
+    if (guest.table) return;
+    // Who has no seat yet and does not come back soon wants none.
+    const { clock, settings } = this.house;
+    clock.setTimeout(() => {
+      if (!guest.session && !guest.table) this.standUp(guest);
+      this.forget(guest);
+    }, settings.patience);
+  }
+
+  /** The link of a player. */
+  sessionOf(uin: number): Session | undefined {
+    return this.guests.get(uin)?.session;
+  }
+
+  /** Ends a player's link, as a bad network does. */
+  drop(uin: number): void {
+    this.sessionOf(uin)?.close();
   }
 
   receive(session: Session, message: Incoming): void {
@@ -134,14 +150,14 @@ export class GameServer implements Listener {
   }
 
   private take(session: Session, message: Incoming): void {
+    const { log } = this.house;
+    const guest = this.guests.get(session.uin);
     try {
-      const guest = this.guests.get(session.uin);
       if (message.id === svr.MSGID_C2S_BZQ_LOGIN) this.logIn(session, message);
-      else if (guest?.session !== session)
-        this.house.log('warn', `player ${session.uin} has not come in yet`);
+      else if (guest?.session !== session) log('warn', `player ${session.uin} has not come in yet`);
       else this.serve(guest, message);
     } catch (error) {
-      this.house.log('warn', `message ${message.id} of player ${session.uin} is dropped: ${error}`);
+      log('warn', `message ${message.id} of player ${session.uin} is dropped: ${error}`);
     }
   }
 
@@ -155,45 +171,23 @@ export class GameServer implements Listener {
     if (told) guest.send(answer(message, told));
   }
 
-  /** The link of a player. */
-  sessionOf(uin: number): Session | undefined {
-    return this.guests.get(uin)?.session;
-  }
-
-  /** Ends a player's link, as a bad network does. */
-  drop(uin: number): void {
-    this.guests.get(uin)?.session?.close();
-  }
-
   private freed(guest: Guest): void {
     // With the match its teams are over.
     if (guest.team?.state === TeamState.plays) guest.team = undefined;
     this.forget(guest);
   }
 
-  /** Nobody needs to be remembered who has neither a seat nor a link. */
+  /** Nobody needs to be remembered who has neither a link nor a seat, and waits for none. */
   private forget(guest: Guest): void {
     const isKept = guest.session || guest.table || guest.team || this.matching.isWaiting(guest);
     if (!isKept) this.guests.delete(guest.profile.uin);
   }
 
-  private profileOf(session: Session): Profile {
-    const { uin, accountType, clientType } = session;
-    const account = this.servers.accounts.get(uin);
-    if (!account) throw new Error('he has no account');
-    const { openId } = account;
-    return { uin, accountType, clientType, openId, name: nameOf(account), portrait: portraitOf(account) };
-  }
-
   // Coming and going
 
   private logIn(session: Session, message: Incoming): void {
-    const { uin } = session;
     const request = message.read(svr.CRequestLoginBZQPara);
-    const profile = this.profileOf(session);
-    const guest = this.guests.get(uin) ?? new Guest(++this.lastGuest, profile);
-    guest.profile = profile;
-    this.guests.set(uin, guest);
+    const guest = this.guestOf(session);
     const former = guest.session;
     guest.session = session;
     guest.asking = undefined;
@@ -204,68 +198,44 @@ export class GameServer implements Listener {
       former.close();
     }
     guest.table?.live?.endAuto(guest.seat);
-    const room = guest.table?.room ?? rooms[request.RoomID.tvalue - 1];
-    guest.room = room;
+    guest.room = guest.table?.room ?? rooms[request.RoomID.tvalue - 1];
     const told = new svr.CResponseLoginBZQPara().fill({
-      RoomID: room?.id ?? -1,
+      RoomID: guest.room?.id ?? -1,
       PlayerID: guest.id,
-      TLVInfo: [this.ownCard(guest), ...this.teamUnits(guest, request.TLVInfo.tvalue)],
+      TLVInfo: [this.ownCard(guest), ...this.teams.welcome(guest, request.TLVInfo.tvalue)],
     });
     session.send(answer(message, told));
+  }
+
+  /** He is who his ticket says, not who his messages do. */
+  private guestOf({ uin, accountType, clientType }: Session): Guest {
+    const account = this.servers.accounts.get(uin);
+    if (!account) throw new Error('he has no account');
+    const { openId } = account;
+    const names = { name: nameOf(account), portrait: portraitOf(account) };
+    const profile: Profile = { uin, accountType, clientType, openId, ...names };
+    const guest = this.guests.get(uin) ?? new Guest(++this.lastGuest, profile);
+    guest.profile = profile;
+    this.guests.set(uin, guest);
+    return guest;
   }
 
   private ownCard(guest: Guest): Unit {
     const { table, profile } = guest;
     const owns = this.house.bank.of(profile.uin);
-    const status = table ? statusAt(table, guest) : Status.E_PS_IDLE;
-    if (!(table instanceof FriendsRoom)) return card(guest, status, owns);
-    const { wish, number, created, room } = table;
-    return card(guest, status, owns, {
-      DateNum: number,
-      CreateUin: wish.owner,
-      CreateTime: created,
-      OwnerSeatID: table.guests.findIndex((each) => each?.profile.uin === wish.owner),
-      PlayMode: wish.play,
-      OwnerColor: wish.colour,
-      OwnerUin: wish.owner,
-      Jeton: room.stake,
-    });
-  }
-
-  /** The game repeats its wish for a team with every login: an existing one stays. */
-  private teamUnits(guest: Guest, units: readonly InstanceType<typeof svr.TTLVUNIT>[]): Unit[] {
-    const { team, room } = guest;
-    if (team) return team.greeting(guest);
-    const opened = svr.unitOf(units, Type.EM_UP_TLV_TEAMUP_CREATE_REQ);
-    if (opened && room) {
-      const stakeRoom = roomOf(room.scene, opened.Jeton.tvalue) ?? room;
-      const created = new Team(guest, stakeRoom, randomBytes(16).toString('hex'), this.house);
-      this.teams.set(guest.profile.uin, created);
-      return created.greeting(guest);
-    }
-    const invitation = svr.unitOf(units, Type.EM_UP_TLV_TEAMUP_JOIN_REQ);
-    if (!invitation) return [];
-    const wanted = this.teams.get(invitation.Owner.tvalue);
-    const code = wanted?.refusalFor(guest, invitation.Token.tvalue) ?? TeamRefusal.closed;
-    if (!wanted || code) return [joined(invitation.Owner.tvalue, 0, 0, code)];
-    wanted.join(guest);
-    return wanted.greeting(guest);
-  }
-
-  private logOut(guest: Guest): Answer {
-    this.standUp(guest);
-    return new svr.CResponseLogoutBZQPara();
+    const status = table ? statusAt(table, guest) : svr.PLAYER_STATUS.E_PS_IDLE;
+    return card(guest, status, owns, table instanceof FriendsRoom ? table.description : undefined);
   }
 
   /** He gives up his seat, his team and his wish for a seat. */
   private standUp(guest: Guest): void {
-    this.matching.remove(guest);
     guest.asking = undefined;
-    const { team } = guest;
-    if (team) {
-      team.leave(guest);
-      if (team.owner === guest) this.teams.delete(guest.profile.uin);
-    }
+    this.teams.leave(guest);
+    this.leaveSeat(guest);
+  }
+
+  private leaveSeat(guest: Guest): void {
+    this.matching.remove(guest);
     guest.table?.leave(guest);
   }
 
@@ -289,46 +259,42 @@ export class GameServer implements Listener {
   /** Why somebody may not play for a stake; 0 when he may. */
   private refusalOf(guest: Guest, room: Room): number {
     const { coins } = this.house.bank.of(guest.profile.uin);
-    if (coins < room.stake) return GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER;
-    return coins > room.mostCoins ? GameSvrErrorCode.ERR_SITDOWN_EXCEED_DONNER : 0;
+    if (coins < room.stake) return tooPoor;
+    return coins > room.mostCoins ? tooRich : 0;
   }
 
   /** Answered when the table is full; friends get their seat at once. */
   private sitDown(guest: Guest, message: Incoming): Answer {
     const request = message.read(svr.CRequestSitDownBZQPara);
-    const refuse = (code: number) => new svr.CResponseSitDownBZQPara().fill({ ResultID: code });
-    const key = svr.unitOf(request.TLVInfo.tvalue, Type.EM_UP_TLV_APPOINTMENT_KEY);
+    const key = svr.unitOf(request.TLVInfo.tvalue, svr.TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY);
     if (key) guest.friends = Number(key.DateInfo.DateStr.tvalue);
-    const { team } = guest;
-    const isFriends = key !== undefined || guest.room?.mode === Mode.friends;
-    const friends = isFriends ? this.friendsRooms.get(guest.friends) : undefined;
-    const room = friends?.room ?? team?.room ?? guest.room;
-    const isFull = friends ? friends.isFull && guest.table !== friends : isFriends;
-    if (!room || isFull) return refuse(GameSvrErrorCode.ERR_APPOINTMENT_NO_FREE_SEAT);
-    const code = this.refusalOf(guest, room);
-    if (code) return refuse(code);
+    const isWithFriends = key !== undefined || guest.room?.mode === Mode.friends;
+    const friends = isWithFriends ? this.friendsRooms.find(guest.friends) : undefined;
+    const room = friends?.room ?? guest.team?.room ?? guest.room;
+    const isFull = friends ? friends.isFull && guest.table !== friends : isWithFriends;
+    const code = !room || isFull ? noSeat : this.refusalOf(guest, room);
+    if (!room || code) return new svr.CResponseSitDownBZQPara().fill({ ResultID: code });
     this.leaveSeat(guest);
     guest.asking = message;
     if (friends) friends.join(guest);
-    else if (!team) this.matching.add(room, [guest]);
+    else this.findOpponents(guest, room);
+    return undefined;
+  }
+
+  /** Only a team's owner looks for opponents; his partner comes with him. */
+  private findOpponents(guest: Guest, room: Room): void {
+    const { team } = guest;
+    if (!team) this.matching.add(room, [guest]);
     else if (team.owner === guest && team.state === TeamState.waits) {
       team.startMatching();
       this.matching.add(room, team.members);
     }
-    return undefined;
-  }
-
-  private leaveSeat(guest: Guest): void {
-    this.matching.remove(guest);
-    guest.table?.leave(guest);
   }
 
   private ready(guest: Guest, message: Incoming): Answer {
     const { table } = guest;
     const code = table ? this.refusalOf(guest, table.room) : 0;
-    const { ERR_TABLE_READY_LACK_DONNER: tooFew, ERR_TABLE_READY_EXCEED_DONNER: tooMany } = GameSvrErrorCode;
-    const isPoor = code === GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER;
-    const ResultID = code && (isPoor ? tooFew : tooMany);
+    const ResultID = code && (code === tooPoor ? tooPoorAgain : tooRichAgain);
     guest.send(answer(message, new svr.CResponseReadyBZQPara().fill({ ResultID })));
     if (!code) table?.ready(guest);
     return undefined;
@@ -336,6 +302,7 @@ export class GameServer implements Listener {
 
   /** A full table for parties that have found each other. */
   private seat(room: Room, parties: readonly Party[]): void {
+    if (this.sendPoorAway(room, parties)) return;
     const variant = variantOf(room, 0, this.house.settings.stars.win);
     const closed = (table: Table) => this.tables.delete(table.id);
     const newcomer = () => {
@@ -345,24 +312,31 @@ export class GameServer implements Listener {
     const table = new StakeTable(this.nextTable(), room, variant, this.house, closed, newcomer);
     this.tables.set(table.id, table);
     // Partners sit opposite each other.
-    const pairs = parties
-      .filter(({ length }) => length === 2)
-      .flatMap(([one, other], side) => [
-        { guest: one, seat: side },
-        { guest: other, seat: side + 2 },
-      ]);
-    const singles = parties.filter(({ length }) => length === 1).flat();
-    for (const { guest, seat } of pairs) if (guest) table.seat(guest, seat);
-    for (const guest of singles)
-      table.seat(
-        guest,
-        table.guests.findIndex((each) => !each),
-      );
-    for (const { team, profile } of table.people) {
-      if (team) team.state = TeamState.plays;
-      this.teams.delete(profile.uin);
+    for (const [side, pair] of parties.filter(({ length }) => length === 2).entries()) {
+      for (const [place, guest] of pair.entries()) table.seat(guest, side + 2 * place);
     }
+    for (const guest of parties.filter(({ length }) => length === 1).flat()) {
+      table.seat(guest, table.guests.indexOf(undefined));
+    }
+    for (const { team } of table.people) if (team) this.teams.close(team);
     table.open();
+  }
+
+  /** While he waited somebody may have spent his stake. Then the others wait on. */
+  private sendPoorAway(room: Room, parties: readonly Party[]): boolean {
+    const isPoor = (guest: Guest) => !guest.isComputer && this.refusalOf(guest, room) === tooPoor;
+    const poor = parties.filter((party) => party.some(isPoor));
+    if (poor.length === 0) return false;
+    for (const guest of poor.flat()) {
+      const told = new svr.CResponseSitDownBZQPara().fill({ ResultID: tooPoor });
+      if (guest.asking) guest.send(answer(guest.asking, told));
+      this.standUp(guest);
+    }
+    for (const party of parties) {
+      if (!poor.includes(party) && !party.some(({ isComputer }) => isComputer))
+        this.matching.add(room, party);
+    }
+    return true;
   }
 
   private computer(room: Room): Guest {

@@ -3,26 +3,15 @@ import * as so from '@/protocol/logic';
 import { roomNotice } from './cards';
 import { chooseFace, chooseItem, chooseMove } from './computers';
 import type { Guest } from './Guest';
+import { Hand } from './Hand';
 import { type Message, matchNotice } from './Message';
 import { type Carried, carried, Kind, type Match, NOBODY, type Variant } from './match';
 import { newMatch } from './newMatch';
 import * as notices from './notices';
 import { tails } from './notices';
+import type { Pot } from './Pot';
 import { type Action, type Happening, play, type Refusal } from './play';
 import type { Table } from './Table';
-
-/** What the server keeps of a seat beside the rules. */
-export interface Hand {
-  /** The seat's coming rolls, the next one first. */
-  rolls: number[];
-  /** The server plays for it. */
-  isAuto: boolean;
-  undosLeft: number;
-  /** Items that it may still buy, by kind. */
-  store: Record<Carried, number>;
-  /** What the server has last played for it. A request for the same was on its way. */
-  served?: Action['type'];
-}
 
 /** A wish to roll, as a player sends it. */
 export interface RollWish {
@@ -37,7 +26,6 @@ export interface RollWish {
   forced?: number;
 }
 
-const FACES = 6;
 const NO_GEMS = 17;
 const NO_CARDS = 16;
 
@@ -53,19 +41,17 @@ export class LiveMatch {
 
   constructor(
     private readonly table: Table,
+    private readonly pot: Pot,
     readonly variant: Variant,
   ) {
-    const { settings } = table.house;
-    const taken = table.guests.flatMap((guest, seat) => (guest ? [seat] : []));
-    this.match = newMatch(variant, taken, table.house.draw);
-    this.shownUntil = table.house.clock.elapsed();
-    const most = settings.store.prices.length;
-    this.hands = this.match.seats.map((_, seat) => ({
-      rolls: Array.from({ length: settings.announced }, () => this.rollFor(seat)),
-      isAuto: false,
-      undosLeft: table.room.hasUndo ? settings.undo.prices.length : 0,
-      store: { 2: most, 3: most, 4: most },
-    }));
+    const { house, room, guests } = table;
+    this.match = newMatch(
+      variant,
+      guests.flatMap((guest, seat) => (guest ? [seat] : [])),
+      house.draw,
+    );
+    this.shownUntil = house.clock.elapsed();
+    this.hands = this.match.seats.map((_, seat) => new Hand(house, seat, room));
   }
 
   /** Everybody has had time to arrive. */
@@ -76,16 +62,11 @@ export class LiveMatch {
     this.wait();
   }
 
-  private rollFor(seat: number): number {
-    const { switches, draw } = this.table.house;
-    return switches.dice[seat]?.shift() ?? draw(1, FACES);
-  }
-
   /** The seat on turn is the first to roll. */
   private startFor(seat: number, guest: Guest): Message {
     const { settings } = this.table.house;
     const { match } = this;
-    const { cost, reward, shares } = this.table.bounty;
+    const { cost, reward, shares } = this.pot.rates;
     const isFirst = Number(this.table.holdings(guest).matches === 0);
     const tail = [
       tails.reserve(Number(this.table.house.isDebug ?? false), isFirst, cost, reward, ...shares, 0, 0),
@@ -111,10 +92,10 @@ export class LiveMatch {
   /** Where a seat stands with its undos. */
   undoOf(seat: number, now: { isOpen?: boolean; isDone?: boolean } = {}) {
     const { undo } = this.table.house.settings;
-    const left = this.hands[seat]?.undosLeft ?? 0;
+    const hand = this.hands[seat];
     return tails.undo({
-      RemainRecallNum: left,
-      NextRecallPrice: this.undoPrice(seat),
+      RemainRecallNum: hand?.undosLeft ?? 0,
+      NextRecallPrice: hand?.undoPrice ?? 0,
       WaitRecallCD: undo.seconds,
       EnableRecall: Number(now.isOpen ?? false),
       DoRecall: Number(now.isDone ?? false),
@@ -122,15 +103,9 @@ export class LiveMatch {
     });
   }
 
-  private undoPrice(seat: number): number {
-    const { prices } = this.table.house.settings.undo;
-    const left = this.hands[seat]?.undosLeft ?? 0;
-    return left > 0 ? (prices[prices.length - left] ?? 0) : 0;
-  }
-
   private canUndo(seat: number): boolean {
-    const price = this.undoPrice(seat);
-    return price > 0 && this.table.holdingsOf(seat).gems >= price;
+    const price = this.hands[seat]?.undoPrice ?? 0;
+    return price > 0 && this.pot.holdings(seat).gems >= price;
   }
 
   roll(seat: number, wish: RollWish): void {
@@ -140,9 +115,8 @@ export class LiveMatch {
       this.undo(seat, hand);
       return;
     }
-    const announced = hand.rolls[0] ?? 1;
     const chosen = wish.item === Kind.control ? wish.point : undefined;
-    const face = chosen ?? (this.table.house.isDebug && wish.forced ? wish.forced : announced);
+    const face = chosen ?? (this.table.house.isDebug && wish.forced ? wish.forced : hand.next);
     const canUndo = wish.wantsUndo && wish.item !== Kind.control && this.canUndo(seat);
     const code = this.act({ type: 'roll', seat, face, item: wish.item, canUndo });
     if (code) this.refuse(seat, 'roll', notices.refused.roll(seat, code));
@@ -151,13 +125,13 @@ export class LiveMatch {
   private undo(seat: number, hand: Hand): void {
     const guest = this.table.guests[seat];
     if (this.match.phase !== 'undo' || this.match.turn !== seat) return;
-    const price = this.undoPrice(seat);
-    if (!this.canUndo(seat) || !this.table.charge(seat, { gems: -price })) {
+    const cost = new Map([[seat, { gems: -hand.undoPrice }]]);
+    if (!this.canUndo(seat) || !this.pot.change(cost)) {
       guest?.send(notices.refused.roll(seat, NO_GEMS));
       return;
     }
     hand.undosLeft--;
-    this.act({ type: 'undo', seat, face: hand.rolls[0] ?? 1, isLast: hand.undosLeft === 0 });
+    this.act({ type: 'undo', seat, face: hand.next, isLast: hand.undosLeft === 0 });
   }
 
   launch(seat: number, token: number): void {
@@ -181,14 +155,12 @@ export class LiveMatch {
   }
 
   buy(seat: number, kind: Carried): void {
-    const { prices } = this.table.house.settings.store;
     const hand = this.hands[seat];
     const guest = this.table.guests[seat];
-    const left = hand?.store[kind] ?? 0;
-    const price = prices[prices.length - left];
-    const canBuy = this.match.variant.hasItems && this.match.seats[seat]?.state === 'plays';
-    if (!hand || !canBuy || !price || !this.table.charge(seat, { cards: -price })) {
-      guest?.send(notices.bought(seat, left, NO_CARDS));
+    const price = hand?.priceOf(kind) ?? 0;
+    const canBuy = price > 0 && this.variant.hasItems && this.match.seats[seat]?.state === 'plays';
+    if (!hand || !canBuy || !this.pot.change(new Map([[seat, { cards: -price }]]))) {
+      guest?.send(notices.bought(seat, hand?.store[kind] ?? 0, NO_CARDS));
       return;
     }
     hand.store[kind]--;
@@ -243,7 +215,7 @@ export class LiveMatch {
     const { table } = this;
     const outcome = play(this.match, action, {
       draw: table.house.draw,
-      canPay: (seat) => table.canPay(seat),
+      canPay: (seat) => this.pot.holdings(seat).coins >= this.pot.rates.cost,
     });
     if ('refusal' in outcome) return outcome.refusal;
     this.match = outcome.match;
@@ -273,12 +245,12 @@ export class LiveMatch {
         this.show(show.launch);
         break;
       case 'moved': {
-        const bounties = table.payBounties(event);
+        const bounties = this.pot.payBounties(match, event);
         toAll(notices.moved(this.spoilt(event), match, bounties));
         if (bounties.length > 0) {
           toAll(roomNotice(...table.coinsOf([event.seat, ...bounties.map(({ victim }) => victim)])));
         }
-        table.comment(event);
+        table.chatter.hear(event);
         this.show(show.step * event.steps);
         break;
       }
@@ -308,11 +280,9 @@ export class LiveMatch {
     const { seat, isOpen } = event;
     const hand = this.hands[seat];
     const isThrown = action.type !== 'accept';
-    const coming = isThrown && hand ? [this.rollFor(seat)] : [];
-    if (isThrown) hand?.rolls.shift();
-    hand?.rolls.push(...coming);
+    const coming = isThrown && hand ? [hand.drawNext()] : [];
     const tail = isOpen ? [this.undoOf(seat, { isOpen, isDone: action.type === 'undo' })] : [];
-    if (action.type === 'undo') tail.push(tails.gems(this.table.holdingsOf(seat).gems));
+    if (action.type === 'undo') tail.push(tails.gems(this.pot.holdings(seat).gems));
     post[seat]?.push(notices.rolled(event, { coming, tail }));
     if (isOpen) return;
     const others = notices.rolled(event);
@@ -380,7 +350,7 @@ export class LiveMatch {
   }
 
   private ownRoll(seat: number, hand: Hand): Action {
-    const face = hand.rolls[0] ?? 1;
+    const face = hand.next;
     const item = this.table.guests[seat]?.isComputer
       ? chooseItem(this.match, this.table.house.draw)
       : undefined;

@@ -13,7 +13,7 @@ export const tableSettings = {
   /** Seconds of automatic play after which the game asks whether the player is still there. */
   dullSeconds: 870,
   /** How long the game shows a roll, a token that comes out, and each step. */
-  show: { roll: 900, launch: 300, step: 250 },
+  show: { roll: 900, launch: 300, step: 250, longestMove: 1500 },
   /** How long a computer player thinks. */
   thinking: 1000,
   /** At most this often somebody at a table hears from a computer player. */
@@ -36,6 +36,8 @@ export const tableSettings = {
   stars: { capture: 1, home: 1, win: 3 },
   /** For so long players may ask for another match at the same table; the others wait as long for one of them. */
   again: { stay: 30_000, wait: 10_000 },
+  /** For so long a player without a link keeps his wish for a seat, and his team. */
+  patience: 60_000,
   /** Seconds for which friends can wait in their room. */
   roomSeconds: 600,
   /** Rolls that a player knows ahead, so that he sees his own at once. */

@@ -7,6 +7,7 @@ import type { Guest } from './Guest';
 import type { LiveMatch } from './LiveMatch';
 import { carried, Kind, NOBODY } from './match';
 import { itemsOn, planesOf, roundItem, tails } from './notices';
+import { bountyRates } from './Pot';
 import type { Table } from './Table';
 
 const { GAME_STATUS } = so;
@@ -32,7 +33,8 @@ export function snapshot(table: Table, guest: Guest): Unit[] {
 }
 
 function roundUnit(table: Table, guest: Guest): Unit {
-  const { live, room, house, bounty } = table;
+  const { live, room, house, pot } = table;
+  const { cost, reward, shares } = bountyRates(room, house);
   const { settings } = house;
   const match = live?.match;
   const isSmall = table.variant.stars !== undefined;
@@ -55,7 +57,7 @@ function roundUnit(table: Table, guest: Guest): Unit {
     Reserve5: home,
     Reserve6: room.stake,
     Reserve7: win,
-    TLVInfo: [tails.reserve(bounty.cost, bounty.reward, ...bounty.shares, ...table.poolTotals, 0, 0)],
+    TLVInfo: [tails.reserve(cost, reward, ...shares, ...(pot?.pools ?? [0, 0]), 0, 0)],
   });
   const bytes = { ReplayInfo: info.serializeToByteArray() };
   return { tlv: [Type.EM_DN_TLV_TARVO_REPLAY_SO_ROUND_INFO, bytes] };

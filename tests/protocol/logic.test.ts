@@ -77,3 +77,11 @@ test('a reader passes over units that it does not know', () => {
   expect(unknown?.Type.tvalue).toBe(so.TLV_TYPE.EM_DOWN_TLV_PLAY_INFO);
   expect(reserve?.Value.ReserveField.Reserve7.tvalue).toBe(5);
 });
+
+test('a notice with an item or event that nobody knows is not understood', () => {
+  const told = capture().serializeToByteArray();
+  const event = told.lastIndexOf(so.GAME_EVENT_TYPE.EVENT_TYPE_KICK);
+  told[event] = 99;
+  const notice = new so.CNotifyGameData();
+  expect(() => notice.decodeFromBuffer(QvBuffer.fromUint8Array(told), 0)).toThrow();
+});

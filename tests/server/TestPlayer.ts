@@ -20,14 +20,14 @@ export interface Told {
 }
 
 /** Servers on a clock of their own; `errors` holds what the operator would have to look at. */
-export function testServers(settings: Partial<typeof defaultSettings> = {}) {
+export function testServers(settings: Partial<typeof defaultSettings> = {}, store = memoryStore()) {
   const clock = new SteppedClock(Date.UTC(2027, 0, 15, 12));
   const errors: string[] = [];
   const log = (level: string, line: string) => void (level === 'error' && errors.push(line));
   const servers = new Servers({
     clock,
     random: seededRandom(1),
-    store: memoryStore(),
+    store,
     log,
     privateKey,
     settings: { ...defaultSettings, ...settings },

@@ -1,5 +1,5 @@
 // What happens at the table with a roll or a move.
-import { i8, i16, i32, list, oneOf, record, u16 } from '@/mirvo/xerl';
+import { i8, i16, i32, list, oneKnownOf, record, u16 } from '@/mirvo/xerl';
 import {
   GAME_EVENT_TYPE as Event,
   XERL_MAX_PICK_ITEM_NUM,
@@ -44,7 +44,10 @@ export const TPickEvent = record('TPickEvent', {
 });
 export const TPointMismatchEvent = record('TPointMismatchEvent', { SeatID: i8, PlaneID: i8, Point: i8 });
 export const TFinishEvent = record('TFinishEvent', { SeatID: i8, PlaneID: i8 });
-export const TRoundItemEvent = record('TRoundItemEvent', { ID: i32, RoundItemData: oneOf('ID', itemData) });
+export const TRoundItemEvent = record('TRoundItemEvent', {
+  ID: i32,
+  RoundItemData: oneKnownOf('ID', itemData),
+});
 export const TGenItemEvent = record('TGenItemEvent', {
   ItemPosInfoNum: i8,
   ItemPosInfo: list(() => TItemPosInfo, 'ItemPosInfoNum', 16),
@@ -60,7 +63,7 @@ export const TKickBeanEvent = record('TKickBeanEvent', {
 
 export const TTarvoGameEvent = record('TTarvoGameEvent', {
   Type: i8,
-  Event: oneOf('Type', {
+  Event: oneKnownOf('Type', {
     KickEvent: [Event.EVENT_TYPE_KICK, () => TKickEvent],
     PickEvent: [Event.EVENT_TYPE_PICK, () => TPickEvent],
     PointMismatchEvent: [Event.EVENT_TYPE_POINT_MISMATCH, () => TPointMismatchEvent],

@@ -1,5 +1,5 @@
 // Power items, skins, and what hangs at the end of a body.
-import { bytes, i8, i16, i32, list, oneOf, record, text, u8, u16, u32 } from '@/mirvo/xerl';
+import { bytes, i8, i16, i32, list, oneKnownOf, oneOf, record, text, u8, u16, u32 } from '@/mirvo/xerl';
 import {
   ROUND_ITEM_ID as Item,
   MAX_TLV_NUM,
@@ -25,7 +25,7 @@ export const itemData = {
 export const TRoundItem = record('TRoundItem', {
   ID: i32,
   Num: i32,
-  RoundItemData: oneOf('ID', itemData),
+  RoundItemData: oneKnownOf('ID', itemData),
 });
 
 /** Ids of the bubble and of the die that a seat wears, four bytes each. */

@@ -1,0 +1,131 @@
+import type { Change, Ending, Holdings } from './Bank';
+import type { Guest } from './Guest';
+import type { House } from './House';
+import type { Match } from './match';
+import type { Bounty } from './notices';
+import type { Happening } from './play';
+import { prizeWinners, type Result, resultOf, Status } from './results';
+import { kindOf, type Room } from './rooms';
+
+/** What a capture costs its victim and brings its captor, and what it adds to the two prizes. */
+export interface BountyRates {
+  cost: number;
+  reward: number;
+  shares: readonly [number, number];
+}
+
+export function bountyRates({ hasBounty, stake, players }: Room, { settings }: House): BountyRates {
+  if (!hasBounty) return { cost: 0, reward: 0, shares: [0, 0] };
+  const cost = Math.round(stake * settings.bounty.cost);
+  const reward = Math.round(stake * settings.bounty.reward);
+  const second = players > 2 ? Math.floor((cost - reward) / 2) : 0;
+  return { cost, reward, shares: [cost - reward - second, second] };
+}
+
+/** The coins of one match: stakes, bounties and prizes. The house pays for computer players. */
+export class Pot {
+  readonly results = new Map<number, Result>();
+  /** Coins that captures have added to the prizes. */
+  readonly pools: [number, number] = [0, 0];
+  /** What each seat has put in. */
+  private readonly held: number[];
+
+  constructor(
+    private readonly house: House,
+    private readonly room: Room,
+    /** Who plays, by seat; he stays that when he leaves. */
+    readonly players: readonly (Guest | undefined)[],
+  ) {
+    this.held = players.map((player) => (player ? room.stake : 0));
+  }
+
+  /** Everybody pays; false, and nobody has, when one can't. */
+  takeStakes(): boolean {
+    const { stake } = this.room;
+    return this.change(new Map(this.players.map((_, seat) => [seat, { coins: -stake, held: stake }])));
+  }
+
+  holdings(seat: number): Readonly<Holdings> {
+    const player = this.players[seat];
+    return player?.isComputer ? player.purse : this.house.bank.of(player?.profile.uin ?? 0);
+  }
+
+  /** One whole change of several seats; false, and nothing has changed, when one has too little. */
+  change(changes: ReadonlyMap<number, Change>): boolean {
+    const ofPeople = new Map<number, Change>();
+    const ofComputers: [Guest, Change][] = [];
+    for (const [seat, change] of changes) {
+      const player = this.players[seat];
+      if (player?.isComputer) ofComputers.push([player, change]);
+      else if (player) ofPeople.set(player.profile.uin, change);
+    }
+    if (!this.house.bank.changeAll(ofPeople)) return false;
+    for (const [{ purse }, { coins = 0 }] of ofComputers) purse.coins += coins;
+    return true;
+  }
+
+  get rates(): BountyRates {
+    return bountyRates(this.room, this.house);
+  }
+
+  /** Moves the coins of a move's captures. */
+  payBounties(match: Match, { seat, captured, broke }: Extract<Happening, { type: 'moved' }>): Bounty[] {
+    const { cost, reward, shares } = this.rates;
+    if (cost === 0) return [];
+    return captured.map(({ seat: victim }) => {
+      const share = cost - reward;
+      const changes = new Map<number, Change>([
+        [victim, { coins: -cost, held: share }],
+        [seat, { coins: reward }],
+      ]);
+      if (broke.includes(victim) || !this.change(changes)) return { victim };
+      this.held[victim] = (this.held[victim] ?? 0) + share;
+      // The first prize has been paid with the first winner.
+      this.pools[match.winners.length === 0 ? 0 : 1] += shares[0];
+      this.pools[1] += shares[1];
+      return { victim, left: this.holdings(victim).coins };
+    });
+  }
+
+  /** Gives seats what their places earn, each once. `hasStayed` tells who is still there. */
+  pay(
+    match: Match,
+    places: readonly (readonly [seat: number, place: number])[],
+    hasStayed: (seat: number) => boolean,
+  ): Result[] {
+    const endings: Ending[] = [];
+    const results = places.map(([seat, place]) => {
+      const known = this.results.get(seat);
+      if (known) return known;
+      const isWinner = hasStayed(seat) && match.seats[seat]?.state !== 'broke' && place < prizeWinners(match);
+      const prize = isWinner ? this.prizeOf(place) : undefined;
+      const result = resultOf(match, seat, place, prize, this.room.stake, this.holdings(seat));
+      this.results.set(seat, result);
+      const player = this.players[seat];
+      if (player?.isComputer) player.purse.coins += prize ?? 0;
+      else if (player) endings.push(this.endingOf(player, seat, result));
+      return result;
+    });
+    this.house.bank.settle(endings, Math.floor(this.house.clock.now() / 1000));
+    return results;
+  }
+
+  private prizeOf(place: number): number {
+    const players = this.players.filter(Boolean).length;
+    return (this.room.prizes[players]?.[place] ?? 0) + (this.pools[place] ?? 0);
+  }
+
+  private endingOf(player: Guest, seat: number, { coins, gain, status, token }: Result): Ending {
+    return {
+      uin: player.profile.uin,
+      prize: Math.max(0, coins),
+      held: this.held[seat] ?? 0,
+      experience: gain,
+      hasWon: status === Status.won,
+      kind: kindOf(this.room),
+      mode: this.room.mode,
+      opponents: this.players.flatMap((other) => (other && other !== player ? other.profile.uin : [])),
+      token,
+    };
+  }
+}
