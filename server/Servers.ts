@@ -2,6 +2,9 @@ import type { Clock } from '@/base/clock';
 import { PLAYER_STATUS } from '@/protocol/lobby/friends';
 import type { Account } from './accounts/Account';
 import { Accounts } from './accounts/Accounts';
+import { serveFish } from './activities/fish';
+import { serveLuckyDice } from './activities/luckyDice';
+import { serveRelief } from './activities/relief';
 import { ConfigTables } from './config/ConfigTables';
 import { accountOfComputer } from './game/computers';
 import { GameServer } from './game/GameServer';
@@ -28,6 +31,8 @@ import { serveWelfare } from './hall/welfare';
 import { serveHosts } from './http/hosts';
 import { LoginKey } from './http/LoginKey';
 import { serveLogin } from './http/login';
+import { serveWebServices } from './http/services';
+import { serveSwitches } from './http/switches';
 import { serveUrlConfig } from './http/urlConfig';
 import { Web, type WebAnswer, type WebRequest } from './http/Web';
 import type { Log } from './log';
@@ -65,6 +70,11 @@ const services = [
   serveWelfare,
   serveInvitations,
   serveEndlessGifts,
+  serveWebServices,
+  serveRelief,
+  serveLuckyDice,
+  serveFish,
+  serveSwitches,
 ];
 
 /** All servers of the game, without a port: whoever makes them hands in links and requests. */

@@ -3,12 +3,15 @@ import { stat } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
-import { WebSocketServer } from 'ws';
+import { type WebSocket, WebSocketServer } from 'ws';
 import type { Servers } from './Servers';
 
 /** Bytes of the longest frame, whose length has 16 bits. */
 const LONGEST_FRAME = 65_535;
 const WAIT_FOR_REQUEST = 10_000;
+/** Ms between two looks whether each client is still there, and bytes that may wait for one. */
+const LOOK = 30_000;
+const MOST_WAITING = 1_000_000;
 
 const types: Readonly<Record<string, string>> = {
   '.css': 'text/css',
@@ -52,6 +55,7 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     });
   });
   // Who opens a connection and says nothing is not waited for.
+  http.timeout = WAIT_FOR_REQUEST;
   http.headersTimeout = WAIT_FOR_REQUEST;
   http.requestTimeout = WAIT_FOR_REQUEST;
   http.maxConnections = servers.settings.links.most;
@@ -91,14 +95,33 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   }
 
   const sockets = new WebSocketServer({ server: http, maxPayload: LONGEST_FRAME, perMessageDeflate: false });
+  /** Clients that have answered since the last look. */
+  const present = new WeakSet<WebSocket>();
+  const looking = setInterval(() => {
+    for (const socket of sockets.clients) {
+      // A phone that lost its network never says goodbye.
+      if (!present.delete(socket) || socket.bufferedAmount > MOST_WAITING) socket.terminate();
+      else socket.ping();
+    }
+  }, LOOK);
   sockets.on('connection', (socket, request) => {
+    present.add(socket);
+    socket.on('pong', () => present.add(socket));
     socket.binaryType = 'nodebuffer';
     const events = servers.connect(
       request.url ?? '/',
       { send: (bytes) => socket.send(bytes), close: (code) => socket.close(code) },
       request.socket.remoteAddress,
     );
-    socket.on('message', (data: Buffer) => events.receive(Uint8Array.from(data)));
+    socket.on('message', (data: Buffer) => {
+      try {
+        events.receive(Uint8Array.from(data));
+      } catch (error) {
+        // Whatever one client brings about, the others play on.
+        servers.log('error', `a link is ended: ${(error as Error).stack}`);
+        socket.terminate();
+      }
+    });
     socket.on('close', () => events.closed());
     socket.on('error', (error) => servers.log('warn', `a link broke: ${error.message}`));
   });
@@ -110,6 +133,7 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   return {
     port: (http.address() as AddressInfo).port,
     close: async () => {
+      clearInterval(looking);
       for (const socket of sockets.clients) socket.terminate();
       http.closeAllConnections();
       await new Promise((resolve) => http.close(resolve));

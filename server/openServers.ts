@@ -1,15 +1,32 @@
 import { randomInt } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
-import { clock } from '@/base/clock';
+import { type Clock, clock } from '@/base/clock';
 import { LoginKey } from './http/LoginKey';
 import type { Log } from './log';
 import { Servers } from './Servers';
+import { inviteSamples } from './samples/samplePlayers';
 import { defaultSettings, type Settings } from './settings';
 import { lmdbStore } from './store/lmdbStore';
 
 /** A dice that nobody can foresee from earlier throws. */
 const unguessable = () => randomInt(2 ** 32) / 2 ** 32;
+
+/** The machine's clock. What fails at a time of its own, such as one table's turn, ends nothing else. */
+function patientClock(log: Log): Clock {
+  const guard = (work: () => void) => () => {
+    try {
+      work();
+    } catch (error) {
+      log('error', `a timer failed: ${(error as Error).stack}`);
+    }
+  };
+  return {
+    ...clock,
+    setTimeout: (work, ms) => clock.setTimeout(guard(work), ms),
+    setInterval: (work, ms) => clock.setInterval(guard(work), ms),
+  };
+}
 
 /** The servers of this machine, with everything that they keep in one folder. */
 export function openServers(folder: string, log: Log, settings: Settings = defaultSettings) {
@@ -18,6 +35,14 @@ export function openServers(folder: string, log: Log, settings: Settings = defau
   if (!existsSync(keyFile)) writeFileSync(keyFile, LoginKey.make(), { mode: 0o600 });
   const store = lmdbStore(path.join(folder, 'players'));
   const privateKey = readFileSync(keyFile, 'utf8');
-  const servers = new Servers({ clock, random: unguessable, store, log, privateKey, settings });
+  const servers = new Servers({
+    clock: patientClock(log),
+    random: unguessable,
+    store,
+    log,
+    privateKey,
+    settings,
+  });
+  inviteSamples(servers);
   return { servers, close: () => store.close() };
 }

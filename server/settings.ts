@@ -28,6 +28,12 @@ export const defaultSettings = {
   },
 
   tables: tableSettings,
+  /** Whether players may log in, where they are said to be, and what they read instead when the text is not empty. */
+  entrance: { canLogin: true, countryId: 356, notice: { title: '', text: '', button: '' } },
+
+  /** For players with fewer coins than that. */
+  relief: { perDay: 3, below: 500, coins: 500, coinsForAd: 1000 },
+
   chat: { perSecond: 1, burst: 5 },
 
   /** Coins in one present, and how many presents a player may send, and take, a day. */

@@ -81,6 +81,8 @@ export interface Account {
   /** Steps taken of the chain of gifts, and when it began. */
   giftSteps: number;
   giftStart: number;
+  /** The dice bets: rolls in all, free ones by pool, how far the guide was, and dice that a tester set. */
+  luckyDice: { rolls: number; free: Record<string, number>; guide: number; next: number[] | null };
 }
 
 export function newAccount(settings: Settings): Account {
@@ -128,6 +130,7 @@ export function newAccount(settings: Settings): Account {
     helpers: [],
     giftSteps: 0,
     giftStart: 0,
+    luckyDice: { rolls: 0, free: {}, guide: 0, next: null },
   };
   addItem(account, Goods.gems, settings.newPlayer.gems);
   addItem(account, Goods.itemCards, settings.newPlayer.itemCards);

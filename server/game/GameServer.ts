@@ -75,6 +75,9 @@ export class GameServer implements Listener {
       server: settings.gameServerId,
       switches: { dice: {} },
       freed: (guest) => this.freed(guest),
+      ended: ({ uin, hasWon }) => {
+        if (hasWon) servers.missions.count(uin, 'onlineWins');
+      },
       log,
     };
     this.house.bank.returnStakes();

@@ -1,6 +1,6 @@
 import type { Clock } from '@/base/clock';
 import type { Log } from '../log';
-import type { Bank } from './Bank';
+import type { Bank, Ending } from './Bank';
 import type { Guest } from './Guest';
 import type { Draw } from './match';
 import type { TableSettings } from './settings';
@@ -19,6 +19,8 @@ export interface House {
   switches: Switches;
   /** Somebody has no seat any more. */
   freed(guest: Guest): void;
+  /** A match has ended for a player, who has his prize. */
+  ended(ending: Ending): void;
 }
 
 /** What tests change. */

@@ -107,6 +107,7 @@ export class Pot {
       return result;
     });
     this.house.bank.settle(endings, Math.floor(this.house.clock.now() / 1000));
+    for (const ending of endings) this.house.ended(ending);
     return results;
   }
 

@@ -2,6 +2,9 @@ import { msgtype } from '@/mirvo/const';
 import { type QvBuffer, QvStruct, record, type StructClass } from '@/mirvo/xerl';
 import { MsgHead, QvLen } from '@/protocol/heads';
 
+/** Its sender is to blame, not a service. */
+export class DamagedMessage extends Error {}
+
 /** A message that a player sent. */
 export class Incoming {
   constructor(
@@ -15,7 +18,11 @@ export class Incoming {
 
   read<Message extends QvStruct>(recordClass: StructClass<Message>): Message {
     const message = new recordClass();
-    message.decodeFromBuffer(this.buffer, this.position);
+    try {
+      message.decodeFromBuffer(this.buffer, this.position);
+    } catch (error) {
+      throw new DamagedMessage(`message ${this.id} cannot be read: ${error}`);
+    }
     return message;
   }
 }

@@ -2,7 +2,7 @@ import { msgid } from '@/mirvo/const';
 import { type ContentsOf, type QvProtocol, type QvStruct, record, type StructClass } from '@/mirvo/xerl';
 import { CNtfMoneyChangeMsg, MoneyChangeType } from '@/protocol/platform/postSvr';
 import type { Request } from '@/protocol/request';
-import { answer, type Incoming, notice } from '../gateway/messages';
+import { answer, DamagedMessage, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
 import { Dismissal, dismissal } from './status';
@@ -15,6 +15,8 @@ const Empty = record('Empty', {});
 
 /** Everything around the matches. Each service takes the messages of its ids. */
 export class Hall implements Listener {
+  /** Faults that a test wants: messages without an answer, and ms by which answers are late. */
+  readonly switches = { silent: new Set<number>(), delay: 0 };
   private readonly services = new Map<number, Service>();
   /** The link of each player who is there. */
   private readonly sessions = new Map<number, Session>();
@@ -75,6 +77,11 @@ export class Hall implements Listener {
     this.notify(uin, msgid.ID_S2S_MONEY_CHANGE, new CNtfMoneyChangeMsg().fill({ m_shMoneyType }));
   }
 
+  /** Ends a player's link; his client comes back by itself. */
+  drop(uin: number): void {
+    this.sessions.get(uin)?.close();
+  }
+
   connected(session: Session): void {
     const former = this.sessions.get(session.uin);
     this.sessions.set(session.uin, session);
@@ -87,15 +94,22 @@ export class Hall implements Listener {
 
   /** Answers every request, whatever happens: a client tears its link down over one that stays open. */
   receive(session: Session, message: Incoming): void {
+    const { silent, delay } = this.switches;
+    if (silent.has(message.id)) return;
     const service = this.services.get(message.id);
-    let reply: Reply = new Empty();
-    try {
-      if (service) reply = service(message, session);
-      else this.servers.log('error', `nobody answers message ${message.id} of player ${session.uin}`);
-    } catch (error) {
-      this.servers.log('error', `message ${message.id} of player ${session.uin}: ${(error as Error).stack}`);
-    }
-    session.send(...[reply ?? []].flat().map((record) => answer(message, record)));
+    const serve = () => {
+      try {
+        if (!service) throw new Error('nobody answers it');
+        const records = [service(message, session) ?? []].flat();
+        session.send(...records.map((record) => answer(message, record)));
+      } catch (error) {
+        const level = error instanceof DamagedMessage ? 'warn' : 'error';
+        this.servers.log(level, `message ${message.id} of player ${session.uin}: ${(error as Error).stack}`);
+        session.send(answer(message, new Empty()));
+      }
+    };
+    if (delay > 0) this.servers.clock.setTimeout(serve, delay);
+    else serve();
   }
 
   closed(session: Session): void {

@@ -13,6 +13,7 @@ import {
 import { CReqRecommandRoom, CRspRecommandRoom, SearchErrCode } from '@/protocol/platform/quick';
 import { CReqUnlock, CRspUnlock, enLockType, enResponseResultID } from '@/protocol/platform/relation';
 import type { FriendsRoom } from '../game/FriendsRoom';
+import { DamagedMessage } from '../gateway/messages';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 
@@ -28,7 +29,8 @@ export function serveRooms({ hall, game, settings, clock }: Servers): void {
   hall.serve(msgid.ID_C2S_RECOMMAND_ROOM, CReqRecommandRoom, ({ SearchInfo }, { uin }) => {
     const { union } = SearchInfo.SearchTypeDefinedCondition;
     const condition = union.tvalue;
-    const asked = condition && 'SceneID' in condition ? condition.SceneID.tvalue : 0;
+    if (!condition) throw new DamagedMessage(`nobody can search by ${union.getSubtype()}`);
+    const asked = 'SceneID' in condition ? condition.SceneID.tvalue : 0;
     const held = game.lockOf(uin);
     const room = asked === ANY_SCENE ? held : game.roomOf(asked);
     const reply = new CRspRecommandRoom();

@@ -17,8 +17,13 @@ export function dismissal(reason: number, until = 0) {
 }
 
 /** Notices of who is there. None is answered; the time is sent to who asks for it. */
-export function serveStatus({ hall, clock, log }: Servers): void {
-  hall.serve(CNotifyLogin.MsgID, CNotifyLogin, () => undefined);
+export function serveStatus({ hall, accounts, clock, log }: Servers): void {
+  hall.serve(CNotifyLogin.MsgID, CNotifyLogin, (_notice, { uin }) => {
+    accounts.change([uin], (account) => {
+      account.seen = secondsOf(clock);
+    });
+    return undefined;
+  });
 
   hall.serve(CVarnokHello.MsgID, CVarnokHello, ({ M_iReserver }, { uin }) => {
     if (M_iReserver.tvalue !== 1) return undefined;

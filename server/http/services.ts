@@ -1,0 +1,58 @@
+import type { Servers } from '../Servers';
+import { visitorOf } from './login';
+import { paths } from './urlConfig';
+
+const MOST_LOGGED = 1000;
+
+/** Small services around the login, and what clients report. */
+export function serveWebServices(servers: Servers): void {
+  const { web, clock, log, settings } = servers;
+
+  // Whether players may come, and what they are told before.
+  web.serve('GET', paths.EuConfigUrl, () => {
+    const { canLogin, countryId, notice } = settings.entrance;
+    return {
+      result: 0,
+      resultstr: '',
+      canlogin: canLogin ? 1 : 0,
+      countryid: countryId,
+      cityid: 0,
+      announcementtitle: notice.title,
+      announcementcontent: notice.text,
+      announcementimage: '',
+      announcementbuttontext: notice.button,
+    };
+  });
+
+  web.serve('GET', paths.reportGameStageUrl, ({ query }) => {
+    log('info', `a player reached stage ${Number(query.get('stage'))}`);
+    return { result: 0 };
+  });
+
+  web.serve('GET', pathOf(paths.QueryServerTime), () => ({ server_time: clock.now() }));
+
+  web.serve('GET', paths.PushMsgServer, ({ query }) => ({ result: visitorOf(servers, query) ? 0 : -1 }));
+
+  web.serve('POST', paths.Feedback, ({ text }) => {
+    log('info', `feedback: ${JSON.stringify(text.slice(0, MOST_LOGGED))}`);
+    return { result: 0 };
+  });
+
+  // How often a gift pack can still be bought. Here there is no limit.
+  web.serve('GET', paths.PopGiftBagUrl, ({ query }) => {
+    const ids = (query.get('limit_id_list') ?? '').split(',').filter((id) => id !== '');
+    const rule_info = [{ limit_data: 1, cur_data: 0 }];
+    return { result: 0, limit_info: ids.slice(0, 50).map((id) => ({ limit_id: Number(id), rule_info })) };
+  });
+
+  // Measures, counts and errors that pages report; nobody reads the answer.
+  for (const path of ['/grelm/grelm', '/cgi-bin/r.cgi', '/cgi-bin/data_report_collection']) {
+    web.serve('GET', path, () => ({}));
+    web.serve('POST', path, () => ({}));
+  }
+}
+
+/** An address without its parameters. */
+export function pathOf(address: string): string {
+  return address.split('?')[0] as string;
+}

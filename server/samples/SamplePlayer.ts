@@ -1,0 +1,98 @@
+import { randomBytes } from '@/base/random';
+import { QvByteArrayToHexStr } from '@/mirvo/codec';
+import { ACCOUNT_TYPE } from '@/mirvo/const';
+import { QvBuffer, type QvProtocol } from '@/mirvo/xerl';
+import { buildFrame, openFrame } from '@/protocol/frame';
+import { CSHead, MsgHead } from '@/protocol/heads';
+import {
+  CHATSVR_MSG_TYPE,
+  CHATSVR_CHANNEL_TYPE as Channel,
+  CNotifyChatMsg,
+  CReqPartInChatMsg,
+  CReqSendChatMsg,
+} from '@/protocol/lobby/chat';
+import { CNotifyOpFriendMsgPara, CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
+import type { LinkEvents } from '../gateway/Gateway';
+import type { Servers } from '../Servers';
+
+const TIME_TO_ACCEPT = 3000;
+const TIME_TO_ANSWER = 2500;
+
+export interface Sample {
+  name: string;
+  portrait: string;
+  experience: number;
+  /** What he says, to friends in turn, and now and then to everybody. */
+  lines: readonly string[];
+}
+
+/** A player without a person. He speaks to the servers in frames, as every other client does. */
+export class SamplePlayer {
+  readonly uin: number;
+  private readonly key = randomBytes(16);
+  private readonly ticket = randomBytes(24);
+  private link: LinkEvents | undefined;
+  private seq = 1;
+  private lastLine = 0;
+
+  constructor(
+    private readonly servers: Servers,
+    private readonly sample: Sample,
+  ) {
+    const openId = `sample ${sample.name}`;
+    const { accounts } = servers;
+    const { uin } = accounts.find(ACCOUNT_TYPE.ovra, openId) ?? accounts.create(ACCOUNT_TYPE.ovra, openId);
+    this.uin = uin;
+    accounts.change([uin], (account) => {
+      account.hostName = sample.name;
+      account.hostPortrait = sample.portrait;
+      account.experience = Math.max(account.experience, sample.experience);
+      account.ticket = QvByteArrayToHexStr(this.ticket);
+      account.bodyKey = QvByteArrayToHexStr(this.key);
+    });
+  }
+
+  /** Comes to the hall, and into the chat. */
+  come(): void {
+    const send = (bytes: Uint8Array<ArrayBuffer>) => this.hear(bytes);
+    this.link = this.servers.connect('/hall', { send, close: () => {} });
+    this.send(new CReqPartInChatMsg());
+  }
+
+  /** Says his next line to everybody. */
+  talk(): void {
+    this.say(Channel.E_CHATSVR_CHANNEL_TYPE_WORLD, 0);
+  }
+
+  private say(channel: number, to: number): void {
+    const { lines } = this.sample;
+    const MessageContent = lines[this.lastLine++ % lines.length] ?? '';
+    const MessageType = CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_TEXT;
+    const Message = { DstUin: to, ChannelType: channel, MessageType, MessageContent };
+    this.send(new CReqSendChatMsg().fill({ Message }));
+  }
+
+  private send(record: QvProtocol): void {
+    const head = new CSHead().fill({ Ver: 1, Seq: ++this.seq, Uin: this.uin, Option: this.ticket });
+    this.link?.receive(buildFrame(head, new MsgHead().fill({ MsgID: record.msgid }), record, this.key));
+  }
+
+  private hear(bytes: Uint8Array<ArrayBuffer>): void {
+    const { message, buffer, position } = openFrame(QvBuffer.fromUint8Array(bytes), () => this.key);
+    const { clock } = this.servers;
+    if (message.MsgID.tvalue === CNotifyOpFriendMsgPara.MsgID) {
+      const told = new CNotifyOpFriendMsgPara();
+      told.decodeFromBuffer(buffer, position);
+      const DstUin = told.OpPlayer.Uin.tvalue;
+      if (told.OpType.tvalue !== OP_TYPE.OP_TYPE_ADD) return;
+      const accept = new CReqOpFriendMsgPara().fill({ DstUin, OpType: OP_TYPE.OP_TYPE_ACCEPT });
+      clock.setTimeout(() => this.send(accept), TIME_TO_ACCEPT);
+    } else if (message.MsgID.tvalue === CNotifyChatMsg.MsgID) {
+      const told = new CNotifyChatMsg();
+      told.decodeFromBuffer(buffer, position);
+      const channel = told.Message.ChannelType.tvalue;
+      if (channel !== Channel.E_CHATSVR_CHANNEL_TYPE_P2P) return;
+      clock.setTimeout(() => this.say(channel, told.UserInfo.Uin.tvalue), TIME_TO_ANSWER);
+    }
+  }
+}

@@ -1,0 +1,110 @@
+import { expect, it } from 'vitest';
+import { seededRandom } from '@/base/random';
+import { playFishGame, RecordType } from '../../server/activities/fishGame';
+import { paths } from '../../server/http/urlConfig';
+import type { Servers } from '../../server/Servers';
+import { TestPlayer, testServers } from './TestPlayer';
+
+/** Asks a web service as a player. */
+function ask({ servers, uin }: { servers: Servers; uin: number }, path: string, body?: object) {
+  const key = encodeURIComponent(servers.accounts.get(uin)?.webKey ?? '');
+  const answer = servers.request({
+    method: body ? 'POST' : 'GET',
+    url: `${path}${path.includes('?') ? '' : '?'}uin=${uin}&webskey=${key}`,
+    headers: { host: 'localhost' },
+    body: new TextEncoder().encode(JSON.stringify(body)),
+    address: '127.0.0.1',
+  });
+  return answer && JSON.parse(answer.body);
+}
+
+function newVisitor() {
+  const { servers, errors, clock } = testServers();
+  const { uin } = new TestPlayer(servers, 'ann');
+  servers.accounts.change([uin], (account) => {
+    account.webKey = 'key';
+  });
+  const coins = () => servers.accounts.get(uin)?.coins ?? 0;
+  return { servers, errors, clock, uin, coins };
+}
+
+it('plays the fish game by its own rules', () => {
+  for (let seed = 0; seed < 300; seed++) {
+    const records = playFishGame(seededRandom(seed), new Map([[1, 100]]));
+    const board = new Map<string, number>();
+    const put = (grid: (typeof records)[number]['grid']) => {
+      for (const { row, col, grid_id } of grid) board.set(`${row} ${col}`, grid_id);
+    };
+    for (const { record_type, grid } of records) {
+      if (record_type === RecordType.line) {
+        const [first] = grid;
+        expect(grid.length).toBeGreaterThan(2);
+        for (const cell of grid) {
+          expect([cell.grid_id, board.get(`${cell.row} ${cell.col}`)]).toEqual([
+            first?.grid_id,
+            first?.grid_id,
+          ]);
+          board.delete(`${cell.row} ${cell.col}`);
+        }
+        continue;
+      }
+      // Those above the gaps fall, and the new ones fill up what is left.
+      for (let col = 0; col < 8; col++) {
+        const column = Array.from({ length: 8 }, (_, row) => board.get(`${row} ${col}`)).filter(Boolean);
+        for (let row = 0; row < 8; row++) board.delete(`${row} ${col}`);
+        for (const [row, kind] of column.entries()) board.set(`${row} ${col}`, kind as number);
+      }
+      for (const { row, col } of grid) expect(board.has(`${row} ${col}`)).toBe(false);
+      put(grid);
+      expect(board.size).toBe(64);
+    }
+  }
+});
+
+it('pays bets by its own prices, whatever a client says', () => {
+  const ann = newVisitor();
+  const { servers, coins } = ann;
+  const range = { laid_id: 2, laid_start_number: 2, laid_end_number: 12, price_rate: 1000 };
+  const roll = { laid_info: range, laid_pool_id: 1, is_free_laid: false, laid_money: 1 };
+  const first = ask(ann, `${paths.LuckSevenResConfigUrl}Roll`, roll);
+  expect(first.msg).toBe('成功');
+  expect(coins()).toBe(10_000 - 500 + (first.is_succ_roll ? 2600 : 0));
+  expect(ask(ann, `${paths.LuckSevenResConfigUrl}Roll`, { ...roll, laid_pool_id: 5 }).msg).not.toBe('成功');
+  expect(ask(ann, `${paths.LuckSevenResConfigUrl}Roll`, { ...roll, is_free_laid: true }).msg).not.toBe(
+    '成功',
+  );
+
+  const before = coins();
+  const stake = { activity_id: 1, laid_grid: [{ grid_id: 1, laid_id: 1, laid_money: -5 }] };
+  const game = ask(ann, paths.StartEliminatRequestUrl, stake);
+  expect([game.code, game.laid_grid[0].laid_money]).toEqual([0, 100]);
+  expect(coins()).toBe(before - 100 + game.record.at(-1).total_award);
+
+  servers.accounts.change([ann.uin], (account) => {
+    account.coins = 10;
+  });
+  expect(ask(ann, paths.StartEliminatRequestUrl, stake).code).not.toBe(0);
+  expect(ask(ann, paths.NewDiBaoDrawReward, { get_type: 2 }).reward_ads).toBe(1000);
+  expect(coins()).toBe(1510);
+  expect(ask(ann, paths.NewDiBaoDrawReward, { get_type: 2 }).msg).not.toBe('成功');
+  expect(ann.errors).toEqual([]);
+});
+
+it('has a service at every address that it tells, and tells strangers nothing', () => {
+  const ann = newVisitor();
+  const posted = [
+    'NewDiBaoSetTime',
+    'Feedback',
+    'safeLogin',
+    'StartEliminatRequestUrl',
+    'NewDiBaoDrawReward',
+    'NewDiBaoShow',
+  ];
+  for (const [key, path] of Object.entries(paths)) {
+    if (path === paths.LuckSevenResConfigUrl) continue; // only the beginning of some
+    expect([key, ask(ann, path, posted.includes(key) ? {} : undefined)]).toEqual([key, expect.anything()]);
+  }
+  const { servers } = ann;
+  expect(ask({ servers, uin: ann.uin + 1 }, paths.NewDiBaoDate).msg).not.toBe('成功');
+  expect(ann.errors).toEqual([]);
+});
