@@ -51,7 +51,7 @@ export class TestPlayer {
     protected readonly servers: Servers,
     openId: string,
   ) {
-    this.uin = servers.accounts.create(8, openId).uin;
+    this.uin = (servers.accounts.find(8, openId) ?? servers.accounts.create(8, openId)).uin;
     servers.accounts.change([this.uin], (account) => {
       account.ticket = QvByteArrayToHexStr(this.ticket);
       account.bodyKey = QvByteArrayToHexStr(this.key);

@@ -1,6 +1,12 @@
 import { expect, it } from 'vitest';
-import type { QvStruct } from '@/mirvo/xerl';
+import { randomBytes, randomInt } from '@/base/random';
+import { fixed, type QvStruct, record, u8 } from '@/mirvo/xerl';
+import { CNotifyChatMsg, CReqSendChatMsg } from '@/protocol/lobby/chat';
+import { CNotifyOpFriendMsgPara, CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
+import { CReqTarvoFetchPersonalInfoMsgPara } from '@/protocol/lobby/personalInfo';
 import type { Request } from '@/protocol/request';
+import { inviteSamples } from '../../server/samples/samplePlayers';
+import { defaultSettings } from '../../server/settings';
 import { TestPlayer, testServers } from './TestPlayer';
 
 const modules = import.meta.glob<Record<string, unknown>>('../../src/protocol/lobby/*.ts', { eager: true });
@@ -23,4 +29,52 @@ it('answers every request, also an empty one', () => {
   expect(used.length).toBeGreaterThan(50);
   for (const request of used) ann.ask(request.MsgID, new request(), request.answer);
   expect(errors).toEqual([]);
+});
+
+it('has players who are always there, make friends and answer them', () => {
+  const { servers, clock, errors } = testServers();
+  inviteSamples(servers);
+  const ann = new TestPlayer(servers, 'ann').connect('/hall');
+  const [uin = 0] = servers.hall.online;
+  const add = new CReqOpFriendMsgPara().fill({ DstUin: uin, OpType: OP_TYPE.OP_TYPE_ADD });
+  expect(ann.ask(add.msgid, add, CReqOpFriendMsgPara.answer).Result.tvalue).toBe(0);
+  clock.advance(3000);
+  expect(ann.next(CNotifyOpFriendMsgPara.MsgID).read(CNotifyOpFriendMsgPara).OpType.tvalue).toBe(
+    OP_TYPE.OP_TYPE_ACCEPT,
+  );
+  const hello = new CReqSendChatMsg().fill({
+    Message: { DstUin: uin, ChannelType: 1, MessageType: 1, MessageContent: 'hello' },
+  });
+  expect(ann.ask(hello.msgid, hello, CReqSendChatMsg.answer).ResultID.tvalue).toBe(0);
+  clock.advance(3000);
+  const { Message, UserInfo } = ann.next(CNotifyChatMsg.MsgID).read(CNotifyChatMsg);
+  expect([UserInfo.Uin.tvalue, Message.MessageContent.tvalue]).toEqual([uin, expect.stringMatching(/^\S+$/)]);
+  expect(errors).toEqual([]);
+});
+
+it('stands whatever a player sends', () => {
+  const links = { ...defaultSettings.links, messagesPerSecond: 1e9, burst: 1e9 };
+  const { servers, clock, errors } = testServers({ links });
+  const mallory = new TestPlayer(servers, 'mallory').connect('/hall');
+  const used = requests.filter(({ name }) => !others.includes(name));
+  for (let round = 0; round < 60; round++) {
+    const Noise = record('Noise', { Bytes: fixed(u8, round * 10) });
+    for (const { MsgID } of used) {
+      // Many zeros, so that lengths and counts are often possible.
+      const Bytes = randomBytes(round * 10).map((byte) => (randomInt(0, 2) ? 0 : byte));
+      mallory.send(MsgID, new Noise().fill({ Bytes: [...Bytes] }));
+    }
+    clock.advance(3_600_000);
+    mallory.told.length = 0;
+  }
+  expect(errors).toEqual([]);
+  for (const uin of servers.accounts.all()) {
+    const { coins, items, experience } = servers.accounts.get(uin) ?? { items: [] };
+    const amounts = [coins, experience, ...items.map(({ count }) => count)];
+    expect(amounts.every((amount) => Number.isSafeInteger(amount) && (amount ?? -1) >= 0)).toBe(true);
+    expect(coins).toBeLessThan(200_000);
+  }
+  const ann = new TestPlayer(servers, 'ann').connect('/hall');
+  const ask = new CReqTarvoFetchPersonalInfoMsgPara().fill({ GameUin: ann.uin });
+  expect(ann.ask(ask.msgid, ask, CReqTarvoFetchPersonalInfoMsgPara.answer).Bean.tvalue).toBe(10_000);
 });

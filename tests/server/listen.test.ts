@@ -76,9 +76,6 @@ it('carries frames over a WebSocket, and keeps players', async () => {
       throw new Error('killed');
     });
   expect(failed).toThrow('killed');
-  expect([accounts.get(ann.uin)?.coins, store.get('half'), store.keys('player/')]).toEqual([
-    10_000,
-    undefined,
-    [`player/${ann.uin}`],
-  ]);
+  expect([accounts.get(ann.uin)?.coins, store.get('half')]).toEqual([10_000, undefined]);
+  expect(store.keys('player/')).toContain(`player/${ann.uin}`);
 });

@@ -1,0 +1,135 @@
+import { expect, it } from 'vitest';
+import type { ContentsOf, QvProtocol, QvStruct } from '@/mirvo/xerl';
+import { CReqGetNewbieReward, CReqLotteryMsgPara, CReqSignInPara } from '@/protocol/lobby/activityCenter';
+import { CReqGetADRewardMsgPara } from '@/protocol/lobby/ads';
+import { FetchEndlessGiftReq, GetRewardEndlessGiftReq } from '@/protocol/lobby/endlessGifts';
+import { CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
+import { CReqGetRewardMsgPara } from '@/protocol/lobby/missions';
+import { CReqGetMailMsgPara, CReqPresentBeanMsgPara } from '@/protocol/lobby/ranking';
+import { CReqBuyItemMsgPara } from '@/protocol/lobby/shop';
+import { CReqDispatchTreasureMsgPara, CReqOpenTreasureMsgPara } from '@/protocol/lobby/treasureChest';
+import {
+  CReqGenRedEvnelopeData,
+  CReqGetRedEvnelopeReward,
+  CReqQueryRedEvnelopeInfo,
+} from '@/protocol/lobby/welfare';
+import { CReqFetchMsg, CRspFetchMsg } from '@/protocol/platform/postSvr';
+import type { Request } from '@/protocol/request';
+import { TestPlayer, testServers } from './TestPlayer';
+
+const DAY = 86_400_000;
+
+function open(...names: string[]) {
+  const { servers, clock, errors } = testServers();
+  const players = names.map((name) => new TestPlayer(servers, name).connect('/hall'));
+  const coins = (player: TestPlayer) => servers.accounts.get(player.uin)?.coins;
+  return { servers, clock, errors, players, coins };
+}
+
+function ask<Ask extends QvProtocol, Answer extends QvStruct>(
+  player: TestPlayer,
+  request: Request<Ask, Answer>,
+  contents: ContentsOf<Ask> = {} as ContentsOf<Ask>,
+): Answer {
+  const record = new request() as Ask & { fill(contents: ContentsOf<Ask>): QvStruct };
+  return player.ask(request.MsgID, record.fill(contents), request.answer);
+}
+
+it('pays each reward once', () => {
+  const { clock, errors, players, coins } = open('ann');
+  const [ann] = players as [TestPlayer];
+  const gained = (work: () => unknown) => {
+    const before = coins(ann) ?? 0;
+    work();
+    return (coins(ann) ?? 0) - before;
+  };
+
+  const signIn = () => ask(ann, CReqSignInPara).Token.tvalue;
+  let Token = '';
+  const signed = gained(() => {
+    Token = signIn();
+  });
+  expect([signed, gained(signIn)]).toEqual([500, 0]);
+  const double = () => ask(ann, CReqGetADRewardMsgPara, { Token });
+  expect([gained(double), gained(double)]).toEqual([500, 0]);
+
+  const newcomer = () => ask(ann, CReqGetNewbieReward);
+  const mission = () => ask(ann, CReqGetRewardMsgPara, { MissionID: 1 });
+  const gift = () => ask(ann, GetRewardEndlessGiftReq, { RewardId: 1 });
+  for (const [claim, amount] of [
+    [newcomer, 1000],
+    [mission, 100],
+    [gift, 300],
+  ] as const) {
+    expect([gained(claim), gained(claim)]).toEqual([amount, 0]);
+  }
+  // The next gift of the chain is for sale.
+  expect(gained(() => ask(ann, GetRewardEndlessGiftReq, { RewardId: 2 }))).toBe(0);
+  expect(ask(ann, FetchEndlessGiftReq).CurGetGiftList.tvalue[0]?.IsPayType.tvalue).toBe(1);
+
+  const spin = () => ask(ann, CReqLotteryMsgPara);
+  expect(gained(spin)).toBeGreaterThan(0);
+  expect(gained(spin)).toBe(0);
+  clock.advance(30_000);
+  expect(gained(spin)).toBeGreaterThan(0);
+
+  const chest = ask(ann, CReqDispatchTreasureMsgPara).TreasureInfo.TreasureID.tvalue;
+  const openChest = () => ask(ann, CReqOpenTreasureMsgPara, { TreasureID: chest });
+  expect(gained(openChest)).toBe(0);
+  clock.advance(3_600_000);
+  expect([gained(openChest), gained(openChest)]).toEqual([1000, 0]);
+
+  clock.advance(DAY);
+  expect([gained(signIn), gained(newcomer), gained(mission)]).toEqual([1000, 1000, 100]);
+  expect(errors).toEqual([]);
+});
+
+it('sells at the prices of its table', () => {
+  const { servers, clock, players, coins } = open('ann');
+  const [ann] = players as [TestPlayer];
+  const buy = (ShopItemID: string, BuyType = 0) =>
+    ask(ann, CReqBuyItemMsgPara, { ShopItemID, BuyType }).Result.tvalue;
+  const days = (id: number) => {
+    const item = servers.accounts.get(ann.uin)?.items.find((item) => item.id === id);
+    return item && (item.end - item.start) / 86_400;
+  };
+  expect([buy('buble_07'), coins(ann), days(452021002)]).toEqual([0, 5000, 7]);
+  expect([buy('buble_07'), coins(ann), days(452021002)]).toEqual([0, 0, 14]);
+  expect([buy('buble_07'), buy('gems_01'), buy('themeEmoji_01', 5), buy('nothing')]).toEqual([
+    -10012, -1, -10012, -1,
+  ]);
+  // A watched ad pays, but not one right after the other.
+  expect([buy('coins_07'), buy('coins_07'), coins(ann)]).toEqual([0, -10007, 800]);
+  clock.advance(60_000);
+  expect([buy('coins_07'), coins(ann)]).toEqual([0, 1600]);
+});
+
+it('lets friends send each other coins, and strangers nothing', () => {
+  const { players, coins, errors } = open('ann', 'ben');
+  const [ann, ben] = players as [TestPlayer, TestPlayer];
+  const present = () => ask(ann, CReqPresentBeanMsgPara, { DstUin: ben.uin }).Result.tvalue;
+  expect(present()).toBe(-20004);
+  ask(ann, CReqOpFriendMsgPara, { DstUin: ben.uin, OpType: OP_TYPE.OP_TYPE_ADD });
+  const accept = { DstUin: ann.uin, OpType: OP_TYPE.OP_TYPE_ACCEPT };
+  expect(ask(ben, CReqOpFriendMsgPara, accept).Result.tvalue).toBe(0);
+  expect(ask(ben, CReqOpFriendMsgPara, accept).Result.tvalue).toBe(-10005);
+
+  expect([present(), present()]).toEqual([0, -20004]);
+  const fetch = new CReqFetchMsg().fill({ m_iMsgServiceTag: 45202, m_uiMsgStat: 3 });
+  const mails = () =>
+    ben.ask(11001, fetch, CRspFetchMsg).m_astMsg.tvalue.map(({ m_iMsgID }) => m_iMsgID.tvalue);
+  const MailID = mails();
+  expect(MailID).toHaveLength(1);
+  const take = () => ask(ben, CReqGetMailMsgPara, { MailID }).BeanNum.tvalue;
+  expect([take(), take(), coins(ann), coins(ben), mails()]).toEqual([100, 0, 10_000, 10_100, []]);
+
+  const Token = ask(ann, CReqGenRedEvnelopeData).Token.tvalue;
+  const envelope = { SrcUin: ann.uin, Token };
+  expect(ask(ann, CReqGetRedEvnelopeReward, envelope).ResultID.tvalue).not.toBe(0);
+  ask(ben, CReqQueryRedEvnelopeInfo, envelope);
+  for (const player of [ann, ben]) {
+    expect(ask(player, CReqGetRedEvnelopeReward, envelope).ResultID.tvalue).toBe(0);
+    expect(ask(player, CReqGetRedEvnelopeReward, envelope).ResultID.tvalue).not.toBe(0);
+  }
+  expect(errors).toEqual([]);
+});
