@@ -10,13 +10,24 @@ export function randomInt(low: number, high: number): number {
   return low + Math.floor(source() * (high - low + 1));
 }
 
+/** Asked for in one go: small requests cost as much as this one. */
+const pool = new Uint8Array(4096);
+let used = pool.length;
+
 /** Bytes that nobody can guess; from a replaced source they are as repeatable as everything else. */
 export function randomBytes(count: number): Uint8Array<ArrayBuffer> {
   const bytes = new Uint8Array(count);
   if (source !== Math.random) return bytes.map(() => randomInt(0, 255));
-  const mostAtOnce = 65536;
-  for (let from = 0; from < count; from += mostAtOnce) {
-    crypto.getRandomValues(bytes.subarray(from, from + mostAtOnce));
+  for (let done = 0; done < count; ) {
+    if (used === pool.length) {
+      crypto.getRandomValues(pool);
+      used = 0;
+    }
+    const part = pool.subarray(used, used + count - done);
+    bytes.set(part, done);
+    pool.fill(0, used, used + part.length); // keys lie here: nobody needs them twice
+    used += part.length;
+    done += part.length;
   }
   return bytes;
 }
