@@ -7,7 +7,6 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { application, EditBox, environment, type GameNode, Label, storage, Toggle, world } from '@/engine';
-import { FirstTeamUp } from '@/match/guide/FirstTeamUp';
 import type { SavedGame } from '@/match/save/records';
 import { savedComputerGame, savedGames } from '@/match/save/savedGames';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -49,7 +48,9 @@ beforeAll(async () => {
 }, 60_000);
 beforeEach(async () => {
   for (const key of storage.keys()) storage.removeItem(key);
-  FirstTeamUp.hasTutorial = false;
+  // The last game on this device was one of two people.
+  storage.setItem('classicDataOriginal', JSON.stringify({ playerNum: 2, color: 2, names: [] }));
+  storage.setItem('SavedSelectedModelType', String(GameTypes.GT_Local));
   await enterLobby();
 });
 
@@ -176,7 +177,8 @@ test('people and computers sit down as they were chosen, and are remembered', as
 });
 
 test('the first game in teams asks once whether to learn them', async () => {
-  FirstTeamUp.hasTutorial = true;
+  storage.removeItem('classicDataOriginal');
+  storage.removeItem('SavedSelectedModelType');
   await tap('_BtnLocal');
   expect(find('_2v2').getComponent(Toggle)?.isChecked).toBe(true);
   await tap('_EnterGame');

@@ -59,7 +59,6 @@ test('colours go round on the board of the chosen number of players', () => {
 });
 
 test.each([
-  ['nothing', null, 0, { team: false, power: false, playerNum: 2, color: 2 }],
   ['a game of five', { playerNum: 5, color: 4 }, 1, { team: false, playerNum: 5, color: 4 }],
   ['a game in teams', { playerNum: 4, color: 2 }, 7, { team: true, playerNum: 4 }],
   ['a type that is not set up here', { playerNum: 3, color: 1 }, 20, { team: false, playerNum: 3 }],
@@ -76,6 +75,6 @@ test.each([
 test.each([
   [0, true],
   [GameTypes.GT_Local, false],
-])('with a tutorial the first game is one in teams; mode %d, items %s', (mode, power) => {
-  expect(restoreSeats(null, mode, true)).toMatchObject({ team: true, power, playerNum: 4, color: 2 });
+])('the first game is one in teams; mode %d, items %s', (mode, power) => {
+  expect(restoreSeats(null, mode)).toMatchObject({ team: true, power, playerNum: 4, color: 2 });
 });

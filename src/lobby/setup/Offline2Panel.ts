@@ -80,7 +80,7 @@ export class Offline2Panel extends SetupWindow {
     super.ShowWindow(args, callback);
     const stored = LocalManager.getJson<Partial<StoredSeats>>(LocalClassicDataOriginal);
     const mode = Number(LocalManager.getString(LocalSelectModelItem));
-    this.seats = restoreSeats(stored, mode, FirstTeamUp.hasTutorial);
+    this.seats = restoreSeats(stored, mode);
     this.showSeats();
     this.reportMode();
     this.reportPlayers();
@@ -225,9 +225,9 @@ export class Offline2Panel extends SetupWindow {
     this.closeHint(this.seats.power);
   }
 
-  /** The first start of a game in teams asks whether to learn them, where they can be learnt. */
+  /** The first start of a game in teams asks whether to learn them. */
   private isFirstPlayTeamUpOffline(): boolean {
-    if (!FirstTeamUp.hasTutorial || FirstTeamUp.getFirstPlayTeamUp(TEAMS)) return false;
+    if (FirstTeamUp.getFirstPlayTeamUp(TEAMS)) return false;
     FirstTeamUp.setFirstPlayTeamUp(TEAMS);
     UIManager.getInstance().alertTips({
       text: textOf('AlertText.Common_Game_TeamUp_GetUserGuide'),

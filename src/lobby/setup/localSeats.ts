@@ -151,25 +151,20 @@ const teamModes: readonly number[] = [GameTypes.GT_TeamUpLocal, GameTypes.GT_Tea
 
 /**
  * The seats that a player finds; what is stored may be damaged. Without anything stored the first game is one in
- * teams when that has a tutorial, and else one of two players.
+ * teams, which has a tutorial.
  */
-export function restoreSeats(
-  stored: Partial<StoredSeats> | null,
-  mode: number,
-  hasTutorial = false,
-): LocalSeats {
+export function restoreSeats(stored: Partial<StoredSeats> | null, mode: number): LocalSeats {
   const names = Array.isArray(stored?.names) ? stored.names : [];
   const playerNum = within(stored?.playerNum, ConstDefine.PLAYER_TWO, MOST_PLACES);
-  const withTutorial = !stored && hasTutorial;
   const seats: LocalSeats = {
-    power: withTutorial ? mode !== GameTypes.GT_Local : powerModes.includes(mode),
+    power: stored ? powerModes.includes(mode) : mode !== GameTypes.GT_Local,
     team: false,
     playerNum,
     color: within(stored?.color, 0, MOST_PLACES - 1, BLUE),
     names: Array.from({ length: MOST_PLACES }, (_, i) => (typeof names[i] === 'string' ? names[i] : '')),
     computers: [],
   };
-  const team = withTutorial || teamModes.includes(mode);
+  const team = !stored || teamModes.includes(mode);
   return choosePlayers(seats, team ? ConstDefine.PLAYER_FOUR : playerNum, team);
 }
 

@@ -5,6 +5,7 @@ import { PropsComputerCtrl } from '../power/rules/PropsComputerCtrl';
 import { PropsOfflineCtrl } from '../power/rules/PropsOfflineCtrl';
 import { TeamPropsOfflineCtrl } from '../power/rules/TeamPropsOfflineCtrl';
 import { NewHandGuideCtrl } from '../power/tutorial/NewHandGuideCtrl';
+import { TeamDirectionCtl } from '../team/TeamDirectionCtl';
 import { ComputerCtrl } from './ComputerCtrl';
 import { FiveOfflineCtrl } from './FiveOfflineCtrl';
 import type { GameCtrl } from './GameCtrl';
@@ -17,6 +18,7 @@ const controllers: { readonly [gameType: number]: new () => GameCtrl } = {
   [GameTypes.GT_TeamUpLocal]: TeamUpOfflineCtrl,
   [GameTypes.GT_FiveLocal]: FiveOfflineCtrl,
   [GameTypes.GT_SixLocal]: OfflineCtrl,
+  [GameTypes.GT_TeamGide]: TeamDirectionCtl,
   [GameTypes.GT_HandGuide]: NewHandGuideCtrl,
   [GameTypes.GT_PropsLocal]: PropsOfflineCtrl,
   [GameTypes.GT_PropsComputer]: PropsComputerCtrl,

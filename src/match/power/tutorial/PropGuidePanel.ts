@@ -1,4 +1,3 @@
-import { UISoundManager } from '@/core/audio/UISoundManager';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -12,6 +11,7 @@ import { type GameNode, registerComponent } from '@/engine';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ClickSubTypes, EnterTypeByPlayerExit, ReportType } from '@/login/reports/SnsType';
+import { enterLocalMatch } from '../../state/enterLocalMatch';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -48,24 +48,19 @@ export class PropGuidePanel extends UIBaseWindow {
   }
 
   _onPlayBntTouchEnd(): void {
-    UIManager.getInstance().showLoading({ showDelay: 0 });
     this.showGuide();
     reportEvent('custom_powertutorial_start', { game: 'power', players: 4 });
     report(ClickSubTypes.CST_Click_Start);
   }
 
   private showGuide(): void {
-    const game = DataModelManager.getModel('GameInfoModel');
-    game.gameInfo = {
+    DataModelManager.getModel('GameInfoModel').enterType = EnterTypeByPlayerExit.ET_NewGuide;
+    enterLocalMatch({
       gameType: GameTypes.GT_HandGuide,
       playerNum: 4,
       color: 4,
       names: [1, 2, 3, 4].map((number) => `Player${number}`),
-    };
-    game.enterType = EnterTypeByPlayerExit.ET_NewGuide;
-    DataModelManager.getModel('PlayerInfoModel').InitOfflinePlayerInfo();
-    SceneManager.loadSceneResource(SceneManager.Game_Scene_Name);
-    UISoundManager.getInstance().stopMusic();
+    });
   }
 
   _onCloseBtnTouchEnd(): void {
