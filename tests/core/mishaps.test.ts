@@ -43,10 +43,11 @@ beforeAll(async () => {
   await wait(1);
 }, 60_000);
 
-/** Sets up a local game and starts it. */
+/** Sets up a local game of two and starts it. */
 async function play(): Promise<void> {
   if (isOnScreen('_BtnLocal')) await touch('_BtnLocal');
   await wait(1);
+  await touch('_P2');
   await touch('_EnterGame');
 }
 
