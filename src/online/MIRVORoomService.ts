@@ -2,10 +2,10 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { NetworkManager } from '@/login/NetworkManager';
+import { NetworkManager } from '@/hall/NetworkManager';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import type { EntryOrigin } from './HallManager';
+import type { EntryOrigin } from './joinRoom';
 import { tellNoConnection } from './tellNoConnection';
 
 declare module '@/core/event/MessageIDS' {

@@ -1,7 +1,7 @@
 import { FriendRoom } from '@/core/const/PublicEnum';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import type { FriendsRoomReply } from './HallManager';
+import type { FriendsRoomRecord, FriendsRoomReply } from '@/hall/platform';
 
 /** The friends' room that the player is in. */
 export class PrivateRoomModel extends DataModelBase {
@@ -9,6 +9,12 @@ export class PrivateRoomModel extends DataModelBase {
   roomOwnerUin = 0;
   /** What the hall has told of the room that this player has made. */
   createRoomRsp?: FriendsRoomReply;
+  /** What the hall has told of the room that this player wants to join. */
+  joinRoomRsp?: FriendsRoomRecord;
+  /** The room's number, options and stake. */
+  roomNum = '';
+  Reserve = new Uint8Array();
+  minBean = 0;
   /** The server's status of this player. */
   playerStatus = 0;
   /** What is played in it. */

@@ -2,18 +2,11 @@ import { host } from '@/core/util/host';
 import { Version } from '@/core/util/Version';
 import { provideServices } from '@/mirvo/MirvoFacade';
 import { GameSoManager } from './GameSoManager';
-import { HallManager } from './HallManager';
+import '@/hall/HallManager';
 
-let hall: HallManager | undefined;
 let gameServer: GameSoManager | undefined;
 
 const services = {
-  /** The client of the lobby's server. */
-  getHallManager(): HallManager {
-    hall ??= new HallManager();
-    return hall;
-  },
-
   /** The client of the game server. */
   getGameSoManager(): GameSoManager {
     gameServer ??= new GameSoManager();

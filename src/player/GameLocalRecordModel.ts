@@ -1,24 +1,52 @@
+import { GameTypes } from '@/core/const/PublicEnum';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { textIn } from '@/hall/profiles';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 
 interface PlayRecord {
-  /** Games started, by game type. */
+  /** Games started, by game type. That of friends' rooms holds two counts. */
   recordData: number[];
   /** Times that the offer to stay was shown to group "A". */
   retainUserTiemsA?: number;
   /** The chest for staying was given to group "B". */
   retainUserTreasureChest?: boolean;
+  /** The skins that are on. */
+  UsedBubbleSkinID?: number;
+  UsedDicSkinID?: number;
+  UsedThemeSkinID?: number;
 }
 
-/** What the player has played and been offered. It is kept on this device. */
+/** Of friends' rooms, classic games count in the upper half of a word and all others in the lower. */
+const FRIENDS = GameTypes.GT_FriendToPlay;
+const CLASSIC = 1;
+const MOST = 0xffff;
+const halvesOf = (word: number) => [(word >>> 16) & MOST, word & MOST] as const;
+const wordOf = (classic: number, others: number) =>
+  Math.min(classic, MOST) * 0x10000 + Math.min(others, MOST);
+
+/** What the player has played, been offered and put on. The hall keeps it for his other devices. */
 export class GameLocalRecordModel extends DataModelBase {
   private record?: PlayRecord;
+  /** The hall has told its copy; only then may it be replaced. */
+  private isRequestBufferSucess = false;
 
-  /** Reads the logged-in player's record; calls back when it is there. */
-  requestClientBuff(done?: () => void): void {
-    this.record = readRecord();
-    done?.();
+  /** Reads the player's record, here and at the hall; calls back when it is there. */
+  requestClientBuff(done: () => void = () => {}): void {
+    this.isRequestBufferSucess = false;
+    this.takeRecord({ recordData: [] });
+    if (DataModelManager.getModel('GameInfoModel').loginRes !== 0) {
+      done();
+      return;
+    }
+    MirvoFacade.getHallManager().reqFetchPersonalInfoData((_result, answer) => {
+      if (answer?.Result.tvalue === 0) {
+        this.isRequestBufferSucess = true;
+        this.takeRecord(parseRecord(textIn(answer)));
+      }
+      done();
+    });
   }
 
   /** Forgets the offers shown to the player before; `requestClientBuff` follows. */
@@ -27,14 +55,20 @@ export class GameLocalRecordModel extends DataModelBase {
     this.record = { recordData };
   }
 
-  /** Games of a type that were started. */
-  getTypeRecords(gameType: number): number {
-    return Number(this.current.recordData[gameType]) || 0;
+  /** Games of a type that were started; `playType` tells apart those of friends' rooms. */
+  getTypeRecords(gameType: number, playType = 0): number {
+    const count = this.current.recordData[gameType] ?? 0;
+    return gameType === FRIENDS ? halvesOf(count)[playType === CLASSIC ? 0 : 1] : count;
   }
 
   /** One more game of a type was started. */
-  addTypeRecords(gameType: number): void {
-    this.current.recordData[gameType] = this.getTypeRecords(gameType) + 1;
+  addTypeRecords(gameType: number, playType = 0): void {
+    const { recordData } = this.current;
+    const count = recordData[gameType] ?? 0;
+    const [classic, others] = halvesOf(count);
+    if (gameType !== FRIENDS) recordData[gameType] = count + 1;
+    else
+      recordData[FRIENDS] = playType === CLASSIC ? wordOf(classic + 1, others) : wordOf(classic, others + 1);
     this.reportClientBuff();
   }
 
@@ -50,23 +84,63 @@ export class GameLocalRecordModel extends DataModelBase {
   getRetainUserTreasureChest(): boolean {
     return this.current.retainUserTreasureChest === true;
   }
+  setRetainUserTreasureChest(): void {
+    this.current.retainUserTreasureChest = true;
+    this.reportClientBuff();
+  }
 
-  /** Stores the record. */
-  private reportClientBuff(): void {
-    LocalManager.setString(storageKey(), JSON.stringify(this.current));
+  /** Stores the record here and at the hall. */
+  reportClientBuff(): void {
+    const { bubbleSkinId, diceSkinId, themeSkinId } = DataModelManager.getModel('BackpackDataModel');
+    const skins = { UsedBubbleSkinID: bubbleSkinId, UsedDicSkinID: diceSkinId, UsedThemeSkinID: themeSkinId };
+    const text = JSON.stringify(Object.assign(this.current, skins));
+    LocalManager.setString(storageKey(), text);
+    if (this.isRequestBufferSucess) MirvoFacade.getHallManager().reqUpdatePersonalInfoData(text, () => {});
   }
 
   private get current(): PlayRecord {
     this.record ??= readRecord();
     return this.record;
   }
+
+  /** Joins the hall's copy with the one of this device: neither has seen all games. Skins chosen here stay on. */
+  private takeRecord(told: PlayRecord): void {
+    const own = readRecord();
+    const recordData = Array.from(
+      { length: Math.max(told.recordData.length, own.recordData.length) },
+      (_, type) => mostOf(type, told.recordData[type] ?? 0, own.recordData[type] ?? 0),
+    );
+    this.record = { ...told, ...own, recordData };
+    const { UsedBubbleSkinID, UsedDicSkinID, UsedThemeSkinID } = this.record;
+    const backpack = DataModelManager.getModel('BackpackDataModel');
+    if (UsedBubbleSkinID) backpack.bubbleSkinId = UsedBubbleSkinID;
+    if (UsedDicSkinID) backpack.diceSkinId = UsedDicSkinID;
+    if (UsedThemeSkinID) backpack.themeSkinId = UsedThemeSkinID;
+  }
+}
+
+function mostOf(gameType: number, one: number, other: number): number {
+  if (gameType !== FRIENDS) return Math.max(one, other);
+  const [a, b] = [halvesOf(one), halvesOf(other)];
+  return wordOf(Math.max(a[0], b[0]), Math.max(a[1], b[1]));
 }
 
 const storageKey = () => `GameLocalRecordModel${LocalManager.getUin()}`;
 
 function readRecord(): PlayRecord {
-  const stored = LocalManager.getJson<Partial<PlayRecord>>(storageKey());
-  return { ...stored, recordData: stored?.recordData ?? [] };
+  return parseRecord(LocalManager.getString(storageKey()) ?? '');
+}
+
+/** Reads a record; an older form is only the list of counts. What cannot be read is empty. */
+function parseRecord(text: string): PlayRecord {
+  const counts = (list: unknown) => (Array.isArray(list) ? list.map((count) => Number(count) || 0) : []);
+  if (!text.startsWith('{')) return { recordData: text ? counts(text.split(',')) : [] };
+  try {
+    const record = JSON.parse(text) as Partial<PlayRecord>;
+    return { ...record, recordData: counts(record.recordData) };
+  } catch {
+    return { recordData: [] };
+  }
 }
 
 declare module '@/core/model/DataModelManager' {

@@ -4,26 +4,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
-
-type Mode = 'Computer' | 'Classic' | 'Friend' | 'Team' | 'Power' | 'MiniMap' | 'PowerMiniMap' | 'All';
-
-/** Games won and played in each mode. */
-export type GameCounts = Record<`${Mode}${'Win' | 'Total'}`, number>;
-
-/** What the hall tells of a player. */
-export interface PersonalInfoRecord extends GameCounts {
-  GameUin: number;
-  Bean: number;
-  NickName: string;
-  Profile: string;
-  WinStreak: number;
-  LoseStreak: number;
-  Score: number;
-  /** 1 when the player refuses friend requests. */
-  isAcceptFriend: number;
-  /** A value of `EM_FRIEND_TYPE`. */
-  FriendType: number;
-}
+import type { PersonalInfoSummary } from '@/hall/profiles';
 
 /** The player's own profile and balances. The hall owns them; some are kept here, for the start and for play without it. */
 export class PersonalInfoModel extends DataModelBase {
@@ -100,6 +81,11 @@ export class PersonalInfoModel extends DataModelBase {
   set Profile(portrait: string) {
     this._Profile = portrait;
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePersonalProfile);
+  }
+
+  /** Takes what the hall tells of the player himself. */
+  takeProfile({ Result: _, FriendType: __, isAcceptFriend, ...profile }: PersonalInfoSummary): void {
+    Object.assign(this, profile, { IsAcceptFriend: isAcceptFriend });
   }
 
   private keep(key: string, value: string | number): void {

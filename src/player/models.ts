@@ -1,19 +1,12 @@
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 
-// The ranking and the mail live on the servers. Without them there is neither.
+// The ranking lives on the servers. Without them there is none.
 
 export class RankingModel extends DataModelBase {
   /** Asks for a page of the friends' ranking, or of everybody's; calls back when it has come. */
   getRankListMess(_nextPage: boolean, _done?: () => void): void {}
   getGlobalRankData(_nextPage: boolean, _done?: () => void): void {}
-}
-
-export class MailModel extends DataModelBase {
-  /** Something is unread. */
-  readonly isShowMailDot: boolean = false;
-  /** Asks for the mail; calls back for each list that has come. */
-  requireMailData(_done?: () => void): void {}
 }
 
 /** Asks players to rate the game. */
@@ -25,10 +18,8 @@ export class ShowAssessModel extends DataModelBase {
 declare module '@/core/model/DataModelManager' {
   interface DataModels {
     RankingModel: RankingModel;
-    MailModel: MailModel;
     ShowAssessModel: ShowAssessModel;
   }
 }
 DataModelManager.register('RankingModel', RankingModel);
-DataModelManager.register('MailModel', MailModel);
 DataModelManager.register('ShowAssessModel', ShowAssessModel);

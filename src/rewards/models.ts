@@ -1,12 +1,7 @@
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 
-// Missions, gifts and what is given for watching advertisements live on the servers. Without them there are none.
-
-export class TaskModel extends DataModelBase {
-  /** A reward waits to be collected. */
-  readonly isShowTaskDot: boolean = false;
-}
+// Gifts and what is given for watching advertisements live on the servers. Without them there are none.
 
 /** How often rewarded videos may be watched in a day, and were. */
 export class AdsModel extends DataModelBase {
@@ -40,14 +35,12 @@ export class AnnouncementModel extends DataModelBase {
 
 declare module '@/core/model/DataModelManager' {
   interface DataModels {
-    TaskModel: TaskModel;
     AdsModel: AdsModel;
     AdsGemsModel: AdsGemsModel;
     NewUserActivityModel: NewUserActivityModel;
     AnnouncementModel: AnnouncementModel;
   }
 }
-DataModelManager.register('TaskModel', TaskModel);
 DataModelManager.register('AdsModel', AdsModel);
 DataModelManager.register('AdsGemsModel', AdsGemsModel);
 DataModelManager.register('NewUserActivityModel', NewUserActivityModel);

@@ -1,10 +1,79 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { consumeType, GoodsCfgId } from '@/core/const/PublicEnum';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { ServerTime } from '@/core/util/ServerTime';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type {
+  CRspDispatchTreasureMsgPara,
+  CRspFetchTreasureMsgPara,
+  CRspOpenTreasureMsgPara,
+  TRewardInfo,
+} from '@/protocol/lobby/treasureChest';
+import type { CRspGetItemInfo } from '@/protocol/platform/dbAssist';
+import { textOf } from '@/text';
 
 /** The skins that every player owns. */
 export const BUBBLE_DEFAULT_SKIN_ID = 452020100;
 export const DICE_DEFAULT_SKIN_ID = 452020200;
 export const THEME_DEFAULT_SKIN_ID = 452020300;
+
+export const GEM_ID = 452042001;
+const { goodsType, LUCKY_BOX_ID, THEME_EMOJI_ID } = ConstDefine;
+/** The end of what lasts for ever. */
+const FOREVERTYPE = -1;
+
+/** Something that the player owns. Times are seconds since 1970 on the server's clock. */
+export interface BackpackItemInfo {
+  /** The hall's number of this entry; 0 for what everybody owns. */
+  seq: number;
+  name: string;
+  num: number;
+  itemID: number;
+  /** A value of `goodsType`. */
+  itemType: number;
+  /** When the hall told of it. */
+  serverTime: number;
+  startTime: number;
+  /** -1: for ever. */
+  validTime: number;
+  /** When a chest can be opened. */
+  openTime?: number;
+}
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The player got lucky boxes for staying. */
+    DispatchTreasureMsgPara: [count: number];
+    /** A chest was opened; its rewards are shown one after the other. */
+    OpenTreasureMsgPara: [answer: InstanceType<typeof CRspOpenTreasureMsgPara>];
+  }
+}
+
+const inBackpack = () => ({
+  [goodsType.Dice]: [] as BackpackItemInfo[],
+  [goodsType.Bubble]: [] as BackpackItemInfo[],
+  [goodsType.Theme]: [] as BackpackItemInfo[],
+  [goodsType.Prop]: [] as BackpackItemInfo[],
+  [goodsType.ThemeEmoji]: [] as BackpackItemInfo[],
+  [goodsType.LimitEmoji]: [] as BackpackItemInfo[],
+  [goodsType.Gift]: [] as BackpackItemInfo[],
+});
+type Lists = { readonly [type: number]: BackpackItemInfo[] | undefined };
+
+/** Kinds that vanish when their time is over; items stay and cannot be used. */
+const vanishing: readonly number[] = [
+  GoodsCfgId.Skin,
+  GoodsCfgId.ThemeEmoji,
+  GoodsCfgId.LimitEmoji,
+  GoodsCfgId.Gift,
+];
+
+const goods = () => DataModelManager.getModel('GoodsModel');
+const profile = () => DataModelManager.getModel('PersonalInfoModel');
 
 /** What the player owns and has put on. The hall holds it: without it he has the skins that everybody has. */
 export class BackpackDataModel extends DataModelBase {
@@ -15,12 +84,159 @@ export class BackpackDataModel extends DataModelBase {
   cardNum = 0;
   /** The gems. */
   readonly gemObj = { num: 0 };
+  /** The chest that lies here; 0 when there is none. */
+  treasureID = 0;
+  /** What is in it, or what came out and has not been shown yet. */
+  rewardInfoList: InstanceType<typeof TRewardInfo>[] = [];
+  rewardInfoNum = 0;
   /** Games towards the chest for staying: played, and needed. */
   progress = 0;
   condition = 0;
 
-  /** Asks the hall for everything. */
-  getBackpackData(): void {}
+  private lists: Lists = inBackpack();
+  private itemMap = new Map<number, BackpackItemInfo>();
+
+  /** Asks the hall for everything; calls back when it has answered. */
+  getBackpackData(done?: (result: number, answer?: InstanceType<typeof CRspGetItemInfo>) => void): void {
+    MirvoFacade.getHallManager().getBackpackItemInfo((result, answer) => {
+      if (answer?.Result.tvalue === 0) this.take(answer);
+      done?.(result, answer);
+    });
+  }
+
+  /** All of a kind, or only what can be used now. */
+  getDesignateList(type: number, onlyValid = false): BackpackItemInfo[] | null {
+    const list = this.lists[type] ?? null;
+    const now = ServerTime.now() / 1000;
+    return onlyValid && list ? list.filter(({ validTime }) => validTime > now) : list;
+  }
+
+  /** What can be used of an id. Only gifts have several entries. */
+  getItemDataById(type: number, id: number): BackpackItemInfo[] {
+    const found = (this.getDesignateList(type, true) ?? []).filter(({ itemID }) => itemID === id);
+    return type === goodsType.Gift ? found : found.slice(0, 1);
+  }
+
+  getItemNumById(type: number, id: number): number {
+    return this.getItemDataById(type, id).reduce((sum, { num }) => sum + num, 0);
+  }
+
+  /** Of an id, what is to be used up first. */
+  getFastestExpiredItemById(type: number, id: number): BackpackItemInfo | null {
+    const [first, ...others] = this.getItemDataById(type, id);
+    return (
+      others.reduce(
+        (soonest, item) => (item.validTime < soonest.validTime ? item : soonest),
+        first as BackpackItemInfo,
+      ) ?? null
+    );
+  }
+
+  /** The entry of an id, whatever kind it is. */
+  getItem(id: number): BackpackItemInfo | null {
+    return this.itemMap.get(id) ?? null;
+  }
+
+  // Chests
+
+  /** Takes the chests that the player has. The first one is on offer. */
+  rsqFetchTreasureMsgPara(answer?: InstanceType<typeof CRspFetchTreasureMsgPara>): void {
+    const [chest] = answer?.ResultID.tvalue === 0 ? answer.TreasureInfos.tvalue : [];
+    const style = goods().getGoodsStyle(LUCKY_BOX_ID);
+    if (!answer || !chest || answer.TreasureTotalNum.tvalue === 0) return;
+    this.rewardInfoList = chest.RewardInfoList.tvalue;
+    this.treasureID = chest.TreasureID.tvalue;
+    if (this.treasureID === 0 || !style) return;
+    this.add({
+      seq: 0,
+      name: textOf(style.name),
+      num: answer.TreasureTotalNum.tvalue,
+      itemID: LUCKY_BOX_ID,
+      itemType: Number(style.type),
+      serverTime: answer.ServerTime.tvalue,
+      startTime: chest.StartTime.tvalue,
+      validTime: chest.ExpireTime.tvalue,
+      openTime: chest.OpenTime.tvalue,
+    });
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdateBackpackItemList);
+  }
+
+  /** Takes a chest that was given for staying. */
+  rsqDispatchTreasureMsgPara(answer?: InstanceType<typeof CRspDispatchTreasureMsgPara>): void {
+    if (answer?.ResultID.tvalue !== 0) return;
+    const { TreasureID, RewardInfoNum } = answer.TreasureInfo;
+    this.treasureID = TreasureID.tvalue;
+    this.rewardInfoNum = RewardInfoNum.tvalue;
+    if (!this.treasureID || !this.rewardInfoNum) return;
+    DataModelManager.getModel('GameLocalRecordModel').setRetainUserTreasureChest();
+    MessageCenter.sendMessage(MessageIDS.MsgID_DispatchTreasureMsgPara, [this.rewardInfoNum], false);
+  }
+
+  /** Takes what was in the chest. */
+  rsqOpenTreasureMsgPara(answer?: InstanceType<typeof CRspOpenTreasureMsgPara>): void {
+    const rewards = answer?.ResultID.tvalue === 0 ? answer.RewardInfoList.tvalue : [];
+    if (!answer || rewards.length === 0) {
+      const hintText = textOf('RetainUser.newsuserB_tips_getluckybox_openfail');
+      UIManager.getInstance().showTips({ hintText });
+      return;
+    }
+    this.rewardInfoList = rewards;
+    MessageCenter.sendMessage(MessageIDS.MsgID_OpenTreasureMsgPara, [answer], false);
+  }
+
+  private take({ Item, ServerTime }: InstanceType<typeof CRspGetItemInfo>): void {
+    this.lists = inBackpack();
+    this.itemMap = new Map();
+    let gems = 0;
+    for (const { Seq, ID, Count, StartTime, ValidTime } of Item.tvalue) {
+      const style = goods().getGoodsStyle(ID.tvalue);
+      if (ID.tvalue === GEM_ID) gems = Count.tvalue;
+      else if (!style) MirvoFacade.getLogger().info(`backpack: unknown goods ${ID.tvalue}`);
+      else {
+        const isForever = style.consumeType === consumeType.Perpetual;
+        const item: BackpackItemInfo = {
+          seq: Seq.tvalue,
+          name: textOf(style.name),
+          num: Count.tvalue,
+          itemID: ID.tvalue,
+          itemType: Number(style.type),
+          serverTime: ServerTime.tvalue,
+          startTime: StartTime.tvalue,
+          validTime: isForever ? FOREVERTYPE : ValidTime.tvalue,
+        };
+        const isOver = style.consumeType === consumeType.Time && item.validTime <= item.serverTime;
+        if (!isOver || !vanishing.some((group) => goods().isGoodsType(item.itemID, group))) this.add(item);
+      }
+    }
+    this.gemObj.num = gems;
+    profile().Gem = gems;
+
+    const worn = (id: number, usual: number) => (this.itemMap.has(id) ? id : usual);
+    this.bubbleSkinId = worn(this.bubbleSkinId, BUBBLE_DEFAULT_SKIN_ID);
+    this.diceSkinId = worn(this.diceSkinId, DICE_DEFAULT_SKIN_ID);
+    this.themeSkinId = worn(this.themeSkinId, THEME_DEFAULT_SKIN_ID);
+    this.addDefaultSkinItem();
+    MirvoFacade.getHallManager().reqFetchTreasureMsgPara();
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdateBackpackItemList);
+  }
+
+  private add(item: BackpackItemInfo): void {
+    this.lists[item.itemType]?.push(item);
+    this.itemMap.set(item.itemID, item);
+  }
+
+  /** Adds what everybody owns. */
+  private addDefaultSkinItem(): void {
+    const own = (itemID: number, itemType: number, name: string) =>
+      this.lists[itemType]?.push({
+        ...{ seq: 0, name, num: 1, itemID, itemType, serverTime: 0, startTime: 0, validTime: FOREVERTYPE },
+      });
+    for (const id of [BUBBLE_DEFAULT_SKIN_ID, DICE_DEFAULT_SKIN_ID, THEME_DEFAULT_SKIN_ID]) {
+      const style = goods().getGoodsStyle(GoodsCfgId.Skin, id);
+      if (style) own(id, Number(style.type), textOf(style.name));
+    }
+    own(THEME_EMOJI_ID, goodsType.ThemeEmoji, textOf('GoodsName.GoodsName_Default'));
+  }
 }
 
 declare module '@/core/model/DataModelManager' {

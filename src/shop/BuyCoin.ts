@@ -1,7 +1,7 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { Component, registerComponent } from '@/engine';
-import { NetworkManager } from '@/login/NetworkManager';
+import { NetworkManager } from '@/hall/NetworkManager';
 
 /** The plus beside a coin counter. Its node has a child "AddCoinSpr". */
 export class BuyCoin extends Component {

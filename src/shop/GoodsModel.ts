@@ -22,6 +22,8 @@ export interface GoodsStyle {
   /** The counts that it stands for: from `min`, up to but without `max`; no end when that is -1. */
   min?: number;
   max?: number;
+  /** How it is used up: a value of `consumeType`. */
+  consumeType?: number;
   /** The versions that show it. */
   version?: string;
 }
@@ -56,6 +58,17 @@ export class GoodsModel extends DataModelBase {
     const group = this.groupOf(id);
     if (!group) return this.getGoodsStyle(id);
     return shown(group.find(({ min = 0, max = 0 }) => min <= count && (count < max || max === -1)));
+  }
+
+  /** The first of a group's goods that is of a type, or the goods of an id. */
+  typeGetStyle(id: Id, type: Id): GoodsStyle | undefined {
+    const group = this.groupOf(id);
+    return group ? shown(group.find((style) => same(style.type, type))) : this.getGoodsStyle(id);
+  }
+
+  /** Whether an id is that of a group or of something in it. */
+  isGoodsType(id: Id, group: Id): boolean {
+    return same(id, group) || withId(this.groupOf(group) ?? [], id) !== undefined;
   }
 
   private groupOf(id: Id): GoodsStyle[] | undefined {

@@ -1,36 +1,17 @@
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import type { CNotifyChatMsg, CRspFetchChatMsg, CRspSendChatMsg } from '@/protocol/lobby/chat';
 
-// Friends, chat and invitations live on the servers. Without them nobody asks, writes or answers.
-
-/** The player's friends, and who wants to be one. */
-export class FriendsInfoModel extends DataModelBase {
-  /** The friend requests. */
-  readonly applyFriendsList: object[] = [];
-
-  get isHaveFriendsApply(): boolean {
-    return this.applyFriendsList.length > 0;
-  }
-
-  /** Asks for a page of friends: of the login platform (1) or the game (2). */
-  getFriendsData(
-    _type: number,
-    _start?: number,
-    _count?: number,
-    _done?: () => void,
-    _withCoinGifts?: number,
-  ): void {}
-  /** Asks for a page of friend requests. */
-  getApplyFriendsData(_start?: number, _count?: number): void {}
-  /** Finds out whether friends may send each other coins. */
-  checkIsShowSendBeanAction(): void {}
-  clearCache(): void {}
-}
+// Chat and invitations live on the servers.
 
 /** The chat of the lobby. */
 export class MainChatModel extends DataModelBase {
   /** Forgets what was said. */
   initChatData(): void {}
+  /** Takes what became of a message, what friends wrote meanwhile, and what others say. */
+  onRspSendChat(_result: number, _answer?: InstanceType<typeof CRspSendChatMsg>): void {}
+  onFetchUnreadMsg(_result: number, _answer?: InstanceType<typeof CRspFetchChatMsg>): void {}
+  updateWorldChatData(_notice: InstanceType<typeof CNotifyChatMsg>): void {}
 }
 
 /** The rewards for inviting others. */
@@ -58,13 +39,11 @@ export class ShareGameModel extends DataModelBase {
 
 declare module '@/core/model/DataModelManager' {
   interface DataModels {
-    FriendsInfoModel: FriendsInfoModel;
     MainChatModel: MainChatModel;
     InviteGiftModel: InviteGiftModel;
     ShareGameModel: ShareGameModel;
   }
 }
-DataModelManager.register('FriendsInfoModel', FriendsInfoModel);
 DataModelManager.register('MainChatModel', MainChatModel);
 DataModelManager.register('InviteGiftModel', InviteGiftModel);
 DataModelManager.register('ShareGameModel', ShareGameModel);

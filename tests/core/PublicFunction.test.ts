@@ -97,7 +97,7 @@ test('chat is switched on when the player agrees', () => {
 });
 
 test("a player's profile opens with what this player knows about him", () => {
-  const info = { Bean: 5, GameUin: 7, NickName: 'Ada', FriendType: 0 };
+  const info = { Result: 0, Bean: 5, GameUin: 7, NickName: 'Ada', FriendType: 0 };
   Object.assign(MirvoFacade, {
     getHallManager: () => ({
       queryTarvoPersonalInfo: (

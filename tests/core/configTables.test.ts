@@ -1,20 +1,17 @@
 import { zlibSync } from 'fflate';
 import { beforeEach, expect, test } from 'vitest';
-import {
-  CustomConfigLoader,
-  type GroupConfigEntry,
-  type GroupConfigReply,
-  type GroupConfigRequest,
-} from '@/core/config/CustomConfigLoader';
+import { CustomConfigLoader, type GroupConfigRequest } from '@/core/config/CustomConfigLoader';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { memoryStore, setStorage, storage, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { CRspGroupCustomizedConfig, TRspConfigInfoForGroup } from '@/protocol/platform/customConfig';
 
 const { EntryCfg, GrandPrixCfg, ShopCfg } = ConstDefine.ConfigsType;
 const bytes = (text: string) => new TextEncoder().encode(text);
 
 let asked: GroupConfigRequest;
-let server: (done: (result: number, reply: GroupConfigReply) => void) => void;
+type Reply = InstanceType<typeof CRspGroupCustomizedConfig>;
+let server: (done: (result: number, reply?: Reply) => void) => void;
 Object.assign(MirvoFacade, {
   getHallManager: () => ({
     queryCustomConfig(request: GroupConfigRequest, done: Parameters<typeof server>[0]) {
@@ -24,22 +21,18 @@ Object.assign(MirvoFacade, {
   }),
 });
 
-function entry(id: number, text: string | null, more: Partial<GroupConfigEntry> = {}): GroupConfigEntry {
-  const Cfg = bytes(text ?? '');
-  return { Ret: 0, ID: id, Md5: [id % 256, 7], Md5Len: 2, Cfg, CfgLen: Cfg.length, ...more };
+function entry(ID: number, text: string | null, Ret = 0) {
+  return new TRspConfigInfoForGroup().fill({ Ret, ID, Md5: [ID % 256, 7], Cfg: bytes(text ?? '') });
 }
 
 /** Has the server answer with these entries, the listed ones compressed; gives the results told to the caller. */
-function download(entries: GroupConfigEntry[], compressed: number[] = []): number[] {
+function download(RspGroupConfigInfo: ReturnType<typeof entry>[], compressed: number[] = []): number[] {
   const results: number[] = [];
-  server = (done) =>
-    done(0, {
-      RspGroupConfigNum: entries.length,
-      RspGroupConfigInfo: entries.map((each) =>
-        compressed.includes(each.ID) ? { ...each, Cfg: zlibSync(each.Cfg) } : each,
-      ),
-      RspGroupConfigFlag: entries.map(({ ID }) => (compressed.includes(ID) ? 1 : 0)),
-    });
+  const isZipped = ({ ID }: ReturnType<typeof entry>) => compressed.includes(ID.tvalue);
+  for (const { Cfg } of RspGroupConfigInfo.filter(isZipped)) Cfg.tvalue = zlibSync(Cfg.tvalue);
+  const RspGroupConfigFlag = RspGroupConfigInfo.map((each) => Number(isZipped(each)));
+  const reply = new CRspGroupCustomizedConfig().fill({ RspGroupConfigInfo, RspGroupConfigFlag });
+  server = (done) => done(0, reply);
   CustomConfigLoader.loadCfgFromSvr((result) => results.push(result));
   return results;
 }
@@ -54,7 +47,7 @@ test('new content is kept and asked for by its digest the next time', () => {
   expect(asked).toMatchObject({ ReqGroupID: 5, [EntryCfg.id]: {}, [GrandPrixCfg.id]: {} });
   expect(asked[EntryCfg.id]?.md5).toBeUndefined();
 
-  download([entry(EntryCfg.id, null, { Ret: 100 }), entry(GrandPrixCfg.id, null, { Ret: 100 })]);
+  download([entry(EntryCfg.id, null, 100), entry(GrandPrixCfg.id, null, 100)]);
   expect(asked[EntryCfg.id]?.md5).toEqual([EntryCfg.id % 256, 7]);
   expect(CustomConfigLoader.getConfigByKey(EntryCfg.id)).toEqual([1]);
   expect(CustomConfigLoader.getConfigByKey(GrandPrixCfg.id)).toEqual(['पासा 🎲']);
@@ -72,9 +65,9 @@ test('a faulty entry is skipped and the others are taken', () => {
   const results = download(
     [
       entry(EntryCfg.id, ''),
-      entry(ShopCfg.id, '{"shopItem":', {}),
+      entry(ShopCfg.id, '{"shopItem":'),
       entry(99999, '[]'),
-      { ...entry(1012, '[]'), Ret: 3 },
+      entry(1012, '[]', 3),
       entry(GrandPrixCfg.id, '["Gift 🎁!"]'),
     ],
     [],
@@ -101,19 +94,19 @@ test('the caller hears once, also when the request fails, throws or is dropped',
   const results: number[] = [];
   const load = () => CustomConfigLoader.loadCfgFromSvr((result) => results.push(result));
 
-  server = (done) => done(1001, {} as GroupConfigReply);
+  server = (done) => done(1001);
   load();
   server = () => {
     throw new Error('not logged in');
   };
   load();
-  let late = (_result: number, _reply: GroupConfigReply) => {};
+  let late = (_result: number) => {};
   server = (done) => {
     late = done;
   };
   load();
   expect(results).toEqual([1001, -1]);
   world.frame(12);
-  late(1001, {} as GroupConfigReply);
+  late(1001);
   expect(results).toEqual([1001, -1, -1]);
 });

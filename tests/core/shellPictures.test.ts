@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { TimerManager } from '@/core/util/TimerManager';
 import { computerAvatar } from '@/core/widgets/computerAvatars';
 import { FlyCionCtrl } from '@/core/widgets/FlyCionCtrl';
@@ -57,6 +58,7 @@ test('a sprite ends with the face it was asked for last, whichever arrives last'
 });
 
 test('coins count up one after the other, and the last brings the balance', async () => {
+  DataModelManager.getModel('GameInfoModel').loginRes = 0;
   const told: unknown[] = [];
   MessageCenter.addListen(told, (amount) => told.push(amount), MessageIDS.MsgID_AddCoin);
   const queryTarvoPersonalInfo = () => told.push('balance');

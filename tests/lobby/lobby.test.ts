@@ -7,11 +7,11 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { application, EditBox, environment, type GameNode, Label, storage, Toggle, world } from '@/engine';
+import type { PersonalInfoSummary } from '@/hall/profiles';
 import type { SavedGame } from '@/match/save/records';
 import { savedComputerGame, savedGames } from '@/match/save/savedGames';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
-import type { PersonalInfoRecord } from '@/player/PersonalInfoModel';
 import { find, pathOf, startGame, touch, until, wait } from '../harness';
 import { answer, openLobby, tap } from './visit';
 
@@ -119,14 +119,15 @@ test('who is logged in sees what the servers tell', async () => {
   Object.assign(match, { userLoginType: LoginType.GuestLogin, loginRes: 0, BirthTime: 0 });
   Object.assign(DataModelManager.getModel('FriendsInfoModel'), { applyFriendsList: [{}, {}] });
   const profile = {
+    Result: 0,
     NickName: 'Priyanka Chandra',
     Profile: 'img_avatar_indian_women_2',
     Bean: 12345,
     Score: 100,
   };
-  MirvoFacade.getHallManager().rspTarvoPersonalInfo(0, profile as PersonalInfoRecord);
+  MirvoFacade.getHallManager().rspTarvoPersonalInfo(0, profile as PersonalInfoSummary);
   MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
-  MessageCenter.sendMessage(MessageIDS.MsgID_UpdateApplyFriendList);
+  MessageCenter.sendMessage(MessageIDS.MsgID_UpdateApplyFriendList, [4]);
   MessageCenter.sendMessage(MessageIDS.MsgID_UpdateEuropeanBG);
   const texts = ['_NickNameLab', '_Coinlab', '_LevelLabel', '_ApplyTip'].map(textOf);
   const shown = ['_FriendRedDot', 'BtnFacebook', '_OfflineMark', '_EuropeanBG'].map(

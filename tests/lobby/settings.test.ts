@@ -8,6 +8,7 @@ import { host } from '@/core/util/host';
 import { application, environment, type GameNode, Label, resources, sound, storage } from '@/engine';
 import { StateConfigModel } from '@/login/StateConfigModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { CRspDelPlayerInfoMsgPara } from '@/protocol/lobby/globalInfo';
 import { selectTable } from '@/text';
 import { find, startGame, touch, wait } from '../harness';
 import { answer, openLobby, tap } from './visit';
@@ -144,7 +145,7 @@ test('European players decide on their data', async () => {
   const hall = MirvoFacade.getHallManager();
   const request = vi
     .spyOn(hall, 'ReqDelPlayerInfoMsgPara')
-    .mockImplementation((done) => done(0, { ResultID: 0 }));
+    .mockImplementation((done) => void done(0, new CRspDelPlayerInfoMsgPara()));
   const quit = vi.spyOn(host, 'quit').mockReturnValue();
   vi.spyOn(MirvoFacade.getCore(), 'isNetworkStateValid').mockReturnValue(true);
   windows.ClearWindow(SETTINGS);

@@ -18,8 +18,8 @@ const send = MessageCenter.sendMessage.bind(MessageCenter);
 
 /** What the hall says of a player, by his user id. */
 const profiles: Record<number, object> = {
-  101: { FriendType: 0, isAcceptFriend: 1 },
-  102: { FriendType: 0, isAcceptFriend: 0 },
+  101: { Result: 0, FriendType: 0, isAcceptFriend: 1 },
+  102: { Result: 0, FriendType: 0, isAcceptFriend: 0 },
 };
 
 beforeAll(startGame, 60_000);

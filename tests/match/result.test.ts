@@ -10,6 +10,7 @@ import { earnExperience } from '@/match/result/experience';
 import { onlineLines, onlineOutcome } from '@/match/result/lines';
 import { PlayerInfoItem } from '@/match/state/PlayerInfoItem';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { CRspOpFriendMsgPara } from '@/protocol/lobby/friends';
 import { textOf } from '@/text';
 import { find, startGame, touch, until, wait } from '../harness';
 import { canRoll, game, openMatch, place, places, roll, roster } from './play';
@@ -200,9 +201,9 @@ test('other players of an online match can be asked to be friends', async () => 
   let answer = 1;
   // The second player can be asked, the third one refuses, the fourth one is a friend already.
   const known: Record<number, object> = {
-    101: { FriendType: 0, isAcceptFriend: 0 },
-    102: { FriendType: 0, isAcceptFriend: 1 },
-    103: { FriendType: 2, isAcceptFriend: 0 },
+    101: { Result: 0, FriendType: 0, isAcceptFriend: 0 },
+    102: { Result: 0, FriendType: 0, isAcceptFriend: 1 },
+    103: { Result: 0, FriendType: 2, isAcceptFriend: 0 },
   };
   vi.spyOn(hall, 'queryTarvoPersonalInfo').mockImplementation((_parts, player, done) => {
     const info = known[player?.playerUin ?? 0];
@@ -210,7 +211,7 @@ test('other players of an online match can be asked to be friends', async () => 
   });
   vi.spyOn(hall, 'ReqOPFriendMsgPara').mockImplementation((_source, _operation, uin, done) => {
     asked.push(uin);
-    done(0, { Result: answer, OpType: 1 });
+    done?.(0, new CRspOpFriendMsgPara().fill({ Result: answer }));
   });
   UIManager.getInstance().ShowWindow(windowID.WindowID_GameOver);
   await until(shown(windowID.WindowID_GameOver));

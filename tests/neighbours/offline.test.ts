@@ -4,7 +4,6 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { memoryStore, setStorage, storage } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { RoomCfgModel } from '@/online/RoomCfgModel';
 import '@/online/services';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
@@ -47,14 +46,6 @@ test('started games and shown offers are counted over the runs', () => {
   expect(later.getTypeRecords(GameTypes.GT_SixLocal)).toBe(2);
   expect(later.getTypeRecords(GameTypes.GT_Local)).toBe(0);
   expect(later.getRetainUserTiemsForA()).toBe(1);
-});
-
-test('the hall answers that nothing is connected, except those who wait for a success', () => {
-  const hall = MirvoFacade.getHallManager();
-  const answers: unknown[] = [];
-  hall.queryTarvoPersonalInfo(1, null, (result) => answers.push(result));
-  hall.updateNickAndProfile({}, () => answers.push('updated'));
-  expect(answers).toEqual([1001]);
 });
 
 test('statistics wait on the device, the newest of them', () => {

@@ -1,5 +1,11 @@
 import { unzlibSync } from 'fflate';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import {
+  CFG_IS_ZIPPED,
+  type CRspGroupCustomizedConfig,
+  RET_TYPE,
+  type TRspConfigInfoForGroup,
+} from '@/protocol/platform/customConfig';
 import { ConstDefine } from '../const/ConstDefine';
 import { LocalManager } from '../storage/LocalManager';
 import { after } from '../util/after';
@@ -11,22 +17,7 @@ export interface GroupConfigRequest {
   [tableId: number]: { md5?: number[] };
 }
 
-export interface GroupConfigEntry {
-  /** 0: new content; 100: the copy here is current; else an error. */
-  Ret: number;
-  ID: number;
-  Md5: ArrayLike<number>;
-  Md5Len: number;
-  CfgLen: number;
-  Cfg: Uint8Array;
-}
-
-export interface GroupConfigReply {
-  RspGroupConfigNum: number;
-  RspGroupConfigInfo: GroupConfigEntry[];
-  /** Bit 0: the content of the entry is compressed. */
-  RspGroupConfigFlag: number[];
-}
+type Entry = InstanceType<typeof TRspConfigInfoForGroup>;
 
 /** Seconds; the connection itself gives a request up after 10. A request that it dropped is never answered. */
 const PATIENCE = 12;
@@ -60,7 +51,7 @@ export const CustomConfigLoader = {
     for (const table of wanted) request[table.id] = { md5: readStored(table) };
     try {
       MirvoFacade.getHallManager().queryCustomConfig(request, (result, reply) => {
-        if (result === 0) takeReply(reply);
+        if (reply) takeReply(reply);
         answer(result);
       });
     } catch (error) {
@@ -85,24 +76,28 @@ function readStored(table: ConfigTable): number[] | undefined {
   return LocalManager.getString(md5Key(table))?.split(',').map(Number);
 }
 
-function takeReply(reply: GroupConfigReply): void {
-  log(`loadCfgFromSvr  RspGroupConfigNum = ${reply.RspGroupConfigNum}`);
-  reply.RspGroupConfigInfo.forEach((entry, index) => {
-    const table = servedTables.find(({ id }) => id === entry.ID);
-    if (entry.Ret !== 0) log(`loadCfgFromSvr rspConfig.Ret = ${entry.Ret}   ID = ${entry.ID}`);
-    else if (table) takeTable(table, entry, ((reply.RspGroupConfigFlag[index] ?? 0) & 1) === 1);
+function takeReply(reply: InstanceType<typeof CRspGroupCustomizedConfig>): void {
+  const { RspGroupConfigInfo, RspGroupConfigFlag } = reply;
+  log(`loadCfgFromSvr  RspGroupConfigNum = ${RspGroupConfigInfo.tvalue.length}`);
+  RspGroupConfigInfo.tvalue.forEach((entry, index) => {
+    const [result, id] = [entry.Ret.tvalue, entry.ID.tvalue];
+    const table = servedTables.find((served) => served.id === id);
+    const isZipped = ((RspGroupConfigFlag.tvalue[index] ?? 0) & CFG_IS_ZIPPED) !== 0;
+    if (result !== RET_TYPE.RT_SUC) log(`loadCfgFromSvr rspConfig.Ret = ${result}   ID = ${id}`);
+    else if (table) takeTable(table, entry, isZipped);
   });
 }
 
-function takeTable(table: ConfigTable, entry: GroupConfigEntry, compressed: boolean): void {
-  if (!compressed && !(entry.Cfg?.length && entry.CfgLen > 0)) {
+function takeTable(table: ConfigTable, { Cfg, Md5 }: Entry, compressed: boolean): void {
+  const content = Cfg.tvalue;
+  if (!compressed && content.length === 0) {
     MirvoFacade.getLogger().error(`Load Config${table.cfg} From Server failed! No data content!`);
     return;
   }
   try {
-    const text = compressed ? new TextDecoder().decode(unzlibSync(entry.Cfg)) : Utf8ArrayToStr(entry.Cfg);
+    const text = compressed ? new TextDecoder().decode(unzlibSync(content)) : Utf8ArrayToStr(content);
     tables.set(table.id, JSON.parse(text));
-    store(table, text, Array.from(entry.Md5).slice(0, entry.Md5Len));
+    store(table, text, Array.from(Md5.tvalue));
     log(`loadCfgFromSvr  id = ${table.id}  cfg = ${table.cfg}  length = ${text.length}`);
   } catch (error) {
     MirvoFacade.getLogger().error(`loadCfgFromSvr damaged table ${table.cfg}: ${error}`);

@@ -1,3 +1,8 @@
+import { AddFriendsMissionSvrtype } from '@/protocol/lobby/addFriends';
+import { BuyGiftSendSign, ChatMessageLinkSymbol } from '@/protocol/lobby/chat';
+import { RequestExpID, RequestExpSurID } from '@/protocol/lobby/common';
+import { TreasureChestSurID } from '@/protocol/lobby/treasureChest';
+
 /** Constants that every feature shares. Stored and sent values: never change them. */
 export const ConstDefine = {
   // Board and seats
@@ -117,7 +122,7 @@ export const ConstDefine = {
   /** Gifts per row of the gift shelf. */
   GiftLineNum: 4,
   /** Third part of a gift chat message whose gift was bought to be sent. */
-  BuyGiftSendSign: 'BuyGiftSendSign',
+  BuyGiftSendSign,
   /** Origin mark of a profile opened from the world chat. */
   FromWorldChat: 'FromWorldChat',
   /** Kinds of emoji. */
@@ -143,7 +148,7 @@ export const ConstDefine = {
     Gem: 2,
   },
   /** Separates the parts of a gift chat message. */
-  ChatMessageLinkSymbol: '|',
+  ChatMessageLinkSymbol,
 
   // Goods and shop
   /** Kinds of goods in the goods table. */
@@ -204,21 +209,15 @@ export const ConstDefine = {
     day: 5,
   },
   /** Item ids asked for as experience rewards of shares. */
-  RequestExpID: {
-    streakID: 452001,
-    pickChessID: 452002,
-    noBeKickID: 452003,
-    firstWinID: 452004,
-    levelUpID: 452005,
-  },
+  RequestExpID,
   /** First part of the storage key of a share reward that waits to be claimed. */
   RequestExp: 'RequestExp',
   /** Destination server type of the add-item request. */
-  RequestExpSurID: 371,
+  RequestExpSurID,
   /** Destination server type of the treasure-box requests. */
-  TreasureChestSurID: 381,
+  TreasureChestSurID,
   /** Destination server type of the add-friends mission requests. */
-  AddFriendsMissionSvrtype: 178,
+  AddFriendsMissionSvrtype,
   /** Share channels. */
   ShareChannelId: {
     System: 0,

@@ -18,6 +18,16 @@ export const deployment = {
   chatCommandWord: 'PaxiDurne',
   /** Site of the addresses that stand for computer players' avatars. */
   computerAvatarSite: '',
+  /** Sites of the game's web services, until their addresses have been downloaded, and the page named to them. */
+  webServices: {
+    login: 'https://login.tarvo.example',
+    report: 'https://report.tarvo.example',
+    limits: 'https://cgi.brimo.example',
+    api: 'https://api.tarvo.example',
+    testMail: 'https://mail-test.tarvo.example',
+    testApi: 'https://api-test.tarvo.example',
+    referrer: 'https://games.tarvo.example/',
+  },
   /** Channel of the Instant Games build. */
   instent_game_channel_id: '4520001',
   /** Channel of the Android package. */

@@ -1,8 +1,9 @@
 import { clock } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { OP_TYPE } from '@/protocol/lobby/friends';
+import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import { CommonCfgModel } from '../config/CommonCfgModel';
 import { deployment } from '../const/deployment';
-import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG, OP_TYPE } from '../const/hallTypes';
 import { FriendRoom, GameTypes, InviteSource } from '../const/PublicEnum';
 import { windowID } from '../const/windowID';
 import { MessageCenter } from '../event/MessageCenter';
@@ -28,8 +29,9 @@ export function OnExitGame(): void {
 
 /** Asks the server for the player's coins, which every coin display then shows. */
 export function OnOnlyRefreshCoins(callback?: (result: number) => void): void {
+  if (DataModelManager.getModel('GameInfoModel').loginRes !== 0) return;
   MirvoFacade.getHallManager().queryTarvoPersonalInfo(EM_INFO_BIT_FLAG.EM_INFO_BEAN, null, (result, info) => {
-    if (result === 0) DataModelManager.getModel('PersonalInfoModel').Bean = info.Bean;
+    if (info?.Result === 0) DataModelManager.getModel('PersonalInfoModel').Bean = info.Bean;
     callback?.(result);
   });
 }
@@ -214,8 +216,8 @@ export function queryPlayerInfo(
     headUrl: player.headUrl,
   };
   const parts = EM_INFO_BEAN + EM_INFO_GAME_STATIS + EM_INFO_NICK_PROFILE + EM_INFO_FRIEND_INFO;
-  MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, wanted, (result, info) => {
-    if (result !== 0) return;
+  MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, wanted, (_result, info) => {
+    if (info?.Result !== 0) return;
     const profile = {
       ...info,
       seatID: 0,

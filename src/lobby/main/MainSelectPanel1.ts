@@ -15,7 +15,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { getNumUint } from '@/core/util/PublicFunction';
 import { application, type GameNode, Label, registerComponent } from '@/engine';
-import { NetworkManager } from '@/login/NetworkManager';
+import { NetworkManager } from '@/hall/NetworkManager';
 import { FBEVENTReport } from '@/login/reports/FBEVENTReport';
 import { GameResultReport } from '@/login/reports/GameResultReport';
 import { reportEvent } from '@/login/reports/reportEvent';

@@ -12,7 +12,7 @@ import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { application, Component } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
-import { fetchAfterLogin, queryFriendRequests, queryProfile } from './afterLogin';
+import { fetchAfterLogin, listenToHall, queryFriendRequests, queryProfile } from './afterLogin';
 
 /** Seconds that a returning device gets to wake its sound output. */
 const MUSIC_DELAY = 0.5;
@@ -69,6 +69,7 @@ export class SelectPanelBase extends Component {
       this.showLastSetup();
     }
     queryFriendRequests();
+    listenToHall();
   }
 
   private showLastSetup(): void {

@@ -1,5 +1,4 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/core/const/hallTypes';
 import { LoginType } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -7,11 +6,12 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
+import { NetworkManager } from '@/hall/NetworkManager';
 import { AbTestModel } from '@/login/AbTestModel';
-import { NetworkManager } from '@/login/NetworkManager';
 import { SetAbTestType, SNSReport } from '@/login/reports/SNSReport';
 import { ABTestTypes, PersonalSubTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import { StoreCfgModel } from '@/shop/StoreCfgModel';
 
 const { HeadKeyArray, OvraLoginType, AbTestId } = ConstDefine;
@@ -27,17 +27,26 @@ const WITH_COIN_GIFTS = 1;
 const session = () => DataModelManager.getModel('GameInfoModel');
 const isOnline = () => session().userLoginType !== LoginType.OfflineLogin;
 
-/** Asks for everything that the lobby shows. A player without the servers gets no answers. */
+/** Asks for everything that the lobby shows. For a player without the servers there is only what this device knows. */
 export function fetchAfterLogin(): void {
+  if (!isOnline()) {
+    fetchRecords(() => {});
+    abTestUpdateType();
+    return;
+  }
   shareProfile();
   queryProfile();
-  fetchRecordsAndGoods();
+  // The backpack follows the player's records, whether these came from the server or from this device.
+  fetchRecords(() => DataModelManager.getModel('BackpackDataModel').getBackpackData());
+  DataModelManager.getModel('AdsGemsModel').reqLookAdFetchInfo();
   notifyUpdateFriendList();
   fetchFriends();
   initVantry();
   initGuangGao();
   abTestUpdateType();
   queryWheel();
+  MirvoFacade.getHallManager().reqFetchMissionMsgPara(true, false);
+  fetchMails();
   listenToHall();
   DataModelManager.getModel('RankingModel').getRankListMess(false);
   DataModelManager.getModel('AnnouncementModel').checkLoginAfterAnnouncement();
@@ -45,13 +54,14 @@ export function fetchAfterLogin(): void {
 
 /** Asks for the player's coins, games, name and friendships. */
 export function queryProfile(): void {
+  if (!isOnline()) return;
   const hall = MirvoFacade.getHallManager();
   const parts = EM_INFO_BEAN | EM_INFO_GAME_STATIS | EM_INFO_NICK_PROFILE | EM_INFO_FRIEND_INFO;
   hall.queryTarvoPersonalInfo(parts, null, hall.rspTarvoPersonalInfo);
 }
 
 export function queryFriendRequests(): void {
-  DataModelManager.getModel('FriendsInfoModel').getApplyFriendsData(0, FRIENDS_PAGE);
+  if (isOnline()) DataModelManager.getModel('FriendsInfoModel').getApplyFriendsData(0, FRIENDS_PAGE);
 }
 
 /** Gives a guest his portrait, and tells the hall what the login platform calls and shows the player. */
@@ -61,7 +71,7 @@ function shareProfile(): void {
     session().userPotraitUrl = HeadKeyArray[Number(userUin) % GUEST_PORTRAITS] ?? HeadKeyArray[0];
   }
   const { userPotraitUrl } = session();
-  if (!isOnline() || !userNickName || !userPotraitUrl) return;
+  if (!userNickName || !userPotraitUrl) return;
   DataModelManager.getModel('PersonalInfoModel').PlatProfile = userPotraitUrl;
   MirvoFacade.getHallManager().updateNickAndProfile(
     { PlatNick: userNickName, PlatProfile: userPotraitUrl },
@@ -69,12 +79,10 @@ function shareProfile(): void {
   );
 }
 
-/** The backpack follows the player's records, whether these came from the server or from this device. */
-function fetchRecordsAndGoods(): void {
+function fetchRecords(done: () => void): void {
   const records = DataModelManager.getModel('GameLocalRecordModel');
   records.clearPlayerInfo();
-  records.requestClientBuff(() => DataModelManager.getModel('BackpackDataModel').getBackpackData());
-  DataModelManager.getModel('AdsGemsModel').reqLookAdFetchInfo();
+  records.requestClientBuff(done);
 }
 
 function fetchFriends(): void {
@@ -150,13 +158,16 @@ function queryWheel(): void {
   });
 }
 
-/** Hears from now on what the hall tells by itself. */
-function listenToHall(): void {
-  if (!isOnline()) return;
-  const hall = MirvoFacade.getHallManager();
-  hall.addInviteEventListener();
+function fetchMails(): void {
   const showMailDot = () => MessageCenter.sendMessage(MessageIDS.MsgID_MailUpdateDot);
   DataModelManager.getModel('MailModel').requireMailData(showMailDot);
+}
+
+/** Hears from now on what the hall tells by itself. A login during a match has made a link that nobody listens to. */
+export function listenToHall(): void {
+  if (!isOnline() || session().loginRes !== 0) return;
+  const hall = MirvoFacade.getHallManager();
+  hall.addInviteEventListener();
   hall.addMailEventListener();
   hall.addTaskEventListener();
   hall.addFriendEventListener();

@@ -2,7 +2,7 @@ import { LoginType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
-import { NetworkManager } from '@/login/NetworkManager';
+import { NetworkManager } from '@/hall/NetworkManager';
 
 /** Leads a player who is offline to the login. There are no accounts yet that could be connected or left. */
 export function changeAccount(): void {

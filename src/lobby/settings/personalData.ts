@@ -1,7 +1,7 @@
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
 import { OnExitGame } from '@/core/util/PublicFunction';
-import { NetworkManager } from '@/login/NetworkManager';
+import { NetworkManager } from '@/hall/NetworkManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 
@@ -61,9 +61,9 @@ function confirmDeletion(back?: () => void): void {
 function deleteAccount(): void {
   const windows = UIManager.getInstance();
   windows.showLoading();
-  MirvoFacade.getHallManager().ReqDelPlayerInfoMsgPara((result, { ResultID }) => {
+  MirvoFacade.getHallManager().ReqDelPlayerInfoMsgPara((result, answer) => {
     windows.hideLoading();
-    MirvoFacade.getLogger().info(`deleteAccount result = ${result} ResultID = ${ResultID}`);
-    if (result === 0 && ResultID === 0) OnExitGame();
+    MirvoFacade.getLogger().info(`deleteAccount result = ${result}`);
+    if (answer?.ResultID.tvalue === 0) OnExitGame();
   });
 }

@@ -8,13 +8,6 @@ import { UIManager } from '@/core/ui/UIManager';
 import { Component, registerComponent } from '@/engine';
 import { currentTable } from '@/text';
 
-declare module '@/core/event/MessageIDS' {
-  interface EventPayloads {
-    /** The player got lucky boxes for staying. */
-    DispatchTreasureMsgPara: [count: number];
-  }
-}
-
 /** The languages in the order in which the table has its texts. Others read the first. */
 const languages = [
   'English',

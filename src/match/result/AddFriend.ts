@@ -1,12 +1,13 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
-import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG, OP_TYPE, SOURCE_TYPE } from '@/core/const/hallTypes';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Button, Component, type GameNode, type Sprite } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { FriendsListTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { OP_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
+import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import { textOf } from '@/text';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 
@@ -46,10 +47,10 @@ export class AddFriend extends Component {
     this.showSent(false);
     if (!player) return;
     const { EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
-    MirvoFacade.getHallManager().queryTarvoPersonalInfo(EM_INFO_FRIEND_INFO, player, (result, info) => {
-      if (result !== 0 || !this.isValid || player !== this.player) return;
+    MirvoFacade.getHallManager().queryTarvoPersonalInfo(EM_INFO_FRIEND_INFO, player, (_result, info) => {
+      if (info?.Result !== 0 || !this.isValid || player !== this.player) return;
       this.FriendType = info.FriendType;
-      this.refuses = (info.isAcceptFriend & 1) === 1;
+      this.refuses = info.isAcceptFriend === 1;
       if (this.refuses) return;
       this.node.active = this.canBeAsked;
       if (this.FriendType === EM_FRIEND_TYPE_NONE) this.tipsAddFriends();
@@ -91,9 +92,10 @@ export class AddFriend extends Component {
       SOURCE_TYPE_SETTLE,
       OP_TYPE_ADD,
       player.playerUin,
-      (result, reply) => {
+      (_result, reply) => {
         if (!this.isValid || player !== this.player) return;
-        const isSent = result === 0 && (reply.Result === 0 || reply.Result === ALREADY_ASKED);
+        const refusal = reply?.Result.tvalue;
+        const isSent = refusal === 0 || refusal === ALREADY_ASKED;
         if (isSent) tell(textOf('Tips.Tips_Friend_Req'));
         this.showSent(isSent);
       },

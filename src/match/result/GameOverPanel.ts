@@ -11,7 +11,7 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { ScreenShot } from '@/core/widgets/ScreenShot';
 import { type Animation, type GameNode, registerComponent } from '@/engine';
-import { NetworkManager } from '@/login/NetworkManager';
+import { NetworkManager } from '@/hall/NetworkManager';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';

@@ -1,5 +1,4 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { EM_INFO_BIT_FLAG } from '@/core/const/hallTypes';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -7,6 +6,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import type { Outcome } from './lines';
 
 // What follows on a match besides its result.
@@ -65,8 +65,8 @@ export function refreshStatistics(): void {
   const self = roster().getPlayer(ConstDefine.MyLocalSeatID);
   if (!self) return;
   const parts = EM_INFO_BEAN + EM_INFO_GAME_STATIS + EM_INFO_NICK_PROFILE + EM_INFO_FRIEND_INFO;
-  MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, self, (result, info) => {
-    if (result !== 0) return;
+  MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, self, (_result, info) => {
+    if (info?.Result !== 0) return;
     const { ClassicTotal, TeamTotal, PowerTotal, PowerMiniMapTotal } = info;
     const profile = DataModelManager.getModel('PersonalInfoModel');
     Object.assign(profile, { ClassicTotal, TeamTotal, PowerTotal, PowerMiniMapTotal });

@@ -6,9 +6,11 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Component, registerComponent } from '@/engine';
+import type { FriendsRoomReply, FriendsRoomRequest } from '@/hall/platform';
+import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { QueryFrom } from '@/online/EnterRoomBehavior';
-import type { EntryOrigin, FriendsRoomReply, FriendsRoomRequest } from '@/online/HallManager';
+import { type EntryOrigin, joinRoom } from '@/online/joinRoom';
 import { MIRVORoomService } from '@/online/MIRVORoomService';
 import '@/online/services';
 import { tellNoConnection } from '@/online/tellNoConnection';
@@ -29,7 +31,8 @@ export class FriendsRoom extends Component {
   }
 
   private onCreatePrivateRoom([room]: readonly [FriendsRoomRequest, EntryOrigin]): void {
-    MirvoFacade.getHallManager().createPrivateRoom(room);
+    const sent = MirvoFacade.getHallManager().createPrivateRoom(room);
+    if (sent === undefined) this.onCreateRoomCallback([QvRetException.NetIsNotConnectWhenSend]);
   }
 
   private onCreateRoomCallback([result, reply]: readonly [result: number, reply?: FriendsRoomReply]): void {
@@ -47,8 +50,7 @@ export class FriendsRoom extends Component {
   }
 
   private onJoinPrivateRoom([number, origin]: readonly [number: string, origin: EntryOrigin]): void {
-    const hall = MirvoFacade.getHallManager();
-    hall.reqQueryDateByDateStr(number, (result, room) => hall.onQueryJoinRoomMsgRsp(result, room, origin));
+    MirvoFacade.getHallManager().reqQueryDateByDateStr(number, (_result, room) => joinRoom(room, origin));
   }
 }
 

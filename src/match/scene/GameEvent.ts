@@ -16,7 +16,7 @@ import { application, Component, type GameNode, instantiate, registerComponent, 
 import { SNSReport } from '@/login/reports/SNSReport';
 import { OverTypeByPlayerExit } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import type { EntryOrigin } from '@/online/HallManager';
+import type { EntryOrigin } from '@/online/joinRoom';
 import { MIRVORoomService } from '@/online/MIRVORoomService';
 import '@/online/services';
 import { textOf } from '@/text';

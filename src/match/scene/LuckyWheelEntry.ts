@@ -8,7 +8,7 @@ import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { BoundComponent, type GameNode, registerComponent } from '@/engine';
-import { NetworkManager } from '@/login/NetworkManager';
+import { NetworkManager } from '@/hall/NetworkManager';
 import { AdManager } from '@/rewards/AdManager';
 import { SharePresentModel } from '@/rewards/SharePresentModel';
 

@@ -8,13 +8,6 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/online/services';
 import { textOf } from '@/text';
 
-declare module '@/core/event/MessageIDS' {
-  interface EventPayloads {
-    /** The missions have changed: coins that can be collected now, or -1. */
-    UpdateTaskRedDot: [coins: number];
-  }
-}
-
 const TELL_SECONDS = 3;
 
 /** Leads to the missions from a match, and tells when one of them is fulfilled. */

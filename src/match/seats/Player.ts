@@ -1,11 +1,11 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { EM_INFO_BIT_FLAG } from '@/core/const/hallTypes';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { labelMaxWidth } from '@/core/util/names';
 import { type GameNode, Label, Layout, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import '@/online/services';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { textOf } from '@/text';
@@ -102,8 +102,8 @@ export class Player extends SeatView {
     this.showLevel(player.allExp);
     if (player.allExp > 0) return;
     const parts = EM_INFO_BEAN + EM_INFO_GAME_STATIS + EM_INFO_NICK_PROFILE;
-    MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, player, (result, info) => {
-      if (result === 0 && this.isValid && player === this.playerInfo) this.showLevel(info.Score);
+    MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, player, (_result, info) => {
+      if (info?.Result === 0 && this.isValid && player === this.playerInfo) this.showLevel(info.Score);
     });
   }
 

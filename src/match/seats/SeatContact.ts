@@ -1,4 +1,3 @@
-import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/core/const/hallTypes';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -7,6 +6,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { BoundComponent, type GameNode, registerComponent, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import '@/online/services';
 import { textOf } from '@/text';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
@@ -70,11 +70,11 @@ export class SeatContact extends BoundComponent {
   /** Finds out whether the player takes friend requests, and is no friend yet. */
   private judgeFriend(player: PlayerInfoItem): void {
     const parts = EM_INFO_BEAN + EM_INFO_GAME_STATIS + EM_INFO_NICK_PROFILE + EM_INFO_FRIEND_INFO;
-    MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, player, (result, info) => {
+    MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, player, (_result, info) => {
       if (player !== this.player) return;
       const isStranger =
-        info.FriendType === EM_FRIEND_TYPE_NONE || info.FriendType === EM_FRIEND_TYPE_REQUEST;
-      this.isAddFriend = result === 0 && isStranger && (info.isAcceptFriend & 1) === 0;
+        info?.FriendType === EM_FRIEND_TYPE_NONE || info?.FriendType === EM_FRIEND_TYPE_REQUEST;
+      this.isAddFriend = info?.Result === 0 && isStranger && info.isAcceptFriend === 0;
     });
   }
 

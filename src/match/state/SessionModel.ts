@@ -9,6 +9,7 @@ import { ServerTime } from '@/core/util/ServerTime';
 import { random } from '@/engine';
 import { StateConfigModel } from '@/login/StateConfigModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import '@/social/FriendsInfoModel';
 import '@/social/models';
 import { type Entries, HostData } from './HostData';
 

@@ -1,10 +1,15 @@
 import { QvRetException } from '../const/result';
 import { https, QvHttpsMap } from '../net/QvHttpsMap';
 import { platform } from '../platform';
-import type { Done, HallOperations, RoomOperations } from './operations';
+import type { Done, HallOperations, NoticeCallback, RoomOperations } from './operations';
 import { QvPlayer } from './QvPlayer';
 
 const GAME = 452;
+
+interface CgiOption {
+  /** The values in the address are encoded already. */
+  isEncoded?: boolean;
+}
 
 /** The game's one door to the servers. What it is asked for, the managers of its two links do. */
 export class QvCore {
@@ -20,6 +25,24 @@ export class QvCore {
   /** Sends to a service of the hall; `head` names the message and the service. */
   sendMessageToHall(...message: Parameters<HallOperations['sendHallMessage']>): number {
     return this.hallManager?.sendHallMessage(...message) ?? -1;
+  }
+
+  registerHallMsgCallback(messageId: number, take: NoticeCallback): void {
+    this.hallManager?.registerMsgCallback(messageId, take);
+  }
+
+  /** Call web services. The answer is JSON. */
+  sendCGICommonGetRequest(_url: string, done: Done, _referer?: string, _option?: CgiOption): void {
+    done(QvRetException.ReqCgiXhrError);
+  }
+  sendCGICommonPostRequest(
+    _url: string,
+    _body: string,
+    done: Done,
+    _referer?: string,
+    _option?: CgiOption,
+  ): void {
+    done(QvRetException.ReqCgiXhrError);
   }
 
   /** Whether the servers can be reached. */
@@ -46,7 +69,13 @@ export class QvCore {
   }
 }
 
-const hallOperations = ['queryPlayerLockState', 'unlock', 'notifySNSReport'] as const;
+const hallOperations = [
+  'queryPlayerLockState',
+  'unlock',
+  'notifySNSReport',
+  'fetchUserMails',
+  'reqOperateGroupMsg',
+] as const;
 const roomOperations = [
   'enterGameRoomBySceneID',
   'enterGameRoomBySvrInfo',
@@ -71,7 +100,7 @@ function forward(owner: 'hallManager' | 'gameRoomManager', names: readonly strin
     const operation = function (this: QvCore, ...args: unknown[]): unknown {
       const manager = this[owner];
       if (manager) return Reflect.get(manager, name).apply(manager, args);
-      const done = args.find((argument) => typeof argument === 'function');
+      const done = args.findLast((argument) => typeof argument === 'function') as Done | undefined;
       done?.(QvRetException.NetIsNotConnectWhenSend);
       return -1;
     };

@@ -1,4 +1,4 @@
-import type { QvStruct, StructClass } from '../xerl';
+import type { QvBuffer, QvStruct, StructClass } from '../xerl';
 
 /** Gets 0 and the answer, or the reason why there is none, with what came with it. */
 // biome-ignore lint/suspicious/noExplicitAny: each request has an answer of its own, which its caller knows
@@ -6,6 +6,9 @@ export type Done<Answer = any> = (result: number, answer?: Answer) => void;
 
 /** Further pieces of a request to the game server, each a `TTLVUNIT`. */
 export type Pieces = readonly QvStruct[];
+
+/** Reads a message of the hall from where it begins. */
+export type NoticeCallback = (link: unknown, buffer: QvBuffer, position: number) => unknown;
 
 /** What the hall link does for the game. Each call gives 0 when it was sent, -1 when there is no link. */
 export interface HallOperations {
@@ -20,6 +23,18 @@ export interface HallOperations {
   /** Where the player is held, if anywhere: the answer's `IsLocked`, `LockType`, `LockSvrID`, `LockRoomID`. */
   queryPlayerLockState(done?: Done): number;
   unlock(lockType: number, serverId: number, roomId: number, done?: Done): number;
+  /** Hands over every message of an id that the hall sends by itself; a second callback takes the first one's place. */
+  registerMsgCallback(messageId: number, take: NoticeCallback): void;
+  /** Asks for a box of mails. `decode` reads each part of the answer; the objects that it gives are joined. */
+  fetchUserMails(
+    serviceTag: number,
+    supportedVersion: number,
+    decode: (part: never) => object,
+    done: Done,
+    state?: number,
+  ): number;
+  /** Gives mails another state. */
+  reqOperateGroupMsg(mailIds: readonly number[], state: number, done: Done, reserved?: number): number;
   /** Tells the statistics what the player did: a kind of report, a subtype, and up to ten values. */
   notifySNSReport(type: number, subtype: number, ...values: (string | number)[]): number;
 }

@@ -1,5 +1,5 @@
 import { svrtype } from '@/mirvo/const/svrtype';
-import { bytes, i16, i32, i64, list, message, record, str, sub, text, u32 } from '@/mirvo/xerl';
+import { bytes, i16, i32, i64, list, message, record, secret, str, sub, text, u32 } from '@/mirvo/xerl';
 import { request } from '../request';
 
 // Daily sign-in, lucky wheel, gifts for new players, gems for ads, announcements.
@@ -103,7 +103,7 @@ export const CRspSignInPara = record('CRspSignInPara', {
   /** What today brings. */
   SignInfo: sub(() => TSignInfo),
   /** Doubles the reward once an ad was watched. */
-  Token: str(TARVO_MAX_TOKEN_NUM),
+  Token: secret(str(TARVO_MAX_TOKEN_NUM)),
 });
 
 export const CReqSignInPara = request(
@@ -112,11 +112,11 @@ export const CReqSignInPara = request(
     OpenIDLen: i16,
     OpenID: text('OpenIDLen', 256),
     OpenKeyLen: i16,
-    OpenKey: text('OpenKeyLen', 256),
+    OpenKey: secret(text('OpenKeyLen', 256)),
     PayTokenLen: i16,
-    PayToken: text('PayTokenLen', 256),
+    PayToken: secret(text('PayTokenLen', 256)),
     PfKeyLen: i16,
-    PfKey: text('PfKeyLen', 256),
+    PfKey: secret(text('PfKeyLen', 256)),
     PfLen: i16,
     Pf: text('PfLen', 256),
     SignID: i32,

@@ -1,4 +1,4 @@
-import { bytes, i16, i32, list, message, record, str, u32 } from '@/mirvo/xerl';
+import { bytes, i16, i32, list, message, record, secret, str, u32 } from '@/mirvo/xerl';
 import { request } from '../request';
 import { reserves } from './reserves';
 
@@ -38,7 +38,7 @@ const ask = {
   AccountType: i32,
   ClientType: i32,
   GameID: i32,
-  Token: str(TARVO_AD_MAX_TOKEN_LEN),
+  Token: secret(str(TARVO_AD_MAX_TOKEN_LEN)),
   ...tail,
 };
 
@@ -46,7 +46,7 @@ export const TAdPushMsg = message('TAdPushMsg', MSGID_C2S_TARVO_PUSH_AD_INFO, {
   Uin: u32,
   AccountType: i32,
   ClientType: i32,
-  Token: str(TARVO_AD_MAX_TOKEN_LEN),
+  Token: secret(str(TARVO_AD_MAX_TOKEN_LEN)),
   /** A value of `E_AD_PUSH_TYPE`. */
   PushType: i16,
   ...rewards,

@@ -1,5 +1,5 @@
 import { svrtype } from '@/mirvo/const/svrtype';
-import { bytes, i16, i32, list, message, record, text, u32 } from '@/mirvo/xerl';
+import { bytes, i16, i32, list, message, record, secret, text, u32 } from '@/mirvo/xerl';
 import { request } from '../request';
 import { reserves } from './reserves';
 
@@ -28,7 +28,7 @@ export const CReqDeviceTokenMsgPara = request(
     AccountType: i32,
     ClientType: i32,
     DeviceTokenLen: i16,
-    DeviceToken: text('DeviceTokenLen', TARVO_IA_MAX_DEVICE_TOKEN_LEN),
+    DeviceToken: secret(text('DeviceTokenLen', TARVO_IA_MAX_DEVICE_TOKEN_LEN)),
     ...transparent,
   }),
   { server: svrtype.FE_SERVICEDISPATCHER, answer: CRspDeviceTokenMsgPara },

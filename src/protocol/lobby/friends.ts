@@ -1,5 +1,5 @@
 import { svrtype } from '@/mirvo/const/svrtype';
-import { bytes, i16, i32, i64, list, message, record, str, sub, u32 } from '@/mirvo/xerl';
+import { bytes, i16, i32, i64, list, message, record, secret, str, sub, u32 } from '@/mirvo/xerl';
 import { request } from '../request';
 import { reserves } from './reserves';
 
@@ -113,7 +113,7 @@ export const CNotifyUpdatePlatFriendListMsgPara = message(
     /** How the player logged in: 1 Facebook, 3 Google, 5 as a guest. */
     Channel: i16,
     OpenID: str(128),
-    InnerToken: str(256),
+    InnerToken: secret(str(256)),
     PlatFriendNum: i16,
     PlatOpenID: list(str(128), 'PlatFriendNum', MAX_PLAT_FRIEND_NUM),
     ...reserves,

@@ -1,5 +1,5 @@
 import { svrtype } from '@/mirvo/const/svrtype';
-import { i8, i16, i32, list, message, record, str, u32 } from '@/mirvo/xerl';
+import { i8, i16, i32, list, message, record, secret, str, u32 } from '@/mirvo/xerl';
 import { request } from '../request';
 
 // Changes of a player's names and pictures.
@@ -41,7 +41,7 @@ export const CReqUpdateNickProfileMsgPara = request(
     FieldNum: i8,
     Field: list(() => TUpdateField, 'FieldNum', 8),
     OpenID: str(256),
-    AccessToken: str(512),
+    AccessToken: secret(str(512)),
   }),
   { server: svrtype.FE_SERVICEDISPATCHER, answer: CRspUpdateNickProfileMsgPara },
 );

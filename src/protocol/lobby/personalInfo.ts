@@ -1,5 +1,5 @@
 import { svrtype } from '@/mirvo/const/svrtype';
-import { bytes, i8, i16, i32, i64, list, message, record, str, sub, u32 } from '@/mirvo/xerl';
+import { bytes, i8, i16, i32, i64, list, message, record, secret, str, sub, u32 } from '@/mirvo/xerl';
 import { request } from '../request';
 
 // Profiles, the buffer that the hall keeps for the game, and results of games against computer players.
@@ -113,7 +113,7 @@ export const CReqTarvoFetchPersonalInfoMsgPara = request(
     PlatProfile: str(512),
     OpenID: str(256),
     /** Only with the own profile. */
-    AccessToken: str(512),
+    AccessToken: secret(str(512)),
     /** Values of `EM_INFO_BIT_FLAG`. */
     InfoBitFlag: u32,
   }),

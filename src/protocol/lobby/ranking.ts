@@ -1,5 +1,5 @@
 import { svrtype } from '@/mirvo/const/svrtype';
-import { i16, i32, list, message, record, str, u32 } from '@/mirvo/xerl';
+import { i16, i32, list, message, record, secret, str, u32 } from '@/mirvo/xerl';
 import { request } from '../request';
 
 // Rankings of friends and of everybody, and coins as presents among friends.
@@ -77,7 +77,7 @@ export const CReqFetchTerminalRankDataMsgPara = request(
     /** How the player logged in: 1 Facebook, 3 Google, 5 as a guest. */
     Channel: i16,
     OpenID: str(128),
-    InnerToken: str(256),
+    InnerToken: secret(str(256)),
     DataBitFlag: u32,
     StartIndex: i16,
     RspPlayerNum: i16,

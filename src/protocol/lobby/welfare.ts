@@ -1,4 +1,4 @@
-import { i16, i32, list, message, record, str, u32 } from '@/mirvo/xerl';
+import { i16, i32, list, message, record, secret, str, u32 } from '@/mirvo/xerl';
 import { request } from '../request';
 import { reserves } from './reserves';
 
@@ -39,7 +39,7 @@ const head = {
   /** Which offer it is about. */
   ConfigID: i32,
 };
-const token = { Token: str(TARVO_WELFARE_MAX_TOKEN_LEN) };
+const token = { Token: secret(str(TARVO_WELFARE_MAX_TOKEN_LEN)) };
 
 export const TRewardItem = record('TRewardItem', { Type: i32, ID: i32, Num: i32 });
 

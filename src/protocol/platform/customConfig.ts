@@ -1,6 +1,6 @@
 // Configuration tables that the service chooses for each player. A client names the tables that it wants, each
 // with the MD5 of the copy that it has.
-import { bytes, hex, i16, i32, i64, list, record, sub, text, tlv, u32 } from '@/mirvo/xerl';
+import { bytes, hex, i16, i32, i64, list, record, secret, sub, text, tlv, u32 } from '@/mirvo/xerl';
 
 export const PROTO_MAX_TRANSMSG_LEN = 256;
 export const PROTO_MAX_OPENID_LEN = 128;
@@ -37,13 +37,13 @@ const transparent = {
 
 const keys = {
   OpenKeyLen: i16,
-  OpenKey: text('OpenKeyLen', PROTO_CONFIG_CONTENT_MAX_OPENKEY_STR_LEN),
+  OpenKey: secret(text('OpenKeyLen', PROTO_CONFIG_CONTENT_MAX_OPENKEY_STR_LEN)),
   PfKeyLen: i16,
-  PfKey: text('PfKeyLen', PROTO_CONFIG_CONTENT_MAX_PF_RELATED_STR_LEN),
+  PfKey: secret(text('PfKeyLen', PROTO_CONFIG_CONTENT_MAX_PF_RELATED_STR_LEN)),
   PfLen: i16,
   Pf: text('PfLen', PROTO_CONFIG_CONTENT_MAX_PF_RELATED_STR_LEN),
   PayTokenLen: i16,
-  PayToken: text('PayTokenLen', PROTO_CONFIG_CONTENT_MAX_PF_RELATED_STR_LEN),
+  PayToken: secret(text('PayTokenLen', PROTO_CONFIG_CONTENT_MAX_PF_RELATED_STR_LEN)),
 };
 
 const player = {

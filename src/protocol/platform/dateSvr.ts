@@ -1,5 +1,19 @@
 // Appointments: a friends' room is one. Its key is an id and a number that friends type in.
-import { bytes, fixed, fixedText, i16, i32, i64, list, record, sub, text, u8, u32 } from '@/mirvo/xerl';
+import {
+  bytes,
+  fixed,
+  fixedText,
+  i16,
+  i32,
+  i64,
+  list,
+  record,
+  secret,
+  sub,
+  text,
+  u8,
+  u32,
+} from '@/mirvo/xerl';
 
 export const DATESVR_MAX_UIN_NUM = 512;
 export const DATESVR_MAX_OPENID_LENTH = 46;
@@ -42,9 +56,9 @@ export const TUsrBaseInfo = record('TUsrBaseInfo', {
 });
 export const TAuthInfo = record('TAuthInfo', {
   AccessTokenLen: i16,
-  AccessToken: text('AccessTokenLen', DATESVR_MAX_ACCESSTOKEN_LENTH),
+  AccessToken: secret(text('AccessTokenLen', DATESVR_MAX_ACCESSTOKEN_LENTH)),
   SkeyLen: i16,
-  Skey: text('SkeyLen', DATESVR_MAX_SKEY_LENTH),
+  Skey: secret(text('SkeyLen', DATESVR_MAX_SKEY_LENTH)),
 });
 export const TDateInfo = record('TDateInfo', {
   DateIDLen: i16,

@@ -1,5 +1,20 @@
 // What a player owns.
-import { bytes, gbk, i8, i16, i32, i64, list, message, pick, record, sub, text, u32 } from '@/mirvo/xerl';
+import {
+  bytes,
+  gbk,
+  i8,
+  i16,
+  i32,
+  i64,
+  list,
+  message,
+  pick,
+  record,
+  secret,
+  sub,
+  text,
+  u32,
+} from '@/mirvo/xerl';
 
 export const MAX_TRANSPARENT_LEN = 32;
 export const MAX_PET_COUNT = 32;
@@ -378,10 +393,10 @@ export const TAvatarSkillUpgradeItemResult = record('TAvatarSkillUpgradeItemResu
 });
 export const TCommonDiamondReqInfo = record('TCommonDiamondReqInfo', {
   OpenId: text(2, 1024),
-  OpenKey: text(2, 1024),
-  PfKey: text(2, 1024),
+  OpenKey: secret(text(2, 1024)),
+  PfKey: secret(text(2, 1024)),
   Pf: text(2, 1024),
-  PayToken: text(2, 1024),
+  PayToken: secret(text(2, 1024)),
   ServiceTag: i32,
 });
 export const TPayDiamondOpReq = record('TPayDiamondOpReq', {

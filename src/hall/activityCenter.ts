@@ -1,0 +1,127 @@
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { Version } from '@/core/util/Version';
+import { QvRetException } from '@/mirvo/const/result';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import {
+  CReqGetAnnounceRewardPara,
+  CReqGetNewbieActivityInfo,
+  CReqGetNewbieReward,
+  CReqGetNewPlayerGiftMsgPara,
+  CReqLookAdGetRewardMsgPara,
+  CReqLotteryMsgPara,
+  CReqQueryAnnounceInfoPara,
+  CReqQueryLotteryInfoMsgPara,
+  CReqQueryNewPlayerGiftMsgPara,
+  CReqQuerySignInfoPara,
+  CReqReportShareInfoMsgPara,
+  CReqSignInPara,
+  LUCKY_WHEEL_ID,
+  SIGN_ID,
+} from '@/protocol/lobby/activityCenter';
+import { textOf } from '@/text';
+import { ask, type DoneOf, ifAnswered, type SucceededOf } from './send';
+import { signed } from './signed';
+
+/** Gifts that one question can name. */
+const MOST_GIFTS = 8;
+
+const nothing = () => {};
+
+/** What the activities of new players go by. */
+const newcomer = () => ({
+  Version: Version.Current.VersionCode,
+  CountryID: DataModelManager.getModel('GameInfoModel').CountryID,
+});
+
+/** Daily sign-in, lucky wheel, gifts for new players, gems for ads, announcements. */
+export const activityCenter = {
+  /** Calls back with 0 while today is still to be signed, and with 1 when it is or nobody can say. */
+  reqQuerySignInfoPara(done: DoneOf<typeof CReqQuerySignInfoPara> = nothing) {
+    return ask(signed(new CReqQuerySignInfoPara()).fill({ SignID: SIGN_ID }), (result, answer) => {
+      if (result === QvRetException.NetIsNotConnectWhenSend) done(1);
+      if (!answer) return;
+      if (answer.ResultID.tvalue !== 0) {
+        UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+          mainText: textOf('DailyBonus.Lobby_Bonus_reqFailed'),
+          singleText: textOf('AlertText.Button_Common_Yes'),
+        });
+        return;
+      }
+      done(isSignedToday(answer.ConsecLoginDays.tvalue, answer.SignInDetail.tvalue) ? 1 : 0, answer);
+    });
+  },
+
+  reqSignInPara(done: DoneOf<typeof CReqSignInPara> = nothing) {
+    return ask(signed(new CReqSignInPara()).fill({ SignID: SIGN_ID }), done);
+  },
+
+  /** Asks for the fields of the lucky wheel and the turns that are left. */
+  reqQueryLotteryInfoMsgPara(succeeded?: SucceededOf<typeof CReqQueryLotteryInfoMsgPara>) {
+    const request = signed(new CReqQueryLotteryInfoMsgPara()).fill({ ActivityID: LUCKY_WHEEL_ID });
+    return ask(request, ifAnswered(succeeded));
+  },
+
+  /** Tells that the game was shared, which brings a turn. */
+  reqReportShareInfoMsgPara(succeeded?: SucceededOf<typeof CReqReportShareInfoMsgPara>) {
+    const request = signed(new CReqReportShareInfoMsgPara());
+    return ask(request.fill({ ActivityID: LUCKY_WHEEL_ID, Count: 1 }), ifAnswered(succeeded));
+  },
+
+  /** Turns the lucky wheel. */
+  reqLotteryMsgPara(done: DoneOf<typeof CReqLotteryMsgPara> = nothing) {
+    const request = signed(new CReqLotteryMsgPara()).fill({ ActivityID: LUCKY_WHEEL_ID });
+    return ask(request, (result, answer) => {
+      if (!answer) {
+        const hintText = textOf('DailyBonus.Lobby_Bonus_collect_failed');
+        UIManager.getInstance().showTips({ hintText });
+      }
+      done(result, answer);
+    });
+  },
+
+  reqQueryNewPlayerGiftMsgPara(
+    giftIds: readonly number[],
+    done: DoneOf<typeof CReqQueryNewPlayerGiftMsgPara> = nothing,
+  ) {
+    if (!Array.isArray(giftIds) || giftIds.length === 0) {
+      MirvoFacade.getLogger().error(`reqQueryNewPlayerGiftMsgPara wrong gift ids ${giftIds}`);
+      return undefined;
+    }
+    const GiftID = giftIds.slice(0, MOST_GIFTS);
+    return ask(signed(new CReqQueryNewPlayerGiftMsgPara()).fill({ GiftID }), done);
+  },
+
+  reqGetNewPlayerGiftMsgPara(GiftID: number, done: DoneOf<typeof CReqGetNewPlayerGiftMsgPara> = nothing) {
+    return ask(signed(new CReqGetNewPlayerGiftMsgPara()).fill({ GiftID }), done);
+  },
+
+  /** Gems for a watched ad; `type` is a value of `TARVO_LOOKAD_REQUUEST_TYPE`. */
+  reqLookAdGetReward(Type: number, done: DoneOf<typeof CReqLookAdGetRewardMsgPara> = nothing) {
+    return ask(signed(new CReqLookAdGetRewardMsgPara()).fill({ Type }), done);
+  },
+
+  /** Asks for the gifts of the first days. */
+  reqActivityCenterMsgPara(done: DoneOf<typeof CReqGetNewbieActivityInfo> = nothing) {
+    return ask(signed(new CReqGetNewbieActivityInfo()).fill(newcomer()), done);
+  },
+
+  /** Takes the gift of today. */
+  reqGetNewbieReward(done: DoneOf<typeof CReqGetNewbieReward> = nothing) {
+    return ask(signed(new CReqGetNewbieReward()).fill(newcomer()), done);
+  },
+
+  ReqQueryAnnounceInfoPara(done: DoneOf<typeof CReqQueryAnnounceInfoPara> = nothing) {
+    return ask(signed(new CReqQueryAnnounceInfoPara()), done);
+  },
+
+  ReqGetAnnounceRewardPara(AnnounceID: number, done: DoneOf<typeof CReqGetAnnounceRewardPara> = nothing) {
+    return ask(signed(new CReqGetAnnounceRewardPara()).fill({ AnnounceID }), done);
+  },
+};
+
+/** Bit 0 stands for day 1. A day that no bit can stand for is never signed. */
+function isSignedToday(day: number, signedDays: number): boolean {
+  return ((signedDays >> (day - 1)) & 1) === 1 && day !== 0 && day !== 32;
+}

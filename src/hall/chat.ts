@@ -1,0 +1,84 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import {
+  BuyGiftSendSign,
+  CHATSVR_MSG_TYPE,
+  ChatMessageLinkSymbol,
+  CReqFetchChatMsg,
+  CReqPartInChatMsg,
+  CReqSendChatMsg,
+  type CRspPartInChatMsg,
+  ITEM_DEDUCTION_MODE,
+  type TChatPlayerInfo,
+} from '@/protocol/lobby/chat';
+import { ask, type DoneOf } from './send';
+import { getPlayerInfo, signed } from './signed';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The player is in the chat, or why not. */
+    MsgID_onPartInChatRsp: [result: number, answer?: InstanceType<typeof CRspPartInChatMsg>];
+  }
+}
+
+/** What a player says. */
+export interface ChatMessage {
+  /** The world's channel, or another player. */
+  DstUin: number;
+  /** ms */
+  TimeStamp: number;
+  /** A value of `CHATSVR_CHANNEL_TYPE`. */
+  ChannelType: number;
+  /** A value of `CHATSVR_MSG_TYPE`. */
+  MessageType: number;
+  MessageContent: string;
+}
+
+/** The chat of the lobby. */
+export const chat = {
+  /** Comes into the chat; the answer is told to all. */
+  reqPartInChat() {
+    const request = new CReqPartInChatMsg();
+    introduce(request.UserInfo);
+    return ask(request, (result, answer) => {
+      MessageCenter.sendMessage(MessageIDS.MsgID_onPartInChatRsp, [result, answer]);
+    });
+  },
+
+  /** The chat model hears what became of it. */
+  reqSendChatMsg({ DstUin, TimeStamp, ChannelType, MessageType, MessageContent }: ChatMessage) {
+    const request = new CReqSendChatMsg();
+    introduce(request.UserInfo);
+    request.UserInfo.BubbleID.tvalue = DataModelManager.getModel('BackpackDataModel').bubbleSkinId;
+    request.Message.fill({ DstUin, TimeStamp, ChannelType, MessageType, MessageContent });
+    request.Message.SrcUin.tvalue = getPlayerInfo().uin;
+    if (isBoughtGift(MessageType, MessageContent)) {
+      request.Reserve0.tvalue = ITEM_DEDUCTION_MODE.E_ITEM_DEDUCTION_MODE_GEM;
+    }
+    return ask(request, (result, answer) => {
+      DataModelManager.getModel('MainChatModel').onRspSendChat(result, answer);
+    });
+  },
+
+  /** Asks for what friends wrote while the player was away; the chat model takes it. */
+  reqFetchChatMsg(done?: DoneOf<typeof CReqFetchChatMsg>) {
+    const request = new CReqFetchChatMsg();
+    introduce(request.UserInfo);
+    return ask(request, (result, answer) => {
+      done?.(result, answer);
+      DataModelManager.getModel('MainChatModel').onFetchUnreadMsg(result, answer);
+    });
+  },
+};
+
+function introduce(info: InstanceType<typeof TChatPlayerInfo>): void {
+  const { NickName: Nick, Profile: Head } = DataModelManager.getModel('PersonalInfoModel');
+  signed(info).fill({ Nick, Head, ZoneID: DataModelManager.getModel('GameInfoModel').CustomCountryID });
+}
+
+/** A gift that is paid with gems while it is sent, in place of one out of the backpack. */
+function isBoughtGift(type: number, content: string): boolean {
+  const [, , source] = content.split(ChatMessageLinkSymbol);
+  return type === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT && source === BuyGiftSendSign;
+}

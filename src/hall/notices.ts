@@ -1,0 +1,154 @@
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { byteToString } from '@/core/util/bytes';
+import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
+import { clock } from '@/engine';
+import { EVENT_ID, offEvent, onEvent, type QvEventCallback } from '@/mirvo/event';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { QvProtocol, StructClass } from '@/mirvo/xerl';
+import { CNotifyChatMsg } from '@/protocol/lobby/chat';
+import { CNotifyInviteFriendMsgPara, CNotifyOpFriendMsgPara } from '@/protocol/lobby/friends';
+import { CNotifyClientMissionProgress } from '@/protocol/lobby/missionServer';
+import type { CNotifyMsgNum } from '@/protocol/platform/postSvr';
+import { chat } from './chat';
+import { FRIEND_MAIL, refreshMails, SYSTEM_MAIL } from './mail';
+import { getPlayerInfo } from './signed';
+import { webServices } from './webServices';
+
+/** Another player invites this one into his room. */
+export interface ReceivedInvitation {
+  Uin: number;
+  ClientType: number;
+  AccountType: number;
+  Nick: string;
+  Profile: string;
+  /** Describes the room. */
+  Content: string;
+  /** When it came, in ms. */
+  startTime: number;
+}
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** One more invitation for the window that shows another. */
+    ResInvitationPanelInit: [invitation: ReceivedInvitation];
+  }
+}
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    WindowID_ResInvitationPanel: [invitation: ReceivedInvitation];
+  }
+}
+
+/** What money changes are about. */
+const COINS = 1;
+const ITEMS = 5;
+
+let mailListener: QvEventCallback | undefined;
+
+/** Has the hall link hand over every notice of a class. A second handler takes the place of the first. */
+function listen<Notice extends QvProtocol>(
+  Notice: StructClass<Notice> & { readonly MsgID: number },
+  take: (notice: Notice) => void,
+): void {
+  MirvoFacade.getCore().registerHallMsgCallback(Notice.MsgID, (_link, buffer, position) => {
+    const notice = new Notice();
+    notice.decodeFromBuffer(buffer, position);
+    take(notice);
+  });
+}
+
+const isSelf = (uin: number) => uin === getPlayerInfo().uin;
+
+/** What the hall tells by itself. The models of the features take it. */
+export const notices = {
+  addInviteEventListener(): void {
+    listen(CNotifyInviteFriendMsgPara, showInvitation);
+  },
+
+  addMailEventListener(): void {
+    offEvent(EVENT_ID.EVENT_ID_NOTIFY_FETCH_POST_MSG, mailListener);
+    mailListener = onEvent<NewMails>(EVENT_ID.EVENT_ID_NOTIFY_FETCH_POST_MSG, (_, { data }) => {
+      fetchNewMails(data.orgMsg);
+    });
+  },
+
+  addTaskEventListener(): void {
+    listen(CNotifyClientMissionProgress, ({ MissionID, ConditionIdx, ConditionValue }) => {
+      if (ConditionIdx.tvalue !== 0) return;
+      DataModelManager.getModel('TaskModel').onTaskItemChange(MissionID.tvalue, ConditionValue.tvalue);
+    });
+  },
+
+  addFriendEventListener(): void {
+    listen(CNotifyOpFriendMsgPara, ({ OpPlayer, OpType }) => {
+      if (isSelf(OpPlayer.Uin.tvalue)) return;
+      DataModelManager.getModel('FriendsInfoModel').onFriendChange(OpPlayer, OpType.tvalue);
+    });
+  },
+
+  /** The player's own messages come back with the answer to his request. */
+  addChatEventListener(): void {
+    listen(CNotifyChatMsg, (notice) => {
+      if (isSelf(notice.UserInfo.Uin.tvalue)) return;
+      DataModelManager.getModel('MainChatModel').updateWorldChatData(notice);
+    });
+  },
+
+  /** The link is back. Invitations need no new listener. */
+  onReconnectSucc(): void {
+    notices.addMailEventListener();
+    notices.addTaskEventListener();
+    notices.addFriendEventListener();
+    notices.addChatEventListener();
+    if (DataModelManager.getModel('GameInfoModel').isOpenChat) chat.reqPartInChat();
+    webServices.queryServerTime();
+  },
+};
+
+interface NewMails {
+  orgMsg: InstanceType<typeof CNotifyMsgNum>;
+}
+
+function fetchNewMails({ m_astMsg }: NewMails['orgMsg']): void {
+  const tags = m_astMsg.tvalue.map(({ m_iMsgServiceTag }) => m_iMsgServiceTag.tvalue);
+  MirvoFacade.getLogger().info(`HallManager onMailChange tags = ${tags}`);
+  const [fromGame, fromFriends] = [tags.includes(SYSTEM_MAIL), tags.includes(FRIEND_MAIL)];
+  // The dot changes once, when both have come.
+  if (fromGame) refreshMails(SYSTEM_MAIL, !fromFriends);
+  if (fromFriends) refreshMails(FRIEND_MAIL);
+}
+
+/** A player in a match is not disturbed. */
+function showInvitation(notice: InstanceType<typeof CNotifyInviteFriendMsgPara>): void {
+  const isInMatch = SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
+  const { Uin, ClientType, AccountType, Nick, Profile, Content } = notice;
+  MirvoFacade.getLogger().info(`cNotifyInviteFriendMsgPara from ${Uin.tvalue} in match = ${isInMatch}`);
+  if (isInMatch || Uin.tvalue === 0) return;
+  const invitation: ReceivedInvitation = {
+    Uin: Uin.tvalue,
+    ClientType: ClientType.tvalue,
+    AccountType: AccountType.tvalue,
+    Nick: Nick.tvalue,
+    Profile: Profile.tvalue,
+    Content: byteToString(Content.tvalue),
+    startTime: clock.now(),
+  };
+  if (UIManager.getInstance().GetWindow(windowID.WindowID_ResInvitationPanel)) {
+    MessageCenter.sendMessage(MessageIDS.MsgID_ResInvitationPanelInit, [invitation]);
+  } else UIManager.getInstance().ShowWindow(windowID.WindowID_ResInvitationPanel, [invitation]);
+}
+
+/** Coins and items change also without the game: when others send some, or a purchase arrives. */
+export function followMoney(): void {
+  onEvent<{ moneyType: number }>(EVENT_ID.EVENT_ID_NOTIFY_MONEY_CHANGED, (_, { data }) => {
+    MirvoFacade.getLogger().info(`HallManager onEnDataChange moneyType = ${data.moneyType}`);
+    if (data.moneyType === COINS) OnOnlyRefreshCoins();
+    if (data.moneyType === ITEMS) DataModelManager.getModel('BackpackDataModel').getBackpackData();
+  });
+}

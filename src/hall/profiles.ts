@@ -1,0 +1,217 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { byteToString, stringToByte } from '@/core/util/bytes';
+import {
+  CReqUpdateNickProfileMsgPara,
+  type CRspUpdateNickProfileMsgPara,
+  FIELD_TYPE,
+  TUpdateField,
+} from '@/protocol/lobby/nickProfile';
+import {
+  CReqFetchClientBufferMsgPara,
+  CReqReportGameScoreMsgPara,
+  CReqTarvoFetchPersonalInfoMsgPara,
+  CReqUpdateClientBufferMsgPara,
+  type CRspTarvoFetchPersonalInfoMsgPara,
+  MAX_CLIENT_BUFFER_LEN,
+  MAX_GAME_SCORE_NUM,
+  STATIS_KINDS,
+  TGameScoreInfo,
+} from '@/protocol/lobby/personalInfo';
+import { ask, type Done, type DoneOf, ifAnswered, type SucceededOf } from './send';
+import { getPlayerInfo, signed } from './signed';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    UpdatePersonalData: [name: string, picture: string];
+  }
+}
+
+type Kind = (typeof STATIS_KINDS)[number] | 'All';
+
+/** Games won and played in each kind of match. */
+export type GameCounts = Record<`${Kind}${'Win' | 'Total'}`, number>;
+
+/** What the hall tells of a player. Only what was asked for is filled. */
+export interface PersonalInfoSummary extends GameCounts {
+  /** 0, or why the hall tells nothing. */
+  Result: number;
+  GameUin: number;
+  Bean: number;
+  NickName: string;
+  Profile: string;
+  WinStreak: number;
+  LoseStreak: number;
+  /** Experience, which makes the level. */
+  Score: number;
+  /** 1 when the player refuses friend requests. */
+  isAcceptFriend: number;
+  /** A value of `EM_FRIEND_TYPE`. */
+  FriendType: number;
+}
+
+/** Whose profile is asked for. */
+export interface AskedPlayer {
+  playerUin: number;
+  AccountType: number;
+  ClientType: number;
+  nickName: string;
+  headUrl: string;
+  OpenID?: string;
+}
+
+/** The names and pictures that change; an empty text is a change, too. */
+export interface NamesAndPictures {
+  PlatNick?: string;
+  PlatProfile?: string;
+  CustomNick?: string;
+  CustomProfile?: string;
+}
+
+/** How a game against computer players went. */
+export type GameScore = Record<
+  'Result' | 'Type' | 'PlayerNum' | 'Rank' | 'KickNum' | 'BeKickNum' | 'UseItemNum' | 'FinishNum',
+  number
+>;
+
+/** Profiles, and what the hall keeps for the game. */
+export const profiles = {
+  /** `parts` adds up values of `EM_INFO_BIT_FLAG`; without a player it is about the own profile. */
+  queryTarvoPersonalInfo(parts: number, player: AskedPlayer | null, done: Done<PersonalInfoSummary>) {
+    const { userNickName, userPotraitUrl } = DataModelManager.getModel('GameInfoModel');
+    const request = signed(new CReqTarvoFetchPersonalInfoMsgPara()).fill({
+      InfoBitFlag: parts,
+      PlatNick: userNickName,
+      PlatProfile: userPotraitUrl,
+    });
+    if (player) {
+      request.fill({
+        GameUin: player.playerUin,
+        AccountType: player.AccountType,
+        ClientType: player.ClientType,
+        PlatNick: player.nickName,
+        PlatProfile: player.headUrl,
+        OpenID: player.OpenID || String(player.playerUin),
+        AccessToken: '',
+      });
+    }
+    const uin = request.GameUin.tvalue;
+    return ask(request, (result, answer) => done(result, answer && summaryOf(uin, answer)));
+  },
+
+  /** Takes the own profile from the hall's answer. */
+  rspTarvoPersonalInfo(result: number, info?: PersonalInfoSummary): void {
+    if (result !== 0 || info?.Result !== 0) return;
+    const { NickName, Profile } = info;
+    const players = DataModelManager.getModel('PlayerInfoModel');
+    players.selfNickName = NickName;
+    players.selfHeadURl = Profile;
+    DataModelManager.getModel('PersonalInfoModel').takeProfile(info);
+    const identity = getPlayerInfo();
+    if (NickName) identity.nickname = NickName;
+    if (Profile) identity.imageURL_40 = Profile;
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePersonalData, [NickName, Profile]);
+  },
+
+  /** The answer says how the names and pictures stand now. Those of the platform go before chosen ones. */
+  updateNickAndProfile(changed: NamesAndPictures, done: Done<ReturnType<typeof namesIn>>) {
+    const { PlatNick, PlatProfile, CustomNick, CustomProfile } = changed;
+    const isPlatform = PlatNick !== undefined || PlatProfile !== undefined;
+    const fields = isPlatform
+      ? [
+          [FIELD_TYPE.FIELD_TYPE_PLAT_NICK, PlatNick] as const,
+          [FIELD_TYPE.FIELD_TYPE_PLAT_PROFILE, PlatProfile] as const,
+        ]
+      : [
+          [FIELD_TYPE.FIELD_TYPE_CUSTOM_NICK, CustomNick] as const,
+          [FIELD_TYPE.FIELD_TYPE_CUSTOM_PROFILE, CustomProfile] as const,
+        ];
+    const Field = fields.flatMap(([FieldType, FieldValue]) =>
+      FieldValue === undefined ? [] : [new TUpdateField().fill({ FieldType, FieldValue })],
+    );
+    const request = signed(new CReqUpdateNickProfileMsgPara()).fill({ Field });
+    return ask(request, (result, answer) => done(result, answer && namesIn(answer)));
+  },
+
+  /** Reads the text that the hall keeps for the game; an empty one when it has none. */
+  reqFetchPersonalInfoData(done: DoneOf<typeof CReqFetchClientBufferMsgPara>) {
+    return ask(signed(new CReqFetchClientBufferMsgPara()), done);
+  },
+
+  /** Has the hall keep a text. One that is too long stays here, which counts as no network. */
+  reqUpdatePersonalInfoData(text: string, done: DoneOf<typeof CReqUpdateClientBufferMsgPara>) {
+    const ClientBuffer = stringToByte(text);
+    if (ClientBuffer.length > MAX_CLIENT_BUFFER_LEN) {
+      done(TOO_LONG);
+      return undefined;
+    }
+    return ask(signed(new CReqUpdateClientBufferMsgPara()).fill({ ClientBuffer }), done);
+  },
+
+  /** Counts games against computer players, the first 32 of them. */
+  reqReportGameScoreMsgPara(
+    scores: readonly GameScore[],
+    succeeded: SucceededOf<typeof CReqReportGameScoreMsgPara>,
+  ) {
+    const ScoreInfo = scores.slice(0, MAX_GAME_SCORE_NUM).map((score) => new TGameScoreInfo().fill(score));
+    const counted = ifAnswered<InstanceType<typeof CReqReportGameScoreMsgPara.answer>>((_, answer) => {
+      if (answer.Result.tvalue === 0) succeeded(0, answer);
+    });
+    return ask(signed(new CReqReportGameScoreMsgPara()).fill({ ScoreInfo }), counted);
+  },
+};
+
+/** What the caller hears of a text that the hall cannot keep. */
+const TOO_LONG = 1;
+
+/** The text in a buffer that the hall kept. */
+export function textIn({ ClientBuffer }: { ClientBuffer: { tvalue: Uint8Array } }): string {
+  return byteToString(ClientBuffer.tvalue);
+}
+
+function summaryOf(
+  GameUin: number,
+  answer: InstanceType<typeof CRspTarvoFetchPersonalInfoMsgPara>,
+): PersonalInfoSummary {
+  const statistics = answer.GameStatis.GameStatis.tvalue;
+  const counts: Partial<GameCounts> = {};
+  let AllWin = 0;
+  let AllTotal = 0;
+  STATIS_KINDS.forEach((kind, i) => {
+    const win = statistics[i]?.Win.tvalue ?? 0;
+    const total = win + (statistics[i]?.Lose.tvalue ?? 0);
+    counts[`${kind}Win`] = win;
+    counts[`${kind}Total`] = total;
+    AllWin += win;
+    AllTotal += total;
+  });
+  return {
+    ...(counts as GameCounts),
+    AllWin,
+    AllTotal,
+    Result: answer.Result.tvalue,
+    GameUin,
+    Bean: answer.Bean.tvalue,
+    NickName: answer.NickName.tvalue,
+    Profile: answer.Profile.tvalue,
+    WinStreak: answer.WinStreak.tvalue,
+    LoseStreak: answer.LoseStreak.tvalue,
+    Score: answer.Score.tvalue,
+    isAcceptFriend: answer.Reserve0.tvalue & 1,
+    FriendType: answer.Reserve1.tvalue,
+  };
+}
+
+function namesIn(answer: InstanceType<typeof CRspUpdateNickProfileMsgPara>) {
+  const { Result, Uin, GameID, PlatNick, PlatProfile, CustomNick, CustomProfile } = answer;
+  return {
+    Result: Result.tvalue,
+    Uin: Uin.tvalue,
+    GameID: GameID.tvalue,
+    PlatNick: PlatNick.tvalue,
+    PlatProfile: PlatProfile.tvalue,
+    CustomNick: CustomNick.tvalue,
+    CustomProfile: CustomProfile.tvalue,
+  };
+}

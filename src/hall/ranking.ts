@@ -1,0 +1,104 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { LoginType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { QvRetException } from '@/mirvo/const/result';
+import {
+  CReqBatchPresentBeanMsgPara,
+  CReqFetchGlobalRankDataMsgPara,
+  CReqFetchRankDataMsgPara,
+  CReqFetchTerminalRankDataMsgPara,
+  CReqGetMailMsgPara as CReqGetMail,
+  CReqPresentBeanMsgPara,
+  EM_DATA_BIT_FLAG,
+  GLOBAL_RANK_ID,
+  MAX_BATCH_PRESENT_NUM,
+  MAX_GET_MAIL_NUM,
+  TARVO_RANK_MAX_FETCH_PLAYER_NUM,
+} from '@/protocol/lobby/ranking';
+import { FRIEND_MAIL, refreshMails } from './mail';
+import { ask, type Done, type DoneOf, ifAnswered, type Succeeded, type SucceededOf } from './send';
+import { getPlayerInfo, signed } from './signed';
+
+const DataBitFlag = EM_DATA_BIT_FLAG.EM_DATA_PRESENT_BEAN;
+const { OvraLoginType } = ConstDefine;
+
+const channels: { readonly [loginType: number]: number } = {
+  [LoginType.FBLogin]: OvraLoginType.Facebook,
+  [LoginType.GoogleLogin]: OvraLoginType.Google,
+  [LoginType.GuestLogin]: OvraLoginType.Guest,
+};
+
+/** Rankings, and coins as presents among friends. */
+export const ranking = {
+  /** A page of the given players; places count from 0. */
+  FetchRankDataMsgPara(
+    StartIndex: number,
+    RspPlayerNum: number,
+    openIds: readonly string[],
+    succeeded: SucceededOf<typeof CReqFetchRankDataMsgPara>,
+  ) {
+    const RankPlayerOpenID = openIds.slice(0, TARVO_RANK_MAX_FETCH_PLAYER_NUM);
+    const RankPlayerAccountType = RankPlayerOpenID.map(() => getPlayerInfo().accounttype);
+    const request = signed(new CReqFetchRankDataMsgPara()).fill({ DataBitFlag, StartIndex, RspPlayerNum });
+    return ask(request.fill({ RankPlayerOpenID, RankPlayerAccountType }), orShowRanking(succeeded));
+  },
+
+  /** A page of the friends that the login platform knows; places count from 0. */
+  FetchTerminalRankDataMsgPara(
+    StartIndex: number,
+    RspPlayerNum: number,
+    succeeded: SucceededOf<typeof CReqFetchTerminalRankDataMsgPara>,
+  ) {
+    const { userLoginType } = DataModelManager.getModel('GameInfoModel');
+    const Channel = channels[userLoginType] ?? OvraLoginType.Facebook;
+    const request = signed(new CReqFetchTerminalRankDataMsgPara());
+    request.fill({ Channel, DataBitFlag, StartIndex, RspPlayerNum });
+    return ask(request, orShowRanking(succeeded));
+  },
+
+  /** A page of everybody; places count from 1. */
+  CReqFetchGlobalRankDataMsgPara(
+    StartIndex: number,
+    RspPlayerNum: number,
+    succeeded: SucceededOf<typeof CReqFetchGlobalRankDataMsgPara>,
+  ) {
+    const request = signed(new CReqFetchGlobalRankDataMsgPara());
+    return ask(request.fill({ RankID: GLOBAL_RANK_ID, StartIndex, RspPlayerNum }), ifAnswered(succeeded));
+  },
+
+  /** Sends coins to a player. */
+  ReqPresentBeanMsgPara(DstUin: number, succeeded: SucceededOf<typeof CReqPresentBeanMsgPara>) {
+    const { nickname: NickName, imageURL_40: Profile } = getPlayerInfo();
+    const request = signed(new CReqPresentBeanMsgPara()).fill({ NickName, Profile, DstUin });
+    return ask(request, ifAnswered(succeeded));
+  },
+
+  /** Sends coins to several friends, the first 32 of them. */
+  sendFriendBean(uins: readonly number[], succeeded: SucceededOf<typeof CReqBatchPresentBeanMsgPara>) {
+    const { userNickName: NickName, userPotraitUrl: Profile } = DataModelManager.getModel('GameInfoModel');
+    const DstUin = uins.slice(0, MAX_BATCH_PRESENT_NUM);
+    const request = signed(new CReqBatchPresentBeanMsgPara()).fill({ NickName, Profile, DstUin });
+    return ask(request, ifAnswered(succeeded));
+  },
+
+  /** Takes the coins out of mails from friends, the first 100 of them. */
+  CReqGetMailMsgPara(count: number, mailIds: readonly number[], done: DoneOf<typeof CReqGetMail>) {
+    const MailID = mailIds.slice(0, Math.min(count, MAX_GET_MAIL_NUM));
+    return ask(signed(new CReqGetMail()).fill({ MailID }), (result, answer) => {
+      done(result, answer);
+      if (answer?.Result.tvalue === 0) refreshMails(FRIEND_MAIL);
+    });
+  },
+};
+
+/** Without a connection the ranking shows itself, and says so. */
+function orShowRanking<Answer>(succeeded: Succeeded<Answer>): Done<Answer> {
+  return (result, answer) => {
+    if (answer) succeeded(0, answer);
+    else if (result === QvRetException.NetIsNotConnectWhenSend) {
+      UIManager.getInstance().ShowWindow(windowID.WindowID_RankPanel);
+    }
+  };
+}

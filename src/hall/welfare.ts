@@ -1,0 +1,118 @@
+import { windowID } from '@/core/const/windowID';
+import { UIManager } from '@/core/ui/UIManager';
+import { QvRetException } from '@/mirvo/const/result';
+import {
+  CReqGenLuckyBagData,
+  CReqGenRedEvnelopeData,
+  CReqGetADReward,
+  CReqGetLuckyBagReward,
+  CReqGetRedEvnelopeReward,
+  CReqQueryADInfo,
+  CReqQueryLuckyBagInfo,
+  CReqQueryRedEvnelopeInfo,
+} from '@/protocol/lobby/welfare';
+import { textOf } from '@/text';
+import { ask, type Done, type DoneOf, type Succeeded, type SucceededOf } from './send';
+import { signed } from './signed';
+
+/** An envelope, by its owner and its token as a link holds it. */
+export interface EnvelopeRequest<Reply> {
+  ConfigID: number;
+  SrcUin: number;
+  Token: string;
+  /** A value of `E_TEST_PLAN`. */
+  TestType: number;
+  /** Hears of the answer before the caller. */
+  callback?: Reply | undefined;
+}
+
+/** Coins for players who share the game or watch ads. `config` says which offer it is about. */
+export const welfare = {
+  reqQueryLuckyBagInfo(ConfigID: number, succeeded: SucceededOf<typeof CReqQueryLuckyBagInfo>) {
+    return ask(signed(new CReqQueryLuckyBagInfo()).fill({ ConfigID }), ifGranted(succeeded));
+  },
+
+  /** Makes a lucky bag, whose token goes into the shared link. */
+  reqGenLuckyBagData(ConfigID: number, succeeded: SucceededOf<typeof CReqGenLuckyBagData>) {
+    return ask(signed(new CReqGenLuckyBagData()).fill({ ConfigID }), ifGranted(succeeded));
+  },
+
+  /** Opens a lucky bag. The player is told when he cannot have it. */
+  reqGetLuckyBagReward(
+    ConfigID: number,
+    Token: string,
+    succeeded: SucceededOf<typeof CReqGetLuckyBagReward>,
+  ) {
+    return ask(signed(new CReqGetLuckyBagReward()).fill({ ConfigID, Token }), (result, answer) => {
+      if (answer?.ResultID.tvalue === 0) succeeded(0, answer);
+      else if (result === QvRetException.NetIsNotConnectWhenSend) {
+        UIManager.getInstance().showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
+      } else {
+        UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+          mainText: textOf('LuckyBag.Clearing_Share_Loser'),
+          singleText: textOf('AlertText.Button_Common_Confirm'),
+        });
+      }
+    });
+  },
+
+  /** The same offers for a watched ad. */
+  reqQueryADInfo(ConfigID: number, succeeded: SucceededOf<typeof CReqQueryADInfo>) {
+    return ask(signed(new CReqQueryADInfo()).fill({ ConfigID }), ifGranted(succeeded));
+  },
+  reqGetADReward(ConfigID: number, succeeded: SucceededOf<typeof CReqGetADReward>) {
+    return ask(signed(new CReqGetADReward()).fill({ ConfigID }), ifGranted(succeeded));
+  },
+
+  /** Asks for the player's red envelopes, or for one that a friend shared. */
+  reqQueryRedEvnelopeInfo(
+    envelope: EnvelopeRequest<DoneOf<typeof CReqQueryRedEvnelopeInfo>>,
+    done?: DoneOf<typeof CReqQueryRedEvnelopeInfo>,
+  ) {
+    return ask(signed(new CReqQueryRedEvnelopeInfo()).fill(named(envelope)), both(envelope.callback, done));
+  },
+
+  /** Makes an envelope to share. */
+  reqGenRedEvnelopeData({
+    ConfigID,
+    TestType,
+    callback,
+  }: Pick<EnvelopeRequest<DoneOf<typeof CReqGenRedEvnelopeData>>, 'ConfigID' | 'TestType' | 'callback'>) {
+    return ask(signed(new CReqGenRedEvnelopeData()).fill({ ConfigID, TestType }), both(callback));
+  },
+
+  /** Opens an envelope. */
+  reqGetRedEvnelopeReward(
+    envelope: EnvelopeRequest<DoneOf<typeof CReqGetRedEvnelopeReward>>,
+    done?: DoneOf<typeof CReqGetRedEvnelopeReward>,
+  ) {
+    return ask(signed(new CReqGetRedEvnelopeReward()).fill(named(envelope)), both(envelope.callback, done));
+  },
+};
+
+function named({ ConfigID, SrcUin, Token, TestType }: EnvelopeRequest<unknown>) {
+  return { ConfigID, SrcUin, Token: unescapeToken(Token), TestType };
+}
+
+/** Links carry tokens with "%2B" or "%u4E2D" in place of a character. What is no such escape stays as it is. */
+export function unescapeToken(token: string): string {
+  return token.replace(/%u([0-9a-f]{4})|%([0-9a-f]{2})/gi, (_, unit, byte) =>
+    String.fromCharCode(Number.parseInt(unit ?? byte, 16)),
+  );
+}
+
+/** Passes on what the service has granted. */
+function ifGranted<Answer extends { ResultID: { tvalue: number } }>(
+  succeeded: Succeeded<Answer>,
+): Done<Answer> {
+  return (_result, answer) => {
+    if (answer?.ResultID.tvalue === 0) succeeded(0, answer);
+  };
+}
+
+function both<Answer>(first?: Done<Answer>, second?: Done<Answer>): Done<Answer> {
+  return (result, answer) => {
+    first?.(result, answer);
+    second?.(result, answer);
+  };
+}
