@@ -23,6 +23,22 @@ export interface HttpReply {
   failure?: 'network' | 'timeout';
 }
 
+/** A link that carries one message at a time, both ways: a browser's WebSocket, or one that acts like it. */
+export interface Socket {
+  /** Messages arrive as blocks of bytes when it is "arraybuffer". */
+  binaryType: string;
+  /** A value of `WS_READY_STATE`. */
+  readonly readyState: number;
+  /** Bytes that were sent but have not left. */
+  readonly bufferedAmount: number;
+  onopen: (() => void) | null;
+  onmessage: ((event: { data: unknown }) => void) | null;
+  onclose: ((event: { code?: number }) => void) | null;
+  onerror: (() => void) | null;
+  send(bytes: Uint8Array<ArrayBuffer>): void;
+  close(): void;
+}
+
 /**
  * Everything the framework asks of the host it runs in. It is looked up at each call, so a test
  * may replace any member.
@@ -81,6 +97,18 @@ export const platform = {
       .then(end);
     return () => end();
   },
+
+  /**
+   * Opens a link; nothing where the host has none. `caFile` names the certificates to trust, on hosts that do
+   * not know them by themselves.
+   */
+  openSocket: (address: string, _caFile?: string): Socket | undefined =>
+    typeof WebSocket === 'function' ? (new WebSocket(address) as unknown as Socket) : undefined,
+
+  /** Whether the device has a network; absent where the host cannot tell. */
+  isOnline: (): boolean | undefined => globalThis.navigator?.onLine,
+  /** The Android application's answer to the same question: a value of `NET_TYPE`. */
+  getAPNType: undefined as (() => number) | undefined,
 
   /** A GET whose answer nobody reads. */
   ping: (url: string): void => {

@@ -27,7 +27,7 @@ class LogService implements GatewayLink {
   resultId: number | undefined = 0;
   hellos: { msgId: number; serverType: number; body: Uint8Array }[] = [];
   reports: Uint8Array[] = [];
-  handlers = new Map<number, (link: unknown, buffer: QvBuffer, position: number) => number>();
+  handlers = new Map<number, (link: unknown, buffer: QvBuffer, position: number) => unknown>();
   answer = (_resultId: number) => {};
   private onOffline = (_reason: number) => {};
   private onSendError = () => {};
@@ -47,7 +47,10 @@ class LogService implements GatewayLink {
       onOpen();
     }, 10);
   }
-  registerMsgCallback(msgId: number, handler: (link: unknown, buffer: QvBuffer, position: number) => number) {
+  registerMsgCallback(
+    msgId: number,
+    handler: (link: unknown, buffer: QvBuffer, position: number) => unknown,
+  ) {
     this.handlers.set(msgId, handler);
   }
   unregisterMsgCallback(msgId: number) {
@@ -61,10 +64,10 @@ class LogService implements GatewayLink {
     _serverType: number,
     request: QvStruct,
     answer: Answer,
-    done: (link: unknown, result: number, answer: Answer) => void,
+    done: (result: number) => void,
   ) {
     if (!this.isOpen) {
-      done(this, 1001, answer);
+      done(1001);
       this.onSendError();
       return;
     }
@@ -73,7 +76,7 @@ class LogService implements GatewayLink {
       const reply = new CRspReportYorlPara();
       reply.ResultID.tvalue = resultId;
       answer.derializeFromByteArray(reply.serializeToByteArray());
-      done(this, 0, answer);
+      done(0);
     };
     if (this.resultId !== undefined) this.answer(this.resultId);
   }

@@ -18,7 +18,7 @@ export interface GatewayLink {
   /** The handler reads the record at the position and gives the position behind it. */
   registerMsgCallback(
     msgId: number,
-    handler: (link: unknown, buffer: QvBuffer, position: number) => number,
+    handler: (link: unknown, buffer: QvBuffer, position: number) => unknown,
   ): void;
   unregisterMsgCallback(msgId: number): void;
   sendNotify(msgId: number, serverType: number, message: QvStruct): unknown;
@@ -28,6 +28,6 @@ export interface GatewayLink {
     serverType: number,
     request: QvStruct,
     answer: Answer,
-    done: (link: unknown, result: number, answer: Answer) => void,
+    done: (result: number) => void,
   ): unknown;
 }

@@ -86,7 +86,7 @@ export class QvMonitor {
     request.Uin.tvalue = this.playerInfo.uin;
     request.Data.tvalue = encode(text).subarray(0, MAX_REPORT_DATA_LEN);
     const answer = new CRspReportYorlPara();
-    this.link.sendRequest(MSGID_C2S_REPORT_YORL, svrtype.FE_APPSTATUS, request, answer, (_link, result) => {
+    this.link.sendRequest(MSGID_C2S_REPORT_YORL, svrtype.FE_APPSTATUS, request, answer, (result) => {
       this.isSending = false;
       if (result !== 0 || answer.ResultID.tvalue !== 0) return;
       this.lines.splice(0, count);

@@ -28,4 +28,7 @@ export interface MiniGameHost {
   onError(listener: (error: { message: string; stack: string }) => void): void;
   /** Posts a file as one form part and gives the server's answer. */
   uploadFile(upload: { url: string; filePath: string; name: string; cookie: string }): Promise<string>;
+  /** Both give "wifi", "2g", "3g", "4g", "none" or "unknown". */
+  getNetworkType(done: (type: string) => void): void;
+  onNetworkStatusChange(listener: (type: string) => void): void;
 }

@@ -1,0 +1,76 @@
+import type { Done } from '../core/operations';
+import { mirvo } from '../head/mirvo';
+import { platform } from '../platform';
+import type { QvStruct } from '../xerl';
+
+/** A request whose frame has left. */
+export interface PendingRequest {
+  msgid: number;
+  reqMsg: QvStruct;
+  /** When the frame left, in ms. */
+  reqtime: number;
+  /** How long it waits for its reply, in ms. */
+  timeout: number;
+  done: Done;
+}
+
+/** A request that nobody answered in time, as its caller and the listeners learn of it. */
+export type LateRequest = Pick<PendingRequest, 'msgid' | 'reqMsg'>;
+
+/** Requests that wait for their replies. Each leaves the table before it is answered, so none is answered twice. */
+export class PendingRequests<Request extends PendingRequest> {
+  private readonly requests = new Map<number, Request>();
+
+  get size(): number {
+    return this.requests.size;
+  }
+
+  get(key: number): Request | undefined {
+    return this.requests.get(key);
+  }
+
+  /** Takes the place of an earlier request with this key, which stays unanswered. */
+  add(key: number, request: Request): void {
+    this.requests.set(key, request);
+  }
+
+  take(key: number): Request | undefined {
+    const request = this.requests.get(key);
+    this.requests.delete(key);
+    return request;
+  }
+
+  /** Forgets all, unanswered. */
+  clear(): void {
+    this.requests.clear();
+  }
+
+  failAll(result: number): void {
+    if (this.requests.size === 0) return;
+    mirvo.logger.info(`answer ${this.requests.size} pending requests with ${result}`);
+    const requests = [...this.requests.values()];
+    this.requests.clear();
+    answerEach(requests, (request) => request.done(result));
+  }
+
+  /** Takes a request whose time is over: the one with the lowest key. */
+  takeLate(): Request | undefined {
+    const now = platform.now();
+    let lowest: number | undefined;
+    for (const [key, { reqtime, timeout }] of this.requests) {
+      if (now - reqtime >= timeout && (lowest === undefined || key < lowest)) lowest = key;
+    }
+    return lowest === undefined ? undefined : this.take(lowest);
+  }
+}
+
+/** A caller that fails must not cost the others their answers. */
+export function answerEach<Item>(items: Item[], answer: (item: Item) => void): void {
+  for (const item of items) {
+    try {
+      answer(item);
+    } catch (error) {
+      mirvo.logger.error(`a caller failed at its answer: ${error}`);
+    }
+  }
+}

@@ -1,0 +1,122 @@
+import { setClock } from '@/base/clock';
+import { seededRandom, setRandomSource } from '@/base/random';
+import { SteppedClock } from '@/base/SteppedClock';
+import { mirvo } from '@/mirvo/head';
+import type { QvFerrinConnection } from '@/mirvo/net/QvFerrinConnection';
+import { platform } from '@/mirvo/platform';
+import { QvBuffer, type QvStruct } from '@/mirvo/xerl';
+import { buildFrame, openFrame } from '@/protocol/frame';
+import { CSHead, MsgHead } from '@/protocol/heads';
+import { MemorySocket, type ServerLink } from '../memorySockets';
+
+export const player = {
+  uin: 123456,
+  dialogID: -4,
+  authSTByteArray: [0x11, 0x22, 0x33, 0x44],
+  encKeyByteArray: Array.from({ length: 16 }, (_, index) => index),
+};
+
+/** A message as the gateway reads it. */
+export interface Received {
+  path: string;
+  msgId: number;
+  seq: number;
+  msgSeq: number;
+  destination: number;
+  read<Message extends QvStruct>(record: Message): Message;
+  /** Sends back under the same number, and under the same message id unless told otherwise. */
+  reply(body: QvStruct, msgId?: number): void;
+}
+
+/** The far end of all sockets that are opened while it stands; a quiet logger and a clock of its own go with it. */
+export class Gateway {
+  readonly clock = new SteppedClock(1710493503_000);
+  /** Every socket ever opened, the newest last. */
+  readonly sockets: MemorySocket[] = [];
+  readonly messages: Received[] = [];
+  /** Whether a link to the path is taken. */
+  accepts: (path: string) => boolean = () => true;
+  onMessage: (message: Received) => void = () => {};
+  private readonly links = new Map<string, ServerLink>();
+
+  constructor(seed = 1) {
+    setClock(this.clock);
+    setRandomSource(seededRandom(seed));
+    const quiet = () => {};
+    mirvo.logger = { debug: quiet, info: quiet, warn: quiet, error: quiet };
+    platform.ping = quiet;
+    platform.isOnline = () => true;
+    platform.openSocket = (address) => {
+      const socket = new MemorySocket(address, (path, link) => this.accept(path, link));
+      this.sockets.push(socket);
+      return socket;
+    };
+  }
+
+  get socket(): MemorySocket {
+    return this.sockets.at(-1) as MemorySocket;
+  }
+
+  /** How many links stand or are being opened. */
+  get openLinks(): number {
+    return this.sockets.filter(({ readyState }) => readyState <= 1).length;
+  }
+
+  /** Message ids in the order of their arrival. */
+  get msgIds(): number[] {
+    return this.messages.map(({ msgId }) => msgId);
+  }
+
+  wait(ms: number): void {
+    this.clock.advance(ms);
+  }
+
+  /** Sends a message that nobody asked for. */
+  push(path: string, msgId: number, body: QvStruct): void {
+    this.send(path, 0, msgId, body);
+  }
+
+  sendBytes(path: string, bytes: Uint8Array<ArrayBuffer>): void {
+    this.links.get(path)?.send(bytes);
+  }
+
+  private accept(path: string, link: ServerLink) {
+    if (!this.accepts(path)) return undefined;
+    this.links.set(path, link);
+    return { receive: (bytes: Uint8Array<ArrayBuffer>) => this.receive(path, bytes), closed: () => {} };
+  }
+
+  private receive(path: string, bytes: Uint8Array<ArrayBuffer>): void {
+    const { head, message, buffer, position } = openFrame(
+      QvBuffer.fromUint8Array(bytes),
+      () => player.encKeyByteArray,
+    );
+    const [seq, msgId] = [head.Seq.tvalue, message.MsgID.tvalue];
+    const received: Received = {
+      path,
+      msgId,
+      seq,
+      msgSeq: message.MsgSeq.tvalue,
+      destination: message.DstFE.tvalue,
+      read(record) {
+        record.decodeFromBuffer(buffer, position);
+        return record;
+      },
+      reply: (body, id = msgId) => this.send(path, seq, id, body),
+    };
+    this.messages.push(received);
+    this.onMessage(received);
+  }
+
+  private send(path: string, seq: number, msgId: number, body: QvStruct): void {
+    const head = new CSHead().fill({ Ver: 1, Seq: seq, Uin: player.uin });
+    const message = new MsgHead().fill({ MsgID: msgId, MsgType: 1 });
+    this.links.get(path)?.send(buildFrame(head, message, body, player.encKeyByteArray));
+  }
+}
+
+/** Opens a link that nobody reopens. */
+export function open(link: QvFerrinConnection, gateway: Gateway, url = 'ws://localhost/hall'): void {
+  link.connect(url);
+  gateway.wait(20);
+}
