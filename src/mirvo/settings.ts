@@ -29,6 +29,8 @@ export const settings = {
   gatewayHost: 'gate.tarvo.example',
   loginHost: 'login.tarvo.example',
   innerGatewayHost: 'gate-test.tarvo.example',
+  /** Nobody answers there: development builds try them first, to see how a link is retried. */
+  unreachableGateways: ['wss://nowhere-1.tarvo.example/hall', 'wss://nowhere-2.tarvo.example/hall'],
   /** Hosts of the platform's other services. */
   platformHosts: {
     cgi: 'https://cgi.brimo.example',

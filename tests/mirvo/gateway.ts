@@ -1,9 +1,12 @@
 import { setClock } from '@/base/clock';
 import { seededRandom, setRandomSource } from '@/base/random';
 import { SteppedClock } from '@/base/SteppedClock';
+import { ACCOUNT_TYPE } from '@/mirvo/const';
+import { QvPlayer } from '@/mirvo/core/QvPlayer';
 import { mirvo } from '@/mirvo/head';
 import type { QvFerrinConnection } from '@/mirvo/net/QvFerrinConnection';
 import { platform } from '@/mirvo/platform';
+import { QvJsIniConfigFile } from '@/mirvo/storage/QvJsIniConfigFile';
 import { QvBuffer, type QvStruct } from '@/mirvo/xerl';
 import { buildFrame, openFrame } from '@/protocol/frame';
 import { CSHead, MsgHead } from '@/protocol/heads';
@@ -119,4 +122,26 @@ export class Gateway {
 export function open(link: QvFerrinConnection, gateway: Gateway, url = 'ws://localhost/hall'): void {
   link.connect(url);
   gateway.wait(20);
+}
+
+/** The player with whose keys the gateway reads. */
+export function newPlayer(): QvPlayer {
+  const { authSTByteArray, encKeyByteArray } = player;
+  const keys = {
+    authSTByteArray: Uint8Array.from(authSTByteArray),
+    encKeyByteArray: Uint8Array.from(encKeyByteArray),
+  };
+  return Object.assign(new QvPlayer(452, 64), {
+    uin: player.uin,
+    openid: 'o1',
+    accounttype: ACCOUNT_TYPE.ovra,
+    ...keys,
+  });
+}
+
+/** Both gateways are on this machine. */
+export function configuration(): QvJsIniConfigFile {
+  const config = new QvJsIniConfigFile('mirvojs.ini', {});
+  config.updateAddress(ACCOUNT_TYPE.ovra, '', '', 'localhost', 'localhost');
+  return config;
 }

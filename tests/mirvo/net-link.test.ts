@@ -126,7 +126,7 @@ describe('in the Android application', () => {
     expect(gateway.messages).toHaveLength(2);
     ask(5, 2053);
     gateway.socket.bufferedAmount = 0;
-    gateway.wait(35);
+    gateway.wait(50);
     link.onProcessWsOffline(1);
     expect(results).toEqual([
       [1, 0, 1],

@@ -15,7 +15,6 @@ import { netStateManager } from './QvNetStateChecker';
 export * from './QvFerrinTraffic';
 
 const requestCheckInterval = 500;
-const sendInterval = 50;
 const networkWait = 3000;
 
 /** Told of one attempt to open a socket; the first and the last exclude each other. */
@@ -46,7 +45,6 @@ export class QvFerrinConnection extends QvFerrinTraffic {
   private netStateListener: QvEventCallback | undefined;
   private offlineDelegate: ((reason: number) => void) | undefined;
   private readonly requestTimer: QvIntervalTask;
-  private readonly sendTimer: QvIntervalTask;
   private readonly connectTask = new QvDelayTask('ConnectFerrinTimeoutCheckTask');
   private readonly networkWaitTask = new QvDelayTask('WaitHallReconnect');
 
@@ -56,8 +54,6 @@ export class QvFerrinConnection extends QvFerrinTraffic {
       this.onRequestTimerTick(),
     );
     this.requestTimer.onTaskBeforeStopRunning = () => this.notifyPendingRequestError();
-    this.sendTimer = new QvIntervalTask('Ferrin-msgSend', sendInterval, () => this.sendQueuedFrame());
-    this.sendTimer.onTaskBeforeStopRunning = () => this.senderQueue.flush();
   }
 
   override toString(): string {
@@ -353,7 +349,7 @@ export class QvFerrinConnection extends QvFerrinTraffic {
 
   resumeTimerTasks(): void {
     if (!this.isInPauseState) this.requestTimer.resume();
-    this.sendTimer.resume();
+    this.resumeSendTimer();
   }
 
   /** Whatever waits for these timers is answered. */

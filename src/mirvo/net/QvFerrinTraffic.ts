@@ -8,6 +8,7 @@ import { EVENT_ID, eventManager, QvEvt } from '../event';
 import { QvCurrentContextIsEngineNative } from '../head/environment';
 import { mirvo } from '../head/mirvo';
 import { platform, type Socket } from '../platform';
+import { QvIntervalTask } from '../util/QvTimer';
 import { QvBuffer, type QvStruct, type StructClass } from '../xerl';
 import { toGatewayUrl } from './createWebSocket';
 import { type LateRequest, type PendingRequest, PendingRequests } from './PendingRequests';
@@ -17,6 +18,7 @@ import { type QueuedFrame, SenderQueue } from './SenderQueue';
 const defaultMsgSeq = 1000;
 /** The queue hands over a frame only while the socket holds at most so many unsent bytes. */
 const maxBufferedAmount = 0;
+const sendInterval = 50;
 
 /** What a link reads of the player for every frame. */
 export interface LinkPlayer {
@@ -75,12 +77,18 @@ export abstract class QvFerrinTraffic {
   connecting = false;
   protected csHeadSeqCounter = 1;
   protected readonly pendingRequests = new PendingRequests<SentRequest>();
-  protected readonly senderQueue = new SenderQueue();
+  private readonly senderQueue = new SenderQueue();
+  /** Runs while the link is open and frames wait. */
+  protected readonly sendTimer = new QvIntervalTask('Ferrin-msgSend', sendInterval, () =>
+    this.sendQueuedFrame(),
+  );
   protected readonly msgCallbacks = new Map<number, MsgCallback>();
   protected sendErrorDelegate: (() => void) | undefined;
   protected requestTimeoutDelegate: ((msgId: number) => void) | undefined;
 
-  constructor(readonly playerInfo: LinkPlayer) {}
+  constructor(readonly playerInfo: LinkPlayer) {
+    this.sendTimer.onTaskBeforeStopRunning = () => this.senderQueue.flush();
+  }
 
   abstract toString(): string;
 
@@ -209,8 +217,16 @@ export abstract class QvFerrinTraffic {
 
   /** At once, or when its turn comes. */
   protected sendFrame(frame: QueuedFrame): void {
-    if (this.isDirectSend) this.sendNow(frame);
-    else this.senderQueue.push(frame);
+    if (this.isDirectSend) {
+      this.sendNow(frame);
+      return;
+    }
+    this.senderQueue.push(frame);
+    this.resumeSendTimer();
+  }
+
+  protected resumeSendTimer(): void {
+    if (this.senderQueue.length > 0 && !this.sendTimer.isTaskRunning()) this.sendTimer.resume();
   }
 
   private sendNow(frame: QueuedFrame): void {
@@ -221,14 +237,19 @@ export abstract class QvFerrinTraffic {
   }
 
   /** One frame at a time, and only when the one before has left the device. */
-  protected sendQueuedFrame(): void {
-    const { length } = this.senderQueue;
-    if (length === 0) return;
+  private sendQueuedFrame(): void {
     const waiting = this.socket?.bufferedAmount ?? 0;
-    if (!this.isOpen()) mirvo.logger.warn(`${this} is not open, ${length} frames wait`);
-    else if (waiting > maxBufferedAmount) {
+    if (!this.isOpen()) {
+      mirvo.logger.warn(`${this} is not open, ${this.senderQueue.length} frames wait`);
+      return;
+    }
+    if (waiting > maxBufferedAmount) {
       mirvo.logger.info(`found network is crowded for bufferedAmount: ${waiting}`);
-    } else this.sendNow(this.senderQueue.shift() as QueuedFrame);
+      return;
+    }
+    const frame = this.senderQueue.shift();
+    if (this.senderQueue.length === 0) this.sendTimer.stop(true);
+    if (frame) this.sendNow(frame);
   }
 
   // Sequence numbers

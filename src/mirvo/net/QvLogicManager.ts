@@ -1,11 +1,14 @@
-import { FERRIN_TYPE, OFFLINE_REASON } from '../const/links';
+import { OFFLINE_REASON } from '../const/links';
 import { QvRetException } from '../const/result';
 import type { QvPlayer } from '../core/QvPlayer';
 import { EVENT_ID, eventManager, QvEvt } from '../event';
+import { developmentArg } from '../head/bootArgs';
 import { mirvo } from '../head/mirvo';
 import { QvPlatAPI } from '../report/QvPlatAPI';
+import { settings } from '../settings';
 import type { QvJsIniConfigFile } from '../storage/QvJsIniConfigFile';
 import { QvDelayTask } from '../util/QvTimer';
+import { toGatewayUrl } from './createWebSocket';
 import type { QvFerrinConnection } from './QvFerrinConnection';
 import type { QvMsgCacheBuffer } from './QvMsgCacheBuffer';
 import { netStateManager } from './QvNetStateChecker';
@@ -33,6 +36,8 @@ export abstract class QvLogicManager<Link extends QvFerrinConnection> {
   protected abstract readonly attributes: Attributes;
   private readonly reports: QvPlatAPI;
   private readonly retryTask = new QvDelayTask('RetryConnectDelayTask');
+  /** The number of the present loop; it changes when the loop is ended from outside. */
+  private loop = 0;
   private reconnectCallbacks: ReconnectCallback[] = [];
 
   constructor(
@@ -45,8 +50,14 @@ export abstract class QvLogicManager<Link extends QvFerrinConnection> {
   abstract toString(): string;
   /** Makes a new link in place of the present one. */
   abstract createLink(): Link;
-  /** The address of a try, the first of which is 1. */
-  protected abstract reconnectUrl(link: Link, attempt: number): string;
+  /** The configured address for a try, the first of which is 1. */
+  protected abstract configuredUrl(link: Link, attempt: number): string;
+
+  protected addressOf(link: Link, attempt: number): string {
+    const isTest = developmentArg('isTestRetryConnectToFerrin') !== undefined;
+    const unreachable = isTest ? settings.unreachableGateways[attempt - 1] : undefined;
+    return toGatewayUrl(unreachable ?? this.configuredUrl(link, attempt));
+  }
 
   protected onReconnectFail(_url: string | undefined, _times: number, _reason: number): void {
     this.reports.attrUpLoad(this.attributes.fail);
@@ -80,7 +91,7 @@ export abstract class QvLogicManager<Link extends QvFerrinConnection> {
   }
 
   closeLink(): void {
-    this.retryTask.stop();
+    this.endLoop();
     if (!this.ferrinManager) return;
     mirvo.logger.info(`${this} closes its link`);
     this.ferrinManager.close();
@@ -103,9 +114,14 @@ export abstract class QvLogicManager<Link extends QvFerrinConnection> {
 
   /** Whoever waits for the link hears nothing more. */
   stopReconnect(): void {
-    if (this.retryTask.stop()) mirvo.logger.info(`${this} waits no longer for the network`);
-    this.reconnectCallbacks = [];
+    this.endLoop();
     this.ferrinManager?.stopPendingConnect();
+  }
+
+  private endLoop(): void {
+    this.loop++;
+    this.reconnectCallbacks = [];
+    if (this.retryTask.stop()) mirvo.logger.info(`${this} waits no longer for the network`);
   }
 
   /** Takes the place of an earlier loop, whose callers it serves too. */
@@ -116,12 +132,15 @@ export abstract class QvLogicManager<Link extends QvFerrinConnection> {
       this.endReconnect(QvRetException.NetIsNotConnectWhenSend);
       return;
     }
+    const loop = ++this.loop;
+    // The question may bring a change of the network to light, on which the link is lost and a new loop begins.
+    const isUsable = netStateManager.isNetUsable();
+    if (loop !== this.loop) return;
     // A send that fails from here on starts no loop of its own.
     link.connecting = true;
     const { type } = link;
     this.fireEvent(EVENT_ID.EVENT_ID_NOTIFY_TRY_TO_RECONNECT, { type, times: count });
-    const isUsable = netStateManager.isNetUsable();
-    if (!link.connecting || this.retryTask.isPendingDelayTask()) return; // a listener has ended or begun it anew
+    if (loop !== this.loop || !link.connecting) return; // a listener has closed the link, or opens it anew
     if (!isUsable) {
       mirvo.logger.info(`no network, ${this} waits ${reconnectWait} ms`);
       this.retryTask.resume(reconnectWait, () => this.reconnectLoop(reason, count + 1));
@@ -138,7 +157,7 @@ export abstract class QvLogicManager<Link extends QvFerrinConnection> {
         this.endReconnect(result);
       },
       this.reconnectTries,
-      (attempt) => this.reconnectUrl(link, attempt),
+      (attempt) => this.addressOf(link, attempt),
       (url) => {
         mirvo.logger.info(`${this} is connected again`);
         this.onReconnectSucc(url, times, reason);
@@ -154,10 +173,4 @@ export abstract class QvLogicManager<Link extends QvFerrinConnection> {
   private endReconnect(result: number): void {
     for (const callback of this.reconnectCallbacks.splice(0)) callback(result);
   }
-}
-
-/** Whether the link may be opened again: it is a hall link that nobody opens, and there is a network. */
-export function isHallReconnectable(link: QvFerrinConnection | undefined): link is QvFerrinConnection {
-  // The network is asked first: a change that comes to light then has the link opened again by itself.
-  return netStateManager.isNetUsable() && link?.type === FERRIN_TYPE.hall && !link.isConnecting();
 }
