@@ -1,4 +1,9 @@
-import { CNotifyLogin, CNotifyLogOut, CVarnokHello } from '@/protocol/platform/appStatus';
+import {
+  CNotifyLogin,
+  CNotifyLogOut,
+  type CReportClientInfo,
+  CVarnokHello,
+} from '@/protocol/platform/appStatus';
 import {
   CNotifyClientExeCommond,
   CNotifyPunishInfoMsgPara,
@@ -26,7 +31,9 @@ import { type DeviceInfo, describeDevice, fillDeviceInfo, type GameDeviceInfo } 
 const timeLength = 4;
 
 /** A notice that tells who is there. */
-type StatusNotice = InstanceType<typeof CVarnokHello> | InstanceType<typeof CNotifyLogin>;
+type StatusNotice = InstanceType<
+  typeof CVarnokHello | typeof CNotifyLogin | typeof CNotifyLogOut | typeof CReportClientInfo
+>;
 
 /** The player's session at the hall: one link, which comes back by itself until it is closed. */
 export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
@@ -37,7 +44,9 @@ export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
   };
   private helloInterval = 60000;
   private readonly helloTask = new QvIntervalTask('QvHall-hello', this.helloInterval, () => this.sendHello());
-  private deviceInfo: DeviceInfo = describeDevice();
+  /** Between login and logout. */
+  private isWanted = false;
+  deviceInfo: DeviceInfo = describeDevice();
   private gameDeviceInfo: GameDeviceInfo | undefined;
   /** By how much this device's clock is ahead of the server's, in seconds. */
   private svrTimeOffset = 0;
@@ -70,6 +79,7 @@ export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
   /** Opens a new link; 0 when it stands. */
   connectHall(done?: (result: number) => void): void {
     const link = this.createLink();
+    this.isWanted = true;
     this.installDelegates();
     link.connectWithRetry(
       (result) => done?.(result),
@@ -81,13 +91,15 @@ export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
 
   /** Opens a lost link again, unless that is under way. */
   reconnectHall(): void {
-    if (!this.isReconnectable()) return;
+    // The network is asked first: a change that comes to light then has the link opened again by itself.
+    if (!netStateManager.isNetUsable() || !this.isWanted || this.ferrinManager?.isConnecting()) return;
     this.installDelegates();
     this.reconnectNow();
   }
 
   /** From now on nothing opens the link again but a new login. */
   override closeLink(): void {
+    this.isWanted = false;
     this.endSession();
     this.ferrinManager?.setOfflineDelegate();
     this.ferrinManager?.setSendErrorDelegate();
@@ -111,11 +123,6 @@ export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
     link?.setRequestTimeoutDelegate(() => {
       if (!link.inInterrupt) this.reconnectHall();
     });
-  }
-
-  private isReconnectable(): boolean {
-    // The network is asked first: a change that comes to light then has the link opened again by itself.
-    return netStateManager.isNetUsable() && this.ferrinManager?.isConnecting() === false;
   }
 
   protected override onLinkOffline(reason: number): void {
@@ -249,7 +256,8 @@ export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
     if (!this.helloTask.isTaskRunning()) this.helloTask.resume(this.helloInterval);
   }
 
-  private sendStatus(msgId: number, notice: StatusNotice, info?: DeviceInfo): number {
+  /** Sends a notice, with who plays and on what device filled in. */
+  sendStatus(msgId: number, notice: StatusNotice, info?: DeviceInfo): number {
     if (info) this.deviceInfo = info;
     const { uin, accounttype, gameid, clienttype, accesstoken, appletOpenid } = this.playerInfo;
     notice.fill({

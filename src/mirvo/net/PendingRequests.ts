@@ -14,9 +14,6 @@ export interface PendingRequest {
   done: Done;
 }
 
-/** A request that nobody answered in time, as its caller and the listeners learn of it. */
-export type LateRequest = Pick<PendingRequest, 'msgid' | 'reqMsg'>;
-
 /** Requests that wait for their replies. Each leaves the table before it is answered, so none is answered twice. */
 export class PendingRequests<Request extends PendingRequest> {
   private readonly requests = new Map<number, Request>();

@@ -11,7 +11,7 @@ import { platform, type Socket } from '../platform';
 import { QvIntervalTask } from '../util/QvTimer';
 import { QvBuffer, type QvStruct, type StructClass } from '../xerl';
 import { toGatewayUrl } from './createWebSocket';
-import { type LateRequest, type PendingRequest, PendingRequests } from './PendingRequests';
+import { type PendingRequest, PendingRequests } from './PendingRequests';
 import { type QueuedFrame, SenderQueue } from './SenderQueue';
 
 /** Of the requests whose heads the link makes. Replies are not matched by it. */
@@ -284,9 +284,8 @@ export abstract class QvFerrinTraffic {
 
   protected failLate({ msgid, reqMsg, done }: PendingRequest): void {
     mirvo.logger.warn(`message ${msgid} got no answer on ${this}`);
-    const late: LateRequest = { msgid, reqMsg };
-    done(QvRetException.ReqMsgWaitRspTimeout, late);
-    this.fireEvent(EVENT_ID.EVENT_ID_EXCEPTION_RSP_MSG_IS_TIMEOUT, late);
+    done(QvRetException.ReqMsgWaitRspTimeout);
+    this.fireEvent(EVENT_ID.EVENT_ID_EXCEPTION_RSP_MSG_IS_TIMEOUT, { msgid, reqMsg });
   }
 
   /** The link is lost: nobody will answer those that wait. */

@@ -11,7 +11,7 @@ interface FrameLink {
 
 /** A game-server link: it takes back one inner message at a time. */
 interface GameLink {
-  dispatchWrapper(buffer: QvBuffer, position: number, from: number, to: number, isReplay: boolean): void;
+  dispatchElements(buffer: QvBuffer, position: number, count: number, isReplay: boolean): void;
 }
 
 interface Entry {
@@ -32,10 +32,9 @@ export class QvMsgCacheBuffer {
     this.insert({ what: 'frame', replay: () => link.dispatchRecvBuffer(block, true) });
   }
 
-  /** Element `index` of a wrapper, at the position of the buffer. */
-  cacheGameMsg(link: GameLink, buffer: QvBuffer, position: number, index: number): void {
-    const replay = () => link.dispatchWrapper(buffer, position, index, index + 1, true);
-    this.insert({ what: 'game message', replay });
+  /** One element of a wrapper message, in a buffer of its own. */
+  cacheGameMsg(link: GameLink, buffer: QvBuffer): void {
+    this.insert({ what: 'game message', replay: () => link.dispatchElements(buffer, 0, 1, true) });
   }
 
   cacheWsState(event: QvEvt): void {
