@@ -3,13 +3,15 @@ import { seededRandom, setRandomSource } from '@/base/random';
 import { SteppedClock } from '@/base/SteppedClock';
 import { ACCOUNT_TYPE } from '@/mirvo/const';
 import { QvPlayer } from '@/mirvo/core/QvPlayer';
+import { eventManager } from '@/mirvo/event';
 import { mirvo } from '@/mirvo/head';
 import type { QvFerrinConnection } from '@/mirvo/net/QvFerrinConnection';
+import { netStateManager } from '@/mirvo/net/QvNetStateChecker';
 import { platform } from '@/mirvo/platform';
 import { QvJsIniConfigFile } from '@/mirvo/storage/QvJsIniConfigFile';
-import { QvBuffer, type QvStruct } from '@/mirvo/xerl';
+import { fixed, QvBuffer, QvStruct, record, u8 } from '@/mirvo/xerl';
 import { buildFrame, openFrame } from '@/protocol/frame';
-import { CSHead, MsgHead } from '@/protocol/heads';
+import { CSHead, MsgHead, QvLen } from '@/protocol/heads';
 import { MemorySocket, type ServerLink } from '../memorySockets';
 
 export const player = {
@@ -49,6 +51,8 @@ export class Gateway {
     mirvo.logger = { debug: quiet, info: quiet, warn: quiet, error: quiet };
     platform.ping = quiet;
     platform.isOnline = () => true;
+    eventManager.removeAllListeners();
+    netStateManager.pollNetworkState();
     platform.openSocket = (address) => {
       const socket = new MemorySocket(address, (path, link) => this.accept(path, link));
       this.sockets.push(socket);
@@ -144,4 +148,21 @@ export function configuration(): QvJsIniConfigFile {
   const config = new QvJsIniConfigFile('mirvojs.ini', {});
   config.updateAddress(ACCOUNT_TYPE.ovra, '', '', 'localhost', 'localhost');
   return config;
+}
+
+/** Bytes as a message. */
+export function raw(bytes: ArrayLike<number>): QvStruct {
+  const Raw = record('Raw', { Bytes: fixed(u8, bytes.length) });
+  return new Raw().fill({ Bytes: [...Array.from(bytes)] });
+}
+
+/** What a game server sends: messages with their ids, wrapped into one. */
+export function wrapped(...messages: [msgId: number, body: QvStruct][]): QvStruct {
+  const elements = messages.flatMap(([msgId, body]) => {
+    const size = body.getCurrentSize() + 2;
+    const head = new MsgHead().fill({ MsgID: msgId, MsgType: 1 });
+    return [new QvLen().fill({ Len: size + 16 }), head, new QvLen().fill({ Len: size }), body];
+  });
+  const count = new QvLen().fill({ Len: messages.length });
+  return raw(QvStruct.getStructsEncodedBuffer(count, ...elements).bytes);
 }

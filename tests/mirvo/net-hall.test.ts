@@ -19,7 +19,6 @@ beforeEach(() => {
   hall = new QvHallManager(newPlayer(), configuration());
   results = [];
   events = [];
-  eventManager.removeAllListeners();
   for (const id of [3008, 3011, 3012, 3013, 3017]) {
     eventManager.addListener<{ times?: number }>(id, (_target, { data }) =>
       events.push([id, data?.times ?? data]),

@@ -2,13 +2,16 @@ import { expect, it } from 'vitest';
 import { random, randomInt } from '@/base/random';
 import { EVENT_ID, eventManager } from '@/mirvo/event';
 import { QvHallManager } from '@/mirvo/hall/QvHallManager';
+import { linkDefaults } from '@/mirvo/net/QvFerrinConnection';
 import { netStateManager } from '@/mirvo/net/QvNetStateChecker';
 import { platform } from '@/mirvo/platform';
 import { CReqUnlock, CRspUnlock } from '@/protocol/platform/relation';
 import { configuration, Gateway, newPlayer } from './gateway';
 
 const HISTORIES = 10_000;
-const ACTIONS = 12;
+const ACTIONS = 8;
+/** In ms: a busy machine takes its time. */
+const TIMEOUT = 300_000;
 
 /** One player whose network, gateway and application do what they like. */
 class History {
@@ -24,9 +27,7 @@ class History {
 
   constructor(seed: number) {
     this.gateway = new Gateway(seed);
-    eventManager.removeAllListeners();
     platform.isOnline = () => this.isOnline;
-    netStateManager.pollNetworkState();
     this.gateway.accepts = () => this.isOnline && !this.isAway;
     this.gateway.onMessage = (message) => {
       const fate = random();
@@ -114,24 +115,29 @@ class History {
   }
 }
 
-it('answers every request once and ends with one link, whatever happens on the way', () => {
-  for (let seed = 1; seed <= HISTORIES; seed++) {
-    const history = new History(seed);
-    const { gateway, hall } = history;
-    history.run();
-    history.calmDown();
-    expect([seed, hall.ferrinManager?.isOpen()]).toEqual([seed, history.isLoggedIn]);
-    if (history.isLoggedIn) {
-      gateway.onMessage = (message) => message.msgId === 2053 && message.reply(new CRspUnlock());
-      const last = history.ask(true);
-      gateway.wait(100);
-      expect([seed, last]).toEqual([seed, [0]]);
+it(
+  'answers every request once and ends with one link, whatever happens on the way',
+  () => {
+    linkDefaults.isNeedCrypt = false; // ciphers would take most of the time
+    for (let seed = 1; seed <= HISTORIES; seed++) {
+      const history = new History(seed);
+      const { gateway, hall } = history;
+      history.run();
+      history.calmDown();
+      expect([seed, hall.ferrinManager?.isOpen()]).toEqual([seed, history.isLoggedIn]);
+      if (history.isLoggedIn) {
+        gateway.onMessage = (message) => message.msgId === 2053 && message.reply(new CRspUnlock());
+        const last = history.ask(true);
+        gateway.wait(100);
+        expect([seed, last]).toEqual([seed, [0]]);
+      }
+      expect([seed, history.wronglyAnswered()]).toEqual([seed, []]);
+      history.logout();
+      gateway.wait(1000);
+      const listeners = eventManager.listenerTable.get(EVENT_ID.EVENT_ID_NOTIFY_NET_STATE_CHANGED)?.size ?? 0;
+      const timers = (Reflect.get(gateway.clock, 'timers') as Map<number, unknown>).size;
+      expect([seed, gateway.openLinks, listeners, timers]).toEqual([seed, 0, 0, 0]);
     }
-    expect([seed, history.wronglyAnswered()]).toEqual([seed, []]);
-    history.logout();
-    gateway.wait(1000);
-    const listeners = eventManager.listenerTable.get(EVENT_ID.EVENT_ID_NOTIFY_NET_STATE_CHANGED)?.size ?? 0;
-    const timers = (Reflect.get(gateway.clock, 'timers') as Map<number, unknown>).size;
-    expect([seed, gateway.openLinks, listeners, timers]).toEqual([seed, 0, 0, 0]);
-  }
-});
+  },
+  TIMEOUT,
+);

@@ -26,7 +26,6 @@ beforeEach(() => {
   link = new QvFerrinConnection(player);
   results = [];
   events = [];
-  eventManager.removeAllListeners();
   for (const id of [1001, 1005, 1006, 1007, 1011, 2006]) eventManager.addListener(id, () => events.push(id));
 });
 

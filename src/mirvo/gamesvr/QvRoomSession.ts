@@ -1,0 +1,291 @@
+import * as gamesvr from '@/protocol/gamesvr';
+import { MsgHead } from '@/protocol/heads';
+import { msgtype } from '../const/links';
+import { QvResult } from '../const/result';
+import { svrtype } from '../const/svrtype';
+import type { Done, Pieces } from '../core/operations';
+import type { QvPlayer } from '../core/QvPlayer';
+import { EVENT_ID, QvEvt } from '../event';
+import type { QvHallManager, RecommendedRoom, RoomSearchOptions } from '../hall/QvHallManager';
+import { mirvo } from '../head/mirvo';
+import type { MessageHead, Reply } from '../net/QvFerrinConnection';
+import { QvLogicManager } from '../net/QvLogicManager';
+import type { QvMsgCacheBuffer } from '../net/QvMsgCacheBuffer';
+import { ATTR_ID } from '../report/QvPlatAPI';
+import { spc } from '../report/QvSpeedReport';
+import type { QvJsIniConfigFile } from '../storage/QvJsIniConfigFile';
+import { doDelayTask } from '../util/QvTimer';
+import type { QvStruct } from '../xerl';
+import { makeLoginRequest } from './loginRequest';
+import { type MsgProcessDelegate, QvGameSvrFerrin } from './QvGameSvrFerrin';
+import { SpeedWindow } from './SpeedWindow';
+
+/** The same for all requests to a game server. */
+const msgSeq = 131415;
+
+/** What a listener of the reconnection must not miss, even if it happens during a pause. */
+const reconnectEvents: readonly number[] = [
+  EVENT_ID.EVENT_ID_NOTIFY_TRY_TO_RECONNECT,
+  EVENT_ID.EVENT_ID_NOTIFY_RECONNECT_SUCC,
+  EVENT_ID.EVENT_ID_NOTIFY_RECONNECT_FAIL,
+];
+
+/** With the server that has answered. */
+export type LoginReply = InstanceType<typeof gamesvr.CResponseLoginBZQPara> & { svrID?: number };
+
+export const roomOptions = {
+  /** Tries for ever to get back into a room. */
+  isReconnectForever: false,
+};
+
+/** The player's presence in a room of a game server: entering, leaving, and coming back after a lost link. */
+export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
+  protected readonly attributes = {
+    offline: ATTR_ID.GAMESVR_FERRIN_OFFLINE,
+    succ: ATTR_ID.GAMESVR_FERRIN_RECONNECT_SUCC,
+    fail: ATTR_ID.GAMESVR_FERRIN_RECONNECT_FAIL,
+  };
+  /** What the game added to its last entry; every return brings it again. */
+  private enterPieces: Pieces = [];
+  private msgProcessDelegate: MsgProcessDelegate | undefined;
+  private readonly speed = new SpeedWindow();
+  private isInPauseState = false;
+
+  constructor(
+    private readonly hallManager: QvHallManager,
+    playerInfo: QvPlayer,
+    mirvocfg: QvJsIniConfigFile,
+    private readonly msgCacheBuffer: QvMsgCacheBuffer,
+  ) {
+    super(playerInfo, mirvocfg);
+  }
+
+  override toString(): string {
+    return 'mainsvrManager';
+  }
+
+  override createLink(): QvGameSvrFerrin {
+    this.closeLink();
+    const addSample = (delay: number) => this.addSpeedSample(delay);
+    this.ferrinManager = new QvGameSvrFerrin(this.playerInfo, addSample, this.msgProcessDelegate);
+    return this.ferrinManager;
+  }
+
+  /** Each game server has a path of its own. */
+  protected configuredUrl(link: QvGameSvrFerrin, attempt: number): string {
+    return `${this.mirvocfg.getMainSvrAddress(this.playerInfo, attempt - 1)}.${link.svrID}`;
+  }
+
+  override pause(cacheBuffer: QvMsgCacheBuffer): void {
+    this.isInPauseState = true;
+    super.pause(cacheBuffer);
+  }
+
+  override resume(): void {
+    this.isInPauseState = false;
+    super.resume();
+  }
+
+  protected override fireEvent(eventId: number, data: unknown): void {
+    mirvo.logger.info(`room event ${eventId}, paused: ${this.isInPauseState}`);
+    if (this.isInPauseState && reconnectEvents.includes(eventId)) {
+      this.msgCacheBuffer.cacheWsState(new QvEvt(eventId, data));
+    } else super.fireEvent(eventId, data);
+  }
+
+  /** Whether the server has ended the session: nobody shall go back there by himself. */
+  isKicked(): boolean {
+    return this.ferrinManager?.isKicked() ?? false;
+  }
+
+  /** Sees every message of the links that are made from now on. */
+  setGameSvrMsgProcessDelegate(delegate?: MsgProcessDelegate): void {
+    this.msgProcessDelegate = delegate;
+  }
+
+  addSpeedSample(delay: number): void {
+    this.speed.add(delay);
+  }
+
+  /** In ms; 0 before the first answer. */
+  getAvgSpeed(): number {
+    return this.speed.average;
+  }
+
+  // Entering
+
+  enterGameRoomBySvrInfo(serverId: number, roomId: number, pieces: Pieces = [], done?: Done): number {
+    this.enterPieces = [...pieces];
+    this.createLink();
+    this.connectAndEnter(serverId, roomId, done);
+    return 0;
+  }
+
+  enterGameRoomBySceneID(
+    sceneId: number,
+    pieces: Pieces = [],
+    done?: Done,
+    options?: RoomSearchOptions,
+  ): number {
+    this.enterPieces = [...pieces];
+    const link = this.createLink();
+    this.hallManager.recommendRoomByScene(sceneId, this.enterFound(link, done, sceneId), options);
+    return 0;
+  }
+
+  enterGameRoomByNodeID(nodeId: number, pieces: Pieces = [], done?: Done): number {
+    this.enterPieces = [...pieces];
+    const link = this.createLink();
+    this.hallManager.recommendRoomByNode(nodeId, this.enterFound(link, done));
+    return 0;
+  }
+
+  /** Goes where the search leads; with a scene, only into a room of that scene. */
+  private enterFound(link: QvGameSvrFerrin, done?: Done, sceneId?: number): Done<RecommendedRoom> {
+    return (result, reply) => {
+      if (result !== 0 || !reply) {
+        done?.(result, reply);
+        return;
+      }
+      const { IsLocked, LockType, LockSvrID, LockRoomID, SearchResultInfo } = reply;
+      if (IsLocked.tvalue) {
+        mirvo.logger.info(`still held in room ${LockSvrID.tvalue}.${LockRoomID.tvalue}`);
+        this.hallManager.unlock(LockType.tvalue, LockSvrID.tvalue, LockRoomID.tvalue, (unlocked) =>
+          mirvo.logger.info(`unlocked: ${unlocked}`),
+        );
+      }
+      if (this.ferrinManager !== link) return; // the player has chosen another room meanwhile
+      const { SvrID, RoomID, SceneID } = SearchResultInfo;
+      if (sceneId === undefined || SceneID.tvalue === sceneId) {
+        this.connectAndEnter(SvrID.tvalue, RoomID.tvalue, done);
+        return;
+      }
+      mirvo.logger.error(`wanted scene ${sceneId}, was sent to ${SceneID.tvalue}`);
+      link.clearSvrInfo();
+      done?.(QvResult.QvRetSpecial.EnterRoomQuickRspSceneIDNotMatch, SearchResultInfo);
+    };
+  }
+
+  private connectAndEnter(serverId: number, roomId: number, done?: Done): void {
+    const link = this.ferrinManager;
+    if (!link) return;
+    link.svrID = serverId;
+    link.roomID = roomId;
+    link.setOfflineDelegate((reason) => this.onLinkOffline(reason));
+    link.connectWithRetry(
+      (result) => {
+        if (result === 0) this.enterGameRoom(serverId, roomId, done);
+        else done?.(result);
+      },
+      this.connectTries,
+      (attempt) => this.addressOf(link, attempt),
+    );
+  }
+
+  /** Logs in at the server at the other end. */
+  private enterGameRoom(serverId: number, roomId: number, done?: Done<LoginReply>): void {
+    const request = makeLoginRequest(this.playerInfo, roomId, this.enterPieces);
+    mirvo.logger.debug(`enter room ${serverId}.${roomId}: ${request}`);
+    this.sendRoomRequest(gamesvr.MSGID_C2S_BZQ_LOGIN, request, (result, reply?: LoginReply) => {
+      if (result === 0 && reply) {
+        this.onEnterGameRoomRsp(Object.assign(reply, { svrID: serverId }), done);
+        return;
+      }
+      mirvo.logger.error(`room ${serverId}.${roomId} did not answer the login: ${result}`);
+      this.closeLink();
+      done?.(result);
+    });
+  }
+
+  private onEnterGameRoomRsp(reply: LoginReply, done?: Done<LoginReply>): void {
+    const result = reply.ResultID.tvalue;
+    if (result !== 0) {
+      mirvo.logger.error(`the game server refused the login: ${result}`);
+      this.ferrinManager?.clearSvrInfo();
+      this.closeLink();
+      done?.(QvResult.QvRetEnterGameRoomOffset + result, reply);
+      return;
+    }
+    const hasCard = reply.TLVInfo.tvalue.some(
+      (unit) => unit.tlv.getSubtype() === gamesvr.TLV_TYPE.EM_DN_TLV_PLAYERDETAIL,
+    );
+    if (!hasCard) mirvo.logger.warn('no player detail in login rsp?!');
+    done?.(0, reply);
+    spc.speedBatchReport();
+  }
+
+  // Leaving and coming back
+
+  /** Ends the presence whatever the server answers. Before any entry nothing happens. */
+  leaveGameRoom(done?: Done): number {
+    const link = this.ferrinManager;
+    if (!link) return 0;
+    this.stopReconnect();
+    const request = new gamesvr.CRequestLogoutBZQParaExt();
+    request.LogoutReason.tvalue = gamesvr.LOGOUT_REASON.ELR_USER_EXIT;
+    this.sendRoomRequest(gamesvr.MSGID_C2S_BZQ_LOGOUT, request, (result, reply) => {
+      link.clearSvrInfo();
+      link.close();
+      done?.(result, reply);
+    });
+    link.setIsInRoom(false);
+    return 0;
+  }
+
+  /** The socket is open again: the player has to enter the room anew. */
+  protected override onReconnectSucc(_url: string, times: number, _reason: number): void {
+    const link = this.ferrinManager;
+    if (!link) return;
+    const { type, svrID, roomID } = link;
+    link.setOfflineDelegate((reason) => this.onLinkOffline(reason));
+    doDelayTask(0, () => {
+      if (link !== this.ferrinManager || !link.isOpen()) return; // left, or lost again
+      this.enterGameRoom(svrID, roomID, (result, loginRsp) => {
+        if (result === 0) {
+          this.reportReconnect();
+          this.fireEvent(EVENT_ID.EVENT_ID_NOTIFY_RECONNECT_SUCC, { type, times, loginRsp });
+          return;
+        }
+        this.fireEvent(EVENT_ID.EVENT_ID_NOTIFY_RECONNECT_FAIL, { type, times, loginRsp });
+        if (roomOptions.isReconnectForever) this.reconnectNow();
+      });
+    });
+  }
+
+  /** Asks for the match as it stands. */
+  queryGameSvrInfo(done?: Done): number {
+    return this.ferrinManager?.querySvrInfo(done) ?? -1;
+  }
+
+  // Sending
+
+  sendMessageToServer(head: MessageHead, request: QvStruct, done?: Done, timeout?: number): number {
+    return this.ferrinManager?.sendGameMessage(head, request, done, timeout) ?? -1;
+  }
+
+  sendPlainMessage<Answer extends QvStruct>(
+    head: MessageHead,
+    request: QvStruct,
+    reply?: Reply<Answer>,
+    done?: Done<Answer>,
+  ): number {
+    return this.ferrinManager?.sendPlainMessage(head, request, reply, done) ?? -1;
+  }
+
+  protected sendRoomRequest(msgId: number, request: QvStruct, done?: Done, timeout?: number): number {
+    return this.sendMessageToServer(roomHead(msgId, msgtype.Request), request, done, timeout);
+  }
+
+  protected sendRoomNotify(msgId: number, notice: QvStruct): number {
+    return this.sendMessageToServer(roomHead(msgId, msgtype.Notify), notice);
+  }
+}
+
+function roomHead(msgId: number, type: number): MessageHead {
+  return new MsgHead().fill({
+    MsgID: msgId,
+    MsgType: type,
+    MsgSeq: msgSeq,
+    DstFE: svrtype.FE_BRIMO_GAMESVR,
+  });
+}
