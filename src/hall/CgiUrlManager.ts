@@ -49,7 +49,8 @@ function isSafe(key: string, address: unknown): address is string {
 function downloaded(): LoginUrls | undefined {
   const config = urlConfig.cgiconfigdata;
   if (!config) return undefined;
-  const chosen = ['sg_test_url', 'hk_url'].find((name) => name === config.cur_use) ?? 'sg_publish_url';
+  const sets = ['sg_test_url', 'hk_url'] as const;
+  const chosen = sets.find((name) => name === config.cur_use) ?? 'sg_publish_url';
   const set = Object.entries(config[chosen] ?? {}).filter(([key, address]) => isSafe(key, address));
   const addresses: UrlSet = Object.fromEntries(set);
   return loginKeys.every((key) => addresses[key]) ? (addresses as LoginUrls) : undefined;

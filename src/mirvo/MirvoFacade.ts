@@ -9,8 +9,11 @@ import { LOGGING_LEVEL, QvLogger } from './log/QvLogger';
 // biome-ignore lint/suspicious/noEmptyInterface: filled by the game
 export interface GameServices {}
 
+const GAME = 452;
+
 let logger: QvLogger | undefined;
 let core: QvCore | undefined;
+let setUp = (made: QvCore): unknown => made.initialize(GAME);
 
 const framework = {
   /** The logger of the game's own modules. */
@@ -21,7 +24,10 @@ const framework = {
 
   /** The connections, and who plays. */
   getCore(): QvCore {
-    core ??= new QvCore();
+    if (!core) {
+      core = new QvCore();
+      setUp(core);
+    }
     return core;
   },
 };
@@ -31,6 +37,11 @@ export const MirvoFacade = framework as typeof framework & GameServices;
 
 export function provideServices(services: Partial<GameServices>): void {
   Object.assign(MirvoFacade, services);
+}
+
+/** Chooses how the core is initialised; to be said before anybody asks for it. */
+export function setUpCore(work: (core: QvCore) => unknown): void {
+  setUp = work;
 }
 
 function createGameLogger(): QvLogger {

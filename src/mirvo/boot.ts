@@ -8,6 +8,7 @@ import { startLocalLog } from './log/startLocalLog';
 import { grelm } from './report/GRELM_REPORT';
 import { ATTR_ID } from './report/QvPlatAPI';
 import { SPEED_ID } from './report/QvSpeedReport';
+import { settings } from './settings';
 import { getFileSystem } from './storage/fileSystem';
 import { CONFIG_PARSE_TYPE } from './storage/QvParser';
 import { clone } from './util/clone';
@@ -27,6 +28,8 @@ function publish(name: string, description: PropertyDescriptor): void {
  * in any order; what has to run once runs from here, the lowest layer first.
  */
 export function bootMirvo(): void {
+  // The page that holds the game may bring settings of its own.
+  Object.assign(settings, Reflect.get(globalThis, 'mirvo-boot-settings'));
   head.startEnvironment();
   head.readStartUpParams();
   for (const flag of publishedFlags) publish(flag, { get: () => flags[flag] });

@@ -13,12 +13,18 @@ export interface HttpRequest {
   body?: string | Uint8Array<ArrayBuffer>;
   /** How long to wait for the whole answer, in ms; for ever when absent. */
   timeout?: number;
+  /** Cookies go along also to another origin. */
+  credentials?: boolean;
+  /** The answer is wanted as bytes. */
+  binary?: boolean;
 }
 
 export interface HttpReply {
   /** 0 when no answer came. */
   status: number;
+  /** Empty when bytes were wanted. */
   text: string;
+  bytes?: Uint8Array;
   /** Why no answer came. */
   failure?: 'network' | 'timeout';
 }
@@ -37,6 +43,12 @@ export interface Socket {
   onerror: (() => void) | null;
   send(bytes: Uint8Array<ArrayBuffer>): void;
   close(): void;
+}
+
+/** What the Instant Games host says of its player. */
+export interface InstantPlayer {
+  getID(): string | null;
+  getSignedPlayerInfoAsync(payload: string): Promise<{ getPlayerID(): string; getSignature(): string }>;
 }
 
 /**
@@ -72,6 +84,10 @@ export const platform = {
   /** The messenger's mini-game host, when the game runs inside it. */
   miniGame: undefined as MiniGameHost | undefined,
 
+  /** The player of the Instant Games host, inside it. */
+  instantPlayer: (): InstantPlayer | undefined =>
+    (globalThis as { FBInstant?: { player: InstantPlayer } }).FBInstant?.player,
+
   /** Calls back once, unless the returned function cancelled the request before. */
   request: (request: HttpRequest, done: (reply: HttpReply) => void): (() => void) => {
     const controller = new AbortController();
@@ -90,9 +106,14 @@ export const platform = {
         end({ status: 0, text: '', failure: 'timeout' });
       }, request.timeout);
     }
-    const { url, method = 'GET', headers, body } = request;
-    fetch(url, { method, headers, body, signal: controller.signal })
-      .then(async (answer): Promise<HttpReply> => ({ status: answer.status, text: await answer.text() }))
+    const { url, method = 'GET', headers, body, credentials, binary } = request;
+    const cookies = credentials ? 'include' : 'same-origin';
+    fetch(url, { method, headers, body, credentials: cookies, signal: controller.signal })
+      .then(async (answer): Promise<HttpReply> => {
+        const { status } = answer;
+        if (!binary) return { status, text: await answer.text() };
+        return { status, text: '', bytes: new Uint8Array(await answer.arrayBuffer()) };
+      })
       .catch((): HttpReply => ({ status: 0, text: '', failure: 'network' }))
       .then(end);
     return () => end();

@@ -78,10 +78,38 @@ export const settings = {
     webGameSdkParams: 'pelm_sdk_params',
     nativeDevice: 'tarvo-android-app',
   },
+  /** Services and kits of the messengers whose pages the framework can run in. */
+  messengers: {
+    webGameSdk: 'https://cdn.pelm.example/webgame/sdk.js',
+    messageUrl: 'https://api.pelm.example/message/send',
+    gamePage: 'https://game.pelm.example/load',
+    webGameSdkTest: 'pelm_sdk_test',
+    /** How the social network marks its visitors, and what shares are said to come from. */
+    socialSource: 'socialzone',
+    zuliName: 'Zuli',
+    socialName: 'Zuli Zone',
+    /** A parameter of the profile service. */
+    profileSelector: 'pelm',
+    zuliPayment: { appId: '452', pf: 'zuli-app' },
+  },
   defaultGameVersion: 'mirvo-1.0.0-tarvo-2.2.8',
+
+  /** The face of players whom the start-up parameters have logged in. */
+  debugPortrait: '',
 
   /** Scripts of other hosts that the page may load: the https address, and its integrity value if published. */
   hostScripts: new Map<string, string | undefined>(),
+
+  /** Where players of other hosts pay. */
+  pay: {
+    script: 'https://pay.brimo.example/vantry/pay.js',
+    scriptName: 'VantryPay',
+    hostPage: 'https://games.brimo.example/pay',
+    /** How the payment page addresses its result to the game, beside "brimo-vantry://". */
+    resultScheme: 'vantry-result://',
+    /** The key that the payment page deciphers its orders with. */
+    pageKey: 'plonvurkematsiby',
+  },
 
   /** Names that the payment service gives to sessions and platforms. */
   payment: {

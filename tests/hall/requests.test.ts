@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import '@/hall/HallManager';
 import { QvByteArrayToHexStr } from '@/mirvo/codec';
-import type { Done, HallOperations } from '@/mirvo/core/operations';
+import type { Done } from '@/mirvo/core/operations';
+import type { QvHallManager } from '@/mirvo/hall/QvHallManager';
 import { resetUniqIDs } from '@/mirvo/head/ids';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { QvStruct, type StructClass } from '@/mirvo/xerl';
@@ -29,8 +30,8 @@ interface Sent {
 const sent: Sent[] = [];
 let isDown = false;
 
-const link: Partial<HallOperations> = {
-  sendHallMessage(head, request, reply, done: Done = () => {}) {
+const link: Partial<QvHallManager> = {
+  sendHallMessage(head, request, reply?: unknown, done: Done = () => {}) {
     const answer = (contents: object = {}, result = 0) => {
       const Answer = reply as StructClass<QvStruct & { fill(contents: object): QvStruct }>;
       const record = contents instanceof QvStruct ? contents : new Answer().fill(contents);
@@ -44,7 +45,7 @@ const link: Partial<HallOperations> = {
 
 beforeEach(() => {
   vi.spyOn(core, 'isNetworkStateValid').mockReturnValue(true);
-  core.hallManager = link as HallOperations;
+  core.hallManager = link as QvHallManager;
   Object.assign(core.playerInfo, { uin: 123456, openid: 'abc123', accounttype: 8, clienttype: 64 });
   Object.assign(game, { loginRes: 0, isInBackground: false });
   sent.length = 0;

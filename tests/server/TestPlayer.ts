@@ -19,9 +19,12 @@ export interface Told {
   read<Message extends QvStruct>(recordClass: StructClass<Message>): Message;
 }
 
-/** Servers on a clock of their own; `errors` holds what the operator would have to look at. */
-export function testServers(settings: Partial<typeof defaultSettings> = {}, store = memoryStore()) {
-  const clock = new SteppedClock(Date.UTC(2027, 0, 15, 12));
+/** Servers on a clock of their own, if none is given; `errors` holds what the operator would have to look at. */
+export function testServers(
+  settings: Partial<typeof defaultSettings> = {},
+  store = memoryStore(),
+  clock = new SteppedClock(Date.UTC(2027, 0, 15, 12)),
+) {
   const errors: string[] = [];
   const log = (level: string, line: string) => void (level === 'error' && errors.push(line));
   const servers = new Servers({

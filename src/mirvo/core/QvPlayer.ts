@@ -236,6 +236,11 @@ export class QvPlayer implements PlayerIdentity {
     this.vantrySessiontype = get_VANTRY_SESSION_TYPE(this.clienttype, accountType);
   }
 
+  /** Takes the account type that belongs to the login under way. */
+  takeAccountTypeOfLogin(): void {
+    this.setAccountType(QvPlayer.loginTypeToAccountType(this.gameid, this.loginType, this.clienttype));
+  }
+
   /** Both sizes of a portrait, from the address of one. */
   setImageFromLaunchParam(url: string, isPelm: boolean): void {
     const sizeAt = url.lastIndexOf(isPelm ? '/' : '=');

@@ -46,6 +46,7 @@ export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
   private readonly helloTask = new QvIntervalTask('QvHall-hello', this.helloInterval, () => this.sendHello());
   /** Between login and logout. */
   private isWanted = false;
+  /** Goes along with every notice of who is there. */
   deviceInfo: DeviceInfo = describeDevice();
   private gameDeviceInfo: GameDeviceInfo | undefined;
   /** By how much this device's clock is ahead of the server's, in seconds. */

@@ -1,7 +1,8 @@
 import type { QvContext } from '../core/QvContext';
 import { LOGGING_LEVEL, QvLogger } from '../log/QvLogger';
 
-export type Logger = Pick<QvLogger, 'debug' | 'info' | 'warn' | 'error'>;
+export type Logger = Pick<QvLogger, 'debug' | 'info' | 'warn' | 'error'> &
+  Partial<Pick<QvLogger, 'setLogLevel'>>;
 
 /** The framework's one namespace object; the boot hangs every class and table on it. */
 export interface Mirvo {

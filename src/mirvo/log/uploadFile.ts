@@ -3,8 +3,8 @@ import { type HttpReply, platform } from '../platform';
 /** Ms for the whole upload: a few megabytes over a slow line. */
 const timeout = 60000;
 
-/** Posts a text as the one part of a multipart form. */
-export function uploadFile(url: string, text: string, fileName: string): Promise<HttpReply> {
+/** A text as the one part of a multipart form. */
+export function formOf(fileName: string, text: string): { headers: Record<string, string>; body: string } {
   const boundary = `${'-'.repeat(27)}${platform.now().toString(16)}`;
   const body = [
     `--${boundary}`,
@@ -15,8 +15,11 @@ export function uploadFile(url: string, text: string, fileName: string): Promise
     `--${boundary}--`,
     '',
   ].join('\r\n');
-  const headers = { 'Content-Type': `multipart/form-data; boundary=${boundary}` };
+  return { headers: { 'Content-Type': `multipart/form-data; boundary=${boundary}` }, body };
+}
+
+export function uploadFile(url: string, text: string, fileName: string): Promise<HttpReply> {
   return new Promise((done) => {
-    platform.request({ url, method: 'POST', headers, body, timeout }, done);
+    platform.request({ url, method: 'POST', ...formOf(fileName, text), timeout }, done);
   });
 }

@@ -4,6 +4,8 @@ import { QvExtractDomainFromURL, ReplacePrefix } from '../util/urls';
 type Entry = true | string;
 
 export interface HttpsMapConfig {
+  /** The platform's proxy for services that know no encryption. */
+  ProxyURL?: string;
   /** By whole address. */
   URLMap?: Record<string, Entry>;
   /** By host. */

@@ -26,6 +26,15 @@ export interface AuthConfig {
   /** The address of the safe login and of its public key. */
   safeLogin: string;
   pubkeyUrl: string;
+  /** What only the messengers' authorisation pages need. */
+  authHelperUrl?: string;
+  redirectUrlNoNeedReqUrl?: boolean | string;
+  h5_app_id?: string;
+  codeUrl?: string;
+  /** The authorisation page inside the Pelm messenger, and elsewhere. */
+  codeUrlApp?: string;
+  codeUrlDesk?: string;
+  redirectUrl?: string;
 }
 
 export interface JsIniConfig extends ConfigObject {
@@ -198,9 +207,10 @@ function isHost(text: string | undefined): boolean {
   return isValid;
 }
 
-/** Keys and tokens go there: encrypted, or to a server on the same machine. */
-function isSecureAddress(url: string | undefined): boolean {
-  const isSecure = /^(https:\/\/|http:\/\/(localhost|127\.0\.0\.1)[:/])/.test(url ?? '');
+/** Keys and tokens go there: encrypted, to a server on the same machine, or to where the page itself is from. */
+function isSecureAddress(url = ''): boolean {
+  const isLocal = /^http:\/\/(localhost|127\.0\.0\.1)[:/]/.test(url);
+  const isSecure = url.startsWith('https://') || isLocal || url.startsWith(`${platform.location()?.origin}/`);
   if (!isSecure) mirvo.logger.warn(`refused login address ${url}`);
   return isSecure;
 }

@@ -26,6 +26,17 @@ export interface MiniGameHost {
   files: MiniGameFiles;
   onHide(work: () => void): void;
   onError(listener: (error: { message: string; stack: string }) => void): void;
+  /** Asks a web service and gives the answer's data. */
+  request(request: { method: 'GET' | 'POST'; url: string; body: string; cookie: string }): Promise<unknown>;
+  /** Gives a code that proves the messenger's user to the login service. */
+  login(): Promise<{ code?: string }>;
+  getUserInfo(): Promise<{ nickName: string; gender: number; avatarUrl?: string }>;
+  /** Absent in old messengers. A failure rejects with its code. */
+  requestPayment?(order: Record<string, string | number>): Promise<void>;
+  /** Both ask the user first; they reject when he refuses. */
+  saveImageToPhotosAlbum(filePath: string): Promise<void>;
+  askForPhotosAlbum(explanation: string): Promise<void>;
+  exit(): void;
   /** Posts a file as one form part and gives the server's answer. */
   uploadFile(upload: { url: string; filePath: string; name: string; cookie: string }): Promise<string>;
   /** Both give "wifi", "2g", "3g", "4g", "none" or "unknown". */

@@ -3,10 +3,14 @@ import { platform } from '../platform';
 import { settings } from '../settings';
 import { SetURLParam } from './urls';
 
-/** Runs a script of another host, if the settings list it. Calls back with 0, or with -1 when it did not load. */
+/**
+ * Runs a script of another host, if the settings list its address (without the query). Calls back with 0, or with -1
+ * when it did not load.
+ */
 export function loadJSFile(address: string, done: (result: number) => void, async = true): void {
-  if (!address.startsWith('https://') || !settings.hostScripts.has(address)) {
-    mirvo.logger.error(`script ${address} is not in the list of host scripts`);
+  const [listed = ''] = address.split('?');
+  if (!address.startsWith('https://') || !settings.hostScripts.has(listed)) {
+    mirvo.logger.error(`script ${listed} is not in the list of host scripts`);
     done(-1);
     return;
   }
@@ -18,7 +22,7 @@ export function loadJSFile(address: string, done: (result: number) => void, asyn
   script.onload = () => end(0);
   script.onerror = () => end(-1);
   script.async = async;
-  const integrity = settings.hostScripts.get(address);
+  const integrity = settings.hostScripts.get(listed);
   if (integrity) {
     script.integrity = integrity;
     script.crossOrigin = 'anonymous';

@@ -1,0 +1,29 @@
+import { mirvo } from '../head/mirvo';
+import { type CgiConfig, urlConfig } from '../head/urlConfig';
+import { type HttpReply, platform } from '../platform';
+import { settings } from '../settings';
+
+/** Asks for the published addresses. Nobody is told when they have come: `urlConfig` holds them then. */
+export function requestRemoteUrlConfig(): void {
+  urlConfig.cgiconfigdata = undefined;
+  urlConfig.curIsUseInnerConfig = false;
+  const url = `${settings.jsonConfigUrl}?_t=${platform.now()}`;
+  platform.request({ url }, loadRemoteUrlConfig);
+}
+
+function loadRemoteUrlConfig({ status, text, failure }: HttpReply): void {
+  urlConfig.cgiconfigdata = undefined;
+  if (status < 200 || status > 299) {
+    mirvo.logger.error(`the published addresses did not come: ${failure ?? status}`);
+    return;
+  }
+  try {
+    const config: CgiConfig = JSON.parse(text);
+    if (!config.hk_url) throw new Error('hk_url is missing');
+    mirvo.logger.info(`published addresses: ${text}`);
+    urlConfig.curIsUseInnerConfig = config.cur_use === 'sg_test_url';
+    urlConfig.cgiconfigdata = config;
+  } catch (error) {
+    mirvo.logger.error(`the published addresses cannot be read: ${error}`);
+  }
+}

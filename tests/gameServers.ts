@@ -1,0 +1,88 @@
+import type { Clock } from '@/base/clock';
+import { type HttpReply, type HttpRequest, platform } from '@/mirvo/platform';
+import { settings } from '@/mirvo/settings';
+import type { defaultSettings } from '../server/settings';
+import { time } from './harness';
+import { MemorySocket } from './memorySockets';
+import { testServers } from './server/TestPlayer';
+
+const HOST = 'localhost:8080';
+const DELAY = 10;
+
+/** The game's servers at the other end of all its links and requests, on the game's own clock. */
+export class GameServers {
+  /** Whether the device has a network. */
+  isOnline = true;
+  /** Answers in place of the servers, where it gives something; "never" leaves a request without answer. */
+  intercept: (path: string) => Partial<HttpReply> | 'never' | undefined = () => undefined;
+  /** The paths of all requests, oldest first. */
+  readonly requests: string[] = [];
+  readonly sockets: MemorySocket[] = [];
+  readonly servers;
+  readonly errors;
+  private readonly clock: Clock = time;
+
+  constructor(given?: Partial<typeof defaultSettings>) {
+    const { servers, errors } = testServers(given, undefined, time);
+    this.servers = servers;
+    this.errors = errors;
+    Object.assign(settings, {
+      jsonConfigUrl: `http://${HOST}/unity/cgi/TarvoUrlCfg.json`,
+      loginPublicKey: servers.loginKey.publicKey,
+      forceHttps: false,
+      gatewayHost: HOST,
+      loginHost: HOST,
+    });
+    platform.isOnline = () => this.isOnline;
+    platform.ping = (url) => void this.ask({ url });
+    platform.request = (request, done) => this.request(request, done);
+    platform.openSocket = (address) => {
+      const accept = (path: string, link: Parameters<typeof servers.connect>[1]) =>
+        this.isOnline ? servers.connect(path, link) : undefined;
+      const socket = new MemorySocket(address, accept, DELAY);
+      this.sockets.push(socket);
+      return socket;
+    };
+  }
+
+  /** The network goes away, and with it all links. */
+  disconnect(): void {
+    this.isOnline = false;
+    for (const socket of this.sockets) socket.lose();
+  }
+
+  /** Asks a service at once, as the hosts do. */
+  ask({ url, method = 'GET', body = '' }: HttpRequest): Partial<HttpReply> {
+    const path = url.replace(/^https?:\/\/[^/]*/, '');
+    const answer = this.servers.request({
+      method,
+      url: path,
+      headers: { host: HOST },
+      body: typeof body === 'string' ? new TextEncoder().encode(body) : body,
+      address: '127.0.0.1',
+    });
+    return answer ? { status: answer.status, text: answer.body } : { status: 404 };
+  }
+
+  private request(request: HttpRequest, done: (reply: HttpReply) => void): () => void {
+    const path = request.url.replace(/^https?:\/\/[^/]*|\?.*/g, '');
+    this.requests.push(path);
+    let isOver = false;
+    const end = (reply: Partial<HttpReply>) => {
+      if (!isOver) done({ status: 0, text: '', ...reply });
+      isOver = true;
+    };
+    this.clock.setTimeout(() => {
+      if (!this.isOnline) {
+        end({ failure: 'network' });
+        return;
+      }
+      const answer = this.intercept(path) ?? this.ask(request);
+      if (answer !== 'never') end(answer);
+    }, DELAY);
+    if (request.timeout) this.clock.setTimeout(() => end({ failure: 'timeout' }), request.timeout);
+    return () => {
+      isOver = true;
+    };
+  }
+}

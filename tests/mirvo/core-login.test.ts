@@ -1,0 +1,81 @@
+import { beforeEach, expect, it } from 'vitest';
+import { ACCOUNT_TYPE, LoginChannel, LoginType } from '@/mirvo/const/account';
+import { ERRCODE } from '@/mirvo/const/misc';
+import { QvResult, QvRetException } from '@/mirvo/const/result';
+import { QvCore } from '@/mirvo/core/QvCore';
+import { platform } from '@/mirvo/platform';
+import { GameServers } from '../gameServers';
+import { time } from '../harness';
+
+const safeLogin = '/cgi-bin/CommonMobileCGI/Tarvo_Brimo_SafeLogin';
+
+let game: GameServers;
+let core: QvCore;
+
+beforeEach(() => {
+  game = new GameServers();
+  core = new QvCore();
+  core.initialize(452, { customBootArgs: { eLoginChannel: LoginChannel.ovra }, cgiMaxWaitTime: 5000 });
+  core.reloadQvConfigFiles();
+});
+
+function guest(device = 'phone'): { openid: string; token: string } {
+  const body = JSON.stringify({ kind: 'guest', device });
+  return JSON.parse(game.ask({ url: '/host/login', method: 'POST', body }).text ?? '');
+}
+
+/** Logs in; gives the result, or nothing when none has come after a minute. */
+function login(...[loginInfo]: [loginInfo?: ReturnType<typeof guest>]): number | undefined {
+  let result: number | undefined;
+  core.loginGame(
+    LoginType.ovra,
+    (ret) => {
+      result = ret;
+    },
+    { loginInfo },
+  );
+  for (let seconds = 0; seconds < 60 && result === undefined; seconds++) time.advance(1000);
+  return result;
+}
+
+it('logs a player in, and knows him again without showing his keys', () => {
+  expect(login(guest())).toBe(0);
+  const { uin, accounttype, openid, accesstoken } = core.playerInfo;
+  expect(uin).toBe(game.servers.accounts.find(ACCOUNT_TYPE.ovra, openid)?.uin);
+  expect(accounttype).toBe(ACCOUNT_TYPE.ovra);
+  expect(core.isHallFerrinOpened()).toBe(true);
+  const kept = platform.storage
+    .keys()
+    .map((key) => platform.storage.getItem(key))
+    .join('\n');
+  expect(kept).toContain(openid);
+  expect(kept).not.toContain(accesstoken);
+
+  const next = new QvCore();
+  next.initialize(452);
+  expect([next.playerInfo.openid, next.playerInfo.accesstoken]).toEqual([openid, accesstoken]);
+  expect(game.errors).toEqual([]);
+});
+
+const refused = QvResult.QvRetSafeLoginOffset + 5;
+
+it.each([
+  ['the host gives no player', undefined, QvRetException.AuthParamError],
+  ['the token is not his', { token: 'forged' }, refused],
+  ['the token is too long for the key', { token: 'x'.repeat(300) }, QvRetException.AuthParamError],
+  ['the service is down', { reply: { status: 502 } }, QvRetException.ReqCgiReturnError],
+  ['it does not answer', { reply: 'never' as const }, QvRetException.WaitCgiRspTimeout],
+  ['it answers nonsense', { reply: { status: 200, text: '<p>' } }, QvRetException.RspCgiParseJsonError],
+  [
+    'its keys are enciphered for somebody else',
+    { reply: { status: 200, text: '{"result":0,"myuin":10001,"skey":"AAAA","enckey":"AAAA"}' } },
+    ERRCODE.LOGIN_SAFELOGIN_SKEY_DEC_ERR,
+  ],
+])('tells why a login fails: %s', (_case, fault, result) => {
+  if (fault && 'reply' in fault) game.intercept = (path) => (path === safeLogin ? fault.reply : undefined);
+  const token = fault && 'token' in fault ? { token: fault.token } : {};
+  expect(login(fault && { ...guest(), ...token })).toBe(result);
+  expect(core.isHallFerrinOpened()).toBe(false);
+  game.intercept = () => undefined;
+  expect(login(guest())).toBe(0);
+});
