@@ -5,15 +5,15 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { resources, setSoundOutput, world } from '@/engine';
-import { nodeAssets } from '@/engine/node/assets';
+import { setSoundOutput, world } from '@/engine';
 import { startGame, time, touch, until, wait } from '../harness';
-import { dice, openMatch, roster } from './play';
+import { addAssets } from '../ownAssets';
+import { dice, game, openMatch, place, roster } from './play';
 
 beforeAll(startGame);
 
 const { PT_NORMAL, PT_ROBOT } = PLAYER_TYPE;
-const { Game_Scene_Name: MATCH, Select_Scene_Name: LOBBY, LoginFb_Scene_Name: NEXT } = SceneManager;
+const { Game_Scene_Name: MATCH, Select_Scene_Name: LOBBY } = SceneManager;
 
 /** Lets frames pass without waiting for what loads. */
 function play(seconds: number): void {
@@ -23,52 +23,55 @@ function play(seconds: number): void {
   }
 }
 
-test('a match that is being left rests behind a slow load, and takes no message of the next scene', async () => {
-  await openMatch({
-    gameType: GameTypes.GT_Computer,
-    playerNum: 4,
-    playerTypes: [PT_NORMAL, PT_ROBOT, PT_ROBOT, PT_ROBOT],
-  });
-  const sounds: string[] = [];
-  setSoundOutput({
-    play: (clip) => {
-      sounds.push(clip.name);
-      return { stop() {}, setVolume() {} };
-    },
-    resume() {},
-  });
-  await touch(dice().throwBtn.node);
-  sounds.length = 0;
+test.each([
+  { when: 'while the die rolls', seconds: 0.1 },
+  { when: 'while a token walks', seconds: 1.1 },
+])(
+  'a match that is left $when rests behind a slow load, and takes no message of the next scene',
+  async ({ when, seconds }) => {
+    const sounds: string[] = [];
+    setSoundOutput({
+      play: (clip) => {
+        sounds.push(clip.name);
+        return { stop() {}, setVolume() {} };
+      },
+      resume() {},
+    });
+    let arrive = () => {};
+    const empty = { node: {}, parts: [], children: [{ node: { name: 'Canvas' }, parts: [], children: [] }] };
+    const slow = new Promise<typeof empty>((done) => {
+      arrive = () => done(empty);
+    });
+    addAssets({ [`scenes/${when}`]: slow });
+    await openMatch({
+      gameType: GameTypes.GT_Computer,
+      playerNum: 4,
+      playerTypes: [PT_NORMAL, PT_ROBOT, PT_ROBOT, PT_ROBOT],
+    });
+    place(0, 10);
+    game.GMDiceCount = 5;
+    await touch(dice().throwBtn.node);
+    game.GMDiceCount = 0;
+    await wait(seconds);
+    expect(sounds.at(-1)).toBe(seconds < 1 ? 'tarvo_role' : 'tarvo_jump');
 
-  const source = nodeAssets();
-  let arrive = () => {};
-  const way = new Promise<void>((done) => {
-    arrive = done;
-  });
-  resources.open({
-    ...source,
-    loadModule: async (path) => {
-      if (path.startsWith('scenes/')) await way;
-      return source.loadModule(path);
-    },
-  });
-  const heard: string[] = [];
-  const dying = {};
-  MessageCenter.addListen(dying, () => heard.push(world.sceneName), 'InitTipsSwitch');
-  SceneManager.loadSceneResource(NEXT, () => MessageCenter.delListen(dying));
-  MessageCenter.sendMessage('InitTipsSwitch');
-  play(10);
-  expect([world.sceneName, sounds, heard]).toEqual([MATCH, [], []]);
+    sounds.length = 0;
+    const heard: string[] = [];
+    MessageCenter.addListen(heard, () => heard.push(world.sceneName), 'InitTipsSwitch');
+    SceneManager.loadSceneResource(when, () => MessageCenter.delListen(heard));
+    MessageCenter.sendMessage('InitTipsSwitch');
+    play(10);
+    expect([world.sceneName, sounds, heard]).toEqual([MATCH, [], []]);
 
-  // A window that comes up meanwhile goes with its scene.
-  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, { mainText: 'Wait' });
-  play(1);
-  arrive();
-  await until(() => world.sceneName === NEXT);
-  expect([heard, UIManager.getInstance().isShowWindow()]).toEqual([[NEXT], false]);
-  resources.open(source);
-  setSoundOutput(undefined);
-});
+    // A window that comes up meanwhile goes with its scene.
+    UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, { mainText: 'Wait' });
+    play(1);
+    arrive();
+    await until(() => world.sceneName === when);
+    expect([heard, UIManager.getInstance().isShowWindow()]).toEqual([[when], false]);
+    setSoundOutput(undefined);
+  },
+);
 
 test('who leaves a match that is still loading comes back to the lobby', async () => {
   SceneManager.returnSelectScene();
