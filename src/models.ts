@@ -17,4 +17,5 @@ import '@/rewards/TaskModel';
 import '@/shop/BackpackDataModel';
 import '@/shop/GoodsModel';
 import '@/social/FriendsInfoModel';
+import '@/social/MainChatModel';
 import '@/social/models';

@@ -151,6 +151,11 @@ class Resources {
     }
   }
 
+  /** Whether this build has a prefab of that path. */
+  hasPrefab(path: string): boolean {
+    return Object.hasOwn(this.manifest.prefab, path);
+  }
+
   /** A path outside the manifest is an error, never an address. */
   private entry<K extends keyof Manifest>(kind: K, path: string): Manifest[K][string] {
     const entries = this.manifest[kind] as Record<string, Manifest[K][string]>;

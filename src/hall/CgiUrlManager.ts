@@ -30,6 +30,8 @@ type LoginKey = (typeof loginKeys)[number];
 export type UrlSet = { readonly [Key in ServiceKey | LoginKey]?: string };
 export type LoginUrls = UrlSet & Required<Pick<UrlSet, LoginKey>>;
 
+/** The set of the test environment. */
+const TEST = 'sg_test_url';
 const HOST = /^[a-z0-9-]+(\.[a-z0-9-]+)*(:\d{1,5})?$/i;
 const LOOPBACK = /^(localhost|127\.\d+\.\d+\.\d+|\[::1\])$/;
 
@@ -49,7 +51,7 @@ function isSafe(key: string, address: unknown): address is string {
 function downloaded(): LoginUrls | undefined {
   const config = urlConfig.cgiconfigdata;
   if (!config) return undefined;
-  const sets = ['sg_test_url', 'hk_url'] as const;
+  const sets = [TEST, 'hk_url'] as const;
   const chosen = sets.find((name) => name === config.cur_use) ?? 'sg_publish_url';
   const set = Object.entries(config[chosen] ?? {}).filter(([key, address]) => isSafe(key, address));
   const addresses: UrlSet = Object.fromEntries(set);
@@ -81,14 +83,12 @@ function builtIn(isTest: boolean): UrlSet {
 /** Where the web services are. Ask each time: the addresses may still be on their way when the game starts. */
 export const CgiUrlManager = {
   getCgiUrl(): UrlSet {
-    return downloaded() ?? builtIn(DataModelManager.getModel('GameInfoModel').curIsUseInnerConfig);
+    const set = downloaded();
+    // Payments and ads go by it, too.
+    if (set) deployment.build_is_used_inner_config = urlConfig.cgiconfigdata?.cur_use === TEST;
+    return set ?? builtIn(DataModelManager.getModel('GameInfoModel').curIsUseInnerConfig);
   },
 
   /** The downloaded addresses, with all that a login needs; absent when there are none. */
   getLoginUrls: downloaded,
-
-  /** Payments and ads run in their test modes. */
-  isTestEnvironment(): boolean {
-    return downloaded() !== undefined && urlConfig.cgiconfigdata?.cur_use === 'sg_test_url';
-  },
 };

@@ -141,7 +141,12 @@ function showInvitation(notice: InstanceType<typeof CNotifyInviteFriendMsgPara>)
   };
   if (UIManager.getInstance().GetWindow(windowID.WindowID_ResInvitationPanel)) {
     MessageCenter.sendMessage(MessageIDS.MsgID_ResInvitationPanelInit, [invitation]);
-  } else UIManager.getInstance().ShowWindow(windowID.WindowID_ResInvitationPanel, [invitation]);
+  } else {
+    // Nobody waits for it: a window that does not come is not told to the player.
+    const failed = () => MirvoFacade.getLogger().error('the invitation cannot be shown');
+    const { WindowID_ResInvitationPanel: id } = windowID;
+    UIManager.getInstance().ShowWindow(id, [invitation], null, undefined, true, failed);
+  }
 }
 
 /** Coins and items change also without the game: when others send some, or a purchase arrives. */

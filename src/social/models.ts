@@ -1,18 +1,7 @@
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import type { CNotifyChatMsg, CRspFetchChatMsg, CRspSendChatMsg } from '@/protocol/lobby/chat';
 
-// Chat and invitations live on the servers.
-
-/** The chat of the lobby. */
-export class MainChatModel extends DataModelBase {
-  /** Forgets what was said. */
-  initChatData(): void {}
-  /** Takes what became of a message, what friends wrote meanwhile, and what others say. */
-  onRspSendChat(_result: number, _answer?: InstanceType<typeof CRspSendChatMsg>): void {}
-  onFetchUnreadMsg(_result: number, _answer?: InstanceType<typeof CRspFetchChatMsg>): void {}
-  updateWorldChatData(_notice: InstanceType<typeof CNotifyChatMsg>): void {}
-}
+// Invitations and what can be shared live on the servers.
 
 /** The rewards for inviting others. */
 export class InviteGiftModel {
@@ -39,11 +28,9 @@ export class ShareGameModel extends DataModelBase {
 
 declare module '@/core/model/DataModelManager' {
   interface DataModels {
-    MainChatModel: MainChatModel;
     InviteGiftModel: InviteGiftModel;
     ShareGameModel: ShareGameModel;
   }
 }
-DataModelManager.register('MainChatModel', MainChatModel);
 DataModelManager.register('InviteGiftModel', InviteGiftModel);
 DataModelManager.register('ShareGameModel', ShareGameModel);

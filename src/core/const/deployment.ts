@@ -28,6 +28,8 @@ export const deployment = {
     testApi: 'https://api-test.tarvo.example',
     referrer: 'https://games.tarvo.example/',
   },
+  /** The test environment is in use. */
+  build_is_used_inner_config: false,
   /** Channel of the Instant Games build. */
   instent_game_channel_id: '4520001',
   /** Channel of the Android package. */

@@ -1,4 +1,13 @@
-import { application, attempt, type GameNode, instantiate, type Prefab, reportError, world } from '@/engine';
+import {
+  application,
+  attempt,
+  type GameNode,
+  instantiate,
+  type Prefab,
+  reportError,
+  resources,
+  world,
+} from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { type WindowArgsOf, type WindowId, WindowUrl, windowID } from '../const/windowID';
 import { MessageCenter } from '../event/MessageCenter';
@@ -177,8 +186,7 @@ export class Windows extends Overlays {
         MirvoFacade.getLogger().error(`UIManager:loadRes Error, windowId = ${id}`);
         this.forget(id);
         if (request.failed) request.failed();
-        // The player waits for it: what does not come over the network is told as such.
-        else this.showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
+        else this.showTips({ hintText: textOf(reasonFor(WindowUrl[id] ?? '')) });
       }
     });
   }
@@ -204,6 +212,14 @@ export class Windows extends Overlays {
     this.currentWindows.delete(id);
     this.loading.delete(id);
   }
+}
+
+/** The player waits for it: what does not come over the network is told as such, and so is what is still being made. */
+function reasonFor(url: string): string {
+  const isOnline = MirvoFacade.getCore().isNetworkStateValid();
+  return isOnline && !resources.hasPrefab(url)
+    ? 'Tips.Lobby_unfinish_notice'
+    : 'AlertText.Common_Netword_Fail';
 }
 
 /** A window's node, not active yet; null when the prefab is faulty. */

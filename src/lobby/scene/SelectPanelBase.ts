@@ -10,6 +10,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { application, Component } from '@/engine';
+import '@/hall/HallManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
 import { fetchAfterLogin, listenToHall, queryFriendRequests, queryProfile } from './afterLogin';

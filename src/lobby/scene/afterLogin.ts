@@ -6,6 +6,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
+import { Version } from '@/core/util/Version';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { AbTestModel } from '@/login/AbTestModel';
 import { SetAbTestType, SNSReport } from '@/login/reports/SNSReport';
@@ -142,7 +143,7 @@ function abTestUpdateType(): void {
     PersonalSubTypes.Personal_login,
     LocalManager.getLanguageType(),
     AbTestModel.getAbTestType(AbTestId.Login, false),
-    MirvoFacade.getVersionNumber(),
+    Version.Current.VersionName,
     ...[isEuropeanPlayer, isPrivacyPolicyPanel, isNewUser].map(Number),
   );
   if (host.isInstantGame()) return;

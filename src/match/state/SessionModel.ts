@@ -10,6 +10,7 @@ import { random } from '@/engine';
 import { StateConfigModel } from '@/login/StateConfigModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/social/FriendsInfoModel';
+import '@/social/MainChatModel';
 import '@/social/models';
 import { type Entries, HostData } from './HostData';
 

@@ -1,0 +1,254 @@
+import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelBase } from '@/core/model/DataModelBase';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { Base64 } from '@/core/util/Base64';
+import type { SelfMap } from '@/core/util/SelfMap';
+import { clock } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import {
+  CHATSVR_CHANNEL_TYPE,
+  CHATSVR_MSG_TYPE,
+  type CNotifyChatMsg,
+  type CRspFetchChatMsg,
+  type CRspSendChatMsg,
+  type TChatMsgInfo,
+  type TChatPlayerInfo,
+} from '@/protocol/lobby/chat';
+import { textOf } from '@/text';
+
+const { E_CHATSVR_CHANNEL_TYPE_P2P, E_CHATSVR_CHANNEL_TYPE_WORLD, E_CHATSVR_CHANNEL_TYPE_TEAM } =
+  CHATSVR_CHANNEL_TYPE;
+
+/** What the service says to a message. */
+const SendResult = { ACCEPTED: 0, MUTED: -10004, SHOWN_ONLY: -10006, TOO_FAST: -10010 } as const;
+
+/** Messages that are kept of each kind, unless the configuration says otherwise. */
+const MOST = { world: 500, region: 500, team: 20, friend: 100 };
+
+/** A message, as it is kept and shown. */
+export interface ChatMsgInfo {
+  /** Who says it. */
+  uin: number;
+  headUrl: string;
+  nickName: string;
+  /** The sender's region; 0 for none. */
+  zoneID: number;
+  /** His speech bubble; 0 for the usual one. */
+  bubbleID: number;
+  messageContent: string;
+  /** The world's channel, or another player. */
+  dstUin: number;
+  /** A value of `CHATSVR_MSG_TYPE`. */
+  messageType: number;
+  /** A value of `CHATSVR_CHANNEL_TYPE`. */
+  channelType: number;
+  /** ms */
+  timeStamp: number;
+}
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** Somebody has said something, this player included. */
+    MsgID_updateChatMsg: [message: ChatMsgInfo];
+    /** A friend's message waits, or none does. */
+    MsgID_UpdateChatRedDot: boolean;
+  }
+}
+
+type Sender = InstanceType<typeof TChatPlayerInfo>;
+type Said = InstanceType<typeof TChatMsgInfo>;
+type Conversations = SelfMap<string | number, ChatMsgInfo[]>;
+
+const session = () => DataModelManager.getModel('GameInfoModel');
+const tell = (hintText: string) => UIManager.getInstance().showTips({ hintText });
+
+/** What is said in the lobby: to the world, in search of partners, and among friends. */
+export class MainChatModel extends DataModelBase {
+  /** Messages to the world, those of them from the player's region, and the searches for partners. */
+  worldChatList: ChatMsgInfo[] = [];
+  localChatList: ChatMsgInfo[] = [];
+  teamList: ChatMsgInfo[] = [];
+  /** -1 until the player is in the chat. */
+  worldChannelID = -1;
+  /** The player must be silent, until a time in ms. */
+  isMuted = false;
+  punishEndTime = 0;
+  private conversations: Conversations | undefined;
+
+  /** Conversations by friend. They are kept on this device, and must be read before one is added to. */
+  get friendChatMap(): Conversations {
+    this.conversations ??= LocalManager.getFriendChatMsg<ChatMsgInfo[]>();
+    return this.conversations;
+  }
+
+  /** Forgets what was said. Conversations with friends stay on the device. */
+  initChatData(): void {
+    this.worldChatList = [];
+    this.localChatList = [];
+    this.teamList = [];
+    this.worldChannelID = -1;
+    this.isMuted = false;
+    this.punishEndTime = 0;
+    this.conversations = undefined;
+  }
+
+  partInChatSucc(worldChannelID: number): void {
+    this.worldChannelID = worldChannelID;
+  }
+
+  /** Sends a message; `to` is a friend. The hall says what became of it. */
+  reqSendWorldChat(channel: number, message: { TalkType: number; content: string }, to = 0): void {
+    const isPrivate = channel === E_CHATSVR_CHANNEL_TYPE_P2P;
+    if (isPrivate && to === 0) return;
+    MirvoFacade.getHallManager().reqSendChatMsg({
+      DstUin: isPrivate ? to : this.worldChannelID,
+      TimeStamp: clock.now(),
+      ChannelType: channel,
+      MessageType: message.TalkType,
+      MessageContent: message.content,
+    });
+  }
+
+  /** Takes what others say. Blocked players and strangers are not heard. */
+  updateWorldChatData({ UserInfo, Message }: InstanceType<typeof CNotifyChatMsg>): void {
+    if (LocalManager.getBlockPlayer().includes(String(UserInfo.Uin.tvalue))) return;
+    this.receive(messageOf(Message, senderOf(UserInfo)));
+  }
+
+  /** Takes what became of this player's message. It is shown as it comes back. */
+  onRspSendChat(_result: number, answer?: InstanceType<typeof CRspSendChatMsg>): void {
+    if (!answer) {
+      tell(textOf('AlertText.Common_Netword_Fail'));
+      return;
+    }
+    const { ResultID, Message, EndPunishTime } = answer;
+    const result = ResultID.tvalue;
+    if (result === SendResult.ACCEPTED || result === SendResult.SHOWN_ONLY) {
+      this.receive(messageOf(Message, self()));
+      if (result !== SendResult.ACCEPTED) return;
+      if (Message.ChannelType.tvalue === E_CHATSVR_CHANNEL_TYPE_TEAM) {
+        tell(textOf('MainChat.Tips_Team_SendSuccess'));
+      }
+      if (Message.MessageType.tvalue === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT) {
+        DataModelManager.getModel('BackpackDataModel').getBackpackData();
+      }
+    } else if (result === SendResult.MUTED) {
+      this.isMuted = true;
+      this.punishEndTime = EndPunishTime.tvalue;
+      MessageCenter.sendMessage(MessageIDS.MsgID_playerIsMuted);
+    } else if (result === SendResult.TOO_FAST) tell(textOf('MainChat.Chat_SendTooFast'));
+    else tell(`SendChat Fail~~~  ${result}`);
+  }
+
+  /** Takes what friends wrote while the player was away. */
+  onFetchUnreadMsg(_result: number, answer?: InstanceType<typeof CRspFetchChatMsg>): void {
+    if (answer?.ResultID.tvalue !== 0) return;
+    const senders = answer.UserInfoList.tvalue;
+    answer.MessageList.tvalue.forEach((message, i) => {
+      const sender = senders[i];
+      if (sender) this.converse(messageOf(message, senderOf(sender)));
+    });
+  }
+
+  /** A friend's messages have been read. */
+  updateChatDot(uin: number): void {
+    LocalManager.removeUnreadMsg(uin);
+    if (LocalManager.getUnreadMsgList().length === 0) {
+      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateChatRedDot, false);
+    }
+  }
+
+  private receive(message: ChatMsgInfo): void {
+    const { channelType } = message;
+    if (channelType === E_CHATSVR_CHANNEL_TYPE_P2P) {
+      if (!isFriend(partnerIn(message))) return;
+      this.converse(message);
+    } else if (channelType === E_CHATSVR_CHANNEL_TYPE_WORLD || channelType === E_CHATSVR_CHANNEL_TYPE_TEAM) {
+      append(this.worldChatList, message, lengthOf('worldChatLength', MOST.world));
+      if (channelType === E_CHATSVR_CHANNEL_TYPE_TEAM) append(this.teamList, message, MOST.team);
+      const { zoneID } = message;
+      if (zoneID !== 0 && zoneID === session().CustomCountryID) {
+        append(this.localChatList, message, MOST.region);
+      }
+    }
+    MessageCenter.sendMessage(MessageIDS.MsgID_updateChatMsg, [message]);
+  }
+
+  /** Adds to the conversation with a friend. */
+  private converse(message: ChatMsgInfo): void {
+    const partner = partnerIn(message);
+    const conversation = this.friendChatMap.get(partner) ?? [];
+    append(conversation, message, lengthOf('friendChatLength', MOST.friend));
+    this.friendChatMap.set(partner, conversation);
+    LocalManager.setFriendChatMsg(this.friendChatMap);
+    if (message.uin !== partner) return;
+    LocalManager.setUnreadMsgList(partner);
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdateChatRedDot, true);
+  }
+}
+
+/** Adds a message in place of the oldest one, when the list is full. */
+function append(list: ChatMsgInfo[], message: ChatMsgInfo, most: number): void {
+  if (list.length >= most) list.shift();
+  list.push(message);
+}
+
+function lengthOf(key: 'worldChatLength' | 'friendChatLength', otherwise: number): number {
+  return CommonCfgModel.getCommonDataByKey<Record<string, number>>('MainChatCfg')?.[key] ?? otherwise;
+}
+
+/** Who this player talks with. */
+function partnerIn({ uin, dstUin }: ChatMsgInfo): number {
+  return uin === Number(session().userUin) ? dstUin : uin;
+}
+
+function isFriend(uin: number): boolean {
+  const { gameFriendsList, fbFriendsList } = DataModelManager.getModel('FriendsInfoModel');
+  return [...gameFriendsList, ...fbFriendsList].some((friend) => friend.uin === uin);
+}
+
+function senderOf({ Uin, Head, Nick, ZoneID, BubbleID }: Sender) {
+  return {
+    uin: Uin.tvalue,
+    headUrl: Head.tvalue,
+    nickName: Nick.tvalue,
+    zoneID: ZoneID.tvalue,
+    bubbleID: BubbleID.tvalue,
+  };
+}
+
+function self(): ReturnType<typeof senderOf> {
+  const { Profile, NickName } = DataModelManager.getModel('PersonalInfoModel');
+  const { userUin, CustomCountryID } = session();
+  const { bubbleSkinId } = DataModelManager.getModel('BackpackDataModel');
+  return {
+    uin: Number(userUin),
+    headUrl: Profile,
+    nickName: NickName,
+    zoneID: CustomCountryID,
+    bubbleID: bubbleSkinId,
+  };
+}
+
+/** The service sends contents in Base64. */
+function messageOf(said: Said, sender: ReturnType<typeof senderOf>): ChatMsgInfo {
+  return {
+    ...sender,
+    messageContent: Base64.decode(said.MessageContent.tvalue) ?? '',
+    dstUin: said.DstUin.tvalue,
+    messageType: said.MessageType.tvalue,
+    channelType: said.ChannelType.tvalue,
+    timeStamp: said.TimeStamp.tvalue,
+  };
+}
+
+declare module '@/core/model/DataModelManager' {
+  interface DataModels {
+    MainChatModel: MainChatModel;
+  }
+}
+DataModelManager.register('MainChatModel', MainChatModel);

@@ -1,0 +1,87 @@
+import { expect, test } from 'vitest';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { QvStruct } from '@/mirvo/xerl';
+import '@/models';
+import { wait } from '../harness';
+import { logIn, net } from './loggedIn';
+
+const hall = MirvoFacade.getHallManager();
+type Done = (result: number, answer?: unknown) => void;
+
+/** Every request that tells its caller how it ended, with what a player could ask at that moment. */
+const requests: Record<string, (done: Done) => unknown> = {
+  queryTarvoPersonalInfo: (done) => hall.queryTarvoPersonalInfo(31, null, done),
+  updateNickAndProfile: (done) => hall.updateNickAndProfile({ CustomNick: 'Eva' }, done),
+  reqUpdatePersonalInfoData: (done) => hall.reqUpdatePersonalInfoData('{"recordData":[0,2]}', done),
+  reqFetchPersonalInfoData: (done) => hall.reqFetchPersonalInfoData(done),
+  reqReportGameScoreMsgPara: (done) => hall.reqReportGameScoreMsgPara([], done),
+  ReqSetGlobalInfoMsgPara: (done) => hall.ReqSetGlobalInfoMsgPara(5, 356, 356, done),
+  ReqGetGlobalInfoMsgPara: (done) => hall.ReqGetGlobalInfoMsgPara(done),
+  GetFriendList: (done) => hall.GetFriendList(2, 0, 50, 1, done),
+  GetFriendAddList: (done) => hall.GetFriendAddList(1, 0, 50, done),
+  GetFriendApplyList: (done) => hall.GetFriendApplyList(0, 50, done),
+  ReqOPFriendMsgPara: (done) => hall.ReqOPFriendMsgPara(0, 1, 1, done),
+  ReqInviteFriendMsgPara: (done) => hall.ReqInviteFriendMsgPara([1, 'source=1'], done),
+  setRejectFriendFlag: (done) => hall.setRejectFriendFlag(0, done),
+  reqFetchChatMsg: (done) => hall.reqFetchChatMsg(done),
+  FetchRankDataMsgPara: (done) => hall.FetchRankDataMsgPara(0, 80, ['nobody'], done),
+  FetchTerminalRankDataMsgPara: (done) => hall.FetchTerminalRankDataMsgPara(0, 80, done),
+  CReqFetchGlobalRankDataMsgPara: (done) => hall.CReqFetchGlobalRankDataMsgPara(1, 50, done),
+  ReqPresentBeanMsgPara: (done) => hall.ReqPresentBeanMsgPara(1, done),
+  sendFriendBean: (done) => hall.sendFriendBean([1], done),
+  CReqGetMailMsgPara: (done) => hall.CReqGetMailMsgPara(0, [], done),
+  readMails: (done) => hall.readMails(1, done),
+  ReqAddExpMsgPara: (done) => hall.ReqAddExpMsgPara(452004, done),
+  reqReportMsgPara: (done) => hall.reqReportMsgPara({ ReportedUin: 1, ReportedNick: 'X', Reason: 'Y' }, done),
+  reqResportDeviceToken: (done) => hall.reqResportDeviceToken('token', done),
+  reqQuerySignInfoPara: (done) => hall.reqQuerySignInfoPara(done),
+  reqSignInPara: (done) => hall.reqSignInPara(done),
+  reqQueryLotteryInfoMsgPara: (done) => hall.reqQueryLotteryInfoMsgPara(done),
+  reqLotteryMsgPara: (done) => hall.reqLotteryMsgPara(done),
+  reqQueryNewPlayerGiftMsgPara: (done) => hall.reqQueryNewPlayerGiftMsgPara([10001], done),
+  reqGetNewPlayerGiftMsgPara: (done) => hall.reqGetNewPlayerGiftMsgPara(10001, done),
+  reqLookAdGetReward: (done) => hall.reqLookAdGetReward(0, done),
+  reqActivityCenterMsgPara: (done) => hall.reqActivityCenterMsgPara(done),
+  reqGetNewbieReward: (done) => hall.reqGetNewbieReward(done),
+  ReqQueryAnnounceInfoPara: (done) => hall.ReqQueryAnnounceInfoPara(done),
+  ReqGetAnnounceRewardPara: (done) => hall.ReqGetAnnounceRewardPara(1, done),
+  'reqGameOverADMsgPara, what is on offer': (done) => hall.reqGameOverADMsgPara(37201, 'none', done),
+  'reqSignADMsgPara, a watched ad': (done) => hall.reqSignADMsgPara(37202, 'none', done),
+  reqGetAdItemInfoMsgPara: (done) => hall.reqGetAdItemInfoMsgPara(done),
+  reqBuyItemMsgPara: (done) => hall.reqBuyItemMsgPara(done, 0, 'none'),
+  ReqGetRewardMsgPara: (done) => hall.ReqGetRewardMsgPara(1, 1, done),
+  reqReportByADMsgPara: (done) => hall.reqReportByADMsgPara([2, 1, done]),
+  reqQueryLuckyBagInfo: (done) => hall.reqQueryLuckyBagInfo(4521003, done),
+  reqGenLuckyBagData: (done) => hall.reqGenLuckyBagData(4521003, done),
+  reqQueryADInfo: (done) => hall.reqQueryADInfo(4522003, done),
+  reqGetADReward: (done) => hall.reqGetADReward(4522003, done),
+  reqQueryRedEvnelopeInfo: (done) => hall.reqQueryRedEvnelopeInfo(envelope, done),
+  reqGenRedEvnelopeData: (done) => hall.reqGenRedEvnelopeData({ ...envelope, callback: done }),
+  reqGetRedEvnelopeReward: (done) => hall.reqGetRedEvnelopeReward(envelope, done),
+  reqInvitePresentInfo: (done) => hall.reqInvitePresentInfo(356, 22080, done),
+  reqFetchEndlessGiftReq: (done) => hall.reqFetchEndlessGiftReq(done),
+  reqGetRewardEndlessGiftReq: (done) => hall.reqGetRewardEndlessGiftReq(1, done),
+  reqAddFriendsActivityData: (done) => hall.reqAddFriendsActivityData(done),
+  reqAddFriendsActivityAward: (done) => hall.reqAddFriendsActivityAward(1, done),
+  reqAddFriendsActivityRefresh: (done) => hall.reqAddFriendsActivityRefresh(done),
+  queryCustomConfig: (done) => hall.queryCustomConfig({ ReqGroupID: 5, 1000: {} }, done),
+  reqQueryDateByDateStr: (done) => hall.reqQueryDateByDateStr('123456', done),
+  getBackpackItemInfo: (done) => hall.getBackpackItemInfo(done),
+};
+const envelope = { ConfigID: 4520001, SrcUin: 0, Token: '', TestType: 0 };
+
+test('the servers answer every request, and its caller hears it once', async () => {
+  await logIn('everybody');
+  const heard: Record<string, unknown[]> = {};
+  for (const [name, ask] of Object.entries(requests)) {
+    heard[name] = [];
+    ask((result, answer) =>
+      heard[name]?.push(result, typeof answer === 'object' || answer instanceof QvStruct),
+    );
+    await wait(0.05);
+  }
+  await wait(1);
+  const faults = Object.entries(heard).filter(([, told]) => told.join() !== '0,true');
+  expect(faults).toEqual([]);
+  expect(net.errors).toEqual([]);
+});
