@@ -43,12 +43,12 @@ export class MailModel extends DataModelBase {
     return this.systemMails.some(isAward);
   }
 
-  get GetUnreadSystemMailNum(): number {
+  GetUnreadSystemMailNum(): number {
     return this.systemMails.filter(({ msgStat }) => msgStat === MsgStat.ST_MSG_UNREAD).length;
   }
 
   isShowSystemDot(): boolean {
-    return this.GetUnreadSystemMailNum > 0;
+    return this.GetUnreadSystemMailNum() > 0;
   }
 
   /** Something is unread, or coins wait. */

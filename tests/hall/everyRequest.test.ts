@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { UIManager } from '@/core/ui/UIManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { QvStruct } from '@/mirvo/xerl';
 import '@/models';
 import { wait } from '../harness';
 import { logIn, net } from './loggedIn';
@@ -70,18 +70,51 @@ const requests: Record<string, (done: Done) => unknown> = {
 };
 const envelope = { ConfigID: 4520001, SrcUin: 0, Token: '', TestType: 0 };
 
-test('the servers answer every request, and its caller hears it once', async () => {
-  await logIn('everybody');
-  const heard: Record<string, unknown[]> = {};
+/** Who only waits for a success is not told of failures. */
+const silent = [
+  'reqReportGameScoreMsgPara',
+  'FetchRankDataMsgPara',
+  'FetchTerminalRankDataMsgPara',
+  'CReqFetchGlobalRankDataMsgPara',
+  'ReqPresentBeanMsgPara',
+  'sendFriendBean',
+  'reqQueryLotteryInfoMsgPara',
+  'reqQueryLuckyBagInfo',
+  'reqGenLuckyBagData',
+  'reqQueryADInfo',
+  'reqGetADReward',
+];
+
+/** Asks everything, and notes for each what its caller heard. */
+async function askAll(): Promise<Record<string, string>> {
+  const heard: Record<string, string> = {};
   for (const [name, ask] of Object.entries(requests)) {
-    heard[name] = [];
-    ask((result, answer) =>
-      heard[name]?.push(result, typeof answer === 'object' || answer instanceof QvStruct),
-    );
+    heard[name] = '';
+    ask((result, answer) => {
+      heard[name] += answer ? `${result} with an answer` : `${result}`;
+    });
     await wait(0.05);
   }
   await wait(1);
-  const faults = Object.entries(heard).filter(([, told]) => told.join() !== '0,true');
-  expect(faults).toEqual([]);
+  return heard;
+}
+
+const everybody = (told: (name: string) => string) =>
+  Object.fromEntries(Object.keys(requests).map((name) => [name, told(name)]));
+
+beforeAll(() => logIn('everybody'));
+
+test('the servers answer every request, and its caller hears it once', async () => {
+  expect(await askAll()).toEqual(everybody(() => '0 with an answer'));
   expect(net.errors).toEqual([]);
+});
+
+test('without a link every caller hears it once, except those who wait for a success', async () => {
+  const core = MirvoFacade.getCore();
+  vi.spyOn(core, 'isNetworkStateValid').mockReturnValue(true);
+  vi.spyOn(UIManager.getInstance(), 'ShowWindow').mockReturnValue();
+  net.disconnect();
+  const told = (name: string) =>
+    silent.includes(name) ? '' : name === 'reqQuerySignInfoPara' ? '1' : '1001';
+  expect(await askAll()).toEqual(everybody(told));
 });

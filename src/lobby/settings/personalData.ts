@@ -61,9 +61,10 @@ function confirmDeletion(back?: () => void): void {
 function deleteAccount(): void {
   const windows = UIManager.getInstance();
   windows.showLoading();
-  MirvoFacade.getHallManager().ReqDelPlayerInfoMsgPara((result, answer) => {
+  const sent = MirvoFacade.getHallManager().ReqDelPlayerInfoMsgPara((result, answer) => {
     windows.hideLoading();
     MirvoFacade.getLogger().info(`deleteAccount result = ${result}`);
     if (answer?.ResultID.tvalue === 0) OnExitGame();
   });
+  if (sent === undefined) windows.hideLoading();
 }
