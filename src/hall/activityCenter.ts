@@ -121,7 +121,7 @@ export const activityCenter = {
   },
 };
 
-/** Bit 0 stands for day 1. A day that no bit can stand for is never signed. */
+/** Bit 0 stands for day 1. The highest bit is the sign of the result, so that its day never counts as signed. */
 function isSignedToday(day: number, signedDays: number): boolean {
-  return ((signedDays >> (day - 1)) & 1) === 1 && day !== 0 && day !== 32;
+  return (signedDays & (1 << (day - 1))) > 0;
 }

@@ -5,11 +5,7 @@ import { Version } from '@/core/util/Version';
 import { QvByteArrayToHexStr } from '@/mirvo/codec';
 import { msgid } from '@/mirvo/const/msgid';
 import { svrtype } from '@/mirvo/const/svrtype';
-import {
-  CReqGroupCustomizedConfig,
-  CRspGroupCustomizedConfig,
-  TReqConfigInfo,
-} from '@/protocol/platform/customConfig';
+import { CReqGroupCustomizedConfig, CRspGroupCustomizedConfig } from '@/protocol/platform/customConfig';
 import {
   CReqGenerateDate,
   CReqQueryDateByDateStr,
@@ -56,9 +52,10 @@ export const platform = {
     const request = new CReqGroupCustomizedConfig();
     signed(request.ReqPlayerInfo).Version.tvalue = Version.getGameVerValue();
     // Numbers are listed in ascending order.
-    const ReqGroupConfigInfo = Object.entries<{ md5?: number[] }>(tables).map(([id, { md5 = [] }]) =>
-      new TReqConfigInfo().fill({ ID: Number(id), Md5: QvByteArrayToHexStr(md5) }),
-    );
+    const ReqGroupConfigInfo = Object.entries<{ md5?: number[] }>(tables).map(([id, { md5 = [] }]) => ({
+      ID: Number(id),
+      Md5: QvByteArrayToHexStr(md5),
+    }));
     request.fill({ ReqGroupID, Capacity: 1, ReqGroupConfigInfo });
     const { FE_SERVICEDISPATCHER: server } = svrtype;
     const address = { msgid: msgid.ID_C2S_GROUP_CONFIG, server, answer: CRspGroupCustomizedConfig };

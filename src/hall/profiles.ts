@@ -1,12 +1,9 @@
-import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { byteToString, stringToByte } from '@/core/util/bytes';
 import {
   CReqUpdateNickProfileMsgPara,
   type CRspUpdateNickProfileMsgPara,
   FIELD_TYPE,
-  TUpdateField,
 } from '@/protocol/lobby/nickProfile';
 import {
   CReqFetchClientBufferMsgPara,
@@ -17,16 +14,9 @@ import {
   MAX_CLIENT_BUFFER_LEN,
   MAX_GAME_SCORE_NUM,
   STATIS_KINDS,
-  TGameScoreInfo,
 } from '@/protocol/lobby/personalInfo';
-import { ask, type Done, type DoneOf, ifAnswered, type SucceededOf } from './send';
+import { ask, type Done, type DoneOf, type SucceededOf } from './send';
 import { getPlayerInfo, signed } from './signed';
-
-declare module '@/core/event/MessageIDS' {
-  interface EventPayloads {
-    UpdatePersonalData: [name: string, picture: string];
-  }
-}
 
 type Kind = (typeof STATIS_KINDS)[number] | 'All';
 
@@ -104,32 +94,24 @@ export const profiles = {
   rspTarvoPersonalInfo(result: number, info?: PersonalInfoSummary): void {
     if (result !== 0 || info?.Result !== 0) return;
     const { NickName, Profile } = info;
-    const players = DataModelManager.getModel('PlayerInfoModel');
-    players.selfNickName = NickName;
-    players.selfHeadURl = Profile;
-    DataModelManager.getModel('PersonalInfoModel').takeProfile(info);
     const identity = getPlayerInfo();
     if (NickName) identity.nickname = NickName;
     if (Profile) identity.imageURL_40 = Profile;
-    MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePersonalData, [NickName, Profile]);
+    DataModelManager.getModel('PersonalInfoModel').takeProfile(info);
   },
 
   /** The answer says how the names and pictures stand now. Those of the platform go before chosen ones. */
   updateNickAndProfile(changed: NamesAndPictures, done: Done<ReturnType<typeof namesIn>>) {
     const { PlatNick, PlatProfile, CustomNick, CustomProfile } = changed;
-    const isPlatform = PlatNick !== undefined || PlatProfile !== undefined;
-    const fields = isPlatform
-      ? [
-          [FIELD_TYPE.FIELD_TYPE_PLAT_NICK, PlatNick] as const,
-          [FIELD_TYPE.FIELD_TYPE_PLAT_PROFILE, PlatProfile] as const,
-        ]
-      : [
-          [FIELD_TYPE.FIELD_TYPE_CUSTOM_NICK, CustomNick] as const,
-          [FIELD_TYPE.FIELD_TYPE_CUSTOM_PROFILE, CustomProfile] as const,
-        ];
-    const Field = fields.flatMap(([FieldType, FieldValue]) =>
-      FieldValue === undefined ? [] : [new TUpdateField().fill({ FieldType, FieldValue })],
-    );
+    const ofPlatform = [
+      { FieldType: FIELD_TYPE.FIELD_TYPE_PLAT_NICK, FieldValue: PlatNick },
+      { FieldType: FIELD_TYPE.FIELD_TYPE_PLAT_PROFILE, FieldValue: PlatProfile },
+    ].filter(isGiven);
+    const chosen = [
+      { FieldType: FIELD_TYPE.FIELD_TYPE_CUSTOM_NICK, FieldValue: CustomNick },
+      { FieldType: FIELD_TYPE.FIELD_TYPE_CUSTOM_PROFILE, FieldValue: CustomProfile },
+    ].filter(isGiven);
+    const Field = ofPlatform.length > 0 ? ofPlatform : chosen;
     const request = signed(new CReqUpdateNickProfileMsgPara()).fill({ Field });
     return ask(request, (result, answer) => done(result, answer && namesIn(answer)));
   },
@@ -139,7 +121,7 @@ export const profiles = {
     return ask(signed(new CReqFetchClientBufferMsgPara()), done);
   },
 
-  /** Has the hall keep a text. One that is too long stays here, which counts as no network. */
+  /** Has the hall keep a text. It takes none that is too long: that gives 1. */
   reqUpdatePersonalInfoData(text: string, done: DoneOf<typeof CReqUpdateClientBufferMsgPara>) {
     const ClientBuffer = stringToByte(text);
     if (ClientBuffer.length > MAX_CLIENT_BUFFER_LEN) {
@@ -154,13 +136,18 @@ export const profiles = {
     scores: readonly GameScore[],
     succeeded: SucceededOf<typeof CReqReportGameScoreMsgPara>,
   ) {
-    const ScoreInfo = scores.slice(0, MAX_GAME_SCORE_NUM).map((score) => new TGameScoreInfo().fill(score));
-    const counted = ifAnswered<InstanceType<typeof CReqReportGameScoreMsgPara.answer>>((_, answer) => {
-      if (answer.Result.tvalue === 0) succeeded(0, answer);
+    const ScoreInfo = scores.slice(0, MAX_GAME_SCORE_NUM);
+    return ask(signed(new CReqReportGameScoreMsgPara()).fill({ ScoreInfo }), (_result, answer) => {
+      if (answer?.Result.tvalue === 0) succeeded(0, answer);
     });
-    return ask(signed(new CReqReportGameScoreMsgPara()).fill({ ScoreInfo }), counted);
   },
 };
+
+function isGiven<Field extends { FieldValue?: string | undefined }>(
+  field: Field,
+): field is Field & { FieldValue: string } {
+  return field.FieldValue !== undefined;
+}
 
 /** What the caller hears of a text that the hall cannot keep. */
 const TOO_LONG = 1;

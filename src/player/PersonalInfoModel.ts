@@ -6,6 +6,13 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import type { PersonalInfoSummary } from '@/hall/profiles';
 
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The player's name or picture may have changed. */
+    UpdatePersonalData: [name: string, picture: string];
+  }
+}
+
 /** The player's own profile and balances. The hall owns them; some are kept here, for the start and for play without it. */
 export class PersonalInfoModel extends DataModelBase {
   /** The portrait in use: the name of a built-in one or an address. */
@@ -85,7 +92,13 @@ export class PersonalInfoModel extends DataModelBase {
 
   /** Takes what the hall tells of the player himself. */
   takeProfile({ Result: _, FriendType: __, isAcceptFriend, ...profile }: PersonalInfoSummary): void {
+    const { NickName, Profile } = profile;
+    Object.assign(DataModelManager.getModel('PlayerInfoModel'), {
+      selfNickName: NickName,
+      selfHeadURl: Profile,
+    });
     Object.assign(this, profile, { IsAcceptFriend: isAcceptFriend });
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePersonalData, [NickName, Profile]);
   }
 
   private keep(key: string, value: string | number): void {
