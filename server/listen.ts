@@ -95,15 +95,10 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   }
 
   const sockets = new WebSocketServer({ server: http, maxPayload: LONGEST_FRAME, perMessageDeflate: false });
+  // It repeats the errors of the port, such as that somebody else has it; those are told below.
+  sockets.on('error', () => {});
   /** Clients that have answered since the last look. */
   const present = new WeakSet<WebSocket>();
-  const looking = setInterval(() => {
-    for (const socket of sockets.clients) {
-      // A phone that lost its network never says goodbye.
-      if (!present.delete(socket) || socket.bufferedAmount > MOST_WAITING) socket.terminate();
-      else socket.ping();
-    }
-  }, LOOK);
   sockets.on('connection', (socket, request) => {
     present.add(socket);
     socket.on('pong', () => present.add(socket));
@@ -130,6 +125,13 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     http.once('error', reject);
     http.listen(port, host, resolve);
   });
+  const looking = setInterval(() => {
+    for (const socket of sockets.clients) {
+      // A phone that lost its network never says goodbye.
+      if (!present.delete(socket) || socket.bufferedAmount > MOST_WAITING) socket.terminate();
+      else socket.ping();
+    }
+  }, LOOK);
   return {
     port: (http.address() as AddressInfo).port,
     close: async () => {
