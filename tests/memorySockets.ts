@@ -33,6 +33,7 @@ export class MemorySocket implements Socket {
     readonly address: string,
     accept: Accept,
     readonly delay = 10,
+    openDelay = delay,
   ) {
     this.later(() => {
       if (this.readyState !== WS_READY_STATE.CONNECTING) return;
@@ -50,7 +51,7 @@ export class MemorySocket implements Socket {
       }
       this.readyState = WS_READY_STATE.OPEN;
       this.onopen?.();
-    });
+    }, openDelay);
   }
 
   isOpen(): boolean {
@@ -78,7 +79,7 @@ export class MemorySocket implements Socket {
     this.onclose?.({ code });
   }
 
-  private later(work: () => void): void {
-    clock.setTimeout(() => this.isCut || work(), this.delay);
+  private later(work: () => void, delay = this.delay): void {
+    clock.setTimeout(() => this.isCut || work(), delay);
   }
 }

@@ -4,6 +4,7 @@ import { SteppedClock } from '@/base/SteppedClock';
 import { ACCOUNT_TYPE } from '@/mirvo/const';
 import { QvPlayer } from '@/mirvo/core/QvPlayer';
 import { eventManager } from '@/mirvo/event';
+import { QvHallManager } from '@/mirvo/hall/QvHallManager';
 import { mirvo } from '@/mirvo/head';
 import type { QvFerrinConnection } from '@/mirvo/net/QvFerrinConnection';
 import { netStateManager } from '@/mirvo/net/QvNetStateChecker';
@@ -12,7 +13,10 @@ import { QvJsIniConfigFile } from '@/mirvo/storage/QvJsIniConfigFile';
 import { fixed, QvBuffer, QvStruct, record, u8 } from '@/mirvo/xerl';
 import { buildFrame, openFrame } from '@/protocol/frame';
 import { CSHead, MsgHead, QvLen } from '@/protocol/heads';
-import { MemorySocket, type ServerLink } from '../memorySockets';
+import { type Accept, MemorySocket, type ServerLink } from '../memorySockets';
+
+/** Of all messages, in ms. */
+const delay = 10;
 
 export const player = {
   uin: 123456,
@@ -42,6 +46,8 @@ export class Gateway {
   /** Whether a link to the path is taken. */
   accepts: (path: string) => boolean = () => true;
   onMessage: (message: Received) => void = () => {};
+  /** How long a socket takes to open, in ms. */
+  openDelay = () => delay;
   private readonly links = new Map<string, ServerLink>();
 
   constructor(seed = 1) {
@@ -54,7 +60,8 @@ export class Gateway {
     eventManager.removeAllListeners();
     netStateManager.pollNetworkState();
     platform.openSocket = (address) => {
-      const socket = new MemorySocket(address, (path, link) => this.accept(path, link));
+      const accept: Accept = (path, link) => this.accept(path, link);
+      const socket = new MemorySocket(address, accept, delay, this.openDelay());
       this.sockets.push(socket);
       return socket;
     };
@@ -165,4 +172,12 @@ export function wrapped(...messages: [msgId: number, body: QvStruct][]): QvStruc
   });
   const count = new QvLen().fill({ Len: messages.length });
   return raw(QvStruct.getStructsEncodedBuffer(count, ...elements).bytes);
+}
+
+/** Opens the lobby's link, as a login does. */
+export function openHall(gateway: Gateway, who: QvPlayer): QvHallManager {
+  const hall = new QvHallManager(who, configuration());
+  hall.connectHall((result) => result === 0 && hall.notifyPlayerLogin());
+  gateway.wait(50);
+  return hall;
 }

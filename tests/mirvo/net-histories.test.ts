@@ -1,26 +1,73 @@
 import { expect, it } from 'vitest';
 import { random, randomInt } from '@/base/random';
 import { EVENT_ID, eventManager } from '@/mirvo/event';
+import { QvGameRoomManager } from '@/mirvo/gamesvr/QvGameRoomManager';
+import type { QvGameSvrFerrin } from '@/mirvo/gamesvr/QvGameSvrFerrin';
 import { QvHallManager } from '@/mirvo/hall/QvHallManager';
 import { linkDefaults } from '@/mirvo/net/QvFerrinConnection';
+import { QvMsgCacheBuffer } from '@/mirvo/net/QvMsgCacheBuffer';
 import { netStateManager } from '@/mirvo/net/QvNetStateChecker';
 import { platform } from '@/mirvo/platform';
+import * as gamesvr from '@/protocol/gamesvr';
 import { CReqUnlock, CRspUnlock } from '@/protocol/platform/relation';
-import { configuration, Gateway, newPlayer } from './gateway';
+import { configuration, Gateway, newPlayer, type Received, wrapped } from './gateway';
 
 const HISTORIES = 10_000;
 const ACTIONS = 8;
 /** In ms: a busy machine takes its time. */
 const TIMEOUT = 300_000;
 
+const ROOM = '/gamesvr.3001';
+const UNLOCK = 2053;
+const { MSGID_C2S_BZQ_LOGIN: LOGIN, MSGID_C2S_BZQ_LOGOUT: LOGOUT } = gamesvr;
+
+/** How often each request was answered, and with what. */
+class Answers {
+  private readonly all: number[][] = [];
+  /** Requests that waited when the player closed the link: nobody answers them. */
+  private readonly forgotten = new Set<number[]>();
+
+  expect(): number[] {
+    const answers: number[] = [];
+    this.all.push(answers);
+    return answers;
+  }
+
+  forget(): void {
+    for (const answers of this.all) if (answers.length === 0) this.forgotten.add(answers);
+  }
+
+  isWaiting(): boolean {
+    return this.all.some((answers) => answers.length === 0 && !this.forgotten.has(answers));
+  }
+
+  wrong(): number[][] {
+    return this.all.filter(
+      (answers) => answers.length !== 1 && !(this.forgotten.has(answers) && answers.length === 0),
+    );
+  }
+}
+
+class Rooms extends QvGameRoomManager {
+  readonly answers = new Answers();
+
+  override createLink(): QvGameSvrFerrin {
+    const link = super.createLink();
+    const close = link.close.bind(link);
+    link.close = (done) => {
+      this.answers.forget();
+      return close(done);
+    };
+    return link;
+  }
+}
+
 /** One player whose network, gateway and application do what they like. */
 class History {
   readonly gateway: Gateway;
   readonly hall: QvHallManager;
-  /** How often each request was answered, and with what. */
-  readonly answers: number[][] = [];
-  /** Requests that waited when the player logged out: nobody answers them. */
-  private readonly forgotten = new Set<number[]>();
+  readonly rooms: Rooms;
+  readonly answers = new Answers();
   isLoggedIn = false;
   private isOnline = true;
   private isAway = false;
@@ -29,14 +76,28 @@ class History {
     this.gateway = new Gateway(seed);
     platform.isOnline = () => this.isOnline;
     this.gateway.accepts = () => this.isOnline && !this.isAway;
-    this.gateway.onMessage = (message) => {
-      const fate = random();
-      if (message.msgId !== 2053 || fate < 0.1) return;
-      const reply = () => message.reply(new CRspUnlock(), fate < 0.2 ? 6100 : message.msgId);
-      this.gateway.clock.setTimeout(reply, fate < 0.8 ? 50 : randomInt(0, 15000));
-    };
-    this.hall = new QvHallManager(newPlayer(), configuration());
+    this.gateway.openDelay = () => (random() < 0.2 ? randomInt(0, 9000) : 10);
+    this.gateway.onMessage = (message) => this.serve(message);
+    const [player, config] = [newPlayer(), configuration()];
+    this.hall = new QvHallManager(player, config);
+    this.rooms = new Rooms(this.hall, player, config, new QvMsgCacheBuffer());
     this.login();
+  }
+
+  /** The servers answer at once, late, wrongly, or never. */
+  private serve({ path, msgId, reply }: Received, fate = random()): void {
+    const isSilent = fate < 0.1;
+    if (isSilent || (path !== ROOM && msgId !== UNLOCK)) return;
+    const answer = () => {
+      if (path === ROOM) this.push(msgId);
+      else reply(new CRspUnlock(), fate < 0.2 ? 6100 : msgId);
+    };
+    this.gateway.clock.setTimeout(answer, fate < 0.3 ? randomInt(0, 15000) : 50);
+  }
+
+  private push(msgId: number): void {
+    const Answer = msgId === LOGIN ? gamesvr.CResponseLoginBZQPara : gamesvr.CResponseHelloBZQPara;
+    this.gateway.push(ROOM, gamesvr.MSGID_S2C_BZQ_WRAPPER_MESSAGE, wrapped([msgId, new Answer()]));
   }
 
   login(): void {
@@ -46,15 +107,14 @@ class History {
 
   logout(): void {
     this.isLoggedIn = false;
-    for (const answers of this.answers) if (answers.length === 0) this.forgotten.add(answers);
+    this.answers.forget();
     this.hall.closeLink();
   }
 
   /** Now and then its answer makes the player ask again, or leave. */
   ask(isPlain = false): number[] {
-    const answers: number[] = [];
-    this.answers.push(answers);
-    this.hall.sendRequest(2053, 63, new CReqUnlock(), CRspUnlock, (result) => {
+    const answers = this.answers.expect();
+    this.hall.sendRequest(UNLOCK, 63, new CReqUnlock(), CRspUnlock, (result) => {
       answers.push(result);
       if (isPlain || random() < 0.7) return;
       if (random() < 0.8) this.ask(random() < 0.5);
@@ -63,7 +123,37 @@ class History {
     return answers;
   }
 
-  private readonly actions: (() => void)[] = [
+  enterRoom(): void {
+    const answers = this.rooms.answers.expect();
+    this.rooms.enterGameRoomBySvrInfo(3001, 2, [], (result) => answers.push(result));
+  }
+
+  /** Of two equal requests the later one takes the answer, so each is made alone. */
+  askRoom(): number[] | undefined {
+    if (!this.rooms.ferrinManager || this.rooms.answers.isWaiting()) return undefined;
+    const answers = this.rooms.answers.expect();
+    this.rooms.standUp(0, 2, (result) => answers.push(result));
+    return answers;
+  }
+
+  leaveRoom(): void {
+    this.rooms.leaveGameRoom();
+  }
+
+  /** The player has entered elsewhere. */
+  private endSession(): void {
+    this.push(LOGOUT);
+    const room = this.gateway.sockets.findLast(({ address }) => address.endsWith(ROOM));
+    this.gateway.clock.setTimeout(() => room?.lose(4008), 20);
+  }
+
+  /** As the game does it when it comes back to the front. */
+  private returnToMatch(): void {
+    this.rooms.closeLink();
+    if (!this.rooms.isKicked()) this.rooms.reconnectNow();
+  }
+
+  private readonly hallActions: (() => void)[] = [
     () => this.ask(),
     () => this.ask(),
     () => void this.hall.sendHello(),
@@ -73,11 +163,11 @@ class History {
     },
     () => {
       this.isOnline = !this.isOnline;
-      if (!this.isOnline) this.gateway.socket.isCut = true;
+      if (!this.isOnline) for (const socket of this.gateway.sockets) socket.isCut = true;
     },
     () => {
       this.isAway = !this.isAway;
-      if (this.isAway) this.gateway.socket.lose();
+      if (this.isAway) for (const socket of this.gateway.sockets) socket.lose();
     },
     () => (this.hall.ferrinManager?.inInterrupt ? this.hall.leaveInterrupt() : this.hall.enterInterrupt()),
     () => this.gateway.sendBytes('/hall', platform.randomBytes(randomInt(0, 80))),
@@ -89,9 +179,21 @@ class History {
     },
   ];
 
-  run(): void {
+  private readonly roomActions: (() => void)[] = [
+    () => this.enterRoom(),
+    () => this.enterRoom(),
+    () => this.askRoom(),
+    () => this.askRoom(),
+    () => this.leaveRoom(),
+    () => this.returnToMatch(),
+    () => this.endSession(),
+    () => this.gateway.sendBytes(ROOM, platform.randomBytes(randomInt(0, 80))),
+  ];
+
+  run(isInRooms: boolean): void {
+    const actions = isInRooms ? [...this.hallActions, ...this.roomActions] : this.hallActions;
     for (let count = 0; count < ACTIONS; count++) {
-      this.actions[randomInt(0, this.actions.length - 1)]?.();
+      actions[randomInt(0, actions.length - 1)]?.();
       this.gateway.wait(random() < 0.5 ? randomInt(0, 100) : randomInt(0, 8000));
     }
   }
@@ -100,6 +202,8 @@ class History {
   calmDown(): void {
     this.isOnline = true;
     this.isAway = false;
+    this.gateway.openDelay = () => 10;
+    this.gateway.onMessage = (message) => this.serve(message, 1);
     if (this.hall.ferrinManager?.inInterrupt) this.hall.leaveInterrupt();
     for (let count = 0; count < 3; count++) {
       this.gateway.wait(12000);
@@ -107,33 +211,38 @@ class History {
     }
     this.gateway.wait(20000);
   }
-
-  wronglyAnswered(): number[][] {
-    return this.answers.filter(
-      (answers) => answers.length !== 1 && !(this.forgotten.has(answers) && answers.length === 0),
-    );
-  }
 }
 
 it(
-  'answers every request once and ends with one link, whatever happens on the way',
+  'answers every request once and ends with one link to each side, whatever happens on the way',
   () => {
     linkDefaults.isNeedCrypt = false; // ciphers would take most of the time
     for (let seed = 1; seed <= HISTORIES; seed++) {
       const history = new History(seed);
-      const { gateway, hall } = history;
-      history.run();
+      const { gateway, hall, rooms } = history;
+      history.run(seed % 2 === 0);
       history.calmDown();
-      expect([seed, hall.ferrinManager?.isOpen()]).toEqual([seed, history.isLoggedIn]);
-      if (history.isLoggedIn) {
-        gateway.onMessage = (message) => message.msgId === 2053 && message.reply(new CRspUnlock());
-        const last = history.ask(true);
-        gateway.wait(100);
-        expect([seed, last]).toEqual([seed, [0]]);
-      }
-      expect([seed, history.wronglyAnswered()]).toEqual([seed, []]);
+
+      const [hallLink, roomLink] = [hall.ferrinManager, rooms.ferrinManager];
+      const isInRoom = roomLink?.isOpen() ?? false;
+      expect([seed, hallLink?.isOpen()]).toEqual([seed, history.isLoggedIn]);
+      expect([seed, hallLink?.isConnecting(), roomLink?.isConnecting() ?? false]).toEqual([
+        seed,
+        false,
+        false,
+      ]);
+      expect([seed, gateway.openLinks]).toEqual([seed, Number(history.isLoggedIn) + Number(isInRoom)]);
+
+      const last = [history.isLoggedIn && history.ask(true), isInRoom && history.askRoom()].filter(
+        Array.isArray,
+      );
+      gateway.wait(100);
+      expect([seed, ...last]).toEqual([seed, ...last.map(() => [0])]);
+      expect([seed, history.answers.wrong(), rooms.answers.wrong()]).toEqual([seed, [], []]);
+
       history.logout();
-      gateway.wait(1000);
+      rooms.closeLink();
+      gateway.wait(16000); // until the last late answer
       const listeners = eventManager.listenerTable.get(EVENT_ID.EVENT_ID_NOTIFY_NET_STATE_CHANGED)?.size ?? 0;
       const timers = (Reflect.get(gateway.clock, 'timers') as Map<number, unknown>).size;
       expect([seed, gateway.openLinks, listeners, timers]).toEqual([seed, 0, 0, 0]);
