@@ -58,7 +58,7 @@ export class Gateway {
     platform.ping = quiet;
     platform.isOnline = () => true;
     eventManager.removeAllListeners();
-    netStateManager.pollNetworkState();
+    netStateManager.start();
     platform.openSocket = (address) => {
       const accept: Accept = (path, link) => this.accept(path, link);
       const socket = new MemorySocket(address, accept, delay, this.openDelay());

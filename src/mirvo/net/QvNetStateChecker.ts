@@ -33,6 +33,8 @@ export function isValidNetType(type: number): boolean {
 /** Knows whether the device has a network, and tells everybody when it changes. */
 export class QvNetStateChecker {
   private currentNetState: NetType = NET_TYPE.none;
+  /** Before the start nobody hears of the network. */
+  private isStarted = false;
   /** The mini-game host has answered. */
   private hasHostAnswer = false;
   private readonly pollTask = new QvIntervalTask('QvNetState-poll', pollInterval, () =>
@@ -46,6 +48,7 @@ export class QvNetStateChecker {
   /** Begins to follow the network; again, as in a new run. */
   start(): void {
     if (this.pollTask.isTaskRunning()) this.pollTask.stop();
+    this.isStarted = true;
     this.currentNetState = NET_TYPE.none;
     this.hasHostAnswer = false;
     this.currentNetState = this.getNetworkState();
@@ -86,6 +89,7 @@ export class QvNetStateChecker {
     const prevState = this.currentNetState;
     if (curState === prevState) return;
     this.currentNetState = curState;
+    if (!this.isStarted) return;
     const netIsValid = isValidNetType(curState);
     this.fire(EVENT_ID.EVENT_ID_NOTIFY_NET_TYPE_CHANGED, { prevState, curState, netIsValid });
     const [prevClass, curClass] = [classOf(prevState), classOf(curState)];
