@@ -181,6 +181,17 @@ describe('opening', () => {
     expect([gateway.openLinks, tries]).toEqual([0, [[1000]]]);
   });
 
+  it('goes on when the host refuses an address', () => {
+    const { openSocket } = platform;
+    platform.openSocket = (address) => {
+      if (address.endsWith('/1')) throw new SyntaxError(address);
+      return openSocket(address);
+    };
+    connect(10);
+    gateway.wait(6020);
+    expect(tries).toEqual([[0, 'ws://localhost/2', 2]]);
+  });
+
   it('leaves no socket behind that could open later', () => {
     const slow = () => {
       const socket = gateway.socket;

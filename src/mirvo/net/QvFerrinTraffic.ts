@@ -19,6 +19,8 @@ const defaultMsgSeq = 1000;
 /** The queue hands over a frame only while the socket holds at most so many unsent bytes. */
 const maxBufferedAmount = 0;
 const sendInterval = 50;
+/** The frame head cannot count further. */
+const longestFrame = 32767;
 
 /** What a link reads of the player for every frame. */
 export interface LinkPlayer {
@@ -212,7 +214,10 @@ export abstract class QvFerrinTraffic {
       head.Option.tvalue = authSTByteArray;
     }
     lastCSHeadSeq = seq;
-    return buildFrame(head, message, body, this.bodyKey());
+    const frame = buildFrame(head, message, body, this.bodyKey());
+    if (frame.length > longestFrame)
+      mirvo.logger.warn(`a frame of ${frame.length} bytes is too long to say so`);
+    return frame;
   }
 
   /** At once, or when its turn comes. */

@@ -11,13 +11,18 @@ export function toGatewayUrl(url: string): string {
   return bootArgs.httpsMode ? QvHttpsMap.toWss(url) : url;
 }
 
-/** Opens a socket to a gateway; nothing on a host without sockets. */
+/** Opens a socket to a gateway; nothing on a host without sockets, or that refuses the address. */
 export function createWebSocket(url: string): Socket | undefined {
   const address = toGatewayUrl(url);
   mirvo.logger.info(`create websocket for ${address}`);
   if (!caFile.path) mirvo.logger.warn('websocket has no certificate file of its own');
-  const socket = platform.openSocket(address, caFile.path || undefined);
-  if (socket) socket.binaryType = 'arraybuffer';
-  else mirvo.logger.error('createWebSocket unsupport');
-  return socket;
+  try {
+    const socket = platform.openSocket(address, caFile.path || undefined);
+    if (socket) socket.binaryType = 'arraybuffer';
+    else mirvo.logger.error('createWebSocket unsupport');
+    return socket;
+  } catch (error) {
+    mirvo.logger.error(`cannot open ${address}: ${error}`);
+    return undefined;
+  }
 }
