@@ -1,9 +1,11 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { eventManager } from '@/mirvo/event';
+import { fetchUserMails } from '@/mirvo/hall/mails';
 import { QvHallManager } from '@/mirvo/hall/QvHallManager';
 import { platform } from '@/mirvo/platform';
 import { CNotifyLogin } from '@/protocol/platform/appStatus';
 import { CNotifyClientExeCommond } from '@/protocol/platform/clientCommand';
+import { CReqFetchMsg, CRspFetchMsg } from '@/protocol/platform/postSvr';
 import { CReqRecommandRoom, CRspRecommandRoom } from '@/protocol/platform/quick';
 import { CRspUnlock } from '@/protocol/platform/relation';
 import { configuration, Gateway, newPlayer } from './gateway';
@@ -163,4 +165,23 @@ it('hands on the commands of the platform', () => {
   hall.updateSvrTimeOffset(1000);
   gateway.wait(5000);
   expect(hall.getLocalTime()).toBe(1005);
+});
+
+it('gathers a box of mail from its parts, while another one is fetched', () => {
+  login();
+  const parts = [-1, -1, 0];
+  gateway.onMessage = ({ msgId, read, reply }) => {
+    if (msgId !== 11001) return;
+    const tag = read(new CReqFetchMsg()).m_iMsgServiceTag.tvalue;
+    const send = (part: number) =>
+      reply(new CRspFetchMsg().fill({ m_unUin: tag + part, m_iReserver: parts[part] }));
+    for (const part of parts.keys()) gateway.clock.setTimeout(() => send(part), part * 2500);
+  };
+  for (const tag of [10, 20]) {
+    const name = ({ m_unUin }: InstanceType<typeof CRspFetchMsg>) => ({ [m_unUin.tvalue]: 'mail' });
+    fetchUserMails(hall, tag, 1, name, (result, mails) => results.push(result, Object.keys(mails)));
+    gateway.wait(1000);
+  }
+  gateway.wait(5000);
+  expect(results).toEqual([0, 0, ['10', '11', '12'], 0, ['20', '21', '22']]);
 });

@@ -45,13 +45,12 @@ export class QvNetStateChecker {
     return 'netStateChecker';
   }
 
-  /** Begins to follow the network; again, as in a new run. */
+  /** Begins to follow the network, on the clock that is in force now. */
   start(): void {
     if (this.pollTask.isTaskRunning()) this.pollTask.stop();
+    if (!this.isStarted) this.currentNetState = NET_TYPE.none;
     this.isStarted = true;
-    this.currentNetState = NET_TYPE.none;
-    this.hasHostAnswer = false;
-    this.currentNetState = this.getNetworkState();
+    this.updateNetworkState(this.getNetworkState());
     mirvo.logger.info(`current network state: ${names[this.currentNetState]}`);
     if (mirvo.context?.isUseMinaSDK()) {
       mirvo.logger.info('the host tells of changes of the network');
