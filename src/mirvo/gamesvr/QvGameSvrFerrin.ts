@@ -12,6 +12,7 @@ import {
   type ConnectHandlers,
   type LinkPlayer,
   type MessageHead,
+  makeHead,
   QvFerrinConnection,
   type Reply,
 } from '../net/QvFerrinConnection';
@@ -123,7 +124,7 @@ export class QvGameSvrFerrin extends QvFerrinConnection {
       SvrType: svrtype.FE_BRIMO_GAMESVR,
       SvrID: this.svrID,
     });
-    this.sendGameMessage(roomHead(msgid.ID_C2S_BOOK_ROUTE, 43981), route);
+    this.sendGameMessage(requestHead(msgid.ID_C2S_BOOK_ROUTE, 43981), route);
   }
 
   override reset(): void {
@@ -197,7 +198,7 @@ export class QvGameSvrFerrin extends QvFerrinConnection {
   querySvrInfo(done?: Done): number {
     const request = new gamesvr.CRequestSvrInfoBZQPara();
     request.InfoType.tvalue = gamesvr.SVRINFO_TYPE.ESIT_REPLAY_DETAIL;
-    this.sendGameMessage(roomHead(gamesvr.MSGID_C2S_BZQ_GET_INFO, 0), request, done);
+    this.sendGameMessage(requestHead(gamesvr.MSGID_C2S_BZQ_GET_INFO, 0), request, done);
     return 0;
   }
 
@@ -222,7 +223,7 @@ export class QvGameSvrFerrin extends QvFerrinConnection {
   private sendHello(): number {
     const hello = new gamesvr.CRequestHelloBZQPara();
     hello.Time.tvalue = seconds();
-    return this.sendGameMessage(roomHead(gamesvr.MSGID_C2S_BZQ_HELLO, 12345), hello);
+    return this.sendGameMessage(requestHead(gamesvr.MSGID_C2S_BZQ_HELLO, 12345), hello);
   }
 
   private onSilence(): void {
@@ -318,14 +319,8 @@ function readElement(buffer: QvBuffer, position: number): Element | undefined {
   return { message, body: QvBuffer.fromUint8Array(buffer.getToUint8Array(start, size)), end };
 }
 
-function roomHead(msgId: number, msgSeq: number): MessageHead {
-  const { Request } = msgtype;
-  return new MsgHead().fill({
-    MsgID: msgId,
-    MsgType: Request,
-    MsgSeq: msgSeq,
-    DstFE: svrtype.FE_BRIMO_GAMESVR,
-  });
+function requestHead(msgId: number, msgSeq: number): MessageHead {
+  return makeHead(msgId, msgtype.Request, svrtype.FE_BRIMO_GAMESVR, msgSeq);
 }
 
 function seconds(): number {

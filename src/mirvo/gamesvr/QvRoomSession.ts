@@ -1,5 +1,4 @@
 import * as gamesvr from '@/protocol/gamesvr';
-import { MsgHead } from '@/protocol/heads';
 import { msgtype } from '../const/links';
 import { QvResult } from '../const/result';
 import { svrtype } from '../const/svrtype';
@@ -8,7 +7,7 @@ import type { QvPlayer } from '../core/QvPlayer';
 import { EVENT_ID, QvEvt } from '../event';
 import type { QvHallManager, RecommendedRoom, RoomSearchOptions } from '../hall/QvHallManager';
 import { mirvo } from '../head/mirvo';
-import type { MessageHead, Reply } from '../net/QvFerrinConnection';
+import { type MessageHead, makeHead, type Reply } from '../net/QvFerrinConnection';
 import { QvLogicManager } from '../net/QvLogicManager';
 import type { QvMsgCacheBuffer } from '../net/QvMsgCacheBuffer';
 import { ATTR_ID } from '../report/QvPlatAPI';
@@ -282,10 +281,5 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
 }
 
 function roomHead(msgId: number, type: number): MessageHead {
-  return new MsgHead().fill({
-    MsgID: msgId,
-    MsgType: type,
-    MsgSeq: msgSeq,
-    DstFE: svrtype.FE_BRIMO_GAMESVR,
-  });
+  return makeHead(msgId, type, svrtype.FE_BRIMO_GAMESVR, msgSeq);
 }

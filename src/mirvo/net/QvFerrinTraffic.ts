@@ -14,7 +14,6 @@ import { toGatewayUrl } from './createWebSocket';
 import { type PendingRequest, PendingRequests } from './PendingRequests';
 import { type QueuedFrame, SenderQueue } from './SenderQueue';
 
-/** Of the requests whose heads the link makes. Replies are not matched by it. */
 const defaultMsgSeq = 1000;
 /** The queue hands over a frame only while the socket holds at most so many unsent bytes. */
 const maxBufferedAmount = 0;
@@ -382,8 +381,14 @@ export abstract class QvFerrinTraffic {
   }
 }
 
-function makeHead(msgId: number, type: number, serverType: number): MessageHead {
-  return new MsgHead().fill({ MsgID: msgId, MsgType: type, MsgSeq: defaultMsgSeq, DstFE: serverType });
+/** The head of a message to a server of that kind. Replies are not matched by `msgSeq`. */
+export function makeHead(
+  msgId: number,
+  type: number,
+  serverType: number,
+  msgSeq = defaultMsgSeq,
+): MessageHead {
+  return new MsgHead().fill({ MsgID: msgId, MsgType: type, MsgSeq: msgSeq, DstFE: serverType });
 }
 
 /** The answer to a request for mail comes in several frames, all under its number: two boxes stay apart. */

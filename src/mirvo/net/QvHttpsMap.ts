@@ -30,6 +30,14 @@ export class QvHttpsMap {
     return QvHttpsMap.toWss(QvHttpsMap.toHttps(entry === true ? url : url.replace(old, () => entry)));
   }
 
+  addURLMap(url: string, entry: Entry): void {
+    this.urls.set(url, entry);
+  }
+
+  addDomainMap(host: string, entry: Entry): void {
+    this.domains.set(host, entry);
+  }
+
   static toHttps(url: string): string {
     return ReplacePrefix(url, 'http://', 'https://');
   }
