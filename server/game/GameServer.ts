@@ -25,6 +25,7 @@ import { giveGift, talk } from './tableTalk';
 const {
   ERR_SITDOWN_LACK_DONNER: tooPoor,
   ERR_SITDOWN_EXCEED_DONNER: tooRich,
+  ERR_SITDOWN_SEAT_NOT_FREE: stillPlays,
   ERR_TABLE_READY_LACK_DONNER: tooPoorAgain,
   ERR_TABLE_READY_EXCEED_DONNER: tooRichAgain,
   ERR_APPOINTMENT_NO_FREE_SEAT: noSeat,
@@ -251,9 +252,11 @@ export class GameServer implements Listener {
 
   private play(guest: Guest, message: Incoming): Answer {
     const { PlayData } = message.read(svr.CRequestPlayBZQPara);
-    // Answered first: the results of an action are notices.
-    guest.send(answer(message, new svr.CResponsePlayBZQPara()));
-    if (guest.table) playRequest(guest.table, guest, Uint8Array.from(PlayData.tvalue));
+    guest.sendTogether(() => {
+      // Answered first: the results of an action are notices.
+      guest.send(answer(message, new svr.CResponsePlayBZQPara()));
+      if (guest.table) playRequest(guest.table, guest, Uint8Array.from(PlayData.tvalue));
+    });
     return undefined;
   }
 
@@ -275,7 +278,10 @@ export class GameServer implements Listener {
     const friends = isWithFriends ? this.friendsRooms.find(guest.friends) : undefined;
     const room = friends?.room ?? guest.team?.room ?? guest.room;
     const isFull = friends ? friends.isFull && guest.table !== friends : isWithFriends;
-    const code = !room || isFull ? noSeat : this.refusalOf(guest, room);
+    const { table, seat } = guest;
+    // A seat in a running match is given up by standing up, never by a second wish.
+    const isPlaying = table?.live?.match.seats[seat]?.state === 'plays';
+    const code = isPlaying ? stillPlays : !room || isFull ? noSeat : this.refusalOf(guest, room);
     if (!room || code) return new svr.CResponseSitDownBZQPara().fill({ ResultID: code });
     this.leaveSeat(guest);
     guest.asking = message;

@@ -38,6 +38,8 @@ export class Guest {
   /** What a computer player has; the house pays for it. */
   purse: Holdings = { coins: 0, gems: 0, cards: 0, experience: 0, streak: 0, matches: 0 };
 
+  private letters?: Message[];
+
   constructor(
     /** Stays the same over reconnections: the others find his seat by it. */
     readonly id: number,
@@ -46,6 +48,19 @@ export class Guest {
   ) {}
 
   send(...messages: Message[]): void {
-    this.session?.send(...messages);
+    if (this.letters) this.letters.push(...messages);
+    else this.session?.send(...messages);
+  }
+
+  /** What he is sent meanwhile reaches him in one piece. */
+  sendTogether(work: () => void): void {
+    const letters: Message[] = [];
+    this.letters = letters;
+    try {
+      work();
+    } finally {
+      this.letters = undefined;
+      this.send(...letters);
+    }
   }
 }

@@ -228,6 +228,10 @@ export const skins = (worn: readonly { seat: number; skin: Uint8Array }[]) =>
     Skin: worn.map(({ seat, skin }) => ({ SeatID: seat, Info: skin })),
   });
 
+/** A computer player throws one of the gifts that players give each other. */
+export const toss = (SeatID: number, DstSeatID: number, ID: number) =>
+  matchNotice(Notice.CMD_NOTIFY_USE_MAGIC_EMOJI, so.TCMD_NOTIFY_USE_MAGIC_EMOJI, { SeatID, DstSeatID, ID });
+
 /** The kind of talk that an emoji is. */
 const EMOJI = 2;
 

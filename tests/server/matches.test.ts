@@ -17,6 +17,9 @@ import { testServers } from './TestPlayer';
 
 const START = 10_000;
 
+/** Hostile messages; more on request. */
+const RUNS = Number(process.env.RUNS ?? 20_000);
+
 const isOver = ({ result }: TablePlayer) => result !== undefined && !result.PlayerStatus.tvalue.includes(3);
 
 /** Lets players play until everybody has his final result. */
@@ -219,7 +222,7 @@ test('damaged and hostile messages to a table harm nobody', () => {
   const models = [ann, ben].flatMap(({ sent }) => sent);
   // Who gives up his seat harms nobody, but ends the match.
   const endings = [15802, 15803, 15804];
-  for (let run = 0; run < 20_000; run++) {
+  for (let run = 0; run < RUNS; run++) {
     const model = models[Math.floor(random() * models.length)];
     const isLike = model && random() < 0.8;
     const id = isLike ? model.id : 15800 + Math.floor(random() * 80);
