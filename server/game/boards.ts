@@ -49,9 +49,3 @@ export function ringSquare(board: Board, corner: number, index: number): number 
   if (index < 0 || index >= board.ring - 1) return undefined;
   return (corner * board.spacing + index) % board.ring;
 }
-
-/** The index at which a corner's path crosses a ring square; none for the one square that it leaves out. */
-export function pathIndex(board: Board, corner: number, square: number): number | undefined {
-  const index = (square - corner * board.spacing + board.ring) % board.ring;
-  return index < board.ring - 1 ? index : undefined;
-}

@@ -1,4 +1,4 @@
-import { BASE, homeOf } from './boards';
+import { BASE, homeOf, ringSquare } from './boards';
 import {
   boardOf,
   type Carried,
@@ -321,9 +321,8 @@ function move(turn: Turn, token: number): void {
 }
 
 function itemUnder(match: Match, seat: Seat, index: number): ItemAt | undefined {
-  const { ring, spacing } = boardOf(match);
-  if (index >= ring - 1) return undefined;
-  return match.items.find(({ square }) => square === (seat.corner * spacing + index) % ring);
+  const under = ringSquare(boardOf(match), seat.corner, index);
+  return match.items.find(({ square }) => square === under);
 }
 
 /** Sends tokens home. Gives the seat when it cannot pay for that. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { boardGeometry } from '@/match/state/boardGeometry';
-import { type BoardKind, boards, cornerOf, homeOf, pathIndex, ringSquare } from '../../server/game/boards';
+import { type BoardKind, boards, cornerOf, homeOf, ringSquare } from '../../server/game/boards';
 
 test.each(Object.keys(boards) as BoardKind[])('server and game play on the same %s board', (kind) => {
   const board = boards[kind];
@@ -20,8 +20,4 @@ test('a token walks the ring from its own start and then turns into its home col
   expect(ringSquare(classic, 3, 13)).toBe(0);
   expect(ringSquare(classic, 0, 50)).toBe(50);
   expect([-1, 51, homeOf(classic)].map((index) => ringSquare(classic, 0, index))).toEqual(Array(3));
-  expect(pathIndex(classic, 1, 12)).toBeUndefined();
-  for (let index = 0; index < 51; index++) {
-    expect(pathIndex(classic, 2, ringSquare(classic, 2, index) ?? -1)).toBe(index);
-  }
 });

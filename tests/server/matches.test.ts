@@ -10,6 +10,8 @@ import {
   CRspGenerateDate,
   CRspQueryDateByDateStr,
 } from '@/protocol/platform/dateSvr';
+import { CReqRecommandRoom, CRspRecommandRoom, RECOMMAND_TYPE } from '@/protocol/platform/quick';
+import { CReqUnlock, CRspUnlock } from '@/protocol/platform/relation';
 import { Incoming } from '../../server/gateway/messages';
 import type { Session } from '../../server/gateway/Session';
 import { TablePlayer } from './TablePlayer';
@@ -242,4 +244,23 @@ test('damaged and hostile messages to a table harm nobody', () => {
   expect(players.flatMap(({ faults }) => faults)).toEqual([]);
   expect(sum(coins())).toBe(2 * START - 50);
   expect(errors.filter((line) => !line.startsWith('nobody answers'))).toEqual([]);
+});
+
+test('the hall tells the way to a room, and where a player is held', () => {
+  const { ann, servers } = halfway();
+  const ben = new TablePlayer(servers, 'ben');
+  const ask = (player: TablePlayer, scene: number) => {
+    const condition = { union: [RECOMMAND_TYPE.EM_FIXSCENE_RECOMMAND, { SceneID: scene }] } as const;
+    const search = new CReqRecommandRoom().fill({ SearchInfo: { SearchTypeDefinedCondition: condition } });
+    const { SearchResultInfo: found, IsLocked } = player
+      .connect('/hall')
+      .ask(6100, search, CRspRecommandRoom);
+    return [found.ResultID.tvalue, found.SceneID.tvalue, found.SvrID.tvalue, IsLocked.tvalue];
+  };
+  const anywhere = 0xffffffff;
+  expect(ask(ben, 30452)).toEqual([0, 30452, 3001, 0]);
+  expect(ask(ben, anywhere)[0]).toBe(-4);
+  expect(ask(ann, anywhere)).toEqual([0, 1452, 3001, 1]);
+  const unlock = (player: TablePlayer) => player.ask(2053, new CReqUnlock(), CRspUnlock).ResultID.tvalue;
+  expect([unlock(ben), unlock(ann)]).toEqual([3, 5]);
 });
