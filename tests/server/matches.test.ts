@@ -187,13 +187,15 @@ test('a player who lets his time pass is played for, until he takes over again',
 });
 
 test('who leaves has lost his stake, and the other wins', () => {
-  const { clock, ann, ben, coins } = halfway();
+  const { clock, ann, ben, coins, servers } = halfway();
   ann.send(15804, new CRequestStandUpBZQPara());
   expect(coins()[0]).toBe(START - 500);
   playOut(clock, [ben]);
   expect(coins()).toEqual([START - 500, START + 450]);
   expect(ben.result?.SeatID.tvalue).toEqual([ben.seat, ann.seat]);
   expect(ben.result?.PlayerStatus.tvalue).toEqual([1, 2]);
+  const winner = servers.accounts.get(ben.uin);
+  expect(winner).toMatchObject({ streak: 1, opponents: [{ uin: ann.uin }], vouchers: [{ count: 950 }] });
 });
 
 test('the same two play again, and then one of them with somebody else', () => {
