@@ -270,7 +270,7 @@ export class LiveMatch {
         toAll(notices.exited(event, match.seats.length - match.losers.length));
         break;
       case 'won':
-        table.hasWon(event.seat);
+        table.hasWon(event.seat, this.shownUntil - table.house.clock.elapsed());
         break;
     }
   }

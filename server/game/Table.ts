@@ -103,14 +103,13 @@ export abstract class Table {
     }, settings.startDelay);
   }
 
-  /** A seat has all its tokens home while others play on: it has its prize at once. */
-  hasWon(seat: number): void {
+  /** A seat has all its tokens home while others play on: it has its prize at once, and hears of it in so many ms. */
+  hasWon(seat: number, ms: number): void {
     const { live, pot } = this;
     if (!live || !pot || live.match.phase === 'over' || this.variant.hasTeams) return;
     const [own] = this.pay(live, pot, [[seat, live.match.winners.indexOf(seat)]]);
     const guest = this.guests[seat];
-    const { clock, settings } = this.house;
-    clock.setTimeout(() => {
+    this.house.clock.setTimeout(() => {
       if (this.live !== live || !guest || !own || this.guests[seat] !== guest) return;
       const results = ranking(live.match).map(
         (other, place) =>
@@ -120,7 +119,7 @@ export abstract class Table {
           },
       );
       guest.send(settlement(live.match, results, own.token), roomNotice(...this.coinsOf([seat])));
-    }, settings.show.longestMove);
+    }, ms);
   }
 
   /** Everybody has seen the last move. */

@@ -13,7 +13,7 @@ export const tableSettings = {
   /** Seconds of automatic play after which the game asks whether the player is still there. */
   dullSeconds: 870,
   /** How long the game shows a roll, a token that comes out, and each step. */
-  show: { roll: 900, launch: 300, step: 250, longestMove: 1500 },
+  show: { roll: 900, launch: 300, step: 250 },
   /** How long a computer player thinks. */
   thinking: 1000,
   /** At most this often somebody at a table hears from a computer player. */
