@@ -3,12 +3,13 @@ import { PlayerStates, Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import type { Checkerboard } from '@/match/board/Checkerboard';
+import { boardOf } from '@/match/state/gameModes';
 import type { Chess } from '@/match/token/Chess';
+import { BASE, type Board, boards, homeOf, ringSquare } from '../../server/game/boards';
 import { Finish } from './Finish';
 
 const { PS_PlayDice, PS_DiceCourse, PS_Win, PS_Leave, PS_Wait } = PlayerStates;
 
-const BASE = -1;
 const SIX = 6;
 
 /** Where a token stands: its path index, or `BASE`. */
@@ -31,6 +32,8 @@ export class Referee {
   private isInAir = false;
   private isAsked = false;
   private roll = 0;
+  /** The ids of the ring's squares, as tokens have shown them. */
+  private readonly ring = new Map<number, number>();
   /** Players who have left. */
   private gone = 0;
   private readonly finish = new Finish();
@@ -115,8 +118,13 @@ export class Referee {
     }
   }
 
+  /** The board that is played on, as the rules of the servers know it. */
+  private get table(): Board {
+    return boards[boardOf(this.board.gameModel.gameType)];
+  }
+
   private isHome(place: number): boolean {
-    return place === this.board.gameModel.playerMaxGrid - 1;
+    return place === homeOf(this.table);
   }
 
   private blame(fault: string): void {
@@ -153,7 +161,7 @@ export class Referee {
     this.seat = CurSeat;
   }
 
-  /** Every token on the board stands on its own square, and the squares know it. */
+  /** Every token on the board stands on its own square, and the squares know it. Ways that cross do so on one square. */
   private judgeSquares(): void {
     const known = this.board.grids.flatMap((square) => square._chess);
     const out = tokens(this.board).filter((chess) => placeOf(chess) !== BASE);
@@ -165,6 +173,11 @@ export class Referee {
       const isThere = Math.hypot(chess.node.x - x, chess.node.y - y) < 0.5;
       if (!isThere || !square?.isHasChess(chess))
         this.blame(`${nameOf(chess)} is off its square ${square?.ID}`);
+      const onRing = ringSquare(this.table, chess.ChessPlayerIndex, chess.GridIndex);
+      if (onRing === undefined || !square) continue;
+      const known = this.ring.get(onRing) ?? square.ID;
+      this.ring.set(onRing, known);
+      if (known !== square.ID) this.blame(`${nameOf(chess)} is on square ${square.ID}, not ${known}`);
     }
   }
 
@@ -205,17 +218,17 @@ export class Referee {
   private targetOf(place: number): number | undefined {
     if (place === BASE) return this.roll === SIX ? 0 : undefined;
     const target = place + this.roll;
-    return target < this.board.gameModel.playerMaxGrid ? target : undefined;
+    return target <= homeOf(this.table) ? target : undefined;
   }
 
   /** Lone opponents on the square where a token has landed; a take-off captures nothing. */
   private victimsOf(moved: Chess, to: number, before: Places): Chess[] {
-    const square = this.board.squareAt(moved.ChessPlayerIndex, to);
-    if (!square || this.board.gameModel.isSpecialPoint(square.ID - 1)) return [];
+    const square = ringSquare(this.table, moved.ChessPlayerIndex, to);
+    if (square === undefined || this.table.safe.has(square)) return [];
     const side = this.sideOf(moved);
     const sides = new Map<number, Chess[]>();
     for (const [chess, place] of before) {
-      const stoodHere = place !== BASE && this.board.squareAt(chess.ChessPlayerIndex, place) === square;
+      const stoodHere = ringSquare(this.table, chess.ChessPlayerIndex, place) === square;
       if (!stoodHere || this.sideOf(chess) === side) continue;
       sides.set(this.sideOf(chess), [...(sides.get(this.sideOf(chess)) ?? []), chess]);
     }

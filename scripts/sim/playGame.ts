@@ -9,7 +9,7 @@ import type { OfflineCtrl } from '@/match/ctrl/OfflineCtrl';
 import { chooseToken } from '@/match/robot/chooseToken';
 import { openSavedGame } from '@/match/save/openSavedGame';
 import type { Chess } from '@/match/token/Chess';
-import { seed, touch, until, wait } from '../../tests/harness';
+import { seed, touch, until, visible, wait } from '../../tests/harness';
 import '@/models';
 import { Referee } from './Referee';
 import { setupOf } from './setups';
@@ -28,6 +28,8 @@ const LONGEST = 7200;
 /** Seconds of play, on average, after which a match is left and loaded again, and after which somebody is removed. */
 const CUT = 1200;
 const REMOVAL = 3600;
+/** One of so many games is followed by another at the same table. */
+const RESTARTED = 3;
 
 export interface Played {
   game: number;
@@ -53,7 +55,6 @@ export async function playGame(number: number): Promise<Played> {
   roster.InitOfflinePlayerInfo();
   SceneManager.loadSceneResource(SceneManager.Game_Scene_Name);
   await until(() => roster.getPlayerState(0) === PlayerStates.PS_PlayDice);
-  const referee = new Referee(rules().checkerBoard);
   const played: Played = {
     game: number,
     kind,
@@ -62,13 +63,32 @@ export async function playGame(number: number): Promise<Played> {
     milliseconds: 0,
     rolls: 0,
     cuts: 0,
-    faults: referee.faults,
+    faults: [],
   };
+  await playMatch(played);
+  if (game.isFinishGame && number % RESTARTED === 0) {
+    await restart();
+    await playMatch(played);
+  }
+  const winner = roster.getPlayer(roster.winID[0] ?? -1);
+  if (match.playerTypes?.includes(PLAYER_TYPE.PT_ROBOT)) {
+    played.computerWon = winner?.playerType === PLAYER_TYPE.PT_ROBOT;
+  }
+  await leave();
+  const { user, system } = process.cpuUsage(start);
+  played.milliseconds = (user + system) / 1000;
+  return played;
+}
+
+/** Plays the running match to its end. */
+async function playMatch(played: Played): Promise<void> {
+  const referee = new Referee(rules().checkerBoard);
   let quiet = 0;
   while (!game.isFinishGame) {
     const { rolls } = referee;
     await wait(STEP, FRAME);
     played.seconds += STEP;
+    if (game.isFinishGame) break;
     referee.watch();
     quiet = rolls === referee.rolls ? quiet + STEP : 0;
     if (quiet > PATIENCE || played.seconds > LONGEST) {
@@ -82,16 +102,16 @@ export async function playGame(number: number): Promise<Played> {
     else await actAsPerson(referee);
   }
   if (game.isFinishGame) referee.judgeEnd();
-  played.rolls = referee.rolls;
-  const winner = roster.getPlayer(roster.winID[0] ?? -1);
-  if (match.playerTypes?.includes(PLAYER_TYPE.PT_ROBOT)) {
-    played.computerWon = winner?.playerType === PLAYER_TYPE.PT_ROBOT;
-  }
+  played.rolls += referee.rolls;
+  played.faults.push(...referee.faults);
   referee.leave();
-  await leave();
-  const { user, system } = process.cpuUsage(start);
-  played.milliseconds = (user + system) / 1000;
-  return played;
+}
+
+/** Begins another match at the same table, from the window of the result. */
+async function restart(): Promise<void> {
+  const button = game.isComputerGame() ? '_deplayBtn' : '_ReplayBtn';
+  await until(() => visible().some((path) => path.endsWith(button)));
+  await touch(button);
 }
 
 /** Touches the die, or any token that may be chosen. */
