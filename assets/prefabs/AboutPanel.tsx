@@ -22,7 +22,7 @@ export default (
               name="Title"
               width={TEXT}
               look="head"
-              size={24}
+              size={25}
               align="left"
               overflow="wrap"
               text={title}

@@ -9,7 +9,7 @@ export default (
     <AlertLeaveLocalGamePanel />
     <PopupFrame width={620} height={580}>
       <Caption name="_messageLab" y={186} width={INSIDE} height={84} look="head" />
-      <node name="_CheckBtn" y={98} width={INSIDE} height={80} touchMargin={4}>
+      <node name="_CheckBtn" y={98} width={INSIDE} height={80} touchMargin={5}>
         <Toggle isChecked checkMark={link('_checkmark')} />
         <node x={-INSIDE / 2 + 36} width={72} height={68}>
           <Sprite frame="common/input" />
@@ -32,7 +32,7 @@ export default (
           <Sprite frame="common/input" />
           <EditBox maxLength={60} />
         </node>
-        <Caption name="_KeptLab" y={-76} width={INSIDE - 20} height={64} look="small" size={24} />
+        <Caption name="_KeptLab" y={-76} width={INSIDE - 20} height={64} look="small" size={25} />
       </node>
       <node name="_Lost" y={-30}>
         <node y={40} width={84} height={84}>

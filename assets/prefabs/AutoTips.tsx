@@ -13,7 +13,7 @@ export default (
     <node name="Content" width={120} height={72}>
       <Sprite frame="common/tooltip" />
       <node name="Text">
-        <Label look="number" size={24} />
+        <Label look="number" size={25} />
       </node>
       <node name="Picture">
         <Sprite />

@@ -6,6 +6,6 @@ export default (
   <node name="GameHint" width={320} height={64}>
     <GameHint />
     <Sprite frame="common/toast" />
-    <Caption name="_PromptLab" width={272} height={44} look="number" size={24} />
+    <Caption name="_PromptLab" width={272} height={44} look="number" size={25} />
   </node>
 );

@@ -35,7 +35,7 @@ function Heading({ name, title, text, ribbon, ground }: HeadingSettings): Prefab
 /** The button beside the other players of an online match. */
 function FriendButton(): Prefab {
   return (
-    <RoundButton name="showPlayerInfo" x={246} width={68} touchMargin={10} colour="blue" active={false}>
+    <RoundButton name="showPlayerInfo" x={246} width={68} touchMargin={11} colour="blue" active={false}>
       <AddFriend picture={link('sprite', Sprite)} tipAnchor={link('_AddFriendTips')} />
       <node name="sprite" y={3} width={42} height={42}>
         <Sprite frame="common/sign_user_plus" />
@@ -56,10 +56,10 @@ function Level(): Prefab {
       />
       <node x={-238} width={92} height={40}>
         <Sprite frame="common/level_yellow" />
-        <Caption name="Level" y={1} width={76} height={32} look="number" size={24} />
+        <Caption name="Level" y={1} width={76} height={32} look="number" size={25} />
       </node>
       <Progress name="Progress" x={50} width={468} colour="yellow">
-        <Caption name="Score" y={1} width={420} height={32} look="label" size={22} />
+        <Caption name="Score" y={1} width={420} height={32} look="label" size={25} />
       </Progress>
     </node>
   );

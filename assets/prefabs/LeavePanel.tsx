@@ -29,7 +29,7 @@ function Row({ name }: { name: string }): Prefab {
         x={222}
         y={2}
         width={72}
-        touchMargin={8}
+        touchMargin={9}
         colour="red"
         sign="user_minus"
       />

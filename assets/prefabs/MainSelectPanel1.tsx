@@ -80,7 +80,7 @@ function OfflineMark(): Prefab {
         width={180}
         height={44}
         look="number"
-        size={24}
+        size={25}
         dataID="FriendSystem.Friend_list_offline"
       />
     </node>

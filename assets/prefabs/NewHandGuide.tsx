@@ -129,7 +129,7 @@ function Items(): Prefab {
             </node>
             <node name="Count" x={34} y={34} width={42} height={42}>
               <Sprite frame="common/dot_count" />
-              <Caption y={1} width={34} height={30} look="number" size={24} text="1" />
+              <Caption y={1} width={34} height={30} look="number" size={25} text="1" />
             </node>
           </node>
         </>

@@ -24,7 +24,7 @@ export default (
           <Sprite frame="common/bubble" />
         </node>
         <node name="Text">
-          <Label size={22} lineHeight={1.1} />
+          <Label size={25} lineHeight={1.1} />
         </node>
       </node>
     ))}

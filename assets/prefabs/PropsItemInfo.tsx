@@ -102,7 +102,7 @@ function Slot({ index }: { index: number }): Prefab {
       </node>
       <node name="Itembg" x={34} y={34} width={42} height={42} active={false}>
         <Sprite frame="common/dot_count" />
-        <Caption name="ItemNum" y={1} width={34} height={30} look="number" size={24} />
+        <Caption name="ItemNum" y={1} width={34} height={30} look="number" size={25} />
       </node>
       <node name="JiaBg" x={30} y={-28} width={44} height={44} active={false}>
         <Sprite frame="common/plus" />
@@ -117,7 +117,7 @@ function Bubble(): Prefab {
     <node name="LocalPropsPromtPanel" active={false}>
       <node name="ItemPromt" width={320} height={96}>
         <Sprite frame="common/tooltip" />
-        <Caption name="Label" width={280} height={76} overflow="wrap" look="number" size={24} />
+        <Caption name="Label" width={280} height={76} overflow="wrap" look="number" size={25} />
       </node>
       <node name="ArrowSprite1" x={-172} rotation={90} width={52} height={34}>
         <Sprite frame="common/tooltip_arrow" />
@@ -154,7 +154,7 @@ export default (
       <node name="Content" height={64}>
         <Sprite frame="common/tooltip" />
         <Layout direction="horizontal" padding={24} />
-        <Caption name="_HintBuyText" look="number" size={24} />
+        <Caption name="_HintBuyText" look="number" size={25} />
       </node>
       <node name="_HintArrows" y={-44} width={52} height={34}>
         <Sprite frame="common/tooltip_arrow" />

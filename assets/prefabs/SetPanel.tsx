@@ -80,7 +80,7 @@ function Switches(): Prefab {
 
 /** A thing on a card of its own, with its name beneath. */
 function Tile({ name, frame, dataID }: { name: string; frame: string; dataID: string }): Prefab {
-  const caption = { look: 'head', size: 24, width: 126, y: -42, height: 52 } as const;
+  const caption = { look: 'head', size: 25, width: 126, y: -42, height: 52 } as const;
   return (
     <Card name={`${name}Card`} width={134} height={148}>
       <PictureButton
@@ -97,10 +97,10 @@ function Tile({ name, frame, dataID }: { name: string; frame: string; dataID: st
 
 function Link({ name, width, dataID }: { name: string; width: number; dataID: string }): Prefab {
   return (
-    <node name={name} width={width} height={64} touchMargin={12}>
+    <node name={name} width={width} height={64} touchMargin={13}>
       <Sprite frame="common/chip" />
       <Button />
-      <Caption name="Label" y={3} width={width - 24} height={54} size={23} dataID={dataID} />
+      <Caption name="Label" y={3} width={width - 24} height={54} size={25} dataID={dataID} />
     </node>
   );
 }

@@ -73,7 +73,7 @@ export default (
               width={SIZE.width - 44}
               height={110}
               look="number"
-              size={24}
+              size={25}
               overflow="wrap"
               dataID={`label_text.Common_Game_Props_ShowTips_${name}_`}
             />

@@ -8,7 +8,7 @@ export default (
       <Sprite frame="common/tooltip" />
       <Layout padding={16} />
       <node name="Text">
-        <Label look="number" size={24} overflow="wrap" />
+        <Label look="number" size={25} overflow="wrap" />
       </node>
     </node>
     <node name="Arrow" y={17} width={52} height={34}>

@@ -25,7 +25,7 @@ export default (
       height={32}
       look="label"
       ground="green"
-      size={22}
+      size={25}
       dataID="label_text.Game_Online_Auto2"
     />
   </node>

@@ -2,6 +2,11 @@ import { Button, type NodeSettings, type Prefab, Sprite } from '@/engine';
 import { Caption, type CaptionSettings } from './Caption';
 import { SinkingLabel } from './SinkingLabel';
 
+/** Least width and height of what a finger has to hit: 40 pixels on the smallest phones. */
+const FINGER = 90;
+/** What a button is touched by around its picture. */
+const around = (width: number, height: number) => Math.max(0, (FINGER - Math.min(width, height)) / 2);
+
 export type ButtonColour = 'green' | 'yellow' | 'blue' | 'red' | 'purple';
 
 type Children = { children?: unknown };
@@ -23,7 +28,7 @@ export function TextButton(settings: TextButtonSettings): Prefab {
   const { colour, dataID, text, label = 'Label', textSize = 38, indent = 0, children, ...node } = settings;
   const { width = 240, height = 96 } = node;
   return (
-    <node {...node} width={width} height={height}>
+    <node touchMargin={around(width, height)} {...node} width={width} height={height}>
       <Sprite frame={`common/button_${colour}`} />
       <Button pressedFrame={`common/button_${colour}_down`} disabledFrame="common/button_off" />
       <SinkingLabel label={label} />
@@ -55,7 +60,7 @@ export function RoundButton({ colour, sign, children, ...node }: RoundButtonSett
   const { width = 88, height = width } = node;
   const signSize = width * 0.61;
   return (
-    <node {...node} width={width} height={height}>
+    <node touchMargin={around(width, height)} {...node} width={width} height={height}>
       <Sprite frame={`common/round_${colour}`} />
       <Button disabledFrame="common/round_off" />
       {sign && (
@@ -71,7 +76,7 @@ export function RoundButton({ colour, sign, children, ...node }: RoundButtonSett
 /** The round button that leaves a screen. */
 export function BackButton(node: NodeSettings): Prefab {
   return (
-    <node width={88} height={88} {...node}>
+    <node width={88} height={88} touchMargin={1} {...node}>
       <Sprite frame="common/back" />
       <Button />
     </node>
@@ -118,7 +123,7 @@ export function PictureButton({
           width={width}
           height={32}
           look="label"
-          size={23}
+          size={25}
           dataID={dataID}
           {...captionSettings}
         />

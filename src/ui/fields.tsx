@@ -75,7 +75,7 @@ export function Chip({ width = 120, height = 64, ...settings }: ChoiceSettings):
       on="common/chip_on"
       width={width}
       height={height}
-      touchMargin={12}
+      touchMargin={13}
       captionSettings={{ look: 'head', size: 28, y: 3, width: width - 32, height: 40 }}
       {...settings}
     />
@@ -89,7 +89,7 @@ export function Tab({ width = 200, ...settings }: ChoiceSettings): Prefab {
       on="common/tab_on"
       width={width}
       height={72}
-      touchMargin={8}
+      touchMargin={9}
       captionSettings={{ look: 'head', size: 28, y: 3, width: width - 32, height: 40 }}
       {...settings}
     />
@@ -267,7 +267,7 @@ export function Dot({ label, ...node }: NodeSettings & { label?: string }): Pref
   return label ? (
     <node width={42} height={42} {...node}>
       <Sprite frame="common/dot_count" />
-      <Caption name={label} y={1} width={30} height={30} look="number" size={24} text="1" />
+      <Caption name={label} y={1} width={30} height={30} look="number" size={25} text="1" />
     </node>
   ) : (
     <node width={30} height={30} {...node}>

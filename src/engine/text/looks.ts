@@ -26,7 +26,7 @@ export const LOOKS = {
   tile: { size: 60, weight: 800, color: WHITE, outlineColor: DEEP, outlineWidth: 12, shadow: 4 },
   button: { size: 38, weight: 800, color: WHITE, outlineColor: DEEP, outlineWidth: 9, shadow: 2 },
   /** Under icons, on tags. */
-  label: { size: 24, weight: 800, color: WHITE, outlineColor: DEEP, outlineWidth: 7, shadow: 0 },
+  label: { size: 25, weight: 800, color: WHITE, outlineColor: DEEP, outlineWidth: 7, shadow: 0 },
   /** Counters, badges, passing notes. */
   number: { size: 28, weight: 800, color: WHITE, ...plain },
   /** Headings, names, tabs and choices on light ground. */
@@ -34,7 +34,7 @@ export const LOOKS = {
   /** Sentences. */
   body: { size: 26, weight: 600, color: DARK, ...plain },
   /** Notes. */
-  small: { size: 22, weight: 600, color: SOFT, ...plain },
+  small: { size: 25, weight: 600, color: SOFT, ...plain },
 } satisfies Record<string, TextLook>;
 
 /** The outline that belongs to white letters on each colour of the game. */

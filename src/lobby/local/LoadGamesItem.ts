@@ -13,7 +13,7 @@ const NAME_WIDTH = 8;
 /** Heights of the head of a card and of each line of two players. */
 const HEAD = 86;
 const LINE = 46;
-const LEAST_HEIGHT = 178;
+const LEAST_HEIGHT = 206;
 
 const classic = 'label_text.PersonalInfo_ClassicOnline';
 const power = 'label_text.PersonalInfo_PropsOnline';

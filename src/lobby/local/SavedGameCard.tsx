@@ -5,7 +5,7 @@ import { LoadGamesItem } from './LoadGamesItem';
 
 /** One saved game, 572 wide. It is as high as its players need, and hangs from its upper edge. */
 export const savedGameCard: Prefab = (
-  <node name="LoadGamesItem" anchorY={1} width={572} height={178}>
+  <node name="LoadGamesItem" anchorY={1} width={572} height={206}>
     <LoadGamesItem />
     <Sprite frame="common/card" />
     <Caption name="_SavedName" x={-78} y={-34} width={372} height={40} look="head" size={27} align="left" />
@@ -17,20 +17,20 @@ export const savedGameCard: Prefab = (
           <node name="Color" x={-70} width={38} height={38}>
             <Sprite frame="lobby/swatch_blue" />
           </node>
-          <Caption name="Name" x={22} width={132} height={36} size={24} align="left" />
+          <Caption name="Name" x={22} width={132} height={36} size={25} align="left" />
         </node>
       ))}
     </node>
     <TextButton
       name="_LoadBtn"
       x={196}
-      y={-56}
+      y={-52}
       colour="blue"
       width={152}
       height={80}
       textSize={30}
       dataID="label_text.LoadGame_Button_Load"
     />
-    <RoundButton name="_DeleteBtn" x={196} y={-134} colour="red" sign="trash" width={60} touchMargin={10} />
+    <RoundButton name="_DeleteBtn" x={196} y={-156} colour="red" sign="trash" width={64} />
   </node>
 );

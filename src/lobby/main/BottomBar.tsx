@@ -58,7 +58,7 @@ function Requests(): Prefab {
   return (
     <node name="_ApplyTip" x={-60} y={104} width={230} height={72} active={false}>
       <Sprite frame="common/tooltip" />
-      <Caption name="Lab1" width={200} height={56} look="number" size={22} />
+      <Caption name="Lab1" width={200} height={56} look="number" size={25} />
     </node>
   );
 }

@@ -56,7 +56,7 @@ function Player(): Prefab {
       </node>
       <Caption name="_NickNameLab" x={57} y={28} width={130} height={40} look="number" align="left" />
       <Progress name="_LevelProgress" x={56} y={-10} width={128}>
-        <Caption name="_LevelLabel" y={1} width={110} height={30} look="label" size={22} />
+        <Caption name="_LevelLabel" y={1} width={110} height={30} look="label" size={25} />
       </Progress>
     </node>
   );

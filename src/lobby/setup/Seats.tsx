@@ -55,7 +55,7 @@ function Card({ number }: { number: number }): Prefab {
           colour="purple"
           sign="robot"
           width={64}
-          touchMargin={12}
+          touchMargin={13}
         />
       )}
     </node>
@@ -100,7 +100,7 @@ function Teams(): Prefab {
             width={112}
             height={40}
             look="number"
-            size={24}
+            size={25}
             dataID={teams[place % 2]}
           />
         </node>

@@ -22,6 +22,7 @@ import {
   takenPlaces,
   takesComputers,
 } from './localSeats';
+import { tallness } from './SpreadInTall';
 import { seatNames } from './seatNames';
 import { seatPlaces } from './seatPlaces';
 
@@ -31,8 +32,6 @@ const TURN_SECONDS = 0.3;
 const FIRST_COLOR = 2;
 /** A colour lies at the left of its card. */
 const SWATCH_X = -100;
-/** Opacity of a place that nobody takes. */
-const FREE = 90;
 /** How far a colour swings out on its way: above or below the cards, or past their side. */
 const SWING = { up: 90, left: 60, right: 280 };
 
@@ -65,6 +64,7 @@ export class SeatsView extends BoundComponent {
     this._Board.setSize(size, size);
     this._Board.rotation = -this.step * (seats.color - FIRST_COLOR);
     this._BtnSelColor.y = y;
+    this._Shades.scale = this._TeamColor.scale = tallness();
     this._BtnSelColor.active = !seats.team;
     this._TeamColor.active = seats.team;
     for (const place of PLACES) this.showPlace(place);
@@ -95,8 +95,16 @@ export class SeatsView extends BoundComponent {
     return this.part(`_InputName${place + 1}`).getComponent(EditBox) as EditBox;
   }
 
+  /** A tall window has room for a larger board. */
   private get layout() {
-    return seatPlaces[boardPlaces(this.seats)] as (typeof seatPlaces)[number];
+    const { board, y, size, cards } = seatPlaces[boardPlaces(this.seats)] as (typeof seatPlaces)[number];
+    const tall = tallness();
+    return {
+      board,
+      y: y * tall,
+      size: size * tall,
+      cards: cards.map((card) => ({ x: card.x, y: card.y * tall })),
+    };
   }
 
   /** Degrees from one place to the next. */
@@ -125,10 +133,9 @@ export class SeatsView extends BoundComponent {
     const isTaken = takenPlaces(seats).includes(place);
     const isThere = place < boardPlaces(seats);
     const swatch = this.swatchAt(place);
-    for (const node of [card, swatch]) {
-      node.active = isThere;
-      node.opacity = isTaken ? 255 : FREE;
-    }
+    card.active = isThere;
+    swatch.active = isThere && isTaken;
+    setFrame(card, isTaken ? 'common/input' : 'common/well');
     const shade = this._Shades.getChildByName(`Shade${place + 1}`);
     if (shade) shade.active = isThere && !isTaken;
     card.position = this.layout.cards[place] ?? { x: 0, y: 0 };

@@ -1,10 +1,10 @@
-import { Animation, type Prefab, Sprite } from '@/engine';
+import { Animation, link, type Prefab, Sprite } from '@/engine';
 import { BackButton, Caption, FitWindow, OptionTile, opening, Ribbon, RoundButton } from '@/ui';
 import { TileBubble } from '../main/ModeTile';
+import { PANEL, SpreadInTall } from './SpreadInTall';
 
 const WIDTH = 680;
-const HEIGHT = 1156;
-const MIDDLE = -22;
+const { height: HEIGHT, middle: MIDDLE } = PANEL;
 /** Middle of the title, and of the buttons beside it. */
 export const HEAD_Y = MIDDLE + HEIGHT / 2 - 20;
 
@@ -15,6 +15,7 @@ export function SetupFrame({ title, children }: { title: string; children?: unkn
       <FitWindow />
       <Animation clips={{ open: opening('', 'Frame') }} defaultClip="open" />
       <node name="Frame">
+        <SpreadInTall panel={link('Panel')} />
         <node name="Panel" y={MIDDLE} width={WIDTH} height={HEIGHT}>
           <Sprite frame="common/panel" />
         </node>

@@ -34,6 +34,8 @@ export function isUnderWay({ gameModel, playerModel, checkerBoard }: OfflineCtrl
   return !gameModel.isFinishGame && !isStillStored && Boolean(checkerBoard && playerModel.GetSelfInfo());
 }
 
+const ARABIC = /[\u0600-\u06ff]/;
+
 /** Asks whether to leave a match that is under way, and whether to save it. It goes on meanwhile. */
 export function askToLeave(ctrl: OfflineCtrl): void {
   const { gameModel } = ctrl;
@@ -42,7 +44,10 @@ export function askToLeave(ctrl: OfflineCtrl): void {
     return;
   }
   const ads = AdManager.getInstance();
-  const proposedName = `${ctrl.getModelName() ?? ''}${gameModel.gameSavedName}`;
+  const mode = ctrl.getModelName() ?? '';
+  // Beside Arabic letters the date and the time would change places.
+  const time = ARABIC.test(mode) ? `\u2066${gameModel.gameSavedName}\u2069` : gameModel.gameSavedName;
+  const proposedName = mode + time;
   UIManager.getInstance().ShowWindow(windowID.WindowID_AlertLeaveLocalGamePanel, {
     mainText: textOf('AlertText.Common_Game_Local_Leave'),
     confirmText: textOf('AlertText.Button_Common_Yes'),

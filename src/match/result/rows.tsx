@@ -88,7 +88,7 @@ function Count({ x, frame, label }: { x: number; frame: string; label: string })
         width={40}
         height={32}
         look="small"
-        size={24}
+        size={25}
         align="left"
       />
     </>

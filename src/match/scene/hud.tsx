@@ -70,7 +70,7 @@ function BottomBar(): Prefab {
         <EdgeAlign right={CORNER} />
         <ComputerPropAdCtrl />
         <ThingButton name="_BtnWatchedAd" frame="lobby/video">
-          <Caption name="_WatchCDTime" y={-40} width={110} height={32} look="label" size={22} />
+          <Caption name="_WatchCDTime" y={-40} width={110} height={32} look="label" size={25} />
         </ThingButton>
         <node name="ShareImg" width={600} height={400} active={false}>
           <Sprite frame="lobby/tile_power" />
@@ -85,7 +85,7 @@ function BottomBar(): Prefab {
         </ThingButton>
         <node name="_TaskProps" width={340} height={72}>
           <Sprite frame="common/toast" />
-          <Caption name="_taskTips" width={300} height={44} look="number" size={24} />
+          <Caption name="_taskTips" width={300} height={44} look="number" size={25} />
         </node>
       </node>
       <node anchorX={1} height={SMALL}>
@@ -97,7 +97,7 @@ function BottomBar(): Prefab {
         </ThingButton>
         <ThingButton name="_LuckyAdNode" frame="lobby/wheel">
           <Dot name="_AdRedPoint" x={30} y={30} />
-          <Caption name="_LeftTimesText" y={-32} look="label" size={22} />
+          <Caption name="_LeftTimesText" y={-32} look="label" size={25} />
         </ThingButton>
       </node>
     </node>

@@ -23,7 +23,7 @@ const boxWidth = { narrow: 96, wide: 196 };
 /** Greatest widths of a name. */
 const nameWidth = { computer: 250, team: 160, small: 140, others: 190 };
 /** From where a name begins to the middle, where it meets that of the other side. */
-const NAME_ROOM = 192;
+const NAME_ROOM = 168;
 const NAME_SIZE = 26;
 
 /** A player at a board for four: portrait, name, level and dice box. */
