@@ -20,6 +20,7 @@ import { Hall } from './hall/Hall';
 import { serveInvitations } from './hall/invitations';
 import { serveMail } from './hall/mail';
 import { Missions } from './hall/missions';
+import { servePlatform } from './hall/platform';
 import { servePresents } from './hall/presents';
 import { serveProfiles } from './hall/profiles';
 import { serveRanking } from './hall/ranking';
@@ -56,6 +57,7 @@ const services = [
   serveLogin,
   serveHosts,
   serveStatus,
+  servePlatform,
   serveConfiguration,
   serveProfiles,
   serveRooms,

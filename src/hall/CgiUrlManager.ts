@@ -1,6 +1,7 @@
 import { deployment } from '@/core/const/deployment';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { urlConfig } from '@/mirvo/head/urlConfig';
+import { platform } from '@/mirvo/platform';
 
 /** The game's web services. */
 export type ServiceKey =
@@ -35,13 +36,14 @@ const TEST = 'sg_test_url';
 const HOST = /^[a-z0-9-]+(\.[a-z0-9-]+)*(:\d{1,5})?$/i;
 const LOOPBACK = /^(localhost|127\.\d+\.\d+\.\d+|\[::1\])$/;
 
-/** Addresses receive tokens of the player: they are encrypted, or lead to this machine. */
+/** Addresses receive tokens of the player: they are encrypted, or lead to this machine or where the page is from. */
 function isSafe(key: string, address: unknown): address is string {
   if (typeof address !== 'string') return false;
   if (key === 'HallServer' || key === 'MainServer') return HOST.test(address);
   try {
-    const { protocol, hostname } = new URL(address);
-    return protocol === 'https:' || (protocol === 'http:' && LOOPBACK.test(hostname));
+    const { protocol, hostname, origin } = new URL(address);
+    const isNear = LOOPBACK.test(hostname) || origin === platform.location()?.origin;
+    return protocol === 'https:' || (protocol === 'http:' && isNear);
   } catch {
     return false;
   }

@@ -6,6 +6,7 @@ import { CgiUrlManager } from '@/hall/CgiUrlManager';
 import '@/hall/HallManager';
 import { urlConfig } from '@/mirvo/head/urlConfig';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { platform } from '@/mirvo/platform';
 import '@/models';
 import { wait } from '../harness';
 
@@ -73,6 +74,11 @@ test('a configuration that would hand tokens to anybody, or has no login, is non
   const local = { ...site('hk'), safeLogin: 'http://127.0.0.1:8080/login' };
   urlConfig.cgiconfigdata = { cur_use: 'hk_url', hk_url: local };
   expect(CgiUrlManager.getLoginUrls()?.safeLogin).toBe(local.safeLogin);
+  const near = { ...site('hk'), safeLogin: 'http://192.0.2.7:8080/login' };
+  urlConfig.cgiconfigdata = { cur_use: 'hk_url', hk_url: near };
+  expect(CgiUrlManager.getLoginUrls()).toBeUndefined();
+  vi.spyOn(platform, 'location').mockReturnValue(new URL('http://192.0.2.7:8080/') as unknown as Location);
+  expect(CgiUrlManager.getLoginUrls()?.safeLogin).toBe(near.safeLogin);
 });
 
 test('addresses carry the player, and nothing in a value changes them', () => {

@@ -1,9 +1,12 @@
 import { expect, it } from 'vitest';
 import { randomBytes, randomInt } from '@/base/random';
+import { msgid } from '@/mirvo/const';
 import { fixed, type QvStruct, record, u8 } from '@/mirvo/xerl';
 import { CNotifyChatMsg, CReqSendChatMsg } from '@/protocol/lobby/chat';
 import { CNotifyOpFriendMsgPara, CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
 import { CReqTarvoFetchPersonalInfoMsgPara } from '@/protocol/lobby/personalInfo';
+import { CReqAppDirStuffPara, CRspAppDirStuffPara } from '@/protocol/platform/appDir';
+import { CSimpleHttpRequestMsgPara, CSimpleHttpResponseMsgPara } from '@/protocol/platform/httpOut';
 import type { Request } from '@/protocol/request';
 import { inviteSamples } from '../../server/samples/samplePlayers';
 import { defaultSettings } from '../../server/settings';
@@ -28,6 +31,10 @@ it('answers every request, also an empty one', () => {
   const used = requests.filter(({ name }) => !others.includes(name));
   expect(used.length).toBeGreaterThan(50);
   for (const request of used) ann.ask(request.MsgID, new request(), request.answer);
+  ann.ask(msgid.ID_C2S_NORMALSTUFF, new CReqAppDirStuffPara(), CRspAppDirStuffPara);
+  const relayed = new CSimpleHttpRequestMsgPara().fill({ CgiID: 1007 });
+  const reply = ann.ask(msgid.ID_HTTPOUTSVR_SIMPLE_HTTP_REQUEST, relayed, CSimpleHttpResponseMsgPara);
+  expect(reply.CgiID.tvalue).toBe(1007);
   expect(errors).toEqual([]);
 });
 
