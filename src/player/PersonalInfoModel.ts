@@ -19,7 +19,6 @@ export class PersonalInfoModel extends DataModelBase {
   private _Profile = '';
   /** Address of the portrait on the login platform. */
   PlatProfile = '';
-  Gem = 0;
   WinStreak = 0;
   LoseStreak = 0;
   /** 1 when this player refuses friend requests. */
@@ -58,6 +57,13 @@ export class PersonalInfoModel extends DataModelBase {
   set Bean(coins: number) {
     this.keep(UserLocalDataKey.LocalData_Money, coins);
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerCoin);
+  }
+
+  get Gem(): number {
+    return this.number(UserLocalDataKey.LocalData_Gems);
+  }
+  set Gem(gems: number) {
+    this.keep(UserLocalDataKey.LocalData_Gems, gems);
   }
 
   get NickName(): string {

@@ -3,6 +3,7 @@ export const UserLocalDataKey = {
   LocalData_NickName: 'LocalData_NickName', // the player's nickname
   LocalData_Uin: 'LocalData_Uin', // the user id of the last login
   LocalData_Money: 'LocalData_Money', // the last known coin balance
+  LocalData_Gems: 'LocalData_Gems', // the last known gem balance
   LocalData_Language: 'LocalData_Language',
   LocalData_LastMode: 'LocalData_LastMode',
   LocalData_PotraitUrl: 'LocalData_PotraitUrl', // the avatar address

@@ -27,6 +27,7 @@ export class PlayerBar extends BoundComponent {
     MessageCenter.addListen(this, this.updateUserLevel, ids.MsgID_initLevel);
     MessageCenter.addListen(this, this.updateUserLevel, ids.MsgID_ChangeLanguage);
     MessageCenter.addListen(this, this.refresh, ids.MsgID_UpdatePersonalData);
+    MessageCenter.addListen(this, this.InitPlayerDetail, ids.MsgID_UpdatePersonalProfile);
   }
 
   override onEnable(): void {

@@ -73,7 +73,10 @@ function shareProfile(): void {
   }
   const { userPotraitUrl } = session();
   if (!userNickName || !userPotraitUrl) return;
-  DataModelManager.getModel('PersonalInfoModel').PlatProfile = userPotraitUrl;
+  const profile = DataModelManager.getModel('PersonalInfoModel');
+  profile.PlatProfile = userPotraitUrl;
+  // Shown until the hall says which portrait he has chosen.
+  profile.Profile ||= userPotraitUrl;
   MirvoFacade.getHallManager().updateNickAndProfile(
     { PlatNick: userNickName, PlatProfile: userPotraitUrl },
     () => MirvoFacade.getLogger().info('updateNickAndProfile done'),
