@@ -1,9 +1,11 @@
 import { execFile } from 'node:child_process';
 import { mkdtempSync, rmSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { promisify } from 'node:util';
-import { preview } from 'vite';
+import { StaticFiles } from '../server/StaticFiles';
 
 export interface ServedGame {
   url: string;
@@ -30,12 +32,19 @@ export async function serveGame(): Promise<ServedGame> {
   return { url: `${url}game/`, close };
 }
 
-/** Serves a folder as `npm start` does. */
+/** Serves a folder as `npm start` does, without the game's servers. */
 export async function serveFolder(folder: string): Promise<ServedGame> {
-  const server = await preview({ logLevel: 'warn', build: { outDir: folder } });
-  const [url] = server.resolvedUrls?.local ?? [];
-  if (!url) throw new Error('The game is served nowhere');
-  return { url, close: () => server.close() };
+  const files = await StaticFiles.open(folder);
+  const server = createServer((request, response) => {
+    files.answer(request, response).catch(() => response.destroy());
+  });
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+  const { port } = server.address() as AddressInfo;
+  const close = async () => {
+    server.closeAllConnections();
+    server.close();
+  };
+  return { url: `http://localhost:${port}/`, close };
 }
 
 /** A new folder that goes when the program ends. */

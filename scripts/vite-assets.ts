@@ -9,7 +9,7 @@ const RESOLVED = `\0${MODULE}`;
 
 /** Nobody plays before he has these: they come with the first script, all others when they are needed. */
 const FIRST_PREFABS = [
-  'scenes/LoginApp',
+  'scenes/Launch',
   'scenes/SelectGame',
   'prefabs/MainSelectPanel1',
   'prefabs/Tips',

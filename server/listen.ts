@@ -1,10 +1,8 @@
-import { createReadStream } from 'node:fs';
-import { stat } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import path from 'node:path';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { Servers } from './Servers';
+import { StaticFiles } from './StaticFiles';
 
 /** Bytes of the longest frame, whose length has 16 bits. */
 const LONGEST_FRAME = 65_535;
@@ -12,20 +10,6 @@ const WAIT_FOR_REQUEST = 10_000;
 /** Ms between two looks whether each client is still there, and bytes that may wait for one. */
 const LOOK = 30_000;
 const MOST_WAITING = 1_000_000;
-
-const types: Readonly<Record<string, string>> = {
-  '.css': 'text/css',
-  '.html': 'text/html; charset=utf-8',
-  '.js': 'text/javascript',
-  '.json': 'application/json',
-  '.md': 'text/plain; charset=utf-8',
-  '.mp3': 'audio/mpeg',
-  '.ogg': 'audio/ogg',
-  '.png': 'image/png',
-  '.svg': 'image/svg+xml',
-  '.webp': 'image/webp',
-  '.woff2': 'font/woff2',
-};
 
 export interface Site {
   /** Of the built game. */
@@ -45,7 +29,8 @@ export interface Listening {
 
 /** Gives the servers a port: the game's files, its services and its links are all there. */
 export async function listen(servers: Servers, site: Site): Promise<Listening> {
-  const { folder, texts = {}, port, host = '127.0.0.1' } = site;
+  const { folder, texts, port, host = '127.0.0.1' } = site;
+  let files: StaticFiles;
   const { longestBody } = servers.settings.http;
 
   const http = createServer((request, response) => {
@@ -69,29 +54,7 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
       response.writeHead(served.status, { 'content-type': served.type, 'cache-control': 'no-store' });
       response.end(served.body);
     } else if (method !== 'GET' && method !== 'HEAD') response.writeHead(405).end();
-    else await sendFile(decodeURIComponent(new URL(url, 'http://host').pathname), method, response);
-  }
-
-  async function sendFile(asked: string, method: string, response: ServerResponse): Promise<void> {
-    const name = path.posix.normalize(asked.endsWith('/') ? `${asked}index.html` : asked);
-    const type = types[path.extname(name)];
-    const isPage = name.endsWith('.html') || name in texts;
-    const caching = isPage ? 'no-cache' : 'public, max-age=31536000, immutable';
-    const text = texts[name];
-    const file = path.join(folder, name);
-    const found = text === undefined && type ? await stat(file).catch(() => undefined) : undefined;
-    if (text === undefined && !found?.isFile()) {
-      response.writeHead(404, { 'content-type': 'text/plain' }).end('There is no such page.');
-      return;
-    }
-    const length = found?.size ?? Buffer.byteLength(text ?? '');
-    response.writeHead(200, { 'content-type': type, 'content-length': length, 'cache-control': caching });
-    if (method === 'HEAD') response.end();
-    else if (text !== undefined) response.end(text);
-    else
-      createReadStream(file)
-        .on('error', () => response.destroy())
-        .pipe(response);
+    else await files.answer(request, response);
   }
 
   const sockets = new WebSocketServer({ server: http, maxPayload: LONGEST_FRAME, perMessageDeflate: false });
@@ -125,6 +88,8 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     http.once('error', reject);
     http.listen(port, host, resolve);
   });
+  // Nobody knows the address before this ends.
+  files = await StaticFiles.open(folder, texts);
   const looking = setInterval(() => {
     for (const socket of sockets.clients) {
       // A phone that lost its network never says goodbye.

@@ -1,72 +1,64 @@
 import '@/core/audio/UISoundManager';
-import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
-import { CommonCfgModel } from '@/core/config/CommonCfgModel';
-import { EntryCfgModel } from '@/core/config/EntryCfgModel';
-import { LocalPushCfgModel } from '@/core/config/LocalPushCfgModel';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
-import { LoginType } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { safeLoadResWithType } from '@/core/res/SafeLoader';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
 import { screen, world } from '@/engine';
-import { OfflineProbabilityModel } from '@/match/dice/OfflineProbabilityModel';
+import { isInApp } from '@/hosts/android/bridge';
+import { installAndroidHost } from '@/hosts/android/install';
+import { installInstantHost } from '@/hosts/instant/install';
+import '@/login/facade';
+import '@/login/miniGame/BootBehavior';
+import '@/login/ReconnectManager';
 import { interruptedGame } from '@/match/save/savedGames';
 import { bootMirvo } from '@/mirvo/boot';
-import { RoomCfgModel } from '@/online/RoomCfgModel';
 import '@/online/services';
-import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { selectTable, tableOfLanguage } from '@/text';
 import './models';
+import { loadTables } from './tables';
 
 const TALL_INSTANT_GAME = 1.6;
 const LOBBY_WINDOW = 'prefabs/MainSelectPanel1';
 
-/** Starts the game in the running engine and resolves when the lobby stands. */
+/**
+ * Starts the game in the running engine. Resolves when there is something to see: the login where a host can log
+ * the player in, else the lobby.
+ */
 export async function startGame(): Promise<void> {
-  if (host.isInstantGame()) screen.tallRatio = TALL_INSTANT_GAME;
+  const isInstantGame = host.isInstantGame();
+  if (isInstantGame) {
+    screen.tallRatio = TALL_INSTANT_GAME;
+    installInstantHost();
+  } else if (isInApp()) installAndroidHost();
   bootMirvo();
   // All of it is asked for at once and arrives in this order: texts and tables are there before any scene.
   selectTable(tableOfLanguage(LocalManager.getLanguageType()));
-  loadShippedTables();
-  const login = openLogin();
-  const lobby = SceneManager.getSelectScene();
-  const lobbyLoaded = Promise.all([loadPrefab(`scenes/${lobby}`), loadPrefab(LOBBY_WINDOW)]);
-  ResourceLoader.loadRes(`sound/effect/${AudioEffectName.Effect_comm_click}`, 'sound');
-  await login;
-  await lobbyLoaded;
-  DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.OfflineLogin;
-  LocalManager.removeEveryDay();
-  LocalManager.removeEveryWeek();
+  loadTables();
   interruptedGame.rescue();
-  await new Promise<void>((done) => {
-    SceneManager.loadSceneResource(lobby, () => {
-      MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
-      done();
-    });
+  const lobbyEntered = new Promise<void>((done) => {
+    MessageCenter.addListen(startGame, () => done(), MessageIDS.MsgID_LoginEnd);
   });
-}
-
-/** The tables that a player without the servers plays by. */
-function loadShippedTables(): void {
-  CommonCfgModel.loadCommonSetting();
-  EntryCfgModel.loadEntrySetting();
-  BubbleCfgModel.loadBubbleSetting();
-  LocalPushCfgModel.loadLocalPushCfg();
-  PlayerLevelCfgModel.loadPlayerLevelSetting();
-  RoomCfgModel.loadRoomSetting();
-  OfflineProbabilityModel.loadConfig();
-  DataModelManager.getModel('GoodsModel').loadGoodsSetting();
+  const launch = isInApp() ? SceneManager.LoginApp_Scene_Name : 'Launch';
+  const first = openFirst(isInstantGame ? 'FbLaunch' : launch);
+  const lobbyLoaded = Promise.all([
+    loadPrefab(`scenes/${SceneManager.getSelectScene()}`),
+    loadPrefab(LOBBY_WINDOW),
+  ]);
+  ResourceLoader.loadRes(`sound/effect/${AudioEffectName.Effect_comm_click}`, 'sound');
+  await first;
+  if (isInstantGame || isInApp()) return;
+  await lobbyLoaded;
+  await lobbyEntered;
 }
 
 /** The first scene; it holds the node that lives for the whole run. */
-function openLogin(): Promise<void> {
+function openFirst(scene: string): Promise<void> {
   return new Promise((done, fail) => {
-    world.loadScene(SceneManager.LoginApp_Scene_Name, (error) => (error ? fail(error) : done()));
+    world.loadScene(scene, (error) => (error ? fail(error) : done()));
   });
 }
 

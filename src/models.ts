@@ -13,6 +13,8 @@ import '@/player/PersonalInfoModel';
 import '@/player/models';
 import '@/rewards/NewPlayerGiftModel';
 import '@/rewards/models';
+import '@/rewards/NewFbAwardModel';
+import '@/rewards/setUpAds';
 import '@/rewards/TaskModel';
 import '@/shop/BackpackDataModel';
 import '@/shop/GoodsModel';

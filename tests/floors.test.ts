@@ -21,6 +21,7 @@ const FLOORS = [
   'match',
   'lobby',
   'models',
+  'tables',
   'game',
   'main',
 ].map((floor) => floor.split(' '));

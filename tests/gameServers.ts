@@ -15,6 +15,8 @@ export class GameServers {
   isOnline = true;
   /** Answers in place of the servers, where it gives something; "never" leaves a request without answer. */
   intercept: (path: string) => Partial<HttpReply> | 'never' | undefined = () => undefined;
+  /** How long a request takes, in ms. */
+  delayOf: (path: string) => number = () => DELAY;
   /** The paths of all requests, oldest first. */
   readonly requests: string[] = [];
   readonly sockets: MemorySocket[] = [];
@@ -79,7 +81,7 @@ export class GameServers {
       }
       const answer = this.intercept(path) ?? this.ask(request);
       if (answer !== 'never') end(answer);
-    }, DELAY);
+    }, this.delayOf(path));
     if (request.timeout) this.clock.setTimeout(() => end({ failure: 'timeout' }), request.timeout);
     return () => {
       isOver = true;

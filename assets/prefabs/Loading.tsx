@@ -1,19 +1,6 @@
 import { Loading } from '@/core/ui/Loading';
 import { Animation, type Clip, Label, link, Sprite } from '@/engine';
-import { Caption, Cover } from '@/ui';
-
-const turn: Clip = {
-  seconds: 1,
-  loop: true,
-  tracks: {
-    '': {
-      rotation: [
-        [0, 0],
-        [1, 360],
-      ],
-    },
-  },
-};
+import { Caption, Cover, Spinner } from '@/ui';
 
 /** Three dots that appear one after the other. */
 const DOTS = ['1', '2', '3'];
@@ -52,10 +39,7 @@ export default (
       <node name="midleback" y={10} width={600} height={300}>
         <Sprite frame="common/toast" />
       </node>
-      <node name="Spinner" y={48} width={136} height={136}>
-        <Sprite frame="common/spinner" />
-        <Animation clips={{ turn }} defaultClip="turn" playOnLoad />
-      </node>
+      <Spinner y={48} />
       <Caption name="Time" y={48} look="number" size={36} />
       <node name="Content" y={-76} width={540}>
         <Label look="number" overflow="wrap" />

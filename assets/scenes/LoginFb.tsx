@@ -1,3 +1,8 @@
 import { LobbyScene } from '@/lobby/scene/LobbyScene';
+import { LoginFB } from '@/lobby/scene/LoginFB';
 
-export default <LobbyScene />;
+export default (
+  <LobbyScene>
+    <LoginFB />
+  </LobbyScene>
+);

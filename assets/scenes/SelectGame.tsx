@@ -1,3 +1,8 @@
 import { LobbyScene } from '@/lobby/scene/LobbyScene';
+import { SelectGameScene } from '@/lobby/scene/SelectGameScene';
 
-export default <LobbyScene />;
+export default (
+  <LobbyScene>
+    <SelectGameScene />
+  </LobbyScene>
+);

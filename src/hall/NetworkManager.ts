@@ -1,6 +1,16 @@
+import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
+import { LoginType } from '@/core/const/PublicEnum';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { UITool } from '@/core/util/UITool';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
+
+interface Reconnection {
+  isReconnecting: boolean;
+  reconnect(): void;
+}
 
 /** Asked before whatever needs the servers. */
 export const NetworkManager = {
@@ -15,8 +25,18 @@ export const NetworkManager = {
     return false;
   },
 
-  /** As `otherNetworkCheck`, for what needs a player who is logged in. */
+  /**
+   * As `otherNetworkCheck`, for what needs a player who is logged in. Who is not is logged in now, as far as his host
+   * lets him; then he may try again.
+   */
   onlineNetworkCheck(): boolean {
-    return NetworkManager.otherNetworkCheck();
+    const { loginRes, userLoginType } = DataModelManager.getModel('GameInfoModel');
+    MirvoFacade.getLogger().info(`last login ${loginRes}, kind ${userLoginType}`);
+    if (!NetworkManager.otherNetworkCheck()) return false;
+    const way = LogicUnitManager.getBehavior<Reconnection>('ReconnectManager');
+    const isOffline = UITool.isAndroid() && userLoginType === LoginType.OfflineLogin;
+    if (loginRes === 0 || !(isOffline || host.isInstantGame() || way?.isReconnecting)) return true;
+    way?.reconnect();
+    return false;
   },
 };

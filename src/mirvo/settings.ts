@@ -4,9 +4,9 @@ export const settings = {
   jsonConfigUrl: 'https://web.tarvo.example/unity/cgi/TarvoUrlCfg.json',
   /** Takes the logs that players send with their feedback. */
   logUploadUrl: 'https://log.tarvo.example/varnok/cgi-bin/Varnok/Varnok_TransFile',
-  /** The gateway of the log service. */
+  /** The gateway of the log service; empty when there is none. */
   logLinkUrl: 'wss://log.tarvo.example/NewVarnokFerrin:443',
-  /** Take measures of speed, counts of events and script errors. */
+  /** Take measures of speed, counts of events and script errors; the first two may be empty: nobody is told then. */
   speedUrl: 'https://report.tarvo.example/cgi-bin/r.cgi',
   attributeUrl: 'https://report.tarvo.example/cgi-bin/data_report_collection',
   scriptErrorUrl: 'https://report.tarvo.example/grelm/grelm',

@@ -1,5 +1,3 @@
-import { host } from '@/core/util/host';
-import { Version } from '@/core/util/Version';
 import { provideServices } from '@/mirvo/MirvoFacade';
 import { GameSoManager } from './GameSoManager';
 import '@/hall/HallManager';
@@ -12,12 +10,6 @@ const services = {
     gameServer ??= new GameSoManager();
     return gameServer;
   },
-
-  /** The running version, as in "2.2.8". */
-  getVersionNumber: (): string => Version.Current.VersionName,
-
-  /** Ends the game, as far as the host lets it. */
-  quitGame: (): void => host.quit(),
 };
 
 type Services = typeof services;

@@ -30,6 +30,12 @@ export class NewUserActivityModel extends DataModelBase {
 
 /** What everybody is told after the login. */
 export class AnnouncementModel extends DataModelBase {
+  /** Takes what the login service tells before anybody is logged in. */
+  setLoginBeforeAnnouncement(_reply: object): void {}
+  /** Shows that the game is closed for now; whether it is. */
+  checkLoginBeforeAnnouncement(): boolean {
+    return false;
+  }
   checkLoginAfterAnnouncement(): void {}
 }
 

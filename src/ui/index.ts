@@ -6,5 +6,6 @@ export * from './FitHeight';
 export * from './FitWindow';
 export * from './fields';
 export * from './lists';
+export * from './Spinner';
 export * from './Spread';
 export * from './windows';

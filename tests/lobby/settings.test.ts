@@ -141,6 +141,7 @@ test('European players decide on their data', async () => {
   await new Promise<void>((done) => StateConfigModel.loadStateSetting(done));
   const session = DataModelManager.getModel('GameInfoModel');
   session.CountryID = 276; // Germany
+  session.loginRes = 0;
   const build = vi.spyOn(host, 'isInstantGame');
   const hall = MirvoFacade.getHallManager();
   const request = vi

@@ -6,11 +6,12 @@ import type { ConfigTable } from './tables';
 
 /**
  * Hands out a table: the server's copy within the call, else the shipped one when it is loaded.
- * Without either there is no call, and the log says so.
+ * Without either the log says so, and `missing` is called.
  */
 export function loadTable<Table>(
   table: ConfigTable,
   use: (content: Table, from: 'server' | 'local') => void,
+  missing?: () => void,
 ): void {
   const served = CustomConfigLoader.getConfigByKey<Table>(table.id);
   if (served !== undefined) {
@@ -24,6 +25,9 @@ export function loadTable<Table>(
   }
   LocalConfigLoader.loadConfig<Table>(`config/${table.cfg}`).then(
     (content) => attempt(() => use(content, 'local')),
-    (error) => MirvoFacade.getLogger().error(`no table ${table.cfg}: ${error}`),
+    (error) => {
+      MirvoFacade.getLogger().error(`no table ${table.cfg}: ${error}`);
+      missing?.();
+    },
   );
 }

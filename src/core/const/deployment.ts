@@ -34,4 +34,27 @@ export const deployment = {
   instent_game_channel_id: '4520001',
   /** Channel of the Android package. */
   native_package_channel_id: '4520002',
+  /** Channel of the package in the Google store. */
+  googleStoreChannelId: '4520002',
+
+  /** The Instant Games build logs in at the test servers, and logs more. */
+  is_connect_fb_test_server: false,
+
+  /** What the attribution service calls the events of `NuboEventID`. */
+  attributionTokens: {
+    firsttime_activated: 'wepvat',
+    activated_app: 'm3ubko',
+    completed_registration: 'h8ic2e',
+    login: 'yarnek',
+    tutorial_start: 'e4ulqd',
+    completed_tutorial: 'n7rawu',
+    purchase_concider: '9bhesi',
+    purchase: '5okti3',
+    purchase_cancel: 'c1wdxp',
+  },
+
+  /** The Android application's class whose methods the game calls. */
+  hostActivityClass: 'com/tarvo/world/AppActivity',
+  /** Hosts of pages that learn who the player is when the game opens them. */
+  playerPageHosts: [] as string[],
 };

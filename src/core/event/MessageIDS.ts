@@ -7,6 +7,7 @@ export const MessageIDS = {
 
   // Login, connection and host
   MsgID_MirvoLoginInfo: 'MirvoLoginInfo',
+  MsgID_TablesArrived: 'TablesArrived',
   MsgID_LoginEnd: 'FlushPersonalInfo',
   MsgID_GusetPanelLogin: 'GusetPanelLogin',
   MsgID_IsPrivacyPolicy: 'isPrivacyPolicy',

@@ -14,6 +14,8 @@ type Popup = {
     callback?: (window: GameNode) => void;
     /** Whether the back key closes it; yes unless told. */
     isBackHide?: boolean;
+    /** Called when it cannot be shown. */
+    failed?: () => void;
   };
 }[WindowId];
 
@@ -70,6 +72,7 @@ export class PopupsController {
     const { windowId: id, arg: args, parent, callback, isBackHide } = popup;
     const failed = () => {
       if (this._popupList[this._showIndex] === popup) this.closeShowPopup();
+      popup.failed?.();
     };
     UIManager.getInstance().request({ id, args, parent, callback, isBackHide, failed });
   }

@@ -22,6 +22,9 @@ export const host = {
     globalThis.open?.(address, '_blank', 'noopener');
   },
 
+  /** Opens the game's page in the device's own store; false where there is none. */
+  openStore: (): boolean => false,
+
   /** Has the device show these messages, in place of all earlier ones. */
   setNotices: (_notices: Notice[]): void => {},
 

@@ -1,13 +1,12 @@
 import type { Prefab } from '@/engine';
 import { Background } from '@/ui';
-import { SelectGameScene } from './SelectGameScene';
 
-/** The lobby of every build: its windows come over the background. */
-export function LobbyScene(): Prefab {
+/** The lobby of every build: its windows come over the background. The child is the scene's component. */
+export function LobbyScene({ children }: { children: unknown }): Prefab {
   return (
     <node>
       <node name="Canvas">
-        <SelectGameScene />
+        {children as Prefab}
         <Background picture="lobby" />
       </node>
     </node>

@@ -29,7 +29,7 @@ export class SelectGameScene extends SelectPanelBase {
   private onChangeSceneEnd([previous, current]: [string, string]): void {
     if (current !== SceneManager.getSelectScene()) return;
     const activity = DataModelManager.getModel('NewUserActivityModel');
-    if (previous === SceneManager.LoginApp_Scene_Name) {
+    if (previous !== SceneManager.Game_Scene_Name) {
       UpgradeCfgModel.checkVersion();
       activity.showType = 0;
       const showBubbles = () => MessageCenter.sendMessage(MessageIDS.MsgID_InitBubble);
@@ -40,7 +40,7 @@ export class SelectGameScene extends SelectPanelBase {
         showBubbles,
         false,
       );
-    } else if (previous === SceneManager.Game_Scene_Name) {
+    } else {
       activity.canShow ??= true;
       this.showMainSelectPanel();
     }

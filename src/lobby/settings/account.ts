@@ -2,15 +2,43 @@ import { LoginType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
+import { UIManager } from '@/core/ui/UIManager';
 import { NetworkManager } from '@/hall/NetworkManager';
+import { OvraManager } from '@/hosts/android/OvraManager';
+import { ReconnectManager } from '@/login/ReconnectManager';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 
-/** Leads a player who is offline to the login. There are no accounts yet that could be connected or left. */
+const COVER_DELAY = 2;
+
+const session = () => DataModelManager.getModel('GameInfoModel');
+
+/** Leads a player who is offline to the login, connects a guest with an account, and logs everybody else out. */
 export function changeAccount(): void {
-  // Another account has gems and gifts of its own.
+  forgetOffers();
+  if (!NetworkManager.otherNetworkCheck()) return;
+  const { userLoginType } = session();
+  if (userLoginType === LoginType.OfflineLogin) openLogin();
+  else if (userLoginType === LoginType.GuestLogin) ReconnectManager.getInstance().bindFBAccount();
+  else {
+    MirvoFacade.getLogger().info('the player logs out');
+    UIManager.getInstance().showLoading({ showDelay: COVER_DELAY });
+    OvraManager.getInstance().SetLogoutCallback(() => {
+      session().clearUserInfo();
+      forgetOffers();
+      openLogin();
+    });
+    OvraManager.getInstance().Ovra_Logout();
+  }
+}
+
+/** Another account has gems and gifts of its own. */
+function forgetOffers(): void {
   DataModelManager.getModel('PersonalInfoModel').Gem = 0;
   PopupsController.getInstance().clear();
-  if (!NetworkManager.otherNetworkCheck()) return;
-  if (DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.OfflineLogin) {
-    SceneManager.loadSceneResource(SceneManager.LoginApp_Scene_Name);
-  }
+}
+
+function openLogin(): void {
+  SceneManager.loadSceneResource(SceneManager.LoginApp_Scene_Name, () =>
+    UIManager.getInstance().hideLoading(),
+  );
 }

@@ -14,4 +14,4 @@ export const showPrivacy = () =>
   show(openUrl(host.isInstantGame() ? 'privacypolicy1_m.html' : deployment.privacyPolicyUrl));
 /** The game's page in a social network. */
 export const showCommunity = () => show(openUrl(deployment.communityUrl));
-export const showStore = () => show(openUrl(deployment.storeUrl));
+export const showStore = () => show(host.openStore() || openUrl(deployment.storeUrl));

@@ -35,7 +35,6 @@ declare module '@/core/event/MessageIDS' {
     /** The player stays in a room of friends for another match. */
     FriendReplay: undefined;
     /** The application is back, perhaps from sharing. */
-    InviteMask: undefined;
   }
 }
 

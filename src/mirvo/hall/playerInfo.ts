@@ -114,7 +114,7 @@ function withoutResult(piece: QvStruct | undefined): Record<string, unknown> | u
 
 function readAvatars(pieces: Pieces) {
   const list = pieces[avatars];
-  if (!list || list.Result.tvalue !== 0) return undefined;
+  if (list?.Result.tvalue !== 0) return undefined;
   return {
     currentAvatar: { id: list.CurrentAvatarID.tvalue, seq: list.CurrentAvatarSeqID.tvalue },
     avatars: list.Avatar.tvalue.map(({ ID, SeqID, BuyTime, ValidTime, Exp, Lvl, SkillID }) => ({

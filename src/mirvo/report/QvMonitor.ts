@@ -2,6 +2,7 @@ import { svrtype } from '../const';
 import { mirvo } from '../head/mirvo';
 import { platform } from '../platform';
 import type { PlayerIdentity } from '../player';
+import { settings } from '../settings';
 import type { QvFileSystem } from '../storage/QvFileSystem';
 import { QvFormatDate } from '../util/dates';
 import { QvIntervalTask } from '../util/QvTimer';
@@ -58,6 +59,7 @@ export class QvMonitor {
     info1 = '',
     info2 = '',
   ): void {
+    if (!settings.logLinkUrl) return;
     const { uin, openid, gameid, accounttype, clienttype } = this.playerInfo;
     const fields = [
       QvFormatDate(new Date(platform.now()), 'yyyyMMddhhmmss'),

@@ -30,6 +30,7 @@ export class QvPlatAPI {
 
   /** Counts one event or several. */
   attrUpLoad(ids: number | readonly number[]): void {
+    if (!settings.attributeUrl) return;
     const monitor = JSON.stringify([ids].flat().map(String));
     const seconds = Math.floor(platform.now() / 1000);
     platform.ping(encodeURI(`${settings.attributeUrl}?type=1000000&t=${seconds}&monitor=${monitor}`));

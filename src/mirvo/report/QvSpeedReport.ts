@@ -70,7 +70,7 @@ export class QvSpeedReport {
   private send(times: [id: number, ms: number][]): void {
     const flags = this.flags.map((flag, index) => `flag${index + 1}=${flag}`);
     const measures = times.map(([id, ms]) => `${id}=${Math.trunc(ms)}`);
-    platform.ping(`${settings.speedUrl}?${[...flags, ...measures].join('&')}`);
+    if (settings.speedUrl) platform.ping(`${settings.speedUrl}?${[...flags, ...measures].join('&')}`);
   }
 }
 

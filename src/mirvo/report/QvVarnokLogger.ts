@@ -60,6 +60,7 @@ export class QvVarnokLogger {
 
   private reconnect(): void {
     this.close();
+    if (!settings.logLinkUrl) return;
     if (this.isNetworkValid()) {
       this.logLink.connectWithRetry(
         undefined,

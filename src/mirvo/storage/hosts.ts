@@ -21,6 +21,14 @@ export interface MiniGameFiles {
   writeFile(path: string, text: string): Promise<void>;
 }
 
+/** What the messenger tells of the link that has opened the game. */
+export interface MiniGameLaunch {
+  scene?: number | string;
+  query?: Record<string, string>;
+  shareTicket?: unknown;
+  contextTicket?: unknown;
+}
+
 /** The messenger's mini-game host. */
 export interface MiniGameHost {
   files: MiniGameFiles;
@@ -37,6 +45,10 @@ export interface MiniGameHost {
   saveImageToPhotosAlbum(filePath: string): Promise<void>;
   askForPhotosAlbum(explanation: string): Promise<void>;
   exit(): void;
+  /** How the game was opened; absent when nothing is known. */
+  getLaunchOptions?(): MiniGameLaunch | undefined;
+  /** Shows the messenger's share menu, which asks for the message when it is used. */
+  offerShare?(message: () => { title: string; imageUrl: string; query: string }): void;
   /** Posts a file as one form part and gives the server's answer. */
   uploadFile(upload: { url: string; filePath: string; name: string; cookie: string }): Promise<string>;
   /** Both give "wifi", "2g", "3g", "4g", "none" or "unknown". */

@@ -11,7 +11,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { BoundComponent, clock, type GameNode, registerComponent } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
-import { AdSubTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
+import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { AdConfirmKey, type AdFilter, AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { dailyWatches } from './dailyWatches';
@@ -98,7 +98,7 @@ export class ComputerPropAdCtrl extends BoundComponent {
   // Watching
 
   _onBtnWatchedAdTouchEnd(): void {
-    SNSReport.notifyReport(ReportType.AdiconType, AdSubTypes.AT_ComputerAdicon);
+    SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_ComputerAdicon);
     if (this.isBeginCdTime || this.watchCount === 0) {
       const key = this.isBeginCdTime ? 'Ads_coolCd_tips' : 'Ads_times_tips';
       UIManager.getInstance().showTips({ hintText: textOf(`Tips.${key}`) });

@@ -1,0 +1,28 @@
+import { fileURLToPath } from 'node:url';
+import { build, type Rollup } from 'vite';
+
+/** Bundles what stands for the game's two hosts into one script, for the pages of the local server. */
+export async function buildStandIns(): Promise<string> {
+  const root = fileURLToPath(new URL('..', import.meta.url));
+  const result = (await build({
+    root,
+    configFile: false,
+    logLevel: 'warn',
+    publicDir: false,
+    resolve: { alias: { '@': `${root}src` } },
+    build: {
+      write: false,
+      modulePreload: false,
+      rollupOptions: { input: `${root}src/hosts/standin/page.ts`, output: { entryFileNames: 'standin.js' } },
+    },
+  })) as Rollup.RollupOutput;
+  return result.output[0].code;
+}
+
+/** The game's page with a host around it: the host's script starts the game when it is ready. */
+export function withStandIn(html: string, address = './standin.js'): string {
+  return html.replace(
+    /<script type="module"/,
+    `<script type="module" src="${address}"></script>\n    <script type="game"`,
+  );
+}

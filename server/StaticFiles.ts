@@ -1,0 +1,76 @@
+import { createReadStream } from 'node:fs';
+import { readdir, readFile, stat } from 'node:fs/promises';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import path from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress } from 'node:zlib';
+
+const types: Readonly<Record<string, string>> = {
+  '.css': 'text/css',
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript',
+  '.json': 'application/json',
+  '.md': 'text/plain; charset=utf-8',
+  '.mp3': 'audio/mpeg',
+  '.ogg': 'audio/ogg',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.webp': 'image/webp',
+  '.woff2': 'font/woff2',
+};
+const textTypes = ['.css', '.html', '.js', '.json', '.md', '.svg'];
+
+const compress = promisify(brotliCompress);
+
+/** The files of a built game. Its texts are compressed before anybody asks for them. */
+export class StaticFiles {
+  private readonly texts = new Map<string, { plain: Buffer; compressed: Buffer }>();
+
+  private constructor(private readonly folder: string) {}
+
+  /** `texts` are served in place of files, by path: "/index.html". */
+  static async open(folder: string, texts: Readonly<Record<string, string>> = {}): Promise<StaticFiles> {
+    const files = new StaticFiles(folder);
+    const add = async (name: string, plain: Buffer) => {
+      files.texts.set(name, { plain, compressed: await compress(plain) });
+    };
+    const given = Object.entries(texts).map(([name, text]) => add(name, Buffer.from(text)));
+    const found = (await readdir(folder, { recursive: true }))
+      .map((file) => `/${file.split(path.sep).join('/')}`)
+      .filter((name) => textTypes.includes(path.extname(name)) && !(name in texts))
+      .map(async (name) => add(name, await readFile(path.join(folder, name))));
+    await Promise.all([...given, ...found]);
+    return files;
+  }
+
+  async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    const { method = 'GET', url = '/', headers } = request;
+    const asked = decodeURIComponent(new URL(url, 'http://host').pathname);
+    const name = path.posix.normalize(asked.endsWith('/') ? `${asked}index.html` : asked);
+    const type = types[path.extname(name)];
+    const text = this.texts.get(name);
+    const file = path.join(this.folder, name);
+    const found = !text && type ? await stat(file).catch(() => undefined) : undefined;
+    if (!text && !found?.isFile()) {
+      response.writeHead(404, { 'content-type': 'text/plain' }).end('There is no such page.');
+      return;
+    }
+    const isCompressed = text && /\bbr\b/.test(String(headers['accept-encoding']));
+    const content = isCompressed ? text.compressed : text?.plain;
+    // The names of all files but the pages change with their content.
+    const isNamedByContent = /-[\w-]{8}\.\w+$/.test(name);
+    response.writeHead(200, {
+      'content-type': type,
+      'content-length': content?.length ?? found?.size,
+      'cache-control': isNamedByContent ? 'public, max-age=31536000, immutable' : 'no-cache',
+      ...(text && { vary: 'accept-encoding' }),
+      ...(isCompressed && { 'content-encoding': 'br' }),
+    });
+    if (method === 'HEAD') response.end();
+    else if (content) response.end(content);
+    else
+      createReadStream(file)
+        .on('error', () => response.destroy())
+        .pipe(response);
+  }
+}

@@ -1,0 +1,208 @@
+import { deployment } from '@/core/const/deployment';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { LocalManager } from '@/core/storage/LocalManager';
+import type { Notice } from '@/core/util/host';
+import { callHost, isInApp } from './bridge';
+
+/** The price list as the application gives it; `ret` is "0" when it is one. */
+export interface PriceAnswer {
+  ret: string;
+  productInfo?: { productId: string; price: string }[];
+}
+
+/** 0 when an advertisement is ready to be shown, and a message. */
+type LoadAnswer = [code: number, message?: string];
+
+type Kept<Argument> = ((argument: Argument) => void) | undefined;
+
+/** Payments, advertisements and notices of the application. The application calls the operations named "on...". */
+export class OvraShop {
+  readonly isApk = isInApp();
+  /** By key: an advertisement is loaded and was not shown yet. */
+  private readonly loadRewardAdGroup = new Map<string, boolean>();
+  private isAdLoading = false;
+  private adsId = '';
+  private isInterstitialAdLoading = false;
+  private InterstitialAdsId = '';
+  private isLoadedInterstitialAd = false;
+
+  private vantryInitDone: Kept<number>;
+  private priceDone: Kept<PriceAnswer>;
+  private payDone: Kept<number>;
+  private cleanPushDone: Kept<number>;
+
+  // Payments
+
+  SetVantryInitCallBack(done: Kept<number>): void {
+    this.vantryInitDone = done;
+  }
+
+  SetGetVantryPayInfoCallBack(done: Kept<PriceAnswer>): void {
+    this.priceDone = done;
+  }
+
+  /** Gets 0 when paid, -2 when the player has changed his mind. */
+  SetVantryPayCallBack(done: Kept<number>): void {
+    this.payDone = done;
+  }
+
+  VantryPayAPIInit(
+    offerId: string,
+    openId: string,
+    openKey: string,
+    sessionId: string,
+    sessionType: string,
+    zoneId: string,
+    pf: string,
+    pfKey: string,
+  ): void {
+    const isInner = deployment.build_is_used_inner_config;
+    callHost('VantryInit', offerId, openId, openKey, sessionId, sessionType, zoneId, pf, pfKey, isInner);
+  }
+
+  /** Asks for prices; the products are joined by "&". */
+  GetVantryPayInifo(products: string): void {
+    callHost('GetVantryPayInfo', products);
+  }
+
+  VantryPay(
+    offerId: string,
+    openId: string,
+    openKey: string,
+    sessionId: string,
+    sessionType: string,
+    zoneId: string,
+    pf: string,
+    pfKey: string,
+    productId: string,
+  ): void {
+    callHost('VantryPay', offerId, openId, openKey, sessionId, sessionType, zoneId, pf, pfKey, productId);
+  }
+
+  OnVantryInitCallBack(result: number): void {
+    this.vantryInitDone?.(result);
+  }
+
+  OnGetVantryPayInfo(answer: PriceAnswer): void {
+    this.priceDone?.(answer);
+  }
+
+  OnVantryPay(result: number): void {
+    this.payDone?.(result);
+  }
+
+  // Videos that bring a reward
+
+  initAds(isSupported: boolean): void {
+    if (isSupported) callHost('initAds');
+  }
+
+  /** One at a time: another wish is passed over. */
+  loadRewardedVideoAd(key = ''): void {
+    if (!this.isApk || this.isAdLoading) return;
+    this.adsId = key;
+    this.isAdLoading = true;
+    this.loadRewardAdGroup.set(key, false);
+    callHost('loadRewardedVideoAd', key);
+  }
+
+  onShowRewardedAds(key = ''): void {
+    if (!this.isApk) return;
+    this.loadRewardAdGroup.set(key, false);
+    callHost('onShowRewardedAds');
+  }
+
+  getAdsLoadStutas(key: string): boolean {
+    return this.loadRewardAdGroup.get(key) ?? false;
+  }
+
+  onLoadAdsStatus(answer?: LoadAnswer): void {
+    if (!answer || !this.isApk) return;
+    this.isAdLoading = false;
+    this.loadRewardAdGroup.set(this.adsId, answer[0] === 0);
+  }
+
+  /** 1 when the player has seen enough of it. */
+  onRewardedAdsClose(hasRewarded: number): void {
+    MessageCenter.sendMessage(MessageIDS.MsgID_GetRewardedAds, hasRewarded === 1);
+  }
+
+  // Pictures between the games
+
+  initInterstitialAds(isSupported: boolean): void {
+    if (isSupported) callHost('initInterstitialAds');
+  }
+
+  onLoadInterstitialAd(key = ''): void {
+    if (!this.isApk || this.isInterstitialAdLoading) return;
+    this.InterstitialAdsId = key;
+    this.isInterstitialAdLoading = true;
+    this.isLoadedInterstitialAd = false;
+    this.loadRewardAdGroup.set(key, false);
+    callHost('onLoadInterstitialAd', key);
+  }
+
+  /** Shows one, or has one ready for the next time. */
+  onShowInterstitialAd(key: string, showKey: string, gameKey: string): void {
+    if (!this.isApk) return;
+    if (!this.isLoadedInterstitialAd) {
+      this.onLoadInterstitialAd(key);
+      return;
+    }
+    this.isLoadedInterstitialAd = false;
+    this.loadRewardAdGroup.set(key, false);
+    callHost('onShowInterstitialAd');
+    countShown(showKey);
+    LocalManager.remomeAdGameCount(gameKey);
+  }
+
+  onLoadInterstitialAdRes(answer?: LoadAnswer): void {
+    if (!answer || !this.isApk) return;
+    this.isLoadedInterstitialAd = answer[0] === 0;
+    this.loadRewardAdGroup.set(this.InterstitialAdsId, this.isLoadedInterstitialAd);
+    this.isInterstitialAdLoading = false;
+  }
+
+  // Strips at the edge
+
+  initBannerAds(isSupported: boolean): void {
+    if (isSupported) callHost('initBannerAds');
+  }
+
+  onLoadBannerAd(_unitId: string, showKey: string, isSmall = false): void {
+    callHost(isSmall ? 'onLoadBannerAd50' : 'onLoadBannerAd250', showKey);
+  }
+
+  onCloseBannerAd(): void {
+    callHost('onCloseBannerAd');
+  }
+
+  onLoadBannerAdRes(_answer?: LoadAnswer): void {}
+
+  onShowBannerAdRes(showKey: string): void {
+    if (this.isApk) countShown(showKey);
+  }
+
+  // Notices while the game is closed
+
+  AddLocalPush(notices: readonly Notice[]): void {
+    callHost('AddLocalPush', JSON.stringify(notices));
+  }
+
+  CleanLocalPush(): void {
+    callHost('CleanLocalPush');
+  }
+
+  SetCleanLoadPushCallBack(done: Kept<number>): void {
+    this.cleanPushDone = done;
+  }
+
+  OnCleanLoadPush(result: number): void {
+    this.cleanPushDone?.(result);
+  }
+}
+
+function countShown(key: string): void {
+  LocalManager.setAdShowCount(key, LocalManager.getAdShowCount(key) + 1);
+}

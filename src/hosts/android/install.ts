@@ -1,0 +1,28 @@
+import { host } from '@/core/util/host';
+import { environment } from '@/engine';
+import { platform } from '@/mirvo/platform';
+import { callHost } from './bridge';
+import { OvraManager } from './OvraManager';
+
+/** Has the game use the Android application that holds its page. */
+export function installAndroidHost(): void {
+  const ovra = OvraManager.getInstance();
+  // The application knows it by this name.
+  Reflect.set(globalThis, 'OvraManager', OvraManager);
+  environment.system = 'android';
+  platform.getAPNType = () => Number(callHost('getAPNType'));
+  Object.assign(host, {
+    packageVersion: () => ovra.GetPackageVersionName(),
+    openPage: (address: string) => ovra.showWebView(address, false),
+    openStore: () => {
+      const hasStore = ovra.CheckAPPInstall('com.android.vending');
+      if (hasStore) ovra.openGooglePlay();
+      return hasStore;
+    },
+    setNotices: (notices: Parameters<typeof host.setNotices>[0]) => {
+      ovra.CleanLocalPush();
+      ovra.AddLocalPush(notices);
+    },
+    quit: () => ovra.onExitGame(),
+  } satisfies Partial<typeof host>);
+}

@@ -1,0 +1,128 @@
+import { clock } from '@/base/clock';
+import { type HostAccount, type HostWorld, type Recorded, record } from './HostWorld';
+
+/** A refusal as the Instant Games host gives it. */
+const refusal = (code: string) => ({ code, message: code });
+const cancelled = () => Promise.reject(refusal('USER_INPUT'));
+
+const videoSeconds = 5;
+
+/** Stands for the Instant Games host where there is none; a player is known by his number on this machine. */
+export class InstantStandIn {
+  readonly calls: Recorded[] = [];
+  private account: HostAccount = { openid: '', token: '', name: 'Player', photo: '' };
+  private isVideoLoaded = false;
+
+  constructor(private readonly world: HostWorld) {}
+
+  /** Finds out who plays. Without the server nobody does, and logging in fails. */
+  async start(): Promise<void> {
+    const who = { kind: 'instant', device: `device-${this.world.player}` };
+    const answer = (await this.world.ask('POST', '/host/login', who).catch(() => undefined)) as
+      | HostAccount
+      | undefined;
+    if (answer?.openid) this.account = answer;
+  }
+
+  /** The global `FBInstant`. */
+  readonly sdk = {
+    initializeAsync: async () => {},
+    setLoadingProgress: () => {},
+    startGameAsync: async () => {},
+    getSupportedAPIs: () => ['getRewardedVideoAsync', 'payments.getCatalogAsync'],
+    getEntryPointData: () => (this.world.launch ? { shareData: this.world.launch } : null),
+    getLocale: () => 'en_US',
+    context: {
+      getType: () => 'SOLO',
+      getID: () => null,
+      chooseAsync: async () => this.askOrCancel('Whom do you want to play with?', ['A friend']),
+      createAsync: async (_id: string) => this.askOrCancel('Play with this friend?', ['Play']),
+    },
+    player: {
+      getID: () => this.account.openid,
+      getName: () => this.account.name,
+      getPhoto: () => this.account.photo,
+      getSignedPlayerInfoAsync: async (_payload: string) => {
+        if (!this.account.openid) await this.start();
+        if (!this.account.openid) throw refusal('NETWORK_FAILURE');
+        const { openid, token } = this.account;
+        return { getPlayerID: () => openid, getSignature: () => token };
+      },
+      getASIDAsync: async () => this.account.openid,
+      getConnectedPlayersAsync: async () => {
+        const friends = (await this.world.ask('GET', '/host/friends')) as (HostAccount & { id: string })[];
+        return friends
+          .filter(({ id }) => id !== this.account.openid)
+          .map(({ id, name, photo }) => ({ getID: () => id, getName: () => name, getPhoto: () => photo }));
+      },
+      getDataAsync: async (keys: string[]) => {
+        const data = this.readData();
+        return Object.fromEntries(keys.filter((key) => key in data).map((key) => [key, data[key]]));
+      },
+      setDataAsync: async (entries: Record<string, unknown>) => {
+        this.world.store.setItem('data', JSON.stringify({ ...this.readData(), ...entries }));
+      },
+      canSubscribeBotAsync: async () => true,
+      subscribeBotAsync: async () => {},
+    },
+    canCreateShortcutAsync: async () => true,
+    createShortcutAsync: async () => this.world.dialogs.note('A shortcut would be made now.'),
+    shareAsync: async (payload: { text?: string; data?: object }) => this.share(payload),
+    updateAsync: async (payload: { text?: string; data?: object }) => this.share(payload),
+    getRewardedVideoAsync: async (_placement: string) => this.makeVideo(),
+    logEvent: (name: string, value?: number, details?: Record<string, string>) => {
+      record(this.calls, 'logEvent', [name, value, details]);
+      return null;
+    },
+    quit: () => this.world.dialogs.close(),
+  };
+
+  /** The global `VantryFbIgPay`, which sells for the Instant Games build. */
+  readonly VantryFbIgPay = (_options: object) => ({
+    payOnReady: (done: () => void) => void clock.setTimeout(done, 0),
+    checkPaymentEnv: () => true,
+    queryProducts: async (done: (answer: object) => void) => {
+      const prices = this.world.ask('POST', '/host/prices', { products: [] });
+      const found = ((await prices.catch(() => [])) as { productId: string; price: string }[]) ?? [];
+      done({ status: 1, catalog: found.map(({ productId, price }) => ({ productID: productId, price })) });
+    },
+    buyGoods: async (productId: string, done: (answer: { status: number }) => void) => {
+      const choice = await this.world.dialogs.choose(`Buy ${productId}? No money is taken.`, ['Buy']);
+      const { openid, token } = this.account;
+      const asked = choice === 0 && this.world.ask('POST', '/host/pay', { openid, token, productId });
+      const answer = asked && ((await asked.catch(() => undefined)) as { result: number } | undefined);
+      done({ status: answer && answer.result === 0 ? 1 : 0 });
+    },
+    queryPurchases: (done: (answer: object) => void) => done({ status: 1, purchases: [] }),
+    resendPurchases: (_purchase: object, done: (answer: object) => void) => done({ status: 1 }),
+  });
+
+  private readData(): Record<string, unknown> {
+    return JSON.parse(this.world.store.getItem('data') ?? '{}');
+  }
+
+  private async askOrCancel(question: string, options: string[]): Promise<void> {
+    if ((await this.world.dialogs.choose(question, options)) === undefined) await cancelled();
+  }
+
+  private async share({ text = '', data }: { text?: string; data?: object }): Promise<void> {
+    const launch = encodeURIComponent(JSON.stringify(data ?? {}));
+    const link = `${globalThis.location?.pathname ?? ''}?build=web&player=2&launch=${launch}`;
+    await this.askOrCancel(`${text}\n${link}`, ['Share']);
+  }
+
+  private makeVideo() {
+    if (this.isVideoLoaded) throw refusal('ADS_TOO_MANY_INSTANCES');
+    let isLoaded = false;
+    return {
+      loadAsync: async () => {
+        isLoaded = this.isVideoLoaded = true;
+      },
+      showAsync: async () => {
+        if (!isLoaded) throw refusal('ADS_NOT_LOADED');
+        isLoaded = this.isVideoLoaded = false;
+        if (!(await this.world.dialogs.watch('Video', videoSeconds))) await cancelled();
+      },
+    };
+  }
+}

@@ -1,0 +1,166 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { LoginType } from '@/core/const/PublicEnum';
+import { UserLocalDataKey } from '@/core/const/UserLocalDataKey';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { NetworkManager } from '@/hall/NetworkManager';
+import { isInApp } from '@/hosts/android/bridge';
+import { type BindData, type LoginData, OvraManager } from '@/hosts/android/OvraManager';
+import { LoginType as FrameworkLogin } from '@/mirvo/const/account';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { textOf } from '@/text';
+import { IReconnect, login, session } from './IReconnect';
+import type { LoginResult } from './LoginBehavior';
+import { optionsOfApp } from './scene/loginOptions';
+
+/** Seconds that a login may take. */
+const PATIENCE = 30;
+/** That account at Facebook has a player already. */
+const TAKEN = [-302, -307, -308];
+
+const channels = new Map<number, string>([
+  [LoginType.FBLogin, 'Facebook'],
+  [LoginType.GuestLogin, 'Guest'],
+  [LoginType.GoogleLogin, 'Google'],
+]);
+
+const ovra = () => OvraManager.getInstance();
+const windows = () => UIManager.getInstance();
+
+/** Logs in again with what the application remembers, and changes the account. */
+export class AndroidReconnect extends IReconnect {
+  /** The player has logged out to log in differently: when that fails, he is led back to the login. */
+  private static isReturning = false;
+
+  override start(): void {
+    const isKnown = [UserLocalDataKey.LocalData_Uin, UserLocalDataKey.LocalDate_LoginType].every(
+      (key) => LocalManager.getString(key) !== null,
+    );
+    if (!isKnown) {
+      askToLogIn();
+      return;
+    }
+    super.start();
+    windows().showLoading({
+      text: textOf('Tips.Tips_NetWork_Connection'),
+      showDelay: 0,
+      closeTime: PATIENCE,
+    });
+    this.quickLogin(channels.get(session().lastOnlineLoginType) ?? 'Facebook');
+  }
+
+  private quickLogin(channel: string): void {
+    ovra().SetLoginCallback((data) => this.onOvraLoginCallBack(data));
+    // The servers may refuse whom the application knows.
+    login().SetLoginCallback(() => this.onMirvoLoginEnd({ ret: -1, obj: undefined }));
+    ovra().OvraQuickLogin(channel);
+  }
+
+  onOvraLoginCallBack(data?: LoginData): void {
+    const [result, , , name, photo] = data ?? [];
+    if (data && Number(result) === 1) {
+      // An account without a name keeps the one it has.
+      if (name && name !== '0') session().userNickName = name;
+      if (photo) {
+        session().userPotraitUrl = photo;
+        DataModelManager.getModel('PersonalInfoModel').PlatProfile = photo;
+      }
+      login().login(FrameworkLogin.ovra, optionsOfApp(data, ConstDefine.OvraLoginType.Facebook));
+      return;
+    }
+    this.isReconnecting = false;
+    session().userLoginType = LoginType.OfflineLogin;
+    windows().hideLoading();
+    if (AndroidReconnect.isReturning) returnToLogin();
+    AndroidReconnect.isReturning = false;
+  }
+
+  override onMirvoLoginEnd(result: LoginResult): void {
+    AndroidReconnect.isReturning = false;
+    super.onMirvoLoginEnd(result);
+  }
+
+  /** Lets the account at Facebook lead to this guest. */
+  bindFBAccount(): void {
+    if (!NetworkManager.otherNetworkCheck()) return;
+    if (!isInApp() || session().userLoginType !== LoginType.GuestLogin) {
+      MirvoFacade.getLogger().info('only guests are bound to an account');
+      return;
+    }
+    ovra().SetBindCallback((data) => this.onBindFBAccount(data));
+    ovra().Ovra_Guest_Bind_FB();
+  }
+
+  onBindFBAccount(data: BindData = []): void {
+    windows().hideLoading();
+    const [result, , reason, , token, name, photo] = data;
+    if (Number(result) === 1) {
+      takeAccount(String(token), String(name), String(photo));
+      return;
+    }
+    session().isGuestPlayer = true;
+    if (!TAKEN.includes(Number(reason))) {
+      tell('AlertText.Bind_FB_Account');
+      return;
+    }
+    tell('AlertText.Bind_FB_Account2', () => {
+      session().isGuestPlayer = false;
+      ovra().SetLogoutCallback(returnToLogin);
+      ovra().Ovra_Logout();
+    });
+  }
+
+  /** Leaves this account for the one at Facebook. */
+  onLoginFacebook(): void {
+    windows().showLoading({ showDelay: 0 });
+    ovra().SetLogoutCallback(() => {
+      AndroidReconnect.isReturning = true;
+      this.isReconnecting = true;
+      this.quickLogin('Facebook');
+    });
+    ovra().Ovra_Logout();
+  }
+}
+
+function askToLogIn(): void {
+  windows().ShowWindow(windowID.WindowID_Alert, {
+    mainText: textOf('AlertText.Common_Netword_Fail_Reconnect'),
+    confirmText: textOf('AlertText.Button_Common_Yes'),
+    cancelText: textOf('AlertText.Button_Common_No'),
+    confirmCallback: () => SceneManager.loadSceneResource(SceneManager.LoginApp_Scene_Name),
+  });
+}
+
+function returnToLogin(): void {
+  session().clearUserInfo();
+  SceneManager.loadSceneResource(SceneManager.LoginApp_Scene_Name, () => windows().hideLoading());
+}
+
+function tell(text: string, singleCallBack?: () => void): void {
+  windows().ShowWindow(windowID.WindowID_Alert, {
+    mainText: textOf(text),
+    singleText: textOf('AlertText.Button_Common_Confirm'),
+    singleCallBack,
+  });
+}
+
+/** The guest is now known at Facebook, too. */
+function takeAccount(token: string, name: string, photo: string): void {
+  const game = session();
+  MirvoFacade.getCore().getSelfInfoData().accesstoken = token;
+  game.userLoginType = LoginType.FBLogin;
+  game.lastOnlineLoginType = LoginType.FBLogin;
+  game.userNickName = name;
+  game.userPotraitUrl = photo;
+  DataModelManager.getModel('PersonalInfoModel').PlatProfile = photo;
+  const players = DataModelManager.getModel('PlayerInfoModel');
+  players.selfNickName = name;
+  players.selfHeadURl = photo;
+  MirvoFacade.setMirvoPlayerName(name, photo);
+  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd, [-1]);
+}

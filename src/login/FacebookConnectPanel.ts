@@ -1,0 +1,52 @@
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { RichTextCallBack } from '@/core/widgets/RichTextCallBack';
+import { type GameNode, registerComponent } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
+import { textOf } from '@/text';
+import { ReconnectManager } from './ReconnectManager';
+
+const Z_INDEX = 3;
+
+/** Tells a guest what Facebook brings him: he may connect his account, or log in with another one. */
+export class FacebookConnectPanel extends UIBaseWindow {
+  _Content1!: GameNode;
+  _Content2!: GameNode;
+  _Content3!: GameNode;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_FacebookConnectPanel;
+    this.node.zIndex = Z_INDEX;
+    DataModelManager.getModel('NewFbAwardModel').getAwardData();
+    const link = this._Content3.getComponent(RichTextCallBack);
+    if (link) link.m_click = () => this.choose(() => ReconnectManager.getInstance().onLoginFacebook());
+  }
+
+  override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(undefined, callback);
+    const { freeCoins } = DataModelManager.getModel('NewFbAwardModel');
+    setText(this._Content1, textOf('LoginMainLabel.FacebookConnect_Content1'));
+    setText(this._Content2, textOf('LoginMainLabel.FacebookConnect_Content2').replace('{num}', freeCoins));
+    setText(this._Content3, textOf('LoginMainLabel.FacebookConnect_Content3'));
+  }
+
+  _onBtnCloseTouchEnd(): void {
+    UIManager.getInstance().HideWindow(this.curWindowId);
+  }
+
+  _onBtnMoreFBTouchEnd(): void {
+    this.choose(() => ReconnectManager.getInstance().bindFBAccount());
+  }
+
+  private choose(work: () => void): void {
+    if (!NetworkManager.otherNetworkCheck()) return;
+    work();
+    UIManager.getInstance().HideWindow(this.curWindowId);
+  }
+}
+
+registerComponent('FacebookConnectPanel', FacebookConnectPanel);

@@ -1,0 +1,46 @@
+import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
+import { LoginType } from '@/core/const/PublicEnum';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import './LoginBehavior';
+import type { LoginResult } from './LoginBehavior';
+
+export const session = () => DataModelManager.getModel('GameInfoModel');
+export const login = () => LogicUnitManager.getBehavior('LoginBehavior');
+
+/** A way to log in again while the game runs. Each host has one of its own. */
+export abstract class IReconnect {
+  isReconnecting = false;
+
+  constructor() {
+    MessageCenter.addListen(this, this.onMirvoLoginEnd, MessageIDS.MsgID_MirvoLoginInfo);
+  }
+
+  start(): void {
+    this.isReconnecting = true;
+  }
+
+  /** Logins of the first scene are none of ours. */
+  onMirvoLoginEnd({ ret }: LoginResult): void {
+    if (!this.isReconnecting) return;
+    this.isReconnecting = false;
+    session().loginRes = ret;
+    UIManager.getInstance().hideLoading();
+    if (ret === 0) this.takePlayer();
+    else session().userLoginType = LoginType.OfflineLogin;
+  }
+
+  protected takePlayer(): void {
+    const game = session();
+    const { uin, accounttype } = MirvoFacade.getCore().getSelfInfoData();
+    if (game.userLoginType === LoginType.GuestLogin) game.userNickName = `Guest${game.userUin}`;
+    game.userUin = uin;
+    game.user_accountType = accounttype;
+    game.isPrivacyPolicyPanel = false;
+    MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd, [game._gameType]);
+    DataModelManager.getModel('InviteGiftModel').reqInviteData();
+  }
+}

@@ -1,0 +1,295 @@
+import { BehaviorBase } from '@/core/behavior/BehaviorBase';
+import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
+import { CustomConfigLoader } from '@/core/config/CustomConfigLoader';
+import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
+import { NuboEventID } from '@/core/const/NuboEventID';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { UIManager } from '@/core/ui/UIManager';
+import { after } from '@/core/util/after';
+import { host } from '@/core/util/host';
+import { clock } from '@/engine';
+import { CgiUrlManager } from '@/hall/CgiUrlManager';
+import type { CanLoginReply } from '@/hall/webServices';
+import { isInApp } from '@/hosts/android/bridge';
+import type { LoginData } from '@/hosts/android/OvraManager';
+import type { LoginOptions } from '@/mirvo/auth/QvAuthManager';
+import { requestRemoteUrlConfig } from '@/mirvo/config/remoteConfig';
+import { urlConfig } from '@/mirvo/head/urlConfig';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { textOf } from '@/text';
+import { funnel } from './funnel';
+import { NuboEventTrack } from './reports/NuboEventTrack';
+import { StateConfigModel } from './StateConfigModel';
+
+/** How a login has ended. */
+export interface LoginResult {
+  /** 0: logged in. */
+  ret: number;
+  obj: unknown;
+}
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The player is logged in, and the tables are there. */
+    MirvoLoginInfo: LoginResult;
+    /** The configuration tables are up to date: whoever holds one takes it anew. */
+    TablesArrived: undefined;
+  }
+}
+
+/** Looks for the published addresses, a second apart. */
+const MOST_LOOKS = 5;
+/** Further tries after a failed one, and the seconds before each. */
+const RETRIES = 3;
+const RETRY_DELAY = 0.5;
+/** Seconds; a request that the connection has dropped is never answered. */
+const PATIENCE = 12;
+
+const session = () => DataModelManager.getModel('GameInfoModel');
+const log = (text: string) => MirvoFacade.getLogger().info(text);
+
+/**
+ * The road from a host's login to a player who can play online: where the servers are, whether he may log in from
+ * where he is, the login itself, the tables, his age and country. A success is told to all as "MirvoLoginInfo".
+ */
+export class LoginBehavior extends BehaviorBase {
+  /** The web build's lobby has taken the login over. */
+  isLogin = false;
+  /** Told of a login that has failed for good, in the application. */
+  private loginCallBack: ((data: LoginData) => void) | undefined;
+  /** Counts the logins: what an earlier one still hears is of no use. */
+  private run = 0;
+
+  constructor() {
+    super('LoginBehavior');
+  }
+
+  SetLoginCallback(done: ((data: LoginData) => void) | undefined): void {
+    this.loginCallBack = done;
+  }
+
+  /** Starts at the beginning; an earlier login that is under way is dropped. */
+  login(kind: number, options: LoginOptions): void {
+    this.run++;
+    // The start of the game may have found no network.
+    if (!urlConfig.cgiconfigdata) requestRemoteUrlConfig();
+    log(`login kind = ${kind}: waits for the published addresses, up to ${MOST_LOOKS} seconds`);
+    this.executeEverySecond(kind, options, 1);
+  }
+
+  logout(): void {
+    this.run++;
+    // The next player is another person.
+    this.intGlobalInfo();
+    MirvoFacade.getCore().logoutGame();
+  }
+
+  /** Forgets age and country. */
+  intGlobalInfo(): void {
+    Object.assign(session(), { BirthTime: -1, CountryID: 0, CustomCountryID: 0 });
+  }
+
+  /** Calls back unless another login has begun since. */
+  private later(seconds: number, work: () => void): void {
+    after(seconds, this.current(work));
+  }
+
+  private current<Args extends unknown[]>(work: (...args: Args) => void): (...args: Args) => void {
+    const { run } = this;
+    return (...args) => {
+      if (run === this.run) work(...args);
+    };
+  }
+
+  // Where the servers are
+
+  private executeEverySecond(kind: number, options: LoginOptions, look: number): void {
+    this.later(1, () => {
+      const core = MirvoFacade.getCore();
+      const urls = CgiUrlManager.getLoginUrls();
+      if (urls) {
+        session().curIsUseInnerConfig = urlConfig.curIsUseInnerConfig;
+        core.refreshLoginAddress(kind, urls.safeLogin, urls.pubkeyUrl, urls.HallServer, urls.MainServer);
+      } else {
+        core.reloadQvConfigFiles();
+        if (look < MOST_LOOKS) {
+          this.executeEverySecond(kind, options, look + 1);
+          return;
+        }
+        log('no published addresses: the built-in ones are used');
+      }
+      this.delaylogin(kind, options);
+    });
+  }
+
+  // Whether the player may log in
+
+  private delaylogin(
+    kind: number,
+    options: LoginOptions,
+    openid = options.loginInfo?.openid ?? '',
+    failures = 0,
+  ): void {
+    Object.assign(StateConfigModel, { loginType: kind, loginObj: options });
+    funnel(4, 'login_4_loadStateSetting', 'loadStateSetting');
+    StateConfigModel.loadStateSetting(
+      this.current(() => {
+        funnel(5, 'login_5_reqCheckCanLogin', 'reqCheckCanLoginMsgPara');
+        const address = CgiUrlManager.getCgiUrl().EuConfigUrl ?? '';
+        const answered = this.current((result: number, reply?: CanLoginReply) => {
+          funnel(6, 'login_6_reqCheckCanLogin_ret', `reqCheckCanLoginMsgPara ret = ${result}`);
+          log(`can login: ${result} ${reply?.canlogin}`);
+          if (result === 0 && reply) this.mayLogin(kind, options, reply);
+          else if (failures < RETRIES) {
+            this.later(RETRY_DELAY, () => this.delaylogin(kind, options, openid, failures + 1));
+          } else this.giveUp('label_text.CheckCanLogin_Fail');
+        });
+        MirvoFacade.getHallManager().reqCheckCanLoginMsgPara(address, openid, answered);
+      }),
+    );
+  }
+
+  private mayLogin(kind: number, options: LoginOptions, reply: CanLoginReply): void {
+    if (reply.canlogin === 0) {
+      alertAndQuit('AlertText.Login_NO_IP', 'AlertText.Button_Common_Yes');
+      return;
+    }
+    Object.assign(session(), { CountryID: reply.countryid ?? 0, cityId: reply.cityid ?? 0 });
+    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_GET_COUNTRY_CODE);
+    const announcements = DataModelManager.getModel('AnnouncementModel');
+    announcements.setLoginBeforeAnnouncement(reply);
+    if (announcements.checkLoginBeforeAnnouncement()) return;
+    const { CountryID } = session();
+    log(`country = ${CountryID}`);
+    if (host.isInstantGame() && !session().isLocalFinishAge) {
+      // The window resumes the login when the player has answered.
+      PopupsController.getInstance().addShowPopup({
+        windowId: windowID.WindowID_RegionPanel,
+        isBackHide: false,
+        // Nobody is kept out by a question that he cannot see; the next login asks it again.
+        failed: this.current(() => {
+          session().BirthTime = clock.now();
+          this.loginGame(kind, options);
+        }),
+      });
+      return;
+    }
+    if (CountryID !== 0) session().isLocalFinishAge = true;
+    this.loginGame(kind, options);
+  }
+
+  // The login
+
+  /** Logs in; windows that have held a login up come back here. */
+  loginGame(kind: number, options: LoginOptions, succeeded?: () => void, failures = 0): void {
+    funnel(7, 'login_7_loginGame', 'loginGame');
+    const answered = this.current((ret: number, obj?: unknown) => {
+      log(`loginGame ret = ${ret}`);
+      MirvoFacade.getCore().endProfile('loginGame');
+      funnel(8, 'login_8_loginGame_ret', `loginGame ret = ${ret}`);
+      noteNewPlayer();
+      session().loginRes = ret;
+      if (ret === 0) {
+        NuboEventTrack.eventReport(NuboEventID.login, { openid: MirvoFacade.getCore().playerInfo.openid });
+        MirvoFacade.getHallManager().reqMissionLogin();
+        this.customConfigLoader({ ret, obj });
+        succeeded?.();
+      } else if (failures < RETRIES) {
+        this.later(RETRY_DELAY, () => this.loginGame(kind, options, succeeded, failures + 1));
+      } else this.giveUp('label_text.Mirvo_Login_Game_Fail');
+    });
+    MirvoFacade.getCore().loginGame(kind, answered, options);
+  }
+
+  private giveUp(text: string): void {
+    if (isInApp() && this.loginCallBack) this.loginCallBack([0]);
+    else alertAndQuit(text, 'AlertText.Button_Common_Confirm');
+  }
+
+  // What a logged-in player needs
+
+  private customConfigLoader(result: LoginResult): void {
+    funnel(9, 'login_9_loadCfgFromSvr', 'customConfigLoader');
+    CustomConfigLoader.loadCfgFromSvr(
+      this.current((ret) => {
+        funnel(10, 'login_10_loadCfgFromSvr_ret', `customConfigLoader ret = ${ret}`);
+        MessageCenter.sendMessage(MessageIDS.MsgID_TablesArrived, undefined, false);
+        this.getGlobalInfo(result);
+        MirvoFacade.getHallManager().queryServerTime();
+      }),
+    );
+    LocalManager.removeEveryDay();
+    LocalManager.removeEveryWeek();
+  }
+
+  private getGlobalInfo(result: LoginResult): void {
+    const since = clock.elapsed();
+    let isAnswered = false;
+    const once = this.current((take: () => void) => {
+      if (isAnswered) return;
+      isAnswered = true;
+      take();
+      const { BirthTime, CountryID, isOpenChat } = session();
+      log(`birth time = ${BirthTime} country = ${CountryID} chat = ${isOpenChat}`);
+      MessageCenter.sendMessage(MessageIDS.MsgID_MirvoLoginInfo, result);
+    });
+    after(PATIENCE, () => once(() => this.intGlobalInfo()));
+    funnel(11, 'login_11_reqGlobalInfo', 'ReqGetGlobalInfoMsgPara');
+    MirvoFacade.getHallManager().ReqGetGlobalInfoMsgPara((ret, reply) => {
+      funnel(12, 'login_12_reqGlobalInfo_ret', 'ReqGetGlobalInfoMsgPara');
+      log(`global info after ${Math.round(clock.elapsed() - since)} ms`);
+      once(() => {
+        if (ret !== 0 || !reply || reply.ResultID.tvalue !== 0) this.intGlobalInfo();
+        else if (reply.CustomCountryID.tvalue !== 0) {
+          session().BirthTime = reply.BirthTime.tvalue;
+          session().CountryID = reply.CountryID.tvalue;
+          session().CustomCountryID = reply.CustomCountryID.tvalue;
+        } else tellGlobalInfo();
+      });
+    });
+  }
+}
+
+/** The server does not know the player's age and country yet. */
+function tellGlobalInfo(): void {
+  const player = session();
+  const { BirthTime, CountryID, CustomCountryID } = player;
+  const tell = (birth: number, custom: number) =>
+    MirvoFacade.getHallManager().ReqSetGlobalInfoMsgPara(birth, CountryID, custom, (result) =>
+      log(`global info is set: ${result}`),
+    );
+  if (BirthTime !== -1) tell(BirthTime, CustomCountryID);
+  else if (host.isInstantGame()) player.BirthTime = 0;
+  else {
+    player.BirthTime = clock.now();
+    tell(player.BirthTime, CountryID);
+  }
+  if (player.isEuropeanPlayer) player.isOpenChat = false;
+}
+
+function noteNewPlayer(): void {
+  const { safeloginRspInfo, openid } = MirvoFacade.getCore().playerInfo;
+  if (safeloginRspInfo?.isnewuser === undefined) return;
+  session().isNewUser = safeloginRspInfo.isnewuser === 1;
+  if (session().isNewUser) NuboEventTrack.eventReport(NuboEventID.completed_registration, { openid });
+}
+
+function alertAndQuit(text: string, button: string): void {
+  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+    mainText: textOf(text),
+    singleText: textOf(button),
+    singleCallBack: () => host.quit(),
+  });
+}
+
+declare module '@/core/behavior/LogicUnitManager' {
+  interface Behaviors {
+    LoginBehavior: LoginBehavior;
+  }
+}
+LogicUnitManager.register('LoginBehavior', LoginBehavior);

@@ -1,0 +1,319 @@
+import { UISoundManager } from '@/core/audio/UISoundManager';
+import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
+import { LOBBY_MUSIC } from '@/core/const/AudioEffectName';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { deployment } from '@/core/const/deployment';
+import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
+import { LoginType } from '@/core/const/PublicEnum';
+import { UserLocalDataKey } from '@/core/const/UserLocalDataKey';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { setText } from '@/core/ui/setText';
+import { UIManager } from '@/core/ui/UIManager';
+import { openUrl } from '@/core/util/PublicFunction';
+import { application, BoundComponent, type GameNode, registerComponent, sound, Toggle } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
+import { isInApp } from '@/hosts/android/bridge';
+import { type LoginData, OvraManager } from '@/hosts/android/OvraManager';
+import { LoginType as FrameworkLogin } from '@/mirvo/const/account';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { textOf } from '@/text';
+import '../LoginBehavior';
+import type { LoginResult } from '../LoginBehavior';
+import { FBEVENTReport, FirebaseScreenNames } from '../reports/FBEVENTReport';
+import { enterOffline, tellLoginFailed } from './lobby';
+import { firstName, optionsOfApp } from './loginOptions';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** Whether the player accepts the terms. */
+    isPrivacyPolicy: boolean;
+  }
+}
+
+/** Seconds that a returning device gets to wake its sound output. */
+const MUSIC_DELAY = 0.5;
+const CONSENT_SIZE = 18;
+/** A login that the application broke off and wants repeated. */
+const REPEATED = [1001, 1002];
+
+const { OvraLoginType } = ConstDefine;
+const { FBLogin, GuestLogin, OfflineLogin, GoogleLogin } = LoginType;
+
+/** By the number of the kind: what the quick login calls it. */
+const kindNames = ['Facebook', 'Guest', 'Offline', 'Google'];
+const subKeys = new Map<number, number>([
+  [FBLogin, OvraLoginType.Facebook],
+  [GuestLogin, OvraLoginType.Guest],
+  [GoogleLogin, OvraLoginType.Google],
+]);
+
+const session = () => DataModelManager.getModel('GameInfoModel');
+const ovra = () => OvraManager.getInstance();
+const log = (text: string) => MirvoFacade.getLogger().info(text);
+const login = () => LogicUnitManager.getBehavior('LoginBehavior');
+
+/**
+ * The first scene of the application. Who has played before is logged in at once, everybody else chooses how. When
+ * nothing answers, the way into the lobby is open all the same.
+ */
+export class Login extends BoundComponent {
+  /** The list of languages. */
+  languages!: { setLanguageTypeSpr(): void };
+
+  _LoginPanel!: GameNode;
+  _MaskLogin!: GameNode;
+  _LoginAward!: GameNode;
+  _CoinsNum!: GameNode;
+  _PrivacyPolicyToggle!: GameNode;
+
+  /** The application wanted the login repeated, and has not answered otherwise since. */
+  private isRepeated = false;
+
+  override onLoad(): void {
+    MessageCenter.addListen(this, this.MIRVOLoginCallBack, MessageIDS.MsgID_MirvoLoginInfo);
+    MessageCenter.addListen(this, this.updatePrivacyPolicyToggle, MessageIDS.MsgID_IsPrivacyPolicy);
+    this._LoginPanel.active = false;
+    this._MaskLogin.active = false;
+    this.initAward();
+    this._PrivacyPolicyToggle.on('toggle', (on: boolean) => this.updatePrivacyPolicyToggle(on));
+    this.updatePrivacyPolicyToggle(true);
+    this.node.findDeep('OfflinePlayBtn')?.on('click', () => this.normalLogin(OfflineLogin));
+    application.on('hide', () => UISoundManager.getInstance().pauseMusic(), this);
+    application.on('show', () => this.scheduleOnce(this.wakeMusic, MUSIC_DELAY), this);
+    ovra().CloseSplashScreen();
+    FBEVENTReport.FirebaseSetScreen(FirebaseScreenNames.loginScene);
+  }
+
+  override start(): void {
+    if (!isInApp()) return;
+    UISoundManager.getInstance().playMusic(LOBBY_MUSIC);
+    this.loginPrep();
+    this.loginExtraDeal();
+  }
+
+  override onDestroy(): void {
+    login().SetLoginCallback(undefined);
+  }
+
+  private initAward(): void {
+    const award = DataModelManager.getModel('NewFbAwardModel');
+    award.getAwardData();
+    this._LoginAward.active = award.showFbAward;
+    const text = textOf('LoginMainLabel.LoginMainLabel_RewardPrompt');
+    setText(this._CoinsNum, text.replace('{coins}', award.freeCoins));
+  }
+
+  private readonly wakeMusic = () => {
+    sound.resume();
+    UISoundManager.getInstance().playMusic(LOBBY_MUSIC);
+  };
+
+  /** Logs a known player in without a question. */
+  private loginPrep(): void {
+    session().loginRes = -1;
+    const uin = LocalManager.getString(UserLocalDataKey.LocalData_Uin);
+    const stored = LocalManager.getString(UserLocalDataKey.LocalDate_LoginType);
+    ovra().SetLoginCallback((data) => this.OVRALoginCallBack(data));
+    // A login that fails behind the application's own comes back to this scene, too.
+    login().SetLoginCallback((data) => this.OVRALoginCallBack(data));
+    if (!NetworkManager.isNetworkValid()) {
+      this.showPanel();
+      this.loginFailed(true);
+      return;
+    }
+    session().isWorkUserOffLine = false;
+    session().isWorkOffline = false;
+    if (uin === null || stored === null) {
+      this.showPanel();
+      return;
+    }
+    // Who had no network last time is no less known.
+    const kind = Number(stored) === OfflineLogin ? session().lastOnlineLoginType : Number(stored);
+    this.showWaiting();
+    ovra().OvraQuickLogin(kindNames[kind]);
+  }
+
+  private loginExtraDeal(): void {
+    const { native_package_channel_id, googleStoreChannelId } = deployment;
+    if (native_package_channel_id === googleStoreChannelId) {
+      FBEVENTReport.EventReport('custom_app_open_channelid_google');
+    }
+    session().isFirstOpenMode = ovra().GetIsFirstOpenMode();
+  }
+
+  showPanel(): void {
+    this._MaskLogin.active = false;
+    this._LoginPanel.active = true;
+  }
+
+  showWaiting(): void {
+    this._MaskLogin.active = true;
+    this._LoginPanel.active = false;
+  }
+
+  // What the player can choose
+
+  _onBtnFixedLoginTouchEnd(): void {
+    this.choose(GAME_STATE_TYPE.GST_FACEBOOK, FBLogin, 'custom_facebook_login');
+  }
+  _onBtnDynamicLoginTouchEnd(): void {
+    this.choose(GAME_STATE_TYPE.GST_GOOGLE, GoogleLogin, 'custom_google_login');
+  }
+  _onBtnMoreTouchEnd(): void {
+    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_MORE);
+    UIManager.getInstance().ShowWindow(windowID.WindowID_MoreLoginPanel);
+  }
+  _onPrivacyBtnTouchEnd(): void {
+    openUrl(deployment.privacyPolicyUrl);
+  }
+  _onQuorvelBtnTouchEnd(): void {
+    openUrl(deployment.termsOfServiceUrl);
+  }
+
+  _onBtnLanguageTouchEnd(): void {
+    this.languages.setLanguageTypeSpr();
+  }
+
+  private choose(stage: number, kind: number, event: `custom_${string}`): void {
+    MirvoFacade.getHallManager().reportGameStage(stage);
+    this.normalLogin(kind);
+    FBEVENTReport.EventReport(event);
+  }
+
+  onBtnMoreFBTouchEnd = () => this.leaveMore(FBLogin);
+  onBtnMoreGuestTouchEnd = () => this.leaveMore(GuestLogin);
+  onBtnMoreGoogleTouchEnd = () => this.leaveMore(GoogleLogin);
+
+  private leaveMore(kind: number): void {
+    UIManager.getInstance().HideWindow(windowID.WindowID_MoreLoginPanel);
+    this.normalLogin(kind);
+  }
+
+  updatePrivacyPolicyToggle(accepted: boolean): void {
+    log(`privacy policy accepted = ${accepted}`);
+    const toggle = this._PrivacyPolicyToggle.getComponent(Toggle);
+    if (toggle) toggle.isChecked = accepted;
+    session().isPrivacyPolicy = accepted;
+  }
+
+  /** Starts the login of a kind; buttons may give its number as a text. */
+  normalLogin(given: number | string): void {
+    const kind = Number(given);
+    const isNetworkValid = NetworkManager.isNetworkValid();
+    log(`login kind = ${kind} accepted = ${session().isPrivacyPolicy}`);
+    this.isRepeated = false;
+    if (kind === OfflineLogin) {
+      if (isNetworkValid) this.offlineLogin();
+      else this.loginFailed(true);
+      return;
+    }
+    if (!session().isPrivacyPolicy) {
+      UIManager.getInstance().showTips({
+        hintText: textOf('PrivacyPolicy.SelectNone'),
+        fontSize: CONSENT_SIZE,
+      });
+      return;
+    }
+    if (isNetworkValid) this.showWaiting();
+    if (kind === GuestLogin) FBEVENTReport.EventReport('custom_guest_login');
+    this.startHostLogin(kind);
+  }
+
+  private startHostLogin(kind: number): boolean {
+    if (kind === FBLogin) ovra().OvraFBLogin();
+    else if (kind === GuestLogin) ovra().OvraGuestLogin();
+    else if (kind === GoogleLogin) ovra().OvraGoogleLogin();
+    else return false;
+    return true;
+  }
+
+  // What comes of it
+
+  /** The application knows who plays, or does not. */
+  OVRALoginCallBack(data?: LoginData): void {
+    // The player may have gone offline meanwhile: his match goes on.
+    if (!this.isValid) return;
+    const result = Number(data?.[0] ?? 0);
+    log(`the application's login gives ${result}`);
+    if (data && result === 1) {
+      this.isRepeated = false;
+      this.logIn(data);
+      return;
+    }
+    const isRepeated = this.isRepeated || !REPEATED.includes(result);
+    this.isRepeated = !isRepeated;
+    if (isRepeated || !this.startHostLogin(session().userLoginType)) {
+      this.loginFailed(!NetworkManager.isNetworkValid());
+    }
+  }
+
+  private logIn(data: LoginData): void {
+    const [, , , name = '0', photo] = data;
+    const kind = session().userLoginType;
+    const subKey = subKeys.get(kind);
+    if (subKey === undefined) {
+      this.offlineLogin(true);
+      return;
+    }
+    if (photo) {
+      DataModelManager.getModel('PersonalInfoModel').PlatProfile = photo;
+      session().userPotraitUrl = photo;
+    }
+    login().login(FrameworkLogin.ovra, optionsOfApp(data, subKey));
+    if (kind === GuestLogin) return;
+    const shown = name === '0' ? textOf('label_text.Button_Common_Guest') : name;
+    session().userNickName = firstName(shown);
+    MirvoFacade.setMirvoPlayerName(shown, photo ?? '');
+  }
+
+  /** The player is logged in, and the tables are there. */
+  MIRVOLoginCallBack({ ret }: LoginResult): void {
+    session().loginRes = ret;
+    const hall = MirvoFacade.getHallManager();
+    hall.reportGameStage(GAME_STATE_TYPE.GST_LOGIN_SUCCEED);
+    const { uin, accounttype } = MirvoFacade.getCore().getSelfInfoData();
+    session().userUin = uin;
+    session().user_accountType = accounttype;
+    if (session().userLoginType === GuestLogin) session().userNickName = `Guest${uin}`;
+    SceneManager.loadSceneResource(SceneManager.Select_Scene_Name, () =>
+      MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd),
+    );
+    const deviceToken = ovra().GetFireBaseDeviceToken();
+    if (NetworkManager.isNetworkValid() && deviceToken) hall.reqResportDeviceToken(deviceToken);
+  }
+
+  /** A known player goes on without the servers; a new one may choose to, unless `mayGoOffline` forbids it. */
+  loginFailed(mayGoOffline = true): void {
+    log(`login failed, offline = ${mayGoOffline}`);
+    this._MaskLogin.active = false;
+    if (LocalManager.getString(UserLocalDataKey.LocalData_Uin) !== null) this.offlineLogin(true);
+    else if (mayGoOffline) this.askToGoOffline();
+    else {
+      this.showPanel();
+      tellLoginFailed();
+    }
+  }
+
+  private askToGoOffline(): void {
+    UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+      mainText: textOf('AlertText.Common_Netword_Fail_Offline'),
+      confirmText: textOf('AlertText.Button_Common_Yes'),
+      cancelText: textOf('AlertText.Button_Common_No'),
+      confirmCallback: () => this.offlineLogin(true),
+      cancelCallback: () => this.showPanel(),
+    });
+  }
+
+  offlineLogin(hasFailed = false): void {
+    log('offline login');
+    this.showWaiting();
+    enterOffline(hasFailed);
+  }
+}
+
+registerComponent('Login', Login);

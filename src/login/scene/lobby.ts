@@ -1,0 +1,25 @@
+import { LoginType } from '@/core/const/PublicEnum';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { textOf } from '@/text';
+
+const FAILURE_SIZE = 28;
+
+export function tellLoginFailed(): void {
+  UIManager.getInstance().showTips({ hintText: textOf('Tips.Tips_Longin_Fail'), fontSize: FAILURE_SIZE });
+}
+
+/** Opens the lobby of a player who plays without the servers, by the tables that are here. */
+export function enterOffline(hasFailed = false): void {
+  DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.OfflineLogin;
+  SceneManager.loadSceneResource(SceneManager.getSelectScene(), () => {
+    if (hasFailed) tellLoginFailed();
+    MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
+  });
+  LocalManager.removeEveryDay();
+  LocalManager.removeEveryWeek();
+}

@@ -1,0 +1,43 @@
+import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { DataModelBase } from '@/core/model/DataModelBase';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+
+interface Award {
+  isOpen?: number;
+  GuestTip?: string;
+  coins?: string;
+}
+
+const { NewFBLoginAward } = ConstDefine.LocalSavedData;
+
+/**
+ * What a guest gets for a login with Facebook. The lobby keeps the texts on the device, for the login screen of the
+ * next run.
+ */
+export class NewFbAwardModel extends DataModelBase {
+  showFbAward = true;
+  GuestTip = "Guest can't play with friends or get a bonus of 10,000 coins...";
+  freeCoins = '10,000';
+
+  SetAwardItem(): void {
+    const award = CommonCfgModel.getCommonDataByKey<Award>('NewLoginFbAward') ?? null;
+    LocalManager.setString(NewFBLoginAward, JSON.stringify(award));
+  }
+
+  getAwardData(): void {
+    if (LocalManager.getString(NewFBLoginAward) === null) return;
+    const award = LocalManager.getJson<Award>(NewFBLoginAward);
+    this.showFbAward = award ? Boolean(award.isOpen) : true;
+    this.GuestTip = award?.GuestTip ?? "Guest can't play with friends or get a bonus of 10,000 coins...";
+    this.freeCoins = award?.coins || '10,000';
+  }
+}
+
+declare module '@/core/model/DataModelManager' {
+  interface DataModels {
+    NewFbAwardModel: NewFbAwardModel;
+  }
+}
+DataModelManager.register('NewFbAwardModel', NewFbAwardModel);

@@ -1,0 +1,32 @@
+import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
+import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { EntryCfgModel } from '@/core/config/EntryCfgModel';
+import { LocalPushCfgModel } from '@/core/config/LocalPushCfgModel';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { AbTestModel } from '@/login/AbTestModel';
+import { StateConfigModel } from '@/login/StateConfigModel';
+import { UpgradeCfgModel } from '@/login/UpgradeCfgModel';
+import { OfflineProbabilityModel } from '@/match/dice/OfflineProbabilityModel';
+import { RoomCfgModel } from '@/online/RoomCfgModel';
+import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
+
+/** Has every owner of a configuration table take it: now the copies on this device, after each login the server's. */
+export function loadTables(): void {
+  MessageCenter.addListen(takeTables, takeTables, MessageIDS.MsgID_TablesArrived);
+  takeTables();
+}
+
+function takeTables(): void {
+  CommonCfgModel.loadCommonSetting(() => AbTestModel.init());
+  EntryCfgModel.loadEntrySetting();
+  BubbleCfgModel.loadBubbleSetting();
+  LocalPushCfgModel.loadLocalPushCfg();
+  PlayerLevelCfgModel.loadPlayerLevelSetting();
+  RoomCfgModel.loadRoomSetting();
+  OfflineProbabilityModel.loadConfig();
+  DataModelManager.getModel('GoodsModel').loadGoodsSetting();
+  StateConfigModel.loadStateSetting();
+  UpgradeCfgModel.loadConfig();
+}

@@ -1,0 +1,98 @@
+import { beforeEach, expect, test } from 'vitest';
+import { LoginType } from '@/core/const/PublicEnum';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { Label, storage, world } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
+import { textOf } from '@/text';
+import { find, openScene, startGame, touch, until, wait } from '../harness';
+import { alertText, enterApp, type Faults, good, type Outcome, servers, tryLogin } from './hosts';
+
+const host = enterApp();
+await startGame();
+const session = () => DataModelManager.getModel('GameInfoModel');
+
+beforeEach(() => {
+  for (const key of storage.keys()) storage.removeItem(key);
+  DataModelManager.getModel('GameInfoModel').clearUserInfo();
+});
+
+async function asGuest(): Promise<void> {
+  await until(() => world.root.findDeep('_LoginPanel')?.active);
+  await touch('Canvas/_BtnMore');
+  await until(() => world.root.findDeep('SelectLoginMethod'));
+  await touch('MoreLoginPanel/_BtnMoreGuestLogin');
+  await touch('MoreLoginPanel/_BtnMoreGuest');
+}
+
+const { mayLogin } = good;
+const lobby = { scene: 'SelectGame', ended: [0], asked: { mayLogin: 1, login: 1 } };
+const again = { scene: 'LoginApp', ended: [], alert: undefined };
+
+test.each<[string, Faults, Partial<Outcome>]>([
+  ['all is well', good, { ...lobby, waited: 1 }],
+  ['the addresses come late', { ...good, addressesAfter: 4.5 }, { ...lobby, waited: 5 }],
+  ['the addresses never come', { mayLogin }, { ...lobby, waited: 5 }],
+  [
+    'his country is refused',
+    { ...good, mayLogin: { result: 0, canlogin: 0 } },
+    { scene: 'LoginApp', ended: [], alert: textOf('AlertText.Login_NO_IP') },
+  ],
+  ['nobody knows whether he may', { ...good, mayLogin: 500 }, { ...again, asked: { mayLogin: 4, login: 0 } }],
+  ['the login fails', { ...good, loginStatus: 502 }, { ...again, asked: { mayLogin: 1, login: 4 } }],
+])('a new guest, when %s', async (_case, faults, outcome) => {
+  expect(await tryLogin('LoginApp', faults, asGuest)).toMatchObject(outcome);
+});
+
+test('a known player is in the lobby without a touch, and plays on when nobody answers', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  const { userUin } = session();
+  host.calls.length = 0;
+  const nothing = async () => {};
+  expect(await tryLogin('LoginApp', good, nothing)).toMatchObject(lobby);
+  expect(session().userUin).toBe(userUin);
+  expect(host.calls).toContainEqual({ method: 'QuickLogin', args: ['Guest'] });
+
+  expect(await tryLogin('LoginApp', { ...good, loginStatus: 502 }, nothing)).toMatchObject({
+    scene: 'SelectGame',
+    ended: [],
+  });
+  expect(session().userLoginType).toBe(LoginType.OfflineLogin);
+
+  // The servers are back: the first thing that needs them logs him in, and the second one works.
+  servers.intercept = (path) =>
+    path.endsWith('Can_Login') ? { status: 200, text: JSON.stringify(mayLogin) } : undefined;
+  expect(NetworkManager.onlineNetworkCheck()).toBe(false);
+  expect(NetworkManager.onlineNetworkCheck()).toBe(false);
+  await until(() => session().loginRes === 0 && !UIManager.getInstance().isShowLoaing());
+  expect(NetworkManager.onlineNetworkCheck()).toBe(true);
+  expect([session().userUin, session().userLoginType]).toEqual([userUin, LoginType.GuestLogin]);
+});
+
+test('a new player without a network may go offline, and is asked again the next time', async () => {
+  servers.disconnect();
+  await wait(5);
+  await openScene('LoginApp');
+  await until(() => alertText());
+  expect(alertText()).toBe(textOf('AlertText.Common_Netword_Fail_Offline'));
+  await touch('Alert/_CancelBtn');
+  expect(find('_LoginPanel').active).toBe(true);
+  await touch('Canvas/OfflinePlayBtn');
+  await until(() => alertText());
+  await touch('Alert/_ConfirmBtn');
+  await until(() => world.sceneName === 'SelectGame');
+  servers.isOnline = true;
+  await wait(5);
+  await openScene('LoginApp');
+  await until(() => find('_LoginPanel').active);
+});
+
+test('nobody is logged in without his consent', async () => {
+  await openScene('LoginApp');
+  await until(() => find('_LoginPanel').active);
+  await touch('Canvas/_PrivacyPolicyToggle');
+  const calls = host.calls.length;
+  await touch('Canvas/_BtnFixedLogin');
+  expect(host.calls.slice(calls).some(({ method }) => method.startsWith('Prepare'))).toBe(false);
+  expect(find('Tips').getComponentInChildren(Label)?.text).toBe(textOf('PrivacyPolicy.SelectNone'));
+});

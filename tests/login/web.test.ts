@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { textOf } from '@/text';
+import { startGame } from '../harness';
+import { enterInstantGames, type Faults, good, type Outcome, tryLogin } from './hosts';
+
+const host = await enterInstantGames();
+await startGame();
+const session = () => DataModelManager.getModel('GameInfoModel');
+
+const { mayLogin } = good;
+const lobby = { scene: 'LoginFb', ended: [0], asked: { mayLogin: 1, login: 1 } };
+const stays = { scene: 'FbLaunch', ended: [] };
+
+test.each<[string, Faults, Partial<Outcome>]>([
+  ['all is well', good, { ...lobby, waited: 1 }],
+  ['the addresses come late', { ...good, addressesAfter: 4.5 }, { ...lobby, waited: 5 }],
+  ['the addresses never come', { mayLogin }, { ...lobby, waited: 5 }],
+  [
+    'his country is refused',
+    { ...good, mayLogin: { result: 0, canlogin: 0 } },
+    { ...stays, alert: textOf('AlertText.Login_NO_IP') },
+  ],
+  [
+    'nobody knows whether he may',
+    { ...good, mayLogin: 500 },
+    { ...stays, asked: { mayLogin: 4, login: 0 }, alert: textOf('label_text.CheckCanLogin_Fail') },
+  ],
+  [
+    'the login fails',
+    { ...good, loginStatus: 502 },
+    { ...stays, asked: { mayLogin: 1, login: 4 }, alert: textOf('label_text.Mirvo_Login_Game_Fail') },
+  ],
+])('a player of the Instant Games host, when %s', async (_case, faults, outcome) => {
+  session().isLocalFinishAge = true;
+  LogicUnitManager.getBehavior('LoginBehavior').isLogin = false;
+  host.calls.length = 0;
+  expect(await tryLogin('FbLaunch', faults, async () => {})).toMatchObject(outcome);
+  const steps = host.calls.map(({ args }) => args[1]);
+  expect(steps.slice(0, 4)).toEqual([3, 4, 5, 6]);
+  if (outcome.ended?.length) {
+    expect(steps).toEqual([3, 4, 5, 6, 7, 8, 9, 10, 11, 12]);
+    expect(session().userNickName).toBe('Player');
+  }
+});
