@@ -32,11 +32,10 @@ export default (
       dots={link('dian')}
       time={link('Time')}
       cover={link('Mask')}
-      backing={link('midleback')}
     />
     <Cover name="Mask" />
     <node name="LoadAnimation">
-      <node name="midleback" y={10} width={600} height={300}>
+      <node name="midleback" y={-4} width={600} height={328}>
         <Sprite frame="common/toast" />
       </node>
       <Spinner y={48} />

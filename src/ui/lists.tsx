@@ -1,5 +1,6 @@
 import { LoopScrow } from '@/core/widgets/LoopScrow';
-import { Layout, link, Mask, type NodeSettings, type Prefab, ScrollView } from '@/engine';
+import { Layout, link, Mask, type NodeSettings, type Prefab, ScrollView, Sprite } from '@/engine';
+import { MoreBelow } from './MoreBelow';
 
 interface ScrollSettings extends NodeSettings {
   width: number;
@@ -18,9 +19,20 @@ export function ScrollArea(settings: ScrollSettings): Prefab {
     <node {...node}>
       <Mask />
       <ScrollView content={link(content)} />
+      <MoreBelow content={link(content)} sign={link('More')} />
       <node name={content} y={node.height / 2} anchorY={1} width={node.width}>
         <Layout gap={gap} padding={padding} />
         {children as Prefab}
+      </node>
+      <node
+        name="More"
+        x={node.width / 2 - 26}
+        y={22 - node.height / 2}
+        width={52}
+        height={34}
+        active={false}
+      >
+        <Sprite frame="common/tooltip_arrow" />
       </node>
     </node>
   );

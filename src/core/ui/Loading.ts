@@ -18,7 +18,7 @@ export interface LoadingOptions {
   maskOpacity?: number;
   /** Seconds to count down from; 0 for none. */
   CountDownTime?: number;
-  /** A backing behind the text in place of the cover; touches go past it. */
+  /** No cover: touches go past the overlay. */
   showMidleback?: boolean;
   /** Whether it may be closed without force. */
   canClose?: boolean;
@@ -44,7 +44,6 @@ export class Loading extends Component {
   dots!: GameNode;
   time!: GameNode;
   cover!: GameNode;
-  backing!: GameNode;
 
   private showTimer = -1;
   private closeTimer = -1;
@@ -71,7 +70,6 @@ export class Loading extends Component {
     this.spinner.active = false;
     this.cover.opacity = 0;
     this.cover.active = !showMidleback;
-    this.backing.active = showMidleback;
     this.content.active = isText;
     this.dots.active = isDian;
     this.isCanClose = canClose;

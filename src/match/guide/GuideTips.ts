@@ -36,7 +36,8 @@ export class GuideTips extends Component {
   frame!: GameNode;
 
   showRollSix(parent: GameNode, text: string): void {
-    this.rollSix.init({ parent, text, pos: { x: 0, y: 35 } });
+    // The player's name stands above the die.
+    this.rollSix.init({ parent, text, pos: { x: 0, y: -40 }, arrowDire: 0 });
     bringForward(this.rollSix);
   }
 
