@@ -1,5 +1,6 @@
 // Every data model registers itself when its file loads. Models hold data and rules only, so that all of them
 // may come with the first scripts; what they show comes with its prefab.
+import '@/chat/EmojiModel';
 import '@/core/res/PreloadGameResModel';
 import '@/match/guide/ClassicGuideModel';
 import '@/match/guide/GuidanceModel';

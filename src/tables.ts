@@ -11,6 +11,7 @@ import { UpgradeCfgModel } from '@/login/UpgradeCfgModel';
 import { OfflineProbabilityModel } from '@/match/dice/OfflineProbabilityModel';
 import { RoomCfgModel } from '@/online/RoomCfgModel';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
+import { shopItems } from '@/shop/shopItems';
 
 /** Has every owner of a configuration table take it: now the copies on this device, after each login the server's. */
 export function loadTables(): void {
@@ -27,6 +28,7 @@ function takeTables(): void {
   RoomCfgModel.loadRoomSetting();
   OfflineProbabilityModel.loadConfig();
   DataModelManager.getModel('GoodsModel').loadGoodsSetting();
+  shopItems.load();
   StateConfigModel.loadStateSetting();
   UpgradeCfgModel.loadConfig();
 }

@@ -17,6 +17,7 @@ const FLOORS = [
   'social',
   'shop',
   'rewards',
+  'chat',
   'online',
   'match',
   'lobby',

@@ -7,9 +7,11 @@ import { common } from './common.mjs';
 import { dice } from './dice.mjs';
 import { emojis } from './emoji.mjs';
 import { flags } from './flags.mjs';
+import { gifts } from './gifts.mjs';
 import { computerHeads, playerHeads } from './heads.mjs';
 import { lobby } from './lobby.mjs';
 import { match } from './match.mjs';
+import { packs } from './packs.mjs';
 import { power } from './power.mjs';
 import { result } from './result.mjs';
 
@@ -24,6 +26,8 @@ const ATLASES = {
   'image/lobby': lobby,
   'image/boards': { scale: 2, pictures: THUMBNAILS, sheets: { small: /small/, five: /five/, six: /six/ } },
   'image/emoji': emojis,
+  ...Object.fromEntries(Object.entries(packs).map(([name, pack]) => [`image/Emoji/${name}`, pack])),
+  'image/Gift': gifts,
   'image/flags': flags,
   'image/HeadIconAtlas': playerHeads,
   'image/AIHeadAtlars': computerHeads,

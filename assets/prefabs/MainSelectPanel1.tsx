@@ -60,7 +60,7 @@ function Middle(): Prefab {
           <TileBubble name="_friendBubbleLab0" />
         </SmallTile>
       </node>
-      <node name="Notes" height={56}>
+      <node name="_Notes" height={64}>
         <OfflineMark />
       </node>
     </node>

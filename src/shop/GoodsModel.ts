@@ -26,6 +26,10 @@ export interface GoodsStyle {
   consumeType?: number;
   /** The versions that show it. */
   version?: string;
+  /** Of a gift for the chat: its price in gems, its shelf in the shop, and 1 where its giver's name runs across. */
+  price?: number;
+  tabType?: number;
+  marqueeType?: number;
 }
 
 interface Group {
@@ -69,6 +73,16 @@ export class GoodsModel extends DataModelBase {
   /** Whether an id is that of a group or of something in it. */
   isGoodsType(id: Id, group: Id): boolean {
     return same(id, group) || withId(this.groupOf(group) ?? [], id) !== undefined;
+  }
+
+  /** The gifts that are sold, by their shelf. */
+  getGiftList(): Map<number, GoodsStyle[]> {
+    const shelves = new Map<number, GoodsStyle[]>();
+    for (const gift of this.groupOf(GoodsCfgId.Gift) ?? []) {
+      const { tabType = 0, price = 0 } = gift;
+      if (price > 0 && shown(gift)) shelves.set(tabType, [...(shelves.get(tabType) ?? []), gift]);
+    }
+    return shelves;
   }
 
   private groupOf(id: Id): GoodsStyle[] | undefined {

@@ -1,4 +1,5 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { LoginType } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
@@ -30,7 +31,7 @@ export const FRIENDS_DATE_TYPE = {
 } as const;
 
 /** Somebody in one of the lists. */
-interface Person {
+export interface Person {
   uin: number;
   headUrl: string;
   nickName: string;
@@ -170,6 +171,23 @@ export class FriendsInfoModel extends DataModelBase {
     });
   }
 
+  /** Asks for a page of a list, by its value of `FRIENDS_DATE_TYPE`; friends with the presents of the day. */
+  fetchList(list: number, start = 0): void {
+    const withPresents = BIT_FLAG.BIT_FLAG_PRESENT_BEAN;
+    const { fbFriendsData, gameFriendsData, recentAddFriendData, applyFriendData } = FRIENDS_DATE_TYPE;
+    const { FRIEND_TYPE_PLAT, FRIEND_TYPE_GAME } = FRIEND_TYPE;
+    if (list === fbFriendsData) this.getFriendsData(FRIEND_TYPE_PLAT, start, PAGE, undefined, withPresents);
+    if (list === gameFriendsData) this.getFriendsData(FRIEND_TYPE_GAME, start, PAGE, undefined, withPresents);
+    if (list === recentAddFriendData) this.getSuggestFriendsData(ADD_LIST_TYPE.LIST_TYPE_RECENT, start);
+    if (list === applyFriendData) this.getApplyFriendsData(start);
+  }
+
+  /** Asks for the friends anew. Only who has logged in with Facebook has friends there. */
+  refreshFriends(): void {
+    if (hasPlatformFriends()) this.fetchList(FRIENDS_DATE_TYPE.fbFriendsData);
+    this.fetchList(FRIENDS_DATE_TYPE.gameFriendsData);
+  }
+
   /** Marks who can be sent coins today. */
   updatePresentState(friends: FriendObj[]): FriendObj[] {
     for (const friend of friends) friend.isCanSendPresent = !this.hasSendPresentList.includes(friend.uin);
@@ -254,6 +272,11 @@ export class FriendsInfoModel extends DataModelBase {
       MessageCenter.sendMessage(MessageIDS.MsgID_UpdateGameFriendsList, [gameFriendsData]);
     }
   }
+}
+
+/** Whether the player's login platform knows friends of his. */
+export function hasPlatformFriends(): boolean {
+  return DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.FBLogin;
 }
 
 /** The first page replaces the list; others stand where they belong, without a gap before them. */

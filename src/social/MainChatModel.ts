@@ -1,4 +1,5 @@
-import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
@@ -19,6 +20,11 @@ import {
   type TChatPlayerInfo,
 } from '@/protocol/lobby/chat';
 import { textOf } from '@/text';
+import { type ChatFeature, chatSettings, isChatFeatureOn } from './chat/chatSettings';
+import { type FriendMsgInfo, friendsToTalkTo } from './chat/friendsToTalkTo';
+import { GiftChatChannel, GiftQueues, getFriendKey } from './chat/GiftQueues';
+import { FRIENDS_DATE_TYPE, hasPlatformFriends } from './FriendsInfoModel';
+import { InviteContent } from './invite/InviteContent';
 
 const { E_CHATSVR_CHANNEL_TYPE_P2P, E_CHATSVR_CHANNEL_TYPE_WORLD, E_CHATSVR_CHANNEL_TYPE_TEAM } =
   CHATSVR_CHANNEL_TYPE;
@@ -26,8 +32,8 @@ const { E_CHATSVR_CHANNEL_TYPE_P2P, E_CHATSVR_CHANNEL_TYPE_WORLD, E_CHATSVR_CHAN
 /** What the service says to a message. */
 const SendResult = { ACCEPTED: 0, MUTED: -10004, SHOWN_ONLY: -10006, TOO_FAST: -10010 } as const;
 
-/** Messages that are kept of each kind, unless the configuration says otherwise. */
-const MOST = { world: 500, region: 500, team: 20, friend: 100 };
+/** Messages that are kept of a region, and of searches for partners. */
+const MOST = { region: 500, team: 20 };
 
 /** A message, as it is kept and shown. */
 export interface ChatMsgInfo {
@@ -48,6 +54,10 @@ export interface ChatMsgInfo {
   channelType: number;
   /** ms */
   timeStamp: number;
+  /** Tells the profile that it is opened from the chat. */
+  isWorldChat: true;
+  /** An emoji of a pack has moved already. */
+  readDynamic?: boolean;
 }
 
 declare module '@/core/event/MessageIDS' {
@@ -56,6 +66,15 @@ declare module '@/core/event/MessageIDS' {
     MsgID_updateChatMsg: [message: ChatMsgInfo];
     /** A friend's message waits, or none does. */
     MsgID_UpdateChatRedDot: boolean;
+    /** The friends beside their conversations are in order again. */
+    MsgID_initFriendLoopScroll: true;
+  }
+}
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    /** The channel to begin with, a friend to talk with (0 for none), and what of the backpack to give. */
+    WindowID_MainChatPanel: [channel: number, friend: number, gift?: { itemID: number; seq: number }];
   }
 }
 
@@ -77,6 +96,17 @@ export class MainChatModel extends DataModelBase {
   /** The player must be silent, until a time in ms. */
   isMuted = false;
   punishEndTime = 0;
+  /** The room that the player opens next is told to all. */
+  isTeamRecruitment = false;
+  /** When that was done last, in seconds. */
+  private recruitedAt = Number.NEGATIVE_INFINITY;
+  /** The world's channel shows the player's own region only. */
+  isLocalChat = false;
+  /** Whom the player can talk with. */
+  friendList: FriendMsgInfo[] = [];
+  /** Which lists of friends have come since they were put in order last. */
+  private readonly arrived = new Set<number>();
+  private readonly gifts = new GiftQueues();
   private conversations: Conversations | undefined;
 
   /** Conversations by friend. They are kept on this device, and must be read before one is added to. */
@@ -93,7 +123,14 @@ export class MainChatModel extends DataModelBase {
     this.worldChannelID = -1;
     this.isMuted = false;
     this.punishEndTime = 0;
+    this.isLocalChat = false;
+    this.friendList = [];
+    this.arrived.clear();
     this.conversations = undefined;
+  }
+
+  isShowMainChat(feature: ChatFeature): boolean {
+    return isChatFeatureOn(feature);
   }
 
   partInChatSucc(worldChannelID: number): void {
@@ -111,6 +148,18 @@ export class MainChatModel extends DataModelBase {
       MessageType: message.TalkType,
       MessageContent: message.content,
     });
+  }
+
+  /** Tells all of the room in which the player waits. */
+  sendTeamRecruitment(): void {
+    const now = clock.now() / 1000;
+    if (now - this.recruitedAt < ConstDefine.MainChatSendInterval) return;
+    const message = {
+      TalkType: CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_TEXT,
+      content: InviteContent.recruitment(),
+    };
+    this.reqSendWorldChat(E_CHATSVR_CHANNEL_TYPE_TEAM, message);
+    this.recruitedAt = now;
   }
 
   /** Takes what others say. Blocked players and strangers are not heard. */
@@ -162,17 +211,68 @@ export class MainChatModel extends DataModelBase {
     }
   }
 
+  /** Keeps on the device what has changed in the conversations. */
+  keepConversations(): void {
+    LocalManager.setFriendChatMsg(this.friendChatMap);
+  }
+
+  /** Forgets the conversation with somebody who is no friend any more. */
+  dropConversation(uin: number): void {
+    this.updateChatDot(uin);
+    this.friendChatMap.delete(uin);
+    this.keepConversations();
+  }
+
+  /** Opens the conversation with a friend. */
+  gotoFriendChat(uin: number): void {
+    const windows = UIManager.getInstance();
+    windows.HideWindow(windowID.WindowID_FriendsPanel);
+    windows.ShowWindow(windowID.WindowID_MainChatPanel, [E_CHATSVR_CHANNEL_TYPE_P2P, uin]);
+  }
+
+  /** A list of friends has come, a value of `FRIENDS_DATE_TYPE`. With all of them the friends are put in order. */
+  sortFriendList(list: number): void {
+    this.arrived.add(list);
+    const { fbFriendsData, gameFriendsData } = FRIENDS_DATE_TYPE;
+    const awaited = hasPlatformFriends() ? [fbFriendsData, gameFriendsData] : [gameFriendsData];
+    if (!awaited.every((one) => this.arrived.has(one))) return;
+    this.arrived.clear();
+    const { fbFriendsList, gameFriendsList } = DataModelManager.getModel('FriendsInfoModel');
+    const platform = hasPlatformFriends() ? fbFriendsList : [];
+    const lastTalk = (uin: number) => this.friendChatMap.get(uin)?.at(-1)?.timeStamp;
+    this.friendList = friendsToTalkTo(platform, gameFriendsList, lastTalk);
+    MessageCenter.sendMessage(MessageIDS.MsgID_initFriendLoopScroll, true);
+  }
+
+  // Gifts wait here until the chat's window has time to show them.
+
+  /** Goes over to the gifts of another place: a value of `GiftChatChannel`, or a key of `getFriendKey`. */
+  setGiftChatChannel(key: string): void {
+    this.gifts.choose(key);
+  }
+
+  getGiftChatData(): ChatMsgInfo | undefined {
+    return this.gifts.next();
+  }
+
+  private checkGiftChat(message: ChatMsgInfo, key: string): void {
+    if (message.messageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT) this.gifts.add(key, message);
+  }
+
   private receive(message: ChatMsgInfo): void {
     const { channelType } = message;
     if (channelType === E_CHATSVR_CHANNEL_TYPE_P2P) {
       if (!isFriend(partnerIn(message))) return;
       this.converse(message);
     } else if (channelType === E_CHATSVR_CHANNEL_TYPE_WORLD || channelType === E_CHATSVR_CHANNEL_TYPE_TEAM) {
-      append(this.worldChatList, message, lengthOf('worldChatLength', MOST.world));
+      append(this.worldChatList, message, chatSettings().worldChatLength);
       if (channelType === E_CHATSVR_CHANNEL_TYPE_TEAM) append(this.teamList, message, MOST.team);
       const { zoneID } = message;
       if (zoneID !== 0 && zoneID === session().CustomCountryID) {
         append(this.localChatList, message, MOST.region);
+      }
+      if (channelType === E_CHATSVR_CHANNEL_TYPE_WORLD) {
+        this.checkGiftChat(message, this.isLocalChat ? GiftChatChannel.LOCAL : GiftChatChannel.WORLD);
       }
     }
     MessageCenter.sendMessage(MessageIDS.MsgID_updateChatMsg, [message]);
@@ -182,9 +282,10 @@ export class MainChatModel extends DataModelBase {
   private converse(message: ChatMsgInfo): void {
     const partner = partnerIn(message);
     const conversation = this.friendChatMap.get(partner) ?? [];
-    append(conversation, message, lengthOf('friendChatLength', MOST.friend));
+    append(conversation, message, chatSettings().friendChatLength);
     this.friendChatMap.set(partner, conversation);
-    LocalManager.setFriendChatMsg(this.friendChatMap);
+    this.keepConversations();
+    this.checkGiftChat(message, getFriendKey(partner));
     if (message.uin !== partner) return;
     LocalManager.setUnreadMsgList(partner);
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdateChatRedDot, true);
@@ -195,10 +296,6 @@ export class MainChatModel extends DataModelBase {
 function append(list: ChatMsgInfo[], message: ChatMsgInfo, most: number): void {
   if (list.length >= most) list.shift();
   list.push(message);
-}
-
-function lengthOf(key: 'worldChatLength' | 'friendChatLength', otherwise: number): number {
-  return CommonCfgModel.getCommonDataByKey<Record<string, number>>('MainChatCfg')?.[key] ?? otherwise;
 }
 
 /** Who this player talks with. */
@@ -243,6 +340,7 @@ function messageOf(said: Said, sender: ReturnType<typeof senderOf>): ChatMsgInfo
     messageType: said.MessageType.tvalue,
     channelType: said.ChannelType.tvalue,
     timeStamp: said.TimeStamp.tvalue,
+    isWorldChat: true,
   };
 }
 

@@ -26,4 +26,15 @@ const SOUNDS = {
   jidan: { tones: [[0, 1300, 800, 0.025, 0.7], [0.03, 380, 150, 0.14, 0.9]], noise: [[0, 3000, 1800, 0.03, 1], [0.03, 1000, 350, 0.2, 0.9]], length: 0.35, loud: 0.85, soft: 5000 },
 };
 
-export const GIFTS = Object.fromEntries(Object.entries(SOUNDS).map(([gift, recipe]) => [`emoji/tarvo_emoj_${gift}`, recipe]));
+/** The scenes that gifts play in the lobby's chat. */
+const SCENES = {
+  zhadan: { noise: [[0, 2600, 3600, 1.5, 0.3, 0.3], [1.5, 900, 120, 0.9, 2.2]], tones: [[1.5, 160, 42, 0.6, 1.7]], notes: [[1.5, DRUMS, KICK, 120, 0.4], [1.5, TIMPANI, 36, 115, 0.8]], length: 2.7, loud: 1.1, soft: 3600, room: 0.5 },
+  xiaogui: { tones: [[0, 320, 620, 0.5, 0.6], [0.5, 620, 300, 0.7, 0.6], [1.3, 360, 760, 0.5, 0.6], [1.8, 760, 260, 0.8, 0.6]], length: 2.7, loud: 0.7, soft: 3000, room: 0.6 },
+  qiqiu: { notes: run(HARP, [60, 64, 67, 72, 76, 79, 84, 88, 91, 96], 0.16, 85, 0.4), length: 2.6, loud: 0.75, room: 0.45 },
+  dangao: { notes: [...run(CELESTA, [72, 76, 79, 84], 0.12, 95, 0.2), ...run(MARIMBA, [60, 64, 67, 72], 0.12, 90, 0.2), [0.6, CELESTA, 88, 100, 0.6], [0.6, HARP, 76, 95, 0.6], [0.6, HARP, 84, 95, 0.6]], noise: [[0.6, 3000, 1200, 0.12, 0.8]], length: 1.8, loud: 0.85, room: 0.4 },
+};
+
+export const GIFTS = Object.fromEntries([
+  ...Object.entries(SOUNDS).map(([gift, recipe]) => [`emoji/tarvo_emoj_${gift}`, recipe]),
+  ...Object.entries(SCENES).map(([gift, recipe]) => [`Gift/${gift}`, recipe]),
+]);

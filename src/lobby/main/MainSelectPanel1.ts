@@ -24,6 +24,7 @@ import { OnlineStepState } from '@/match/guide/GuidanceModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { textOf } from '@/text';
+import { placeChatLine, showChatLine } from '../chat/placeChatLine';
 import { NoticeManager } from '../notice/NoticeManager';
 import { queryProfile } from '../scene/afterLogin';
 import { type Mode, modes, reportMode } from './modes';
@@ -56,6 +57,7 @@ const windows = () => UIManager.getInstance();
 
 /** The lobby between two games: who plays, what he owns, and every way to play. */
 export class MainSelectPanel1 extends UIBaseWindow {
+  _Notes!: GameNode;
   _OfflineMark!: GameNode;
   _MailDot!: GameNode;
   _TaskRedDot!: GameNode;
@@ -187,6 +189,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
 
   private markOffline(offline: boolean): void {
     this._OfflineMark.active = offline;
+    showChatLine(this._Notes, !offline);
   }
 
   private onRefreshBottomBtn(): void {
@@ -201,7 +204,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     this.updateDots();
     const { isEuropeanPlayer, isNewUser, hasChosenChat } = session();
     if (isEuropeanPlayer && isNewUser && !hasChosenChat) session().isOpenChat = false;
-    offers.initMainChat();
+    placeChatLine(this._Notes);
     offers.initActivityEntry();
     if (session().userLoginType !== LoginType.OfflineLogin) offers.initActivityEntryAll();
   }

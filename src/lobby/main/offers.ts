@@ -5,8 +5,7 @@ import { AdManager } from '@/rewards/AdManager';
  * the chat. It comes from the servers: a player without them is offered nothing.
  */
 export const offers = {
-  /** The chat, the web pages and the activities that have an icon. */
-  initMainChat(): void {},
+  /** The web pages and the activities that have an icon. */
   initActivityEntry(): void {},
   initActivityEntryAll(): void {},
   onAcceptFriendSucc(): void {},

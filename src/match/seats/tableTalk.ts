@@ -21,16 +21,16 @@ declare module '@/core/event/MessageIDS' {
 }
 
 /** Typed texts, emoji, phrases, emoji of a pack: the numbers of the table protocol. */
-const TalkType = { text: 1, emoji: 2, phrase: 3, packEmoji: 9 };
+export const TalkType = { text: 1, emoji: 2, phrase: 3, packEmoji: 9 };
 
-/** Length of the filler in front of a typed text on its way over the server. */
-const FILLER = 11;
+/** Stands in front of a typed text on its way over the server. */
+export const FILLER = '0'.repeat(11);
 
 /** Has a seat say or show something. */
 export function tell({ localSeatId, TalkType: kind, TalkID, Msg, msgType }: TableTalk): void {
   const say = (text: string) => MessageCenter.sendMessage(MessageIDS.MsgID_ShowChatText, [localSeatId, text]);
   if (kind === TalkType.phrase) say(Msg);
-  else if (kind === TalkType.text) say(msgType === 'Response' ? Msg.slice(FILLER) : Msg);
+  else if (kind === TalkType.text) say(msgType === 'Response' ? Msg.slice(FILLER.length) : Msg);
   else if (kind === TalkType.emoji) {
     MessageCenter.sendMessage(MessageIDS.MsgID_PlayEmojiAnim, [TalkID, localSeatId], false);
   } else if (kind === TalkType.packEmoji) {

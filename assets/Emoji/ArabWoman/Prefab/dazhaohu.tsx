@@ -1,0 +1,3 @@
+import { Feeling } from '@/chat/Feeling';
+
+export default <Feeling picture="Emoji/ArabWoman/dazhaohu" motion="sway" />;

@@ -1,0 +1,65 @@
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { setFrame } from '@/core/ui/setFrame';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { fromatTime } from '@/core/util/durations';
+import { type GameNode, registerComponent } from '@/engine';
+import { buyWithGems } from '@/shop/buyWithGems';
+import { textOf } from '@/text';
+import type { ThemePack } from '../EmojiModel';
+import { payIcon } from '../payIcon';
+import { EmojiCollection } from './EmojiCollection';
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    WindowID_BuyEmojiPanel: ThemePack;
+  }
+}
+
+/** Days and hours, as `fromatTime` tells them. */
+const IN_DAYS = 1;
+
+/** Sells a pack of emoji. */
+export class BuyEmojiPanel extends UIBaseWindow {
+  _Title1!: GameNode;
+  _UseTime!: GameNode;
+  _BuyIcon!: GameNode;
+  _BuyPrice!: GameNode;
+  _EmojiCollection!: GameNode;
+
+  private pack?: ThemePack;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_BuyEmojiPanel;
+    const close = () => UIManager.getInstance().HideWindow(this.curWindowId);
+    MessageCenter.addListen(this, close, MessageIDS.MsgID_ShopBuyFinish);
+  }
+
+  override ShowWindow(pack: ThemePack): void {
+    super.ShowWindow();
+    this.pack = pack;
+    const style = DataModelManager.getModel('GoodsModel').getGoodsStyle(pack.EmoId);
+    setText(this._Title1, textOf(style?.name ?? ''));
+    const value = fromatTime(pack.EmoUseTime, IN_DAYS) ?? '';
+    setText(this._UseTime, textOf('ChatEmoji.Duration', { value }));
+    const icon = payIcon(pack.EmoBuyType);
+    this._BuyIcon.active = icon !== '';
+    if (icon) setFrame(this._BuyIcon, icon);
+    setText(this._BuyPrice, String(pack.EmoPrice));
+    this._EmojiCollection.getComponent(EmojiCollection)?.ShowEmoji(pack);
+  }
+
+  /** All packs are sold for gems. */
+  _onBuyBtnTouchEnd(): void {
+    if (!this.pack) return;
+    const { EmoProductID: productID, EmoId: goods, EmoPrice: price } = this.pack;
+    buyWithGems({ productID, goods, price }, () => UIManager.getInstance().HideWindow(this.curWindowId));
+  }
+}
+
+registerComponent('BuyEmojiPanel', BuyEmojiPanel);

@@ -1,0 +1,220 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { EditBox, Label, ScrollView, Sprite, world } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { QvProtocol, QvStruct } from '@/mirvo/xerl';
+import {
+  CHATSVR_CHANNEL_TYPE,
+  CHATSVR_MSG_TYPE,
+  CNotifyChatMsg,
+  CReqPartInChatMsg,
+  CReqSendChatMsg,
+} from '@/protocol/lobby/chat';
+import { type Answered, addressOf } from '@/protocol/request';
+import { loadTables } from '@/tables';
+import { selectTable } from '@/text';
+import '@/models';
+import { logIn, net } from '../hall/loggedIn';
+import { find, touch, until, visible, wait } from '../harness';
+import { TestPlayer } from '../server/TestPlayer';
+
+// This player runs the game; the others speak to the servers by themselves.
+
+const talk = DataModelManager.getModel('MainChatModel');
+const windows = UIManager.getInstance();
+const { E_CHATSVR_CHANNEL_TYPE_P2P: P2P, E_CHATSVR_CHANNEL_TYPE_WORLD: WORLD } = CHATSVR_CHANNEL_TYPE;
+const { E_CHATSVR_CHANNEL_TYPE_TEAM: TEAM } = CHATSVR_CHANNEL_TYPE;
+const { E_CHATSVR_MSG_TYPE_TEXT: TEXT, E_CHATSVR_MSG_TYPE_GIFT: GIFT } = CHATSVR_MSG_TYPE;
+const BOMB = 452024200;
+const CAT_BUBBLE = 452021505;
+const GEMS = 452042001;
+
+let self = 0;
+let bea: TestPlayer;
+
+const textOf = (path: string) => find(path).getComponent(Label)?.text;
+const accounts = net.servers.accounts;
+
+function ask<Answer extends QvStruct>(request: QvProtocol & Answered<Answer>): Answer {
+  return bea.ask(request.msgid, request, addressOf(request).answer);
+}
+
+/** The other player says something; to the world unless told otherwise. */
+async function beaSays(MessageContent: string, ChannelType: number = WORLD, MessageType: number = TEXT) {
+  const DstUin = ChannelType === P2P ? self : 0;
+  const UserInfo = { BubbleID: CAT_BUBBLE };
+  const Message = { DstUin, ChannelType, MessageType, MessageContent };
+  ask(new CReqSendChatMsg().fill({ UserInfo, Message }));
+  await wait(1.2); // no faster than the servers allow
+}
+
+/** What the other player has heard last. */
+function heard() {
+  const { Message } = bea.next(CNotifyChatMsg.MsgID).read(CNotifyChatMsg);
+  return [Message.MessageType.tvalue, atob(Message.MessageContent.tvalue)];
+}
+
+/** Writes a text as a player does, and sends it. */
+async function write(text: string): Promise<void> {
+  find('MainChatPanel/_EditBox').getComponent(EditBox)?.write(text);
+  await touch('_SendBtn');
+  await wait(0.2);
+}
+
+/** What the rows on display show, from top to bottom: what is said, unless another label is asked for. */
+const shown = (label = '_PromptLab') =>
+  find('MainChatPanel')
+    .getComponentsInChildren(Label)
+    .filter(({ node }) => node.name === label && node.activeInTree)
+    .sort((one, other) => other.node.toWorld(0, 0).y - one.node.toWorld(0, 0).y)
+    .map(({ text }) => text);
+
+beforeAll(async () => {
+  selectTable('English');
+  loadTables();
+  await logIn('ann');
+  self = MirvoFacade.getCore().playerInfo.uin;
+  bea = new TestPlayer(net.servers, 'bea').connect('/hall');
+  MirvoFacade.getHallManager().addChatEventListener();
+  accounts.change([self, bea.uin], (ann, other) => {
+    ann.friends.push(bea.uin);
+    other.friends.push(self);
+    for (const { items } of [ann, other]) for (const item of items) if (item.id === GEMS) item.count = 500;
+  });
+  DataModelManager.getModel('FriendsInfoModel').refreshFriends();
+  DataModelManager.getModel('BackpackDataModel').getBackpackData();
+  ask(new CReqPartInChatMsg());
+  SceneManager.loadSceneResource(SceneManager.getSelectScene());
+  await until(() => world.sceneName === SceneManager.getSelectScene() && !world.changing);
+  await until(() => talk.worldChannelID > 0);
+  await wait(1);
+  DataModelManager.getModel('PersonalInfoModel').Score = 100_000;
+});
+
+beforeEach(async () => {
+  windows.HideWindow(windowID.WindowID_MainChatPanel);
+  await wait(3.1); // the player may talk again
+  bea.told.length = 0;
+});
+
+test('the lobby shows what was said last, and leads there', async () => {
+  expect(textOf('_ChatTips')).toBe('Click here to chat');
+  await beaSays('Anyone for a quick game?');
+  expect(textOf('MainChatEntry/_ChatMsg')).toBe('Anyone for a quick game?');
+
+  await touch('MainChatEntry/_Bg');
+  await until(() => windows.GetWindow(windowID.WindowID_MainChatPanel));
+  await wait(0.5);
+  expect(shown()).toEqual(['Anyone for a quick game?']);
+  // It stands in the bubble that its sender wears.
+  expect(find('MainChatPanel/_Bubble').getComponent(Sprite)?.frame).toBe('bg_bubble_cat');
+  await write(' Me! ');
+  expect(shown()).toEqual(['Anyone for a quick game?', ' Me! ']);
+  expect(heard()).toEqual([TEXT, ' Me! ']);
+  await write('And me!');
+  expect(find('MainChatPanel/_EditBox').getComponent(EditBox)?.text).toBe('And me!');
+  expect(bea.told).toEqual([]);
+});
+
+test('friends talk among themselves, with emoji and gifts; what was not read has a mark', async () => {
+  await beaSays('See you at eight', P2P);
+  expect([find('_ChatRedDot').active, LocalManager.getUnreadMsgList()]).toEqual([true, [String(bea.uin)]]);
+
+  talk.gotoFriendChat(bea.uin);
+  await until(() => windows.GetWindow(windowID.WindowID_MainChatPanel));
+  await wait(0.5);
+  expect(shown()).toEqual(['See you at eight']);
+  expect([find('_ChatRedDot').active, LocalManager.getUnreadMsgList()]).toEqual([false, []]);
+
+  await touch('_EmojiBtn');
+  await touch('emoji7');
+  await wait(3.1);
+  expect(heard()).toEqual([CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_EMOJI, '7']);
+
+  await touch('_GiftBtn');
+  await touch('_SendGift');
+  await wait(1);
+  expect(heard()).toEqual([GIFT, `${BOMB}|1|BuyGiftSendSign`]);
+  expect(DataModelManager.getModel('PersonalInfoModel').Gem).toBe(460);
+  // Its scene is played for its giver, too.
+  expect(visible().filter((path) => path.includes('_GiftNode/'))).not.toEqual([]);
+});
+
+test('packs of emoji are for those who have them', async () => {
+  talk.gotoFriendChat(bea.uin);
+  await wait(0.5);
+  await touch('_EmojiBtn');
+  await touch('emojiTab1');
+  await touch('EmojiCell');
+  expect(bea.told).toEqual([]);
+  expect(find('_BuyPanel').active).toBe(true);
+
+  const shop = net.servers.catalogue;
+  const pack = shop.find('themeEmoji_01');
+  accounts.change([self], (account) => pack && shop.deliver(account, pack));
+  DataModelManager.getModel('BackpackDataModel').getBackpackData();
+  await wait(0.5);
+  expect(find('_BuyPanel').active).toBe(false);
+  await touch('EmojiCell');
+  await wait(0.2);
+  expect(heard()).toEqual([CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_DYNAMICS_EMOJI, '452024000|0']);
+});
+
+test('long talks scroll; who reads what was said before is not disturbed', async () => {
+  await touch('MainChatEntry/_Bg');
+  await touch('_WorldToggle');
+  const list = find('_ChatScrollView').getComponent(ScrollView) as ScrollView;
+  for (let i = 1; i <= 250; i++) {
+    talk.updateWorldChatData(
+      new CNotifyChatMsg().fill({
+        UserInfo: { Uin: 5, Nick: 'Lucas' },
+        Message: { ChannelType: WORLD, MessageType: TEXT, MessageContent: btoa(`line ${i}`) },
+      }),
+    );
+  }
+  await wait(0.5);
+  expect([talk.worldChatList.length, shown().at(-1)]).toEqual([200, 'line 250']);
+
+  list.scrollToOffset(0, list.getScrollOffset().y - 2000);
+  await wait(0.5);
+  const read = shown();
+  await beaSays('Hello?');
+  expect(shown()).toEqual(read);
+  await touch('_NewMsgTips');
+  await wait(0.2);
+  expect([shown().at(-1), find('MainChatPanel').findDeep('_NewMsgTips')?.active]).toEqual(['Hello?', false]);
+});
+
+test('who is muted, or new, reads why he cannot write', async () => {
+  const profile = DataModelManager.getModel('PersonalInfoModel');
+  await touch('MainChatEntry/_Bg');
+  profile.Score = 0;
+  await touch('_TeamToggle');
+  expect(textOf('_ChatErrorLabel')).toBe('Play more matches to reach Level 2 to chat!');
+  profile.Score = 100_000;
+  await touch('_WorldToggle');
+  expect([find('_InputBox').active, find('_ChatErrorTips').active]).toEqual([true, false]);
+});
+
+test('a chat that is switched off is silent until the player wants it back', async () => {
+  const session = DataModelManager.getModel('GameInfoModel');
+  session.isOpenChat = false;
+  await beaSays('Anybody?');
+  expect(textOf('MainChatEntry/_ChatMsg')).not.toBe('Anybody?');
+  await touch('MainChatEntry/_Bg');
+  await until(() => windows.GetWindow(windowID.WindowID_Alert));
+  await touch('Alert/_ConfirmBtn');
+  expect(session.isOpenChat).toBe(true);
+});
+
+test('a search for partners tells what is played and how many are there', async () => {
+  await beaSays('source=4&type=3&gameType=16&playerNum=1', TEAM);
+  expect(textOf('MainChatEntry/_ChatMsg')).toBe('Online-Power-2V2 1/2 Join');
+  await touch('MainChatEntry/_Bg');
+  await wait(0.5);
+  expect([shown('_GameTypeLab'), shown('_GameNumLab')]).toEqual([['Online-Power-2V2'], ['1/2']]);
+});
