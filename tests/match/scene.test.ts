@@ -214,7 +214,7 @@ test.each([
 ])('%o is said beside the seat, for a moment', async (talk, text) => {
   await openMatch({ playerNum: 2 });
   MessageCenter.sendMessage(MessageIDS.MsgID_NotifyChat, { localSeatId: 2, TalkID: 0, ...talk }, false);
-  expect([textOn('PromptBox2/Text'), isShown('PromptBox2')]).toEqual([text, true]);
+  expect([textOn('PromptBox2/_Text'), isShown('PromptBox2')]).toEqual([text, true]);
   await wait(2.1);
   expect(isShown('PromptBox2')).toBe(false);
 });

@@ -1,71 +1,80 @@
+import { faceFrame } from '@/chat/faces';
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { autoLine } from '@/core/util/names';
-import { Animation, Component, type GameNode, Label, registerComponent } from '@/engine';
+import { Component, registerComponent } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { type BubbleLook, bubbleLook, USUAL_BUBBLE } from '@/shop/bubbleSkin';
 import '../events/EventFinish';
+import '../seats/tableTalk';
 import { isAtLeft, isFar } from '../state/sides';
 import { tableLayout } from '../state/tableLayout';
+import { PromptBox } from './PromptBox';
 
-const LINE_LENGTH = 15;
-const SHOW_SECONDS = 2;
-/** Room around the text, and the least width of a bubble. */
-const margin = { x: 52, y: 62 };
-const LEAST_WIDTH = 120;
 /** From the middle of a portrait to the tip of the bubble's tail, and up or down to the name. */
 const BESIDE = 180;
 const NAME = 46;
-/** Height of the bubble's tail. */
-const TAIL = 20;
 
-/** What is said at the table, in a bubble beside the seat. The children "PromptBox0" and so on belong to the seats. */
+/** What is said at the table, in bubbles beside the seats. The children "PromptBox0" and so on belong to the seats. */
 export class PromptBoxPanel extends Component {
   override onLoad(): void {
     this.hideAll();
     MessageCenter.addListen(this, this.onShowChatText, MessageIDS.MsgID_ShowChatText);
+    MessageCenter.addListen(this, this.onPlayEmoji, MessageIDS.MsgID_PlayEmojiAnim);
+    MessageCenter.addListen(this, this.onGameShowDynamicEmoji, MessageIDS.MsgID_GameShowDynamicEmoji);
     MessageCenter.addListen(this, this.hideAll, 'RefreshPanel');
   }
 
-  private onShowChatText([seat, text]: readonly [seat: number, text: string, system?: boolean]): void {
-    const box = this.node.getChildByName(`PromptBox${seat}`);
-    const label = box?.getChildByName('Text')?.getComponent(Label);
-    if (!box || !label) return;
+  /** What the game itself says stands in the usual bubble. */
+  private onShowChatText([seat, text, isSystem]: readonly [number, string, boolean?]): void {
+    this.show(seat, (box, look) => box.showText(text, isSystem ? USUAL_BUBBLE : look));
+  }
+
+  private onPlayEmoji([emoji, seat]: readonly [emoji: number, seat: number | string]): void {
+    const frame = faceFrame(emoji);
+    if (frame) this.show(Number(seat), (box, look) => box.showFace(frame, look));
+  }
+
+  private onGameShowDynamicEmoji([talkId, seat]: readonly [
+    talkId: number,
+    seat: number,
+    text: string,
+  ]): void {
+    const emojis = DataModelManager.getModel('EmojiModel');
+    const { isThemeEmoji, itemId, index } = emojis.checkEmojiByTalkId(talkId);
+    const animation = isThemeEmoji
+      ? emojis.getThemeEmojiAnimationInfo(itemId, index)
+      : emojis.getLimitEmojiAnimationInfo(itemId);
+    if (animation) this.show(seat, (box, look) => box.showMoving(animation, look));
+    else MirvoFacade.getLogger().info(`table talk: there is no emoji ${talkId}`);
+  }
+
+  private show(seat: number, fill: (box: PromptBox, look: BubbleLook) => void): void {
+    const box = this.node.getChildByName(`PromptBox${seat}`)?.getComponent(PromptBox);
+    if (!box) return;
     UISoundManager.getInstance().playEffect(AudioEffectName.Effect_emojlittlecomment);
-    label.text = autoLine(text, LINE_LENGTH);
-    label.node.rotation = isFar(seat) && DataModelManager.getModel('GameInfoModel').isOfflineGame() ? 180 : 0;
-    shape(box, label);
+    const player = DataModelManager.getModel('PlayerInfoModel').getPlayer(seat);
+    fill(box, player ? bubbleLook(player.bubbleSkinId) : USUAL_BUBBLE);
+    box._Inside.rotation =
+      isFar(seat) && DataModelManager.getModel('GameInfoModel').isOfflineGame() ? 180 : 0;
     this.place(box, seat);
-    box.active = true;
-    box.getComponent(Animation)?.play();
-    this.scheduleOnce(() => {
-      box.active = false;
-    }, SHOW_SECONDS);
   }
 
   /** Beside the seat's dice box, towards the middle, and clear of the name between the box and the board. */
-  private place(box: GameNode, seat: number): void {
+  private place(box: PromptBox, seat: number): void {
     const { seat: scale, places } = tableLayout();
     const portrait = places[seat];
     if (!portrait) return;
     this.node.scale = scale;
-    const height = box.getChildByName('Bubble')?.height ?? 0;
     const x = portrait.x / scale + (isAtLeft(seat) ? BESIDE : -BESIDE);
-    box.setPosition(x, portrait.y / scale + (isFar(seat) ? -NAME : NAME - height));
+    box.node.setPosition(x, portrait.y / scale + (isFar(seat) ? -NAME : NAME - box._Bubble.height));
   }
 
   private hideAll(): void {
-    for (const box of this.node.children) box.active = false;
+    for (const box of this.node.getComponentsInChildren(PromptBox)) box.close();
   }
-}
-
-/** Makes the bubble as large as its text; it grows up and away from its seat. */
-function shape(box: GameNode, label: Label): void {
-  const bubble = box.getChildByName('Bubble');
-  if (!bubble) return;
-  bubble.setSize(Math.max(LEAST_WIDTH, label.textWidth + margin.x), label.textHeight + margin.y);
-  label.node.setPosition((bubble.width / 2) * bubble.scaleX, (bubble.height + TAIL) / 2);
 }
 
 registerComponent('PromptBoxPanel', PromptBoxPanel);

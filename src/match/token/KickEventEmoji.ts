@@ -1,24 +1,10 @@
+import { faceFrame } from '@/chat/faces';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { Animation, Component, registerComponent, Sprite } from '@/engine';
 import { ChessEmojiPool } from './ChessEmojiPool';
 import { playThen } from './playThen';
-
-/** The pictures by number, as everybody names them. */
-const pictures = [
-  'bang',
-  'ziya',
-  'zhuakuang',
-  'haqian',
-  'touxiao',
-  'bishi',
-  'ku',
-  'kanren',
-  'daku',
-  'deyi',
-  'ye',
-];
 
 /** What a token feels, for a moment. */
 export class KickEventEmoji extends Component {
@@ -28,7 +14,7 @@ export class KickEventEmoji extends Component {
     const sprite = this.node.getComponentInChildren(Sprite);
     const animation = this.getComponent(Animation);
     if (!sprite || !animation) return;
-    sprite.frame = `emoji/${pictures[emojiIndex]}`;
+    sprite.frame = faceFrame(emojiIndex);
     playThen(animation, animation.defaultClip, () => {
       this.node.active = false;
       ChessEmojiPool.getInstance().recover(this.node);
