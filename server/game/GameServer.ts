@@ -78,6 +78,8 @@ export class GameServer implements Listener {
       freed: (guest) => this.freed(guest),
       ended: ({ uin, hasWon }) => {
         if (hasWon) servers.missions.count(uin, 'onlineWins');
+        // Who is at the table sees it there.
+        if (!this.guests.get(uin)?.session) servers.hall.tellCoins(uin);
       },
       log,
     };

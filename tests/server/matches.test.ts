@@ -1,15 +1,18 @@
 import { expect, test } from 'vitest';
 import { seededRandom } from '@/base/random';
 import type { SteppedClock } from '@/base/SteppedClock';
+import { msgid } from '@/mirvo/const';
 import { QvBuffer } from '@/mirvo/xerl';
 import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import { TARVO_MSG_NOTIFY_TYPE, TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
+import { CNotifyLogin } from '@/protocol/platform/appStatus';
 import {
   CReqGenerateDate,
   CReqQueryDateByDateStr,
   CRspGenerateDate,
   CRspQueryDateByDateStr,
 } from '@/protocol/platform/dateSvr';
+import { CNtfMoneyChangeMsg } from '@/protocol/platform/postSvr';
 import { CReqRecommandRoom, CRspRecommandRoom, RECOMMAND_TYPE } from '@/protocol/platform/quick';
 import { CReqUnlock, CRspUnlock } from '@/protocol/platform/relation';
 import { Incoming } from '../../server/gateway/messages';
@@ -196,6 +199,14 @@ test('who leaves has lost his stake, and the other wins', () => {
   expect(ben.result?.PlayerStatus.tvalue).toEqual([1, 2]);
   const winner = servers.accounts.get(ben.uin);
   expect(winner).toMatchObject({ streak: 1, opponents: [{ uin: ann.uin }], vouchers: [{ count: 950 }] });
+});
+
+test('who has gone to the lobby hears there of what his match has brought', () => {
+  const { clock, ann, ben } = halfway();
+  ann.disconnect();
+  ann.connect('/hall').send(CNotifyLogin.MsgID, new CNotifyLogin());
+  playOut(clock, [ben]);
+  expect(ann.next(msgid.ID_S2S_MONEY_CHANGE).read(CNtfMoneyChangeMsg).m_shMoneyType.tvalue).toBe(1);
 });
 
 test('the same two play again, and then one of them with somebody else', () => {
