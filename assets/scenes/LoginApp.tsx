@@ -1,9 +1,7 @@
 import { Button, EdgeAlign, Layout, link, type Prefab, Sprite, Toggle, TouchBlocker } from '@/engine';
-import { LanguagePanel } from '@/lobby/settings/LanguagePanel';
 import { LaunchScene } from '@/login/scene/LaunchScene';
 import { Login } from '@/login/scene/Login';
 import { Caption, RoundButton, Spinner, TextButton } from '@/ui';
-import LanguageSetPanel from '../prefabs/LanguageSetPanel';
 
 const BUTTON = { width: 392, height: 104, textSize: 42 };
 
@@ -63,7 +61,7 @@ function Consent(): Prefab {
 
 export default (
   <LaunchScene>
-    <Login languages={link('LanguageSetPanel', LanguagePanel)} />
+    <Login />
     <node name="_LoginPanel" y={-230} active={false}>
       <Award />
       <TextButton
@@ -99,6 +97,5 @@ export default (
       <TouchBlocker />
       <Spinner y={-240} />
     </node>
-    {LanguageSetPanel}
   </LaunchScene>
 );

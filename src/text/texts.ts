@@ -96,6 +96,16 @@ function addTexts(name: string, table: TextTable): void {
   const texts = tables.get(name) ?? new Map<string, string>();
   tables.set(name, texts);
   for (const [group, entries] of Object.entries(table)) {
-    for (const [key, text] of Object.entries(entries)) texts.set(`${group}.${key}`, text);
+    for (const [key, text] of Object.entries(entries)) {
+      texts.set(`${group}.${key}`, name === 'Chinese' ? text : narrow(text));
+    }
   }
+}
+
+/** Some texts have the wide punctuation marks of Chinese, which our letters of other languages lack. */
+function narrow(text: string): string {
+  return text.replace(/[！-～](?=(\p{L})?)/gu, (mark, letter) => {
+    const plain = String.fromCharCode(mark.charCodeAt(0) - 0xfee0);
+    return letter ? `${plain} ` : plain;
+  });
 }

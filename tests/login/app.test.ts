@@ -1,9 +1,10 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { LoginType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label, storage, world } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 import { find, openScene, startGame, touch, until, wait } from '../harness';
 import { alertText, enterApp, type Faults, good, type Outcome, servers, tryLogin } from './hosts';
@@ -42,6 +43,11 @@ test.each<[string, Faults, Partial<Outcome>]>([
   ['the login fails', { ...good, loginStatus: 502 }, { ...again, asked: { mayLogin: 1, login: 4 } }],
 ])('a new guest, when %s', async (_case, faults, outcome) => {
   expect(await tryLogin('LoginApp', faults, asGuest)).toMatchObject(outcome);
+});
+
+test('a question that the link has dropped holds nobody up', async () => {
+  vi.spyOn(MirvoFacade.getHallManager(), 'ReqGetGlobalInfoMsgPara').mockReturnValueOnce(undefined);
+  expect(await tryLogin('LoginApp', good, asGuest)).toMatchObject(lobby);
 });
 
 test('a known player is in the lobby without a touch, and plays on when nobody answers', async () => {

@@ -10,12 +10,22 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import { openUrl } from '@/core/util/PublicFunction';
-import { application, BoundComponent, type GameNode, registerComponent, sound, Toggle } from '@/engine';
+import {
+  application,
+  BoundComponent,
+  type Component,
+  type GameNode,
+  instantiate,
+  registerComponent,
+  sound,
+  Toggle,
+} from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { isInApp } from '@/hosts/android/bridge';
 import { type LoginData, OvraManager } from '@/hosts/android/OvraManager';
@@ -41,6 +51,10 @@ const CONSENT_SIZE = 18;
 /** A login that the application broke off and wants repeated. */
 const REPEATED = [1001, 1002];
 
+interface LanguageList extends Component {
+  setLanguageTypeSpr(): void;
+}
+
 const { OvraLoginType } = ConstDefine;
 const { FBLogin, GuestLogin, OfflineLogin, GoogleLogin } = LoginType;
 
@@ -62,9 +76,8 @@ const login = () => LogicUnitManager.getBehavior('LoginBehavior');
  * nothing answers, the way into the lobby is open all the same.
  */
 export class Login extends BoundComponent {
-  /** The list of languages. */
-  languages!: { setLanguageTypeSpr(): void };
-
+  /** The list of languages, once somebody has asked for it. */
+  private languages: LanguageList | null = null;
   _LoginPanel!: GameNode;
   _MaskLogin!: GameNode;
   _LoginAward!: GameNode;
@@ -176,7 +189,15 @@ export class Login extends BoundComponent {
   }
 
   _onBtnLanguageTouchEnd(): void {
-    this.languages.setLanguageTypeSpr();
+    if (this.languages) this.languages.setLanguageTypeSpr();
+    else
+      ResourceLoader.loadRes('prefabs/LanguageSetPanel', 'prefab', (_error, prefab) => {
+        if (!prefab || !this.isValid || this.languages) return;
+        const list = instantiate(prefab);
+        this.node.addChild(list);
+        this.languages = list.getComponent<LanguageList>('LanguagePanel');
+        this.languages?.setLanguageTypeSpr();
+      });
   }
 
   private choose(stage: number, kind: number, event: `custom_${string}`): void {

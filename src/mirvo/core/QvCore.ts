@@ -3,6 +3,7 @@ import type { AuthDone, LoginOptions } from '../auth/QvAuthManager';
 import { QvWebAuth } from '../auth/QvWebAuth';
 import { generateQvConfigFiles, type QvConfigFiles, reloadQvConfigFiles } from '../config/configFiles';
 import { LoginType } from '../const/account';
+import { QvRetException } from '../const/result';
 import { EVENT_ID, eventManager, type Listener, onEvent, type QvEventCallback } from '../event';
 import { QvGameRoomManager } from '../gamesvr/QvGameRoomManager';
 import { QvGameSvrFerrin } from '../gamesvr/QvGameSvrFerrin';
@@ -31,7 +32,7 @@ import { QvVarnokLogger } from '../report/QvVarnokLogger';
 import { getFileSystem } from '../storage/fileSystem';
 import { QvIntervalTask } from '../util/QvTimer';
 import type { QvStruct } from '../xerl';
-import { type HallServices, hallServices } from './hallServices';
+import { type HallServices, hallServices, rareServices } from './hallServices';
 import * as images from './headImages';
 import { type HostAdapters, loginChannelOf, setupPlatformBehavior } from './hostAdapters';
 import { handleNativeAuthFile, loginGame, logoutGame } from './login';
@@ -623,6 +624,21 @@ for (const [name, service] of Object.entries(hallServices)) {
   define(name, function (...args) {
     return Reflect.apply(service, undefined, [this.hallManager, ...args]);
   });
+}
+for (const { load, names } of Object.values(rareServices)) {
+  for (const name of names) {
+    define(name, function (...args) {
+      load().then(
+        (services) => Reflect.apply(Reflect.get(services, name), undefined, [this.hallManager, ...args]),
+        (error) => {
+          mirvo.logger.error(`${name} cannot be loaded: ${error}`);
+          const done = args.findLast((arg) => typeof arg === 'function') as Done | undefined;
+          done?.(QvRetException.NetIsNotConnectWhenSend);
+        },
+      );
+      return 0;
+    });
+  }
 }
 for (const [owner, names] of [
   ['hallManager', hallOperations],
