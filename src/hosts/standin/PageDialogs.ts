@@ -47,10 +47,29 @@ export class PageDialogs implements Dialogs {
     });
   }
 
-  async watch(title: string, seconds: number): Promise<boolean> {
-    const since = performance.now();
-    await this.choose(`${title}\nIt is over after ${seconds} s.`, []);
-    return performance.now() - since >= seconds * 1000;
+  watch(title: string, seconds: number): Promise<boolean> {
+    return new Promise((done) => {
+      const cover = element(document.body, 'div', '', 'host');
+      const box = element(cover, 'div');
+      const text = element(box, 'div');
+      const close = element(box, 'button');
+      let left = seconds;
+      const show = () => {
+        text.textContent = left > 0 ? `${title}: ${left} s` : `${title}: over`;
+        close.textContent = left > 0 ? 'Skip' : 'Close';
+      };
+      const timer = setInterval(() => {
+        left--;
+        show();
+        if (left === 0) clearInterval(timer);
+      }, 1000);
+      close.addEventListener('click', () => {
+        clearInterval(timer);
+        cover.remove();
+        done(left <= 0);
+      });
+      show();
+    });
   }
 
   openPage(url: string, hasToolbar: boolean): void {
