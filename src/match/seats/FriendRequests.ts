@@ -1,27 +1,6 @@
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
-
-/** Somebody at the table who wants to be a friend. */
-export interface FriendRequest {
-  uin: number;
-  name: string;
-  head: string;
-  level: number;
-}
-
-declare module '@/core/event/MessageIDS' {
-  interface EventPayloads {
-    AddFriendTips: FriendRequest;
-    /** The request on screen has been answered. */
-    ShowNextFriendTips: undefined;
-  }
-}
-
-declare module '@/core/const/windowID' {
-  interface WindowArgs {
-    WindowID_AddFriendTip: FriendRequest;
-  }
-}
+import type { FriendRequest } from '@/social/friends/AddFriendTip';
 
 /** Shows the friend requests of a match one after the other. */
 export class FriendRequests {

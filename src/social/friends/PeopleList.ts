@@ -1,0 +1,73 @@
+import { LoopScrow } from '@/core/widgets/LoopScrow';
+import { Component, type GameNode } from '@/engine';
+import { TARVO_MAX_FETCH_PLAYER_NUM } from '@/protocol/lobby/friends';
+import { PersonItem } from './PersonItem';
+
+const PAGE = TARVO_MAX_FETCH_PLAYER_NUM;
+
+/** Shows a person in a row; portraits of passing rows wait. */
+type DrawPerson = (row: GameNode, index: number, withPortrait: boolean) => void;
+
+/**
+ * A list of people of any length, on the node of a `LoopScrow`. Near its end it asks for the next page, and it loads
+ * portraits where it rests.
+ */
+export class PeopleList extends Component {
+  draw: DrawPerson = () => {};
+  /** Asks for the page that begins at a place. */
+  fetch: (start: number) => void = () => {};
+
+  private length = 0;
+  /** A longer list than this one may have a further page. */
+  private known = PAGE - 1;
+  private isResting = true;
+
+  override onLoad(): void {
+    this.node.on('scrolling', this.onScrolling, this);
+    this.node.on('scroll-ended', this.onScrollEnded, this);
+  }
+
+  /** Pages may be asked for from the beginning again. */
+  reset(): void {
+    this.known = PAGE - 1;
+  }
+
+  /** Shows so many people: from the first, unless a further page has made the list longer. */
+  show(length: number): void {
+    const hasGrown = length > PAGE && length > this.length;
+    this.length = length;
+    if (hasGrown && this.list.itemCount > 0) {
+      this.list.updateCount(length);
+      return;
+    }
+    this.isResting = true;
+    this.list.initData(length, (_slot, index, row) => this.render(row, index));
+  }
+
+  private get list(): LoopScrow {
+    return this.getComponent(LoopScrow) as LoopScrow;
+  }
+
+  private get rows(): PersonItem[] {
+    const cells = this.list.items.filter((cell) => cell.active);
+    return cells.flatMap((cell) => cell.getComponent(PersonItem) ?? []);
+  }
+
+  private render(row: GameNode, index: number): void {
+    const { length } = this;
+    if (length > this.known && length - index < this.list.itemCount) {
+      this.known += PAGE;
+      this.fetch(length);
+    }
+    this.draw(row, index, this.isResting);
+  }
+
+  private onScrolling(): void {
+    this.isResting = false;
+  }
+
+  private onScrollEnded(): void {
+    this.isResting = true;
+    for (const row of this.rows) row.setHead();
+  }
+}

@@ -1,0 +1,49 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { UIManager } from '@/core/ui/UIManager';
+import { UITool } from '@/core/util/UITool';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { OP_TYPE, FRIENDS_OPERATION_ERR_CODE as Refusal } from '@/protocol/lobby/friends';
+import { textOf } from '@/text';
+
+type Answers = { readonly [result: number]: string };
+
+const full = {
+  [Refusal.EM_ERR_FRIEND_LIST_FULL]: 'Tips.Friend_Err_List_Full',
+  [Refusal.EM_ERR_PEER_FRIEND_LIST_FULL]: 'Tips.Friend_Err_Peer_Friend_List_Full',
+  [Refusal.EM_ERR_ALREADY_IN_GAME_FRIEND_LIST]: 'Tips.Friend_Err_Already_In_Game_List',
+};
+
+/** What the player is told of the service's answers, by operation. Where nothing stands, nothing is said. */
+const answers: { readonly [operation: number]: Answers } = {
+  [OP_TYPE.OP_TYPE_ADD]: {
+    ...full,
+    0: 'Tips.Tips_Friend_Req',
+    [Refusal.EM_ERR_PLAYER_REFUSE_ADD]: 'Tips.Friend_Err_Player_Refuse_Add',
+    [Refusal.EM_ERR_ALREADY_IN_PLAT_FRIEND_LIST]: 'Tips.Friend_Err_Already_In_Platform_List',
+  },
+  [OP_TYPE.OP_TYPE_ACCEPT]: {
+    ...full,
+    0: 'Tips.Tips_Friend_AcceptSucc',
+    [Refusal.EM_ERR_ALREADY_IN_PLAT_FRIEND_LIST]: 'Tips.Friend_Err_Already_In_Game_List',
+  },
+};
+
+/**
+ * Asks the service for a friend operation (`OP_TYPE`) with another player, and tells this one what came of it.
+ * `source` is a value of `SOURCE_TYPE`. `done` gets the service's verdict, once there is one.
+ */
+export function operate(
+  source: number,
+  operation: number,
+  { uin, nickName }: { uin: number; nickName: string },
+  done: (result: number) => void = () => {},
+): void {
+  MirvoFacade.getHallManager().ReqOPFriendMsgPara(source, operation, uin, (_result, answer) => {
+    if (answer?.OpType.tvalue !== operation) return;
+    const result = answer.Result.tvalue;
+    const text = answers[operation]?.[result];
+    const name = UITool.getSliptText(nickName, ConstDefine.NAME_MAX_LENGTH, true);
+    if (text) UIManager.getInstance().showTips({ hintText: textOf(text, { name }) });
+    done(result);
+  });
+}

@@ -1,0 +1,159 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { LoginType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { LoopScrow } from '@/core/widgets/LoopScrow';
+import { type GameNode, Label, seededRandom, setRandomSource } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { CNotifyOpFriendMsgPara, CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
+import { logIn, net } from '../hall/loggedIn';
+import { find, startGame, until, wait } from '../harness';
+import { answer, openLobby, tap } from '../lobby/visit';
+import { TestPlayer } from '../server/TestPlayer';
+
+// One player has the game before him, the other speaks to the servers by himself.
+
+const windows = UIManager.getInstance();
+const { OP_TYPE_ADD, OP_TYPE_ACCEPT, OP_TYPE_IGNORE } = OP_TYPE;
+const { accounts } = net.servers;
+
+let self = 0;
+let bea: TestPlayer;
+
+// All of the game is compiled here.
+beforeAll(async () => {
+  await startGame();
+  await logIn('ann');
+  DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.GuestLogin;
+  await openLobby();
+  self = MirvoFacade.getCore().playerInfo.uin;
+  bea = new TestPlayer(net.servers, 'bea').connect('/hall');
+  accounts.change([bea.uin], (account) => {
+    account.name = 'Bea';
+  });
+  beaDoes(OP_TYPE_IGNORE); // her first message tells the servers who she is
+  MirvoFacade.getHallManager().addFriendEventListener();
+}, 60_000);
+
+beforeEach(() => {
+  bea.told.length = 0;
+  DataModelManager.getModel('FriendsInfoModel').clearCache();
+  setRandomSource(seededRandom(1));
+  accounts.change([self, bea.uin], (ann, other) => {
+    for (const account of [ann, other])
+      Object.assign(account, { friends: [], requests: [], opponents: [], today: {} });
+  });
+});
+
+afterAll(() => expect(net.errors).toEqual([]));
+
+async function openFriends(): Promise<void> {
+  windows.HideWindow(windowID.WindowID_FriendsPanel);
+  await wait(0.3);
+  await tap('_BtnFriends');
+  await until(() => windows.GetWindow(windowID.WindowID_FriendsPanel));
+  await wait(0.6);
+}
+
+const texts = (node: GameNode) =>
+  node
+    .getComponentsInChildren(Label)
+    .flatMap(({ node: { activeInTree }, text }) => (activeInTree && text ? [text] : []));
+
+/** What the rows of a list say, from above. */
+const rows = (list: string) =>
+  (find(list).getComponent(LoopScrow)?.items ?? []).filter((cell) => cell.activeInTree).map(texts);
+
+const beaDoes = (OpType: number) =>
+  bea.ask(
+    CReqOpFriendMsgPara.MsgID,
+    new CReqOpFriendMsgPara().fill({ DstUin: self, OpType }),
+    CReqOpFriendMsgPara.answer,
+  );
+const beaHears = () => bea.next(CNotifyOpFriendMsgPara.MsgID).read(CNotifyOpFriendMsgPara).OpType.tvalue;
+
+test('somebody met in a match is asked, and becomes a friend when he accepts', async () => {
+  accounts.change([self], (ann) => {
+    ann.opponents = [{ uin: bea.uin, time: net.servers.clock.now() / 1000 - 5400, mode: 2 }];
+  });
+  await openFriends();
+  expect(texts(find('_NoListData'))).toEqual(['No game friend yet,\nadd some from the Add tab!']);
+  await tap('_AddFriendsTab');
+  expect(rows('_RecentPlayerList')).toEqual([['Bea', 'Lv.1', '1 h ago', '[Online-Classic-4P]']]);
+  expect(await answer('_RecentPlayerList/_BtnAdd')).toBe('Friend request has been sent');
+  expect([beaHears(), find('_RecentPlayerList/_BtnAdd').active]).toEqual([OP_TYPE_ADD, false]);
+  beaDoes(OP_TYPE_ACCEPT);
+  await tap('_FriendsTab');
+  expect(rows('_GameFriendList')).toEqual([['Bea', 'Lv.1', 'Online']]);
+});
+
+test('a request opens the window on its page, and is accepted or ignored there', async () => {
+  beaDoes(OP_TYPE_ADD);
+  await wait(0.2);
+  await openFriends();
+  expect(texts(find('_ApplyFriendNum'))).toEqual(['1']);
+  expect(rows('_RequestFriendList')).toEqual([
+    ['Bea', 'Lv.1', '0min ago', '[Recent Game]', 'Ignore', 'Accept'],
+  ]);
+  await tap('_RequestFriendList/_BtnIgnore');
+  expect([beaHears(), texts(find('_NoListData'))]).toEqual([OP_TYPE_IGNORE, ['No friend request']]);
+
+  beaDoes(OP_TYPE_ADD);
+  await wait(0.2);
+  expect(await answer('_RequestFriendList/_BtnAccept')).toBe('Bea has become your friends.');
+  expect([beaHears(), find('_ApplyFriendNum').active]).toEqual([OP_TYPE_ACCEPT, false]);
+
+  await tap('_ToggleAccept');
+  expect(accounts.get(self)?.refusesRequests).toBe(true);
+  await tap('_ToggleAccept');
+  expect(accounts.get(self)?.refusesRequests).toBe(false);
+});
+
+/** Makes friends who are there but do nothing. */
+function befriend(count: number): number[] {
+  const uins = Array.from({ length: count }, (_, i) => {
+    const { uin } = accounts.find(8, `friend ${i}`) ?? accounts.create(8, `friend ${i}`);
+    accounts.change([uin], (account) => {
+      account.name = `Friend ${i}`;
+    });
+    return uin;
+  });
+  accounts.change([self], (ann) => {
+    ann.friends = uins;
+  });
+  return uins;
+}
+
+test('coins go to one friend, then to as many others as the day allows', async () => {
+  const friends = befriend(5);
+  const { coins, perDay } = net.servers.settings.presents;
+  accounts.change([self], (ann) => {
+    ann.day = 0;
+  });
+  await openFriends();
+  expect(await answer('_GameFriendList/_CollectSendState')).toBe('Send 100 coins to Friend 0');
+  DataModelManager.getModel('FriendsInfoModel').leftPresentNum = 3;
+  expect(await answer('_BtnCollectAndSend')).toBe(`Send  ${3 * coins} coins`);
+  const { hasSendPresentList, leftPresentNum } = DataModelManager.getModel('FriendsInfoModel');
+  expect([hasSendPresentList, leftPresentNum]).toEqual([friends.slice(0, 4), perDay - 4]);
+  DataModelManager.getModel('FriendsInfoModel').leftPresentNum = 0;
+  expect(await answer('_BtnCollectAndSend')).toBe('You have sent the max number of gifts today.');
+});
+
+test('a long list goes on where the player has come to', async () => {
+  befriend(120);
+  await openFriends();
+  const list = find('_GameFriendList').getComponent(LoopScrow) as LoopScrow;
+  const { gameFriendsList } = DataModelManager.getModel('FriendsInfoModel');
+  expect(gameFriendsList).toHaveLength(50);
+  const seen = [];
+  for (let i = 0; i < 3; i++) {
+    list.scrollTo(1e6, 0.1);
+    await wait(0.5);
+    seen.push(rows('_GameFriendList').flat().includes('Friend 49'), list.offset > 0);
+  }
+  expect(DataModelManager.getModel('FriendsInfoModel').gameFriendsList).toHaveLength(120);
+  expect(seen).toEqual([true, true, false, true, false, true]);
+  expect(rows('_GameFriendList').flat()).toContain('Friend 119');
+});
