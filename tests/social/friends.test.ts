@@ -4,6 +4,7 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { LoopScrow } from '@/core/widgets/LoopScrow';
+import '@/game';
 import { type GameNode, Label, seededRandom, setRandomSource } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CNotifyOpFriendMsgPara, CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
@@ -124,6 +125,27 @@ function befriend(count: number): number[] {
   });
   return uins;
 }
+
+test('a friend is removed on his profile, and can be asked again there', async () => {
+  accounts.change([self, bea.uin], (ann, other) => {
+    ann.friends = [bea.uin];
+    other.friends = [self];
+  });
+  await openFriends();
+  await tap('_GameFriendList/_HeadItem');
+  await until(() => windows.GetWindow(windowID.WindowID_PlayerInfoPanel));
+  await wait(0.6);
+  expect(texts(find('PlayerInfoPanel/Player')).slice(0, 2)).toEqual(['Bea', 'Lv.1']);
+  await tap('_BtnFriend');
+  await tap('Alert/_ConfirmBtn');
+  expect([accounts.get(self)?.friends, texts(find('_NoListData'))[0]]).toEqual([
+    [],
+    expect.stringContaining('No game'),
+  ]);
+  expect(await answer('_BtnFriend')).toBe('Friend request has been sent');
+  expect(accounts.get(bea.uin)?.requests).toMatchObject([{ uin: self }]);
+  await tap('PlayerInfoPanel/btn_Close');
+});
 
 test('coins go to one friend, then to as many others as the day allows', async () => {
   const friends = befriend(5);

@@ -1,6 +1,7 @@
 import { type Prefab, Sprite } from '@/engine';
 import { FriendsPanel } from '@/social/friends/FriendsPanel';
 import { friendRow, ROW, requestRow, strangerRow } from '@/social/friends/rows';
+import { SharePictures } from '@/social/invite/SharePictures';
 import { Caption, Chip, Dot, List, SwitchRow, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
 
 const HEIGHT = 1150;
@@ -27,6 +28,7 @@ function Heading({ name, dataID }: { name: string; dataID: string }): Prefab {
 export default (
   <node name="FriendsPanel">
     <FriendsPanel />
+    <SharePictures />
     <WindowFrame height={HEIGHT} title="FriendSystem.Friend_Main_title">
       <TabBar name="Tabs" y={TABS} width={INSIDE}>
         <Tab name="_FriendsTab" x={-188} width={190} group="page" dataID="FriendSystem.Friend_Main_list" />
@@ -104,6 +106,13 @@ export default (
           <Sprite frame="lobby/friends" />
         </node>
         <Caption name="_Lab_NoFriend" y={-50} width={INSIDE - 60} height={110} overflow="wrap" size={30} />
+        <TextButton
+          name="_BtnInvite"
+          y={-170}
+          colour="green"
+          width={300}
+          dataID="label_text.MainScenes_Invite"
+        />
       </node>
     </WindowFrame>
   </node>

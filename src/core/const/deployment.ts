@@ -7,6 +7,7 @@ export const deployment = {
   RemoteCfgFile: '',
   /** Picture of the share dialog. */
   ShareImageUrl: '',
+  shareThumbnailUrl: '',
   termsOfServiceUrl: '',
   privacyPolicyUrl: '',
   /** The game's page in a social network, and that in the store. */

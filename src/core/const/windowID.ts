@@ -260,8 +260,6 @@ export const WindowUrl: Readonly<Partial<Record<WindowId, string>>> = {
  * `declare module '@/core/const/windowID' { interface WindowArgs { WindowID_HelpPanel: [tab: HelpSelType] } }`.
  */
 export interface WindowArgs {
-  /** The player's own profile, or another's with where it is opened from and what is known besides. */
-  WindowID_PlayerInfoPanel: [isOther: false, profile: null] | [from: string, profile: object, extra?: object];
   /** A player at the table, and where he sits. */
   WindowID_InGamePlayerInfo: [seat: number, place: Point];
   /** The tab to begin with, a value of `ChatType`. */

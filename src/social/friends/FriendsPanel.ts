@@ -10,11 +10,13 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { UIToggle } from '@/core/ui/UIToggle';
 import { type GameNode, registerComponent } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
 import { FriendsListTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { FRIEND_MASK_FLAG } from '@/protocol/lobby/friends';
 import { textOf } from '@/text';
 import { FRIENDS_DATE_TYPE, type FriendObj, hasPlatformFriends } from '../FriendsInfoModel';
+import { shareGame } from '../invite/shareGame';
 import { PeopleList } from './PeopleList';
 import { PersonItem } from './PersonItem';
 import { receivers, sendCoinsToAll } from './presents';
@@ -53,6 +55,7 @@ export class FriendsPanel extends UIBaseWindow {
   _ApplyFriendNumLab!: GameNode;
   _NoListData!: GameNode;
   _Lab_NoFriend!: GameNode;
+  _BtnInvite!: GameNode;
   _GameFriendList!: GameNode;
   _FBFriendList!: GameNode;
   _RecentPlayerList!: GameNode;
@@ -130,6 +133,10 @@ export class FriendsPanel extends UIBaseWindow {
     sendCoinsToAll(this.friends);
   }
 
+  _onBtnInviteTouchEnd(): void {
+    if (NetworkManager.otherNetworkCheck()) shareGame(this.node);
+  }
+
   private get showsFriends(): boolean {
     return this.currentDataType === fbFriendsData || this.currentDataType === gameFriendsData;
   }
@@ -172,6 +179,7 @@ export class FriendsPanel extends UIBaseWindow {
     for (const [kind, list] of this.lists) list.node.active = kind === this.currentDataType && length > 0;
     if (length > 0) this.lists.get(this.currentDataType)?.show(length);
     this._NoListData.active = length === 0;
+    this._BtnInvite.active = this.currentDataType === fbFriendsData;
     setText(this._Lab_NoFriend, textOf(emptyTexts[this.currentDataType] ?? ''));
     if (!this.showsFriends) return;
     this._OneFriendType.active = !hasPlatformFriends();

@@ -30,20 +30,26 @@ const answers: { readonly [operation: number]: Answers } = {
 
 /**
  * Asks the service for a friend operation (`OP_TYPE`) with another player, and tells this one what came of it.
- * `source` is a value of `SOURCE_TYPE`. `done` gets the service's verdict, once there is one.
+ * `source` is a value of `SOURCE_TYPE`. `done` gets the service's verdict, once there is one. False: nothing was sent.
  */
 export function operate(
   source: number,
   operation: number,
   { uin, nickName }: { uin: number; nickName: string },
   done: (result: number) => void = () => {},
-): void {
-  MirvoFacade.getHallManager().ReqOPFriendMsgPara(source, operation, uin, (_result, answer) => {
-    if (answer?.OpType.tvalue !== operation) return;
-    const result = answer.Result.tvalue;
-    const text = answers[operation]?.[result];
-    const name = UITool.getSliptText(nickName, ConstDefine.NAME_MAX_LENGTH, true);
-    if (text) UIManager.getInstance().showTips({ hintText: textOf(text, { name }) });
-    done(result);
-  });
+): boolean {
+  const request = MirvoFacade.getHallManager().ReqOPFriendMsgPara(
+    source,
+    operation,
+    uin,
+    (_result, answer) => {
+      if (answer?.OpType.tvalue !== operation) return;
+      const result = answer.Result.tvalue;
+      const text = answers[operation]?.[result];
+      const name = UITool.getSliptText(nickName, ConstDefine.NAME_MAX_LENGTH, true);
+      if (text) UIManager.getInstance().showTips({ hintText: textOf(text, { name }) });
+      done(result);
+    },
+  );
+  return request !== undefined;
 }

@@ -47,6 +47,19 @@ export function Line({ line = 0, x = 0, ...caption }: CaptionSettings & { line?:
   return <Caption height={32} look="small" align="left" {...place} {...caption} />;
 }
 
+/** Whether a friend is there: `showPlayState` fills it. */
+export function PlayState(): Prefab {
+  return (
+    <node name="State" x={LEFT} y={LINES[2]} anchorX={0} height={32}>
+      <Layout direction="horizontal" gap={8} />
+      <node name="_Spr_playType" width={20} height={20}>
+        <Sprite frame="common/round_green" />
+      </node>
+      <Caption name="_Lab_playType" width={170} height={32} look="small" align="left" />
+    </node>
+  );
+}
+
 /** What can be done with a person: at the right, side by side. */
 export function Actions({ children }: { children: unknown }): Prefab {
   return (
@@ -82,13 +95,7 @@ export const friendRow: Prefab = (
   <PersonRow room={206}>
     <FriendItem />
     <Line name="_Lab_level" line={1} width={200} />
-    <node name="State" x={LEFT} y={LINES[2]} anchorX={0} height={32}>
-      <Layout direction="horizontal" gap={8} />
-      <node name="_Spr_playType" width={20} height={20}>
-        <Sprite frame="common/round_green" />
-      </node>
-      <Caption name="_Lab_playType" width={170} height={32} look="small" align="left" />
-    </node>
+    <PlayState />
     <Actions>
       <RoundButton name="_AddFriend" colour="green" sign="user_plus" width={BUTTON} />
       <node name="_AddFriendGray" width={BUTTON} height={BUTTON} touchMargin={8}>

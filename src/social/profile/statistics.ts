@@ -1,0 +1,17 @@
+import { calInteger2Percent } from '@/core/util/amounts';
+import type { GameCounts } from '@/hall/profiles';
+
+/** The matches of all kinds together. */
+export function totals({ AllWin, AllTotal }: GameCounts): string[] {
+  return [String(AllTotal), String(AllWin), calInteger2Percent(AllWin, AllTotal)];
+}
+
+/** Matches won, of how many, for each kind that is shown. */
+export function records(counts: GameCounts): string[] {
+  return [
+    [counts.ComputerWin, counts.ComputerTotal],
+    [counts.FriendWin, counts.FriendTotal],
+    [counts.ClassicWin, counts.ClassicTotal],
+    [counts.PowerWin + counts.PowerMiniMapWin, counts.PowerTotal + counts.PowerMiniMapTotal],
+  ].map((pair) => pair.join('/'));
+}

@@ -1,0 +1,87 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { LoginType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { queryPlayerInfo } from '@/core/util/PublicFunction';
+import '@/game';
+import { EditBox, Label } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { logIn, net } from '../hall/loggedIn';
+import { find, startGame, until, wait } from '../harness';
+import { answer, openLobby, tap } from '../lobby/visit';
+
+const windows = UIManager.getInstance();
+const { accounts } = net.servers;
+const profile = DataModelManager.getModel('PersonalInfoModel');
+let self = 0;
+
+// All of the game is compiled here.
+beforeAll(async () => {
+  await startGame();
+  await logIn('ann');
+  DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.GuestLogin;
+  await openLobby();
+  self = MirvoFacade.getCore().playerInfo.uin;
+}, 60_000);
+afterAll(() => expect(net.errors).toEqual([]));
+
+const text = (path: string) => find(path).getComponent(Label)?.text;
+
+test('the player gives himself another name and portrait', async () => {
+  await tap('_BtnPlayer');
+  await until(() => windows.GetWindow(windowID.WindowID_PlayerInfoPanel));
+  await wait(0.6);
+  expect(text('PlayerInfoPanel/_Id')).toBe(`ID:${self}`);
+  await tap('PlayerInfoPanel/_BtnEdit');
+  await until(() => windows.GetWindow(windowID.WindowID_HeadSelect));
+  await wait(0.6);
+  const box = find('HeadSelect/_EditBox').getComponent(EditBox) as EditBox;
+  box.text = 'Annabelle Lee';
+  const [, second] = find('HeadSelect/Grid').children;
+  await tap('HeadSelect/_BtnSave');
+  expect(accounts.get(self)?.name).toBe('Annabelle Lee');
+  expect([windows.GetWindow(windowID.WindowID_HeadSelect), text('PlayerInfoPanel/_Name')]).toEqual([
+    null,
+    'Annabelle ...',
+  ]);
+
+  await tap('PlayerInfoPanel/_BtnEdit');
+  second?.emit('click');
+  const before = profile.Profile;
+  const sent = vi
+    .spyOn(MirvoFacade.getHallManager(), 'updateNickAndProfile')
+    .mockImplementation((_changes, done) => void done(1001));
+  await tap('HeadSelect/_BtnSave');
+  expect([profile.Profile, text('Alert/_MessageLab')]).toEqual([
+    before,
+    'Modify Fail, please try again later.',
+  ]);
+  sent.mockRestore();
+  await tap('Alert/_SingleBtn');
+  await tap('HeadSelect/_BtnSave');
+  expect([profile.Profile, accounts.get(self)?.portrait]).toEqual([
+    'img_avatar_european_man_1',
+    'img_avatar_european_man_1',
+  ]);
+  await tap('PlayerInfoPanel/btn_Close');
+});
+
+test('a player of the chat is reported and blocked', async () => {
+  const { uin } = accounts.create(8, 'rude');
+  const who = { uin, nickName: 'Rude', headUrl: '', isWorldChat: true };
+  queryPlayerInfo(who, MirvoFacade.getCore().getSelfInfoData());
+  await until(() => windows.GetWindow(windowID.WindowID_PlayerInfoPanel));
+  await wait(0.6);
+  await tap('_BtnBlock');
+  expect([LocalManager.getBlockPlayer(), text('_BtnBlockLabel')]).toEqual([[String(uin)], 'Unblock']);
+  await tap('_BtnBlock');
+  expect(LocalManager.getBlockPlayer()).toEqual([]);
+  await tap('_BtnReport');
+  await until(() => windows.GetWindow(windowID.WindowID_ReportPanel));
+  await wait(0.6);
+  await tap('_Reason2');
+  expect(await answer('ReportPanel/_BtnConfirm')).toBe('Reported');
+  expect(windows.GetWindow(windowID.WindowID_ReportPanel)).toBeNull();
+});
