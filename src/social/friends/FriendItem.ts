@@ -1,6 +1,7 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { UIManager } from '@/core/ui/UIManager';
+import { onChatSwitch } from '@/core/util/PublicFunction';
 import { Button, type GameNode } from '@/engine';
 import { FriendsListTypes } from '@/login/reports/SnsType';
 import { FRIEND_TYPE, OP_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
@@ -15,11 +16,14 @@ import { openProfile, report } from './profile';
 
 const gift = { open: 'common/sign_gift', sent: 'common/sign_check' };
 
+const chat = () => DataModelManager.getModel('MainChatModel');
+
 /** A friend: whether he is there, coins for him, and the offer to those of the platform to be friends here, too. */
 export class FriendItem extends PersonItem<FriendObj> {
   _Lab_playType!: GameNode;
   _Spr_playType!: GameNode;
   _CollectSendState!: GameNode;
+  _ChatToFriend!: GameNode;
   _AddFriend!: GameNode;
   _AddFriendGray!: GameNode;
 
@@ -29,6 +33,7 @@ export class FriendItem extends PersonItem<FriendObj> {
     setFrame(this._CollectSendState.getChildByName('Sign'), friend.isCanSendPresent ? gift.open : gift.sent);
     const button = this._CollectSendState.getComponent(Button);
     if (button) button.interactable = friend.isCanSendPresent;
+    this._ChatToFriend.active = chat().isShowMainChat('friendChat');
     this._AddFriend.active = !friend.isReqAdd && this.canBeAsked(friend);
     this._AddFriendGray.active = friend.isReqAdd;
   }
@@ -49,6 +54,14 @@ export class FriendItem extends PersonItem<FriendObj> {
   _onCollectSendStateTouchEnd(): void {
     report(FriendsListTypes.FLT_Send);
     if (this.person?.isCanSendPresent && sendCoins(this.person)) this.show(this.person);
+  }
+
+  /** Who has switched the chat off is asked first. */
+  _onChatToFriendTouchEnd(): void {
+    if (!this.person) return;
+    const { uin } = this.person;
+    const talk = () => chat().gotoFriendChat(uin);
+    onChatSwitch(talk, talk);
   }
 
   _onAddFriendTouchEnd(): void {

@@ -64,7 +64,7 @@ export function PlayState(): Prefab {
 export function Actions({ children }: { children: unknown }): Prefab {
   return (
     <node name="Actions" x={ROW.width / 2 - 18} y={2} anchorX={1} height={BUTTON}>
-      <Layout direction="horizontal" gap={16} />
+      <Layout direction="horizontal" gap={12} />
       {children as Prefab}
     </node>
   );
@@ -92,7 +92,7 @@ export function NamedButton({
 }
 
 export const friendRow: Prefab = (
-  <PersonRow room={206}>
+  <PersonRow room={186}>
     <FriendItem />
     <Line name="_Lab_level" line={1} width={200} />
     <PlayState />
@@ -104,6 +104,7 @@ export const friendRow: Prefab = (
           <Sprite frame="common/sign_clock" />
         </node>
       </node>
+      <RoundButton name="_ChatToFriend" colour="blue" sign="chat" width={BUTTON} />
       <RoundButton name="_CollectSendState" colour="yellow" sign="gift" width={BUTTON} />
     </Actions>
   </PersonRow>
