@@ -4,11 +4,11 @@ import { Animation, type Clip, easeInOut, Sprite, type Track } from '@/engine';
 const balloons = [
   { x: -40, at: 0, size: 1.1, tint: 0xffffff },
   { x: 190, at: 0.35, size: 0.9, tint: 0xffd76a },
-  { x: -220, at: 0.6, size: 0.8, tint: 0xb8a0ff },
+  { x: -220, at: 0.6, size: 0.8, tint: 0xffd0ff },
   { x: 80, at: 1.1, size: 1.2, tint: 0xff9ad0 },
-  { x: -130, at: 1.5, size: 1, tint: 0x9ad8ff },
+  { x: -130, at: 1.5, size: 1, tint: 0xffe9c0 },
   { x: 240, at: 1.9, size: 1.1, tint: 0xffffff },
-  { x: -20, at: 2.4, size: 0.9, tint: 0xa4f0a8 },
+  { x: -20, at: 2.4, size: 0.9, tint: 0xffd76a },
 ];
 
 /** How long a balloon takes from below the window to above it, in s. */

@@ -158,6 +158,9 @@ export default (
         </node>
         <Tabs />
         <Messages name="_ChatScrollView" width={INSIDE} textWidth={450} {...MESSAGES} />
+        <node name="_NoMessages" width={180} height={180}>
+          <Sprite frame="lobby/wave" />
+        </node>
         <node name="Region" width={INSIDE} height={84}>
           <EdgeAlign top={192} />
           <SwitchRow

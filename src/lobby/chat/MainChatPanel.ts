@@ -68,6 +68,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
   _CheckBtn!: GameNode;
   _LocalBubble!: GameNode;
   _ChatScrollView!: GameNode;
+  _NoMessages!: GameNode;
   _FriendsTab!: GameNode;
   _FriendScrollView!: GameNode;
   _ChatFriendView!: GameNode;
@@ -218,6 +219,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     this.source = this.messages;
     this.shown = [...this.source];
     this._NewMsgTips.active = false;
+    this._NoMessages.active = this.shown.length === 0 && this.curChannel !== FRIENDS;
     this.list.initData(this.shown.length, this.draw, ToBottom);
   }
 
@@ -239,6 +241,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     const isOwn = message.uin === Number(session().userUin);
     if (this.curChannel === FRIENDS && !isOwn) chat().updateChatDot(this.friend);
     this.shown.push(message);
+    this._NoMessages.active = false;
     const isFollowed = isOwn || this.isAtEnd;
     if (this.source !== this.messages || (isFollowed && this.shown.length > this.source.length + MORE)) {
       this.fill();
