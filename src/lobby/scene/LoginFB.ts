@@ -1,46 +1,23 @@
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { registerComponent } from '@/engine';
 import { instantPlayer } from '@/hosts/instant/player';
 import '@/login/LoginBehavior';
 import { firstName } from '@/login/scene/loginOptions';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { SelectPanelBase } from './SelectPanelBase';
+import { SelectGameScene } from './SelectGameScene';
 
 /** The lobby inside the Instant Games host. Entered for the first time, it ends the login. */
-export class LoginFB extends SelectPanelBase {
+export class LoginFB extends SelectGameScene {
   override onLoad(): void {
-    this.init();
-    MessageCenter.addListen(this, this.onChangeSceneEnd, MessageIDS.MsgID_ChangeSceneEnd);
-    MessageCenter.addListen(this, this.loginEndCallBack, MessageIDS.MsgID_LoginEnd);
+    super.onLoad();
     const login = LogicUnitManager.getBehavior('LoginBehavior');
     if (!login.isLogin) this.onLoginEnd();
     login.isLogin = true;
-  }
-
-  private onChangeSceneEnd([previous, current]: [string, string]): void {
-    if (current !== SceneManager.LoginFb_Scene_Name) return;
-    const activity = DataModelManager.getModel('NewUserActivityModel');
-    if (previous === SceneManager.Game_Scene_Name) {
-      activity.canShow ??= true;
-      this.showMainSelectPanel();
-      return;
-    }
-    activity.showType = 0;
-    const showBubbles = () => MessageCenter.sendMessage(MessageIDS.MsgID_InitBubble);
-    UIManager.getInstance().ShowWindow(
-      windowID.WindowID_MainSelectPanel,
-      undefined,
-      null,
-      showBubbles,
-      false,
-    );
   }
 
   private onLoginEnd(): void {

@@ -29,21 +29,16 @@ export class SelectGameScene extends SelectPanelBase {
   private onChangeSceneEnd([previous, current]: [string, string]): void {
     if (current !== SceneManager.getSelectScene()) return;
     const activity = DataModelManager.getModel('NewUserActivityModel');
-    if (previous !== SceneManager.Game_Scene_Name) {
-      UpgradeCfgModel.checkVersion();
-      activity.showType = 0;
-      const showBubbles = () => MessageCenter.sendMessage(MessageIDS.MsgID_InitBubble);
-      UIManager.getInstance().ShowWindow(
-        windowID.WindowID_MainSelectPanel,
-        undefined,
-        null,
-        showBubbles,
-        false,
-      );
-    } else {
+    if (previous === SceneManager.Game_Scene_Name) {
       activity.canShow ??= true;
       this.showMainSelectPanel();
+      return;
     }
+    UpgradeCfgModel.checkVersion();
+    activity.showType = 0;
+    const showBubbles = () => MessageCenter.sendMessage(MessageIDS.MsgID_InitBubble);
+    const { WindowID_MainSelectPanel } = windowID;
+    UIManager.getInstance().ShowWindow(WindowID_MainSelectPanel, undefined, null, showBubbles, false);
   }
 }
 

@@ -269,37 +269,20 @@ export class QvPlayer implements PlayerIdentity {
 
   /** The player in the query of a service's address. */
   getCgiCommonParamString(): string {
-    const { uin, accounttype, clienttype, gameid, openid, accesstoken, paytoken, pf, pfkey, webskey } = this;
-    const params = {
-      uin,
-      accounttype,
-      clienttype,
-      gameid,
-      openid,
-      openkey: accesstoken,
-      paytoken,
-      pf,
-      pfkey,
-    };
-    return pairs({ ...params, webskey }).join('&');
+    return pairs({ ...this.identity(), webskey: this.webskey }).join('&');
   }
 
   /** The player in the cookies of a request. */
   getCgiCommonCookiArray(): string[] {
-    const { uin, accounttype, clienttype, gameid, openid, accesstoken, paytoken, pf, pfkey } = this;
     const { appid, skey, webskey } = this;
-    const params = {
-      uin,
-      accounttype,
-      clienttype,
-      gameid,
-      openid,
-      openkey: accesstoken,
-      paytoken,
-      pf,
-      pfkey,
-    };
-    return pairs({ ...params, appid, skey, webskey, channelid: 0 });
+    return pairs({ ...this.identity(), appid, skey, webskey, channelid: 0 });
+  }
+
+  /** What every service wants to know, by the services' names. */
+  private identity() {
+    const { uin, accounttype, clienttype, gameid, openid, paytoken, pf, pfkey } = this;
+    const account = { uin, accounttype, clienttype, gameid, openid, openkey: this.accesstoken };
+    return { ...account, paytoken, pf, pfkey };
   }
 
   /** The parameters of a page that starts with this identity. Never to be logged. */
