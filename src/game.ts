@@ -16,7 +16,8 @@ import '@/login/miniGame/BootBehavior';
 import '@/login/ReconnectManager';
 import { interruptedGame } from '@/match/save/savedGames';
 import { bootMirvo } from '@/mirvo/boot';
-import '@/online/services';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import '@/match/online/services';
 import { selectTable, tableOfLanguage } from '@/text';
 import './models';
 import { loadTables } from './tables';
@@ -35,6 +36,8 @@ export async function startGame(): Promise<void> {
     installInstantHost();
   } else if (isInApp()) installAndroidHost();
   bootMirvo();
+  // A match that was left is heard of in the lobby too.
+  MirvoFacade.getGameSoManager();
   // All of it is asked for at once and arrives in this order: texts and tables are there before any scene.
   selectTable(tableOfLanguage(LocalManager.getLanguageType()));
   loadTables();

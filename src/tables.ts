@@ -9,7 +9,7 @@ import { AbTestModel } from '@/login/AbTestModel';
 import { StateConfigModel } from '@/login/StateConfigModel';
 import { UpgradeCfgModel } from '@/login/UpgradeCfgModel';
 import { OfflineProbabilityModel } from '@/match/dice/OfflineProbabilityModel';
-import { RoomCfgModel } from '@/online/RoomCfgModel';
+import { RoomCfgModel } from '@/match/online/RoomCfgModel';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { shopItems } from '@/shop/shopItems';
 

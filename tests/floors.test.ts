@@ -18,7 +18,6 @@ const FLOORS = [
   'shop',
   'rewards',
   'chat',
-  'online',
   'match',
   'lobby',
   'models',

@@ -12,6 +12,7 @@ import {
   CRspGenerateDate,
   CRspQueryDateByDateStr,
   ENUM_DATE_MODE,
+  type TDateInfo,
 } from '@/protocol/platform/dateSvr';
 import { CReqGetItemInfo, CRspGetItemInfo } from '@/protocol/platform/dbAssist';
 import { askService, type Done } from './send';
@@ -28,6 +29,8 @@ export interface FriendsRoomRequest {
 export interface FriendsRoomReply {
   DateSvrInfo?: { SceneID: number; RoomID: number; SvrID: number };
   UsrBaseInfo?: { Uin: number };
+  /** The appointment behind it; whoever enters names it. */
+  DateInfo?: InstanceType<typeof TDateInfo>;
 }
 
 /** A room of friends as it is found. */
@@ -104,11 +107,13 @@ export const platform = {
   },
 };
 
-function newRoomIn({ DateSvrInfo, UsrBaseInfo }: InstanceType<typeof CRspGenerateDate>): FriendsRoomReply {
+function newRoomIn(answer: InstanceType<typeof CRspGenerateDate>): FriendsRoomReply {
+  const { DateSvrInfo, UsrBaseInfo, DateInfo } = answer;
   const { SceneID, RoomID, SvrID } = DateSvrInfo;
   return {
     DateSvrInfo: { SceneID: SceneID.tvalue, RoomID: RoomID.tvalue, SvrID: SvrID.tvalue },
     UsrBaseInfo: { Uin: UsrBaseInfo.Uin.tvalue },
+    DateInfo,
   };
 }
 

@@ -1,3 +1,4 @@
+import { GameTypes } from '@/core/const/PublicEnum';
 import { UserLocalDataKey } from '@/core/const/UserLocalDataKey';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -42,6 +43,15 @@ export class PersonalInfoModel extends DataModelBase {
 
   /** What was set in this run; the stored copy serves before that. */
   private readonly kept: { [key: string]: string | number } = {};
+
+  /** Counts an online match that has started, until the hall tells the number anew. */
+  addPlayerGameRecord(gameType: number): void {
+    const { GT_Online, GT_TeamUpOnline, GT_PropsOnline, GT_TeamPropsOnline, GT_MinimapPropsOnline } =
+      GameTypes;
+    const power: readonly number[] = [GT_PropsOnline, GT_TeamPropsOnline, GT_MinimapPropsOnline];
+    if (gameType === GT_Online || gameType === GT_TeamUpOnline) this.ClassicTotal++;
+    else if (power.includes(gameType)) this.PowerTotal++;
+  }
 
   get GameUin(): number {
     return this.number(UserLocalDataKey.LocalData_Uin);

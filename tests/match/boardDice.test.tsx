@@ -21,7 +21,7 @@ import { faceOf } from '@/match/dice/faces';
 import { ShowDice } from '@/match/dice/ShowDice';
 import type { UndoDice } from '@/match/dice/UndoDice';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import '@/online/services';
+import '@/match/online/services';
 import { selectTable } from '@/text';
 import { find, touch, wait } from '../harness';
 import { loadPictures, openTable } from './table';
@@ -194,7 +194,7 @@ async function openUndo(on = true): Promise<UndoDice> {
 test('a roll is undone once, while the ring runs', async () => {
   const undo = await openUndo();
   const requests = vi.spyOn(MirvoFacade.getGameSoManager(), 'requestCast').mockReset();
-  MessageCenter.sendMessage('OnUndoRoundStart', { seatId: 0, canMove: true, nextplayer: 0, diceCount: 5 });
+  MessageCenter.sendMessage('OnUndoRoundStart', { seatId: 0, canMove: 0, nextplayer: 0, diceCount: 5 });
   await touch('_UndoBtn');
   await touch('_UndoBtn');
   expect(requests.mock.calls).toEqual([[0, 1, 1]]);

@@ -8,7 +8,7 @@ import { storage, world } from '@/engine';
 import { AbTestModel } from '@/login/AbTestModel';
 import { openScene, until } from '../harness';
 import '@/models';
-import '@/online/services';
+import '@/match/online/services';
 
 const game = DataModelManager.getModel('GameInfoModel');
 const roster = DataModelManager.getModel('PlayerInfoModel');

@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label } from '@/engine';
-import { RoomManager } from '@/online/RoomManager';
+import { RoomManager } from '@/match/online/RoomManager';
 import { find, startGame, until, visible, wait } from '../harness';
 
 const toast = () => visible().find((path) => path.includes('TipsManage'));

@@ -5,8 +5,9 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { storage, world } from '@/engine';
+import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { RoomManager } from '@/online/RoomManager';
+import { CRspRecommandRoom } from '@/protocol/platform/quick';
 import { startGame, touch, until, visible, wait } from '../harness';
 
 const { Select_Scene_Name: LOBBY, Game_Scene_Name: MATCH } = SceneManager;
@@ -21,7 +22,8 @@ beforeAll(async () => {
   DataModelManager.getModel('GameInfoModel').loginRes = 0;
   Object.assign(MirvoFacade.getCore(), {
     isNetworkStateValid: () => true,
-    queryPlayerLockState: (done: (result: number, lock: object) => void) => done(lockResult, { IsLocked: 0 }),
+    queryPlayerLockState: (done: (result: number, lock: object) => void) =>
+      done(lockResult, new CRspRecommandRoom()),
   });
 }, 60_000);
 

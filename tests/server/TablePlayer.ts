@@ -115,6 +115,11 @@ export class TablePlayer extends TestPlayer {
     this.send(15813, new svr.CRequestPlayBZQPara().fill({ PlayData: request.serializeToByteArray() }));
   }
 
+  /** Where a seat's tokens are: path indexes, and -1 for the base. */
+  placesOf(seat: number): readonly number[] {
+    return this.tokens[seat] ?? [];
+  }
+
   /** Takes in what has come, and acts when everything has been shown. */
   step(): void {
     for (const message of this.told.splice(0)) {

@@ -1,5 +1,6 @@
 import { GameTypes } from '@/core/const/PublicEnum';
 import type { GameNode } from '@/engine';
+import { OnlineCtrl } from '../online/OnlineCtrl';
 import { FivePropsOfflineCtrl } from '../power/rules/FivePropsOfflineCtrl';
 import { PropsComputerCtrl } from '../power/rules/PropsComputerCtrl';
 import { PropsOfflineCtrl } from '../power/rules/PropsOfflineCtrl';
@@ -14,6 +15,7 @@ import { TeamUpOfflineCtrl } from './TeamUpOfflineCtrl';
 
 const controllers: { readonly [gameType: number]: new () => GameCtrl } = {
   [GameTypes.GT_Local]: OfflineCtrl,
+  [GameTypes.GT_Online]: OnlineCtrl,
   [GameTypes.GT_Computer]: ComputerCtrl,
   [GameTypes.GT_TeamUpLocal]: TeamUpOfflineCtrl,
   [GameTypes.GT_FiveLocal]: FiveOfflineCtrl,

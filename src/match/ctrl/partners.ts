@@ -8,13 +8,21 @@ export interface GamePanelView extends MatchPanel {
   /** Seat at which the die waits; -1 makes it appear anew. */
   resetDiceSeatId: number;
   readonly diceObj: GameNode;
-  readonly checkboardPanel?: { readonly _removeBtn: GameNode; readonly _Bottom: GameNode } | null;
+  /** Shows the die that lets rolls be undone. */
+  initUndoNode(): void;
+  readonly checkboardPanel?: {
+    createChatPanel(): void;
+    readonly _removeBtn: GameNode;
+    readonly _Bottom: GameNode;
+  } | null;
   /** Turns the board so that the player's own colour lies before him. */
   initGamePanelBg(): void;
 }
 
 export interface PlayerStateView extends StateView {
   readonly playerManagerCom: SeatManagerView | null;
+  /** The server plays for this player (1), or does so no longer. */
+  SetPlayerTrustState(state: number): void;
   /** Shows a seat as left. */
   initOtherPlayerExit(seat: number): void;
   /** Lets every seat wait. */

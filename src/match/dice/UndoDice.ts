@@ -13,13 +13,13 @@ import { faceOf, showFace } from './faces';
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
     /** A roll of this player can be undone for some seconds. */
-    OnUndoRoundStart: { seatId: number; canMove: boolean; nextplayer: number; diceCount: number };
+    OnUndoRoundStart: { seatId: number; canMove: number; nextplayer: number; diceCount: number };
     /** The server has rolled again, and the die is to show it. */
     OnUndoSucc: number;
     UndoDiceClicked: number;
     UndoGemsNotEnough: '';
     /** Rolls left to undo, their price or the gems have changed. */
-    RefreshUndoUI: '';
+    RefreshUndoUI: undefined;
     /** The match was restored, perhaps in the seconds in which a roll can be undone. */
     RefreshUndoTime: '';
   }

@@ -17,7 +17,7 @@ import {
   world,
 } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import '@/online/services';
+import '@/match/online/services';
 import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
 import { Checkerboard } from '../board/Checkerboard';
 import type { GameCtrl } from '../ctrl/GameCtrl';

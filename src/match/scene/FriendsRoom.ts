@@ -1,19 +1,17 @@
-import { FriendModelType } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
-import { UIManager } from '@/core/ui/UIManager';
 import { Component, registerComponent } from '@/engine';
 import type { FriendsRoomReply, FriendsRoomRequest } from '@/hall/platform';
+import { type EntryOrigin, QueryFrom } from '@/match/online/EnterRoomBehavior';
+import { joinRoom } from '@/match/online/joinRoom';
+import { MIRVORoomService } from '@/match/online/MIRVORoomService';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { QueryFrom } from '@/online/EnterRoomBehavior';
-import { type EntryOrigin, joinRoom } from '@/online/joinRoom';
-import { MIRVORoomService } from '@/online/MIRVORoomService';
-import '@/online/services';
-import { tellNoConnection } from '@/online/tellNoConnection';
+import '@/match/online/services';
+import { tellNoConnection } from '@/match/online/alerts';
+import { openFriendsRoom } from '@/match/online/openFriendsRoom';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -52,11 +50,6 @@ export class FriendsRoom extends Component {
   private onJoinPrivateRoom([number, origin]: readonly [number: string, origin: EntryOrigin]): void {
     MirvoFacade.getHallManager().reqQueryDateByDateStr(number, (_result, room) => joinRoom(room, origin));
   }
-}
-
-/** Shows in the lobby where a room of friends is opened. */
-export function openFriendsRoom(): void {
-  UIManager.getInstance().ShowWindow(windowID.WindowID_FriendPanel, FriendModelType.FMT_Create);
 }
 
 registerComponent('FriendsRoom', FriendsRoom);

@@ -15,14 +15,14 @@ import { TimerManager } from '@/core/util/TimerManager';
 import { application, Component, type GameNode, instantiate, registerComponent, sound } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { OverTypeByPlayerExit } from '@/login/reports/SnsType';
+import type { EntryOrigin } from '@/match/online/EnterRoomBehavior';
+import { MIRVORoomService } from '@/match/online/MIRVORoomService';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import type { EntryOrigin } from '@/online/joinRoom';
-import { MIRVORoomService } from '@/online/MIRVORoomService';
-import '@/online/services';
+import '@/match/online/services';
 import { textOf } from '@/text';
+import { openFriendsRoom } from '../online/openFriendsRoom';
 import type { GamePanel } from '../panel/GamePanel';
 import { ServerState } from '../state/seating';
-import { openFriendsRoom } from './FriendsRoom';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -218,9 +218,7 @@ export class GameEvent extends Component {
       });
       return;
     }
-    MirvoFacade.getCore().queryGameSvrInfo((result) =>
-      MirvoFacade.getGameSoManager().onHandleNotifyGameReplay(result),
-    );
+    MirvoFacade.getCore().queryGameSvrInfo(MirvoFacade.getGameSoManager().onHandleNotifyGameReplay);
     if (isFriends) this.isAllReady = true;
   }
 

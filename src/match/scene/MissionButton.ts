@@ -5,7 +5,7 @@ import { setText } from '@/core/ui/setText';
 import { FormatNum } from '@/core/util/amounts';
 import { BoundComponent, type GameNode, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import '@/online/services';
+import '@/match/online/services';
 import { textOf } from '@/text';
 
 const TELL_SECONDS = 3;

@@ -6,7 +6,7 @@ import { labelMaxWidth } from '@/core/util/names';
 import { type GameNode, Label, Layout, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
-import '@/online/services';
+import '@/match/online/services';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { textOf } from '@/text';
 import { ShowDice } from '../dice/ShowDice';

@@ -7,7 +7,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { BoundComponent, type GameNode, registerComponent, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
-import '@/online/services';
+import '@/match/online/services';
 import { textOf } from '@/text';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 

@@ -6,8 +6,8 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import type { Point } from '@/engine';
 import { clock } from '@/engine';
+import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { RoomCfgModel, type RoomRow } from '@/online/RoomCfgModel';
 import type { GameCtrl } from '../ctrl/GameCtrl';
 import { type BoardGeometry, boardGeometry, picturePlace } from './boardGeometry';
 import { boardOf, gameModes } from './gameModes';
@@ -310,7 +310,7 @@ export class GameInfoModel extends SessionModel {
     this.remainRecallNum = left;
     this.nextRecallPrice = price;
     this.waitRecallCD = seconds;
-    MessageCenter.sendMessage(MessageIDS.MsgID_RefreshUndoUI, '', false);
+    MessageCenter.sendMessage(MessageIDS.MsgID_RefreshUndoUI, undefined, false);
   }
 
   /** Whether a square is safe, by its index. */

@@ -20,6 +20,7 @@ import { PlayerInfoItem } from './PlayerInfoItem';
 import { pauseLocalMatch, pauseOnlineMatch } from './pauseMatch';
 import { isRetentionOfferDue, showRetentionOffer } from './retention';
 import {
+  isSelf,
   type SavedSeats,
   type SeatedPlayer,
   ServerState,
@@ -144,7 +145,7 @@ export class PlayerInfoModel extends DataModelBase {
 
   /** Adds a player of an online match, or refreshes his seat; `localSeat` 0 leaves it to the server's seat. */
   AddPlayerInfo(seated: SeatedPlayer, localSeat = 0): void {
-    if (!exists('seat', seated.shSeatID, this.game.playerNum)) return;
+    if (!isSelf(seated, this.game) && !exists('seat', seated.shSeatID, this.game.playerNum)) return;
     this.searchNum++;
     seatOnlinePlayer(this, this.game, seated, localSeat);
   }

@@ -66,6 +66,10 @@ export function seatLocalPlayers(roster: PlayerInfoModel, game: GameInfoModel, s
   }
 }
 
+/** Whether the server describes the player on this device. He has no seat yet when he enters a room. */
+export const isSelf = ({ dwPlayerUin }: SeatedPlayer, { userUin }: GameInfoModel): boolean =>
+  looselyEqual(dwPlayerUin, userUin);
+
 /** Puts a player whom the server has described on his seat. */
 export function seatOnlinePlayer(
   roster: PlayerInfoModel,
@@ -75,11 +79,12 @@ export function seatOnlinePlayer(
 ): void {
   const log = MirvoFacade.getLogger();
   log.info(`AddPlayerInfo portrait = ${seated.szHeadUrl.split('?')[0]}`);
-  if (looselyEqual(seated.dwPlayerUin, game.userUin)) {
+  const isOwn = isSelf(seated, game);
+  if (isOwn) {
     game.mySeatId = seated.shSeatID;
     profile().Bean = seated.llMoney;
   }
-  const seat = localSeat || roster.GetLocalSeatFrom(seated.shSeatID, game.playerNum);
+  const seat = localSeat || (isOwn ? 0 : roster.GetLocalSeatFrom(seated.shSeatID, game.playerNum));
   log.info(
     `AddPlayerInfo playerNum = ${game.playerNum} searchNum = ${roster.searchNum} seat = ${seat} serverSeat = ${seated.shSeatID}`,
   );

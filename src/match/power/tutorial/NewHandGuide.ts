@@ -10,8 +10,8 @@ import { type Animation, type GameNode, registerComponent } from '@/engine';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ClickSubTypes, EnterTypeByPlayerExit, ReportType } from '@/login/reports/SnsType';
+import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { RoomManager } from '@/online/RoomManager';
 import { textOf } from '@/text';
 
 declare module '@/core/const/windowID' {

@@ -1,5 +1,4 @@
 import type { FriendRoom } from '@/core/const/PublicEnum';
-import { FriendModelType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
@@ -8,11 +7,11 @@ import { BitConverter } from '@/core/util/BitConverter';
 import type { FriendsRoomRecord } from '@/hall/platform';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
+import { tell } from './alerts';
+import type { EntryOrigin } from './EnterRoomBehavior';
 import { MIRVORoomService } from './MIRVORoomService';
+import { openFriendsRoom } from './openFriendsRoom';
 import { RoomCfgModel } from './RoomCfgModel';
-
-/** How the player comes into a room: 0 for one of a stake, else a value of `QueryFrom`. */
-export type EntryOrigin = 0 | string;
 
 const SEATS = 4;
 /** Where the stake stands among a room's options. */
@@ -49,15 +48,8 @@ export function joinRoom(found: FriendsRoomRecord | undefined, origin: EntryOrig
 }
 
 function refuse(reason: string): void {
+  tell(textOf(`AlertText.${reason}`), () => SceneManager.returnSelectScene(openFriendsRoom));
   const windows = UIManager.getInstance();
-  windows.ShowWindow(windowID.WindowID_Alert, {
-    mainText: textOf(`AlertText.${reason}`),
-    singleText: textOf('AlertText.Button_Common_Confirm'),
-    singleCallBack: () =>
-      SceneManager.returnSelectScene(() =>
-        UIManager.getInstance().ShowWindow(windowID.WindowID_FriendPanel, FriendModelType.FMT_Create),
-      ),
-  });
   windows.hideLoading(true);
   windows.HideWindow(windowID.WindowID_FriendInvitePanel);
 }

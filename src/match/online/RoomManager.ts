@@ -22,29 +22,71 @@ const playersKeys: { readonly [gameType: number]: string } = {
   [GameTypes.GT_MinimapOnline]: LocalSavedData.MiniMapOnlinePlayers,
 };
 
+const game = () => DataModelManager.getModel('GameInfoModel');
 const ownCoins = () => DataModelManager.getModel('PersonalInfoModel').Bean;
+const stakes = () => RoomCfgModel.getRoomDatas(game().gameType, game().playerNum) ?? [];
 
-/** The way from the lobby into an online match. */
+/** Index of the stake that the player has chosen, or that suits his coins. */
+let level = 0;
+
+/** The way from the lobby into an online match. The game state says which mode it is, and for how many. */
 export const RoomManager = {
   /** Enters the room of an id, or the stake that suits the player's coins. Without the servers the player is told. */
   onEnterOnlineGame(gameType: number, playerNum: number = ConstDefine.PLAYER_TWO, roomId?: number): void {
     if (!NetworkManager.otherNetworkCheck()) return;
-    const room = roomId ? RoomCfgModel.getRoomData(roomId) : suitableRoom(gameType, playerNum);
-    if (!room) {
-      MirvoFacade.getLogger().error(
-        `no room for gameType = ${gameType} players = ${playerNum} id = ${roomId}`,
-      );
-      return;
-    }
-    const game = DataModelManager.getModel('GameInfoModel');
-    game.gameType = room.GameType;
-    game.playerNum = room.playerNum;
-    game.sceneId = room.id;
-    game.roomData = room;
-    if (!roomId) game.Join2v2Info.Jeton = room.minbean;
-    const key = playersKeys[game.gameType];
-    if (key) LocalManager.setString(key, game.playerNum);
-    OnlineEnterRoom(room.id);
+    const state = game();
+    state.gameType = gameType;
+    const room = roomId && RoomCfgModel.getRoomData(roomId);
+    if (room) {
+      state.sceneId = room.id;
+      state.playerNum = room.playerNum;
+      state.roomData = room;
+      state.gameType = room.GameType;
+    } else if (!RoomManager.setOnlineRoomGameData(playerNum)) return;
+    const key = playersKeys[state.gameType];
+    if (key) LocalManager.setString(key, state.playerNum);
+    OnlineEnterRoom(state.sceneId);
+  },
+
+  /** Chooses the stake that suits the player's coins, for so many players; false when there is none. */
+  setOnlineRoomGameData(playerNum: number = ConstDefine.PLAYER_TWO): boolean {
+    game().playerNum = playerNum;
+    level = RoomManager.getRecommendCoinForShow(game().gameType, playerNum);
+    return RoomManager.updateOnlineRoomInfo();
+  },
+
+  /** Takes the chosen stake into the game state; false when there is none. */
+  updateOnlineRoomInfo(): boolean {
+    const room = RoomManager.GetRoomDatas();
+    if (!room) return false;
+    game().sceneId = room.id;
+    game().Join2v2Info.Jeton = room.minbean;
+    game().roomData = room;
+    return true;
+  },
+
+  getRecommendCoinForShow(gameType: number, playerNum: number): number {
+    return RoomCfgModel.getRoomLevel(gameType, playerNum, ownCoins());
+  },
+
+  /** A lower stake, or a higher one. */
+  minusCoin(): void {
+    level = Math.max(0, level - 1);
+    RoomManager.updateOnlineRoomInfo();
+  },
+  addCoin(): void {
+    level = Math.max(0, Math.min(stakes().length - 1, level + 1));
+    RoomManager.updateOnlineRoomInfo();
+  },
+
+  /** The chosen stake; `isAnew` chooses the one that suits the player's coins. */
+  GetRoomDatas(isAnew = false): RoomRow | undefined {
+    const { gameType, playerNum } = game();
+    if (isAnew) level = RoomManager.getRecommendCoinForShow(gameType, playerNum);
+    if (!stakes()[level]) level = 0;
+    const room = stakes()[level];
+    if (!room) MirvoFacade.getLogger().error(`no room for gameType = ${gameType} players = ${playerNum}`);
+    return room;
   },
 
   /** Whether the player can pay the stake of a room; if not, he is told. */
@@ -57,12 +99,6 @@ export const RoomManager = {
   },
 };
 
-function suitableRoom(gameType: number, playerNum: number): RoomRow | undefined {
-  return RoomCfgModel.getRoomDatas(gameType, playerNum)?.[
-    RoomCfgModel.getRoomLevel(gameType, playerNum, ownCoins())
-  ];
-}
-
 /** Leads a player who is free and has the coins from the lobby into the room of `sceneId`. */
 export function OnlineEnterRoom(sceneId: number): void {
   MirvoFacade.getLogger().info(`OnlineEnterRoom sceneId = ${sceneId}`);
@@ -71,14 +107,13 @@ export function OnlineEnterRoom(sceneId: number): void {
   windows.showLoading({ showDelay: 3, closeTime: 30 });
   entry.ReqPlayerLockState(sceneId, QueryFrom.QueryLock_FrmNone, (result, lock) => {
     entry.RspPlayerLockState(result, lock);
-    const game = DataModelManager.getModel('GameInfoModel');
-    if (isUnanswered(result) || game.IsLocked !== 0 || !RoomManager.isBeansEnough(sceneId)) {
+    if (isUnanswered(result) || game().IsLocked !== 0 || !RoomManager.isBeansEnough(sceneId)) {
       windows.hideLoading();
       return;
     }
     MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_REQ_LOCK_SUCCEED);
     SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () => {
-      MIRVORoomService.SceneRoomSendEnterRoom(game.sceneId);
+      MIRVORoomService.SceneRoomSendEnterRoom(game().sceneId);
       windows.hideLoading();
     });
   });

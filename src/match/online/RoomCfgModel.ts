@@ -52,6 +52,20 @@ export const RoomCfgModel = {
     return found.length > 0 ? found : undefined;
   },
 
+  /** The id of the lowest stake of a game type for so many players. */
+  getRoomDataSceneID(gameType: number, playerNum: number): number | undefined {
+    return RoomCfgModel.getRoomDatas(gameType, playerNum)?.[0]?.id;
+  },
+
+  /** Index of a stake among those of a game type; 0 when it is none. */
+  getBeanLevel(gameType: number, playerNum: number, stake: number): number {
+    const stakes = RoomCfgModel.getRoomDatas(gameType, playerNum) ?? [];
+    return Math.max(
+      0,
+      stakes.findIndex(({ minbean }) => minbean === stake),
+    );
+  },
+
   /** Index of the stake that suits so many coins. */
   getRoomLevel(gameType: number, playerNum: number, coins: number): number {
     const stakes = RoomCfgModel.getRoomDatas(gameType, playerNum) ?? [];

@@ -1,0 +1,195 @@
+import { BehaviorBase } from '@/core/behavior/BehaviorBase';
+import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
+import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { QvRetException } from '@/mirvo/const/result';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { CRspRecommandRoom } from '@/protocol/platform/quick';
+import { textOf } from '@/text';
+import { tellNoConnection } from './alerts';
+import { MIRVORoomService } from './MIRVORoomService';
+import { RoomCfgModel, type RoomRow } from './RoomCfgModel';
+
+/** What a player wants who is asked for. */
+export const QueryFrom = {
+  QueryLock_FrmNone: 'None',
+  QueryLock_FrmCreate: 'Create',
+  QueryLock_FrmJoin: 'Join',
+  QueryLock_FrmInvite: 'Invite',
+  QueryLock_LoginEnd: 'LoginEnd',
+} as const;
+type Reason = (typeof QueryFrom)[keyof typeof QueryFrom];
+
+/** How the player comes into a room: 0 for one of a stake, else a value of `QueryFrom`. */
+export type EntryOrigin = 0 | Reason;
+
+/** Whether the player is held by a room that he has not left, and by which. */
+type PlayerLock = InstanceType<typeof CRspRecommandRoom>;
+
+type Answered = (result: number, lock?: PlayerLock) => void;
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The player may enter a room now, unless the game state says that he is held. */
+    ReturnLockState: [result: number, reason: Reason, lock?: PlayerLock];
+  }
+}
+
+/** Whether the servers gave no answer at all. */
+export function isUnanswered(result: number): boolean {
+  return result === QvRetException.NetIsNotConnectWhenSend || result === QvRetException.ReqMsgWaitRspTimeout;
+}
+
+const { QueryLock_FrmNone, QueryLock_FrmCreate, QueryLock_FrmJoin, QueryLock_FrmInvite } = QueryFrom;
+
+/** Above the windows that may be open in the lobby. */
+const QUESTION_LEVEL = 12;
+
+/** Finds out whether a player may enter a room, or is still held by another: he goes back there, or out of it. */
+export class EnterRoomBehavior extends BehaviorBase {
+  /** The room that was asked for last, and why. */
+  sceneId = 0;
+  qryFrm: Reason = QueryLock_FrmNone;
+
+  private readonly game = DataModelManager.getModel('GameInfoModel');
+
+  /** Asks for the room that is wanted; 0 for none yet. */
+  ReqPlayerLockState(sceneId: number, reason: Reason, answered: Answered = this.RspPlayerLockState): void {
+    this.sceneId = sceneId;
+    this.qryFrm = reason;
+    if (this.game.loginRes !== 0) {
+      UIManager.getInstance().hideLoading();
+      SceneManager.returnSelectScene();
+      return;
+    }
+    if (sceneId > 0) MessageCenter.sendMessage('ClearShareInfo');
+    MirvoFacade.getCore().queryPlayerLockState(answered);
+  }
+
+  /** Takes the answer, and tells whoever waits for it. */
+  readonly RspPlayerLockState: Answered = (result, lock) => {
+    const { game } = this;
+    game.IsLocked = 0;
+    game.reconnectState = false;
+    if (isUnanswered(result)) {
+      MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_REQ_LOCK_FAILED);
+      if (!game.isInBackground) MirvoFacade.getCore().ReconnectToHallSvr();
+      tellNoConnection(() => SceneManager.returnSelectScene());
+      return;
+    }
+    // An invitation decides by itself what becomes of the old match.
+    if (result === 0 && lock && this.qryFrm !== QueryLock_FrmInvite) game.IsLocked = lock.IsLocked.tvalue;
+    game.SerchLabel = game.IsLocked;
+    if (game.IsLocked !== 0 && lock && !this.goBack(result, lock)) return;
+    MessageCenter.sendMessage('ReturnLockState', [result, this.qryFrm, lock]);
+  };
+
+  /** Leads the player to the room that holds him; false when it is none that can be played. */
+  private goBack(result: number, { SearchResultInfo }: PlayerLock): boolean {
+    const { game, sceneId, qryFrm } = this;
+    const [serverId, roomId, held] = [
+      SearchResultInfo.SvrID.tvalue,
+      SearchResultInfo.RoomID.tvalue,
+      SearchResultInfo.SceneID.tvalue,
+    ];
+    const leave = () => {
+      game.roomId = roomId;
+      this.notEnterLockRoom(serverId, roomId, sceneId, result, qryFrm);
+      game.reconnectState = false;
+    };
+    const room = RoomCfgModel.getRoomData(held);
+    if (!room) {
+      leave();
+      return false;
+    }
+    game.reconnectState = true;
+    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_REQ_LOCK_SUCCEED);
+    this.takeRoom(room);
+    const enter = () => {
+      game.sceneId = held;
+      game.roomId = roomId;
+      MIRVORoomService.EnterLockRoom(serverId, roomId);
+    };
+    if (held === sceneId) enter();
+    else {
+      UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+        mainText: textOf('AlertText.Common_Lobby_ReturnGame'),
+        confirmText: textOf('AlertText.Button_Common_Yes'),
+        cancelText: textOf('AlertText.Button_Common_No'),
+        confirmCallback: enter,
+        cancelCallback: leave,
+        zIndex: QUESTION_LEVEL,
+      });
+    }
+    return true;
+  }
+
+  private takeRoom(room: RoomRow): void {
+    const { game } = this;
+    game.playerNum = room.playerNum;
+    game.gameType = room.GameType;
+    game.roomData = room;
+  }
+
+  /** Enters the room that holds the player only to leave it, and goes on to the one that he wants. */
+  notEnterLockRoom(
+    serverId: number,
+    roomId: number,
+    sceneId: number,
+    lockResult: number,
+    reason: Reason,
+  ): void {
+    MIRVORoomService.EnterLockRoom(serverId, roomId, (result) => {
+      if (result === 0) this.enterNewRoom(sceneId, reason, lockResult);
+      else SceneManager.returnSelectScene();
+    });
+  }
+
+  /** Leaves the present room and goes on to the one that the player wants. */
+  enterNewRoom(sceneId: number, reason: Reason, lockResult: number, stoodUp?: () => void): void {
+    MIRVORoomService.OnStandUp(() => {
+      stoodUp?.();
+      MIRVORoomService.LeaveRoom(() => this.goOn(sceneId, reason, lockResult));
+    });
+  }
+
+  private goOn(sceneId: number, reason: Reason, lockResult: number): void {
+    const { game } = this;
+    if (reason !== QueryLock_FrmJoin && reason !== QueryLock_FrmInvite) {
+      const room = RoomCfgModel.getRoomData(sceneId);
+      if (!room) {
+        SceneManager.returnSelectScene();
+        return;
+      }
+      game.SerchLabel = 0;
+      game.reconnectState = false;
+      this.takeRoom(room);
+      if (reason !== QueryLock_FrmCreate) {
+        game.IsLocked = 1;
+        game.sceneId = sceneId;
+        enterFromAnywhere(sceneId);
+        return;
+      }
+    }
+    // Whoever has asked creates the room, or joins it.
+    game.IsLocked = 0;
+    MessageCenter.sendMessage('ReturnLockState', [lockResult, reason]);
+  }
+}
+
+function enterFromAnywhere(sceneId: number): void {
+  const enter = () => MIRVORoomService.SceneRoomSendEnterRoom(sceneId);
+  if (SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name) enter();
+  else SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, enter);
+}
+
+declare module '@/core/behavior/LogicUnitManager' {
+  interface Behaviors {
+    EnterRoomBehavior: EnterRoomBehavior;
+  }
+}
+LogicUnitManager.register('EnterRoomBehavior', EnterRoomBehavior);

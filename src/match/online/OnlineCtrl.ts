@@ -1,0 +1,300 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { PlayerStates, Status } from '@/core/const/PublicEnum';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
+import type { SelfMap } from '@/core/util/SelfMap';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { MoveChoice } from '../board/partners';
+import { tokenNamed } from '../board/queries';
+import { type GameEvent, GameEventType } from '../board/records';
+import type { TurnChange } from '../ctrl/GameCtrl';
+import type { ChangeState } from '../state/PlayerInfoModel';
+import type { Chess } from '../token/Chess';
+import { OnlineMatchCtrl } from './OnlineMatchCtrl';
+import { type CastResult, fetchAnew, type ServerMove } from './turnNotices';
+import { isUndoPossible } from './undo';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** A seat moves: whoever is no friend yet may be asked. */
+    TipsProfileAddFriens: number;
+  }
+}
+
+const { PS_Wait, PS_PlayDice, PS_SelMove, PS_MoveChess, PS_PlayDiceEnd } = PlayerStates;
+const SELF = ConstDefine.MyLocalSeatID;
+
+/** What this player's own token has shown before the server answers. */
+const shownAhead: readonly number[] = [GameEventType.kick, GameEventType.pick];
+
+/**
+ * The turns of an online match. The server decides them; this player's die and tokens go at the touch all the same, and
+ * the answer is only compared. While something is animated, the answers wait on the bus.
+ */
+export class OnlineCtrl extends OnlineMatchCtrl {
+  /** The last roll left no choice: the server moves by itself. */
+  canAutoMove = false;
+  /** Tokens that this player may choose now, by path index. */
+  canMoveList: SelfMap<number, Chess> | null = null;
+  /** A token was launched since the last change of state. */
+  isTakeOff = false;
+  /** Of the last roll: 0 when a move follows, and who is on turn otherwise. */
+  canMove = 0;
+  nextplayer = -1;
+
+  override initMessage(): void {
+    super.initMessage();
+    MessageCenter.addListen(this, this.onCastResult, MessageIDS.MsgID_CastResult);
+    MessageCenter.addListen(this, this.onMoveResult, MessageIDS.MsgID_MoveResult);
+    MessageCenter.addListen(this, this.onTrust, MessageIDS.MsgID_Trust);
+    MessageCenter.addListen(this, this.TakeOffResult, MessageIDS.MsgID_TakeOffResult);
+  }
+
+  protected get currentRoll(): number {
+    return this.gameModel.DiceCount[this.gameModel.CurSeat] ?? 0;
+  }
+
+  // Turns
+
+  override onPlayDice({ localSeatId, preSeatId }: TurnChange): void {
+    const { gameModel, playerModel } = this;
+    playerModel.MoveResult = -1;
+    gameModel.CurSeat = localSeatId;
+    gameModel.PreSeat = preSeatId;
+    if (preSeatId >= 0) playerModel.setPlayerState(preSeatId, PS_Wait, 0, false);
+    const player = playerModel.getPlayer(localSeatId);
+    if (!player) return;
+    player.playerState = PS_PlayDice;
+    this.onChangeState({ seatId: localSeatId, state: PS_PlayDice, intervalTime: 0 });
+  }
+
+  override onChangeState({ seatId, state }: ChangeState): void {
+    this.isTakeOff = false;
+    this.localPlayerView?.changePlayerState(seatId, state);
+    if (seatId !== SELF && state === PS_MoveChess) {
+      MessageCenter.sendMessage(MessageIDS.MsgID_TipsProfileAddFriens, seatId);
+    }
+  }
+
+  /** Gives the turn on, or lets the same seat roll again. */
+  protected passTurn(seat: number, nextTurn: number): void {
+    if (nextTurn === -1) this.playerModel.setPlayerState(seat, PS_Wait);
+    else if (nextTurn !== seat) this.onPlayDice({ localSeatId: nextTurn, preSeatId: seat });
+    else this.playerModel.setPlayerState(seat, PS_PlayDice, 0, false);
+  }
+
+  // Rolling
+
+  override onDiceClicked(): void {
+    const { gameModel } = this;
+    if (gameModel.CurSeat !== SELF) return;
+    if (this.playerModel.TrustState === 1) {
+      this.gamePanel.enableDic(true);
+      return;
+    }
+    this.isSelDice = true;
+    gameModel.UndoDiceNum = 0;
+    this.addCastCount(SELF);
+    const announced = gameModel.preDiceCounts.pop();
+    if (announced !== undefined) gameModel.DiceCount[SELF] = announced;
+    this.requestCast();
+    this.showOwnRoll();
+  }
+
+  /** Asks the server for the roll; items go with it in power games. */
+  protected requestCast(): void {
+    MirvoFacade.getGameSoManager().requestCast(0, Number(isUndoPossible()), 0);
+  }
+
+  /** Throws the die without waiting for the server. */
+  private showOwnRoll(): void {
+    MessageCenter.setGlobalCacheMessage(true);
+    this.gamePanel.diceCom.OnOnlineDiceClick();
+  }
+
+  onCastResult({ seatId, canMove, nextplayer, diceCount }: CastResult): void {
+    const { gameModel } = this;
+    this.takeRoll(seatId, canMove, nextplayer, diceCount);
+    if (seatId !== SELF) this.isSelDice = false;
+    if (this.isSelDice) {
+      this.isSelDice = false;
+      this.onPlayDiceEnd();
+      return;
+    }
+    if (seatId === SELF) gameModel.preDiceCounts.pop();
+    MessageCenter.setGlobalCacheMessage(true);
+    this.gamePanel.diceCom.throwDice();
+  }
+
+  private takeRoll(seat: number, canMove: number, nextplayer: number, point: number): void {
+    const { gameModel } = this;
+    gameModel.CurSeat = seat;
+    gameModel.DiceCount[seat] = gameModel.PrposDiceCount > 0 ? 2 * gameModel.PrposDiceCount : point;
+    this.canMove = canMove;
+    this.nextplayer = nextplayer;
+  }
+
+  override onPlayDiceEnd(): void {
+    this.recordRoll();
+    this.checkerBoard.OnCastResultMove(this.gameModel.CurSeat, this.canMove, this.nextplayer);
+  }
+
+  /** From the first six of a turn on its rolls stand beside the seat. */
+  private recordRoll(): void {
+    this.isSelChess = false;
+    this.isSelTakeOff = false;
+    if (this.currentRoll === this.ContinuousCondition) this.ContinuousRecord = true;
+    if (this.ContinuousRecord) this.localPlayerView.ShowDiceSprite(this.gameModel.CurSeat, this.currentRoll);
+  }
+
+  /** This player's roll waits for some seconds: he may undo it. */
+  override OnUndoRoundStart({ seatId, canMove, nextplayer, diceCount }: PayloadOf<'OnUndoRoundStart'>): void {
+    this.takeRoll(seatId, canMove, nextplayer, diceCount);
+    this.recordRoll();
+    this.gameModel.UndoDiceNum = diceCount;
+  }
+
+  /** The server has rolled again. */
+  override onUndoDiceClicked(point: number): void {
+    const { gameModel } = this;
+    if (gameModel.CurSeat !== SELF) return;
+    gameModel.DiceCount[SELF] = point;
+    gameModel.preDiceCounts.pop();
+    this.showOwnRoll();
+    gameModel.LastPrposDiceCount = 0;
+  }
+
+  // Choosing a token
+
+  override onChessTakeOff({ seatId }: { seatId: number }): void {
+    if (seatId === SELF) this.checkerBoard.ChessTakeOff(seatId);
+  }
+
+  /** What leaves no choice the server does; the rest this player chooses. */
+  override onCanAutoMove({ canAutoMove, canAutoTakeOff, seatId, canMoveList }: MoveChoice): void {
+    const { checkerBoard } = this;
+    this.canAutoMove = canAutoMove;
+    if (canAutoMove || canAutoTakeOff) {
+      for (const chess of checkerBoard.getPlayerChess(seatId)) {
+        chess.CanNotClick();
+        this.closeShieldAtHome(chess);
+      }
+      this.canMoveList = null;
+      return;
+    }
+    if (seatId !== SELF) return;
+    this.canMoveList = canMoveList;
+    for (const chess of canMoveList.values()) {
+      chess.CanClick(seatId, true);
+      if (this.playerModel.TrustState === 0) checkerBoard.showOverlayChess(seatId, chess);
+      this.closeShieldAtHome(chess);
+    }
+  }
+
+  /** A token at home needs no shield any more. */
+  protected closeShieldAtHome(chess: Chess): void {
+    if (chess.GridIndex >= this.gameModel.playerMaxGrid - 1) chess.CloseProtectiveCover();
+  }
+
+  /** The player has chosen: his token goes at once. */
+  override onMoveChess({ chessIndex }: { chessIndex: number }): void {
+    const { checkerBoard, gameModel } = this;
+    const seat = gameModel.CurSeat;
+    const chess = tokenNamed(checkerBoard, seat, chessIndex);
+    if (!chess) return;
+    for (const other of checkerBoard.getPlayerChess(seat)) other.CanNotClick();
+    if (chess.CurrentStatus === Status.Inactive) {
+      this.TakeOffResult([seat, chessIndex]);
+      this.isSelTakeOff = true;
+      MirvoFacade.getGameSoManager().requestTakeOff(chessIndex);
+      return;
+    }
+    this.selfClickMoveChess(seat, chess, this.currentRoll);
+    MirvoFacade.getGameSoManager().requestMove(chessIndex);
+  }
+
+  // Moving
+
+  override TakeOffResult(launched: readonly [seat: number, tokenIndex: number]): void {
+    this.canMoveList = null;
+    this.isTakeOff = true;
+    super.TakeOffResult(launched);
+  }
+
+  /** Walks the chosen token before the server has confirmed it. When the server plays, its moves are shown. */
+  protected selfClickMoveChess(seat: number, chess: Chess, steps: number): void {
+    if (this.playerModel.TrustState !== 0) return;
+    this.isSelChess = true;
+    MessageCenter.setGlobalCacheMessage(true);
+    this.checkerBoard.walkAhead(seat, chess, steps, () => this.selfMoveEnd(seat, chess));
+  }
+
+  protected selfMoveEnd(seat: number, chess: Chess): void {
+    this.canKickChess(seat, chess);
+    MessageCenter.setGlobalCacheMessage(false);
+  }
+
+  onMoveResult(move: ServerMove): void {
+    if (this.isSelChess && move.seatId === SELF && !this.canAutoMove) this.checkMoveResult(move);
+    else this.checkerBoard.MoveResult(move);
+  }
+
+  /** Compares the server's move with the one that was shown, and goes on. */
+  protected checkMoveResult({ seatId, planeId, events, nextTurn, posIndex }: ServerMove): void {
+    const { checkerBoard, gameModel } = this;
+    this.isSelChess = false;
+    const chess = tokenNamed(checkerBoard, seatId, planeId);
+    if (!chess) return;
+    if (posIndex !== chess.GridIndex) {
+      MirvoFacade.getLogger().error(
+        `token ${planeId} stands at ${chess.GridIndex}, the server says ${posIndex}`,
+      );
+      fetchAnew();
+    }
+    this.closeShieldAtHome(chess);
+    const left = events.filter((event) => !this.isShown(event));
+    checkerBoard.noteEvents(left, left.length);
+    checkerBoard.DisposeEvent(chess, seatId);
+    this.passTurn(gameModel.CurSeat, nextTurn);
+  }
+
+  /** What this player's own move has brought about before the answer. */
+  protected isShown({ Type }: GameEvent): boolean {
+    return shownAhead.includes(Type.tvalue);
+  }
+
+  /** A move that the server has ordered is over. */
+  override onMoveChessEnd({
+    seatId,
+    chess,
+    nextTurn,
+  }: {
+    seatId: number;
+    chess: Chess;
+    nextTurn: number;
+  }): void {
+    const { playerModel, checkerBoard } = this;
+    MessageCenter.sendMessage(MessageIDS.MsgID_SetPlayerShowPropsIcon, [0, seatId]);
+    this.closeShieldAtHome(chess);
+    checkerBoard.DisposeEvent(chess, seatId);
+    if (nextTurn !== -1 && nextTurn !== seatId) {
+      playerModel.ShowGoldPointAni = false;
+      playerModel.Shown = false;
+    }
+    this.passTurn(seatId, nextTurn);
+  }
+
+  // Play by the server
+
+  onTrust({ trustState }: { trustState: number }): void {
+    const { gameModel, playerModel, checkerBoard } = this;
+    if (!this.localPlayerView) return;
+    this.localPlayerView.SetPlayerTrustState(trustState);
+    const state = playerModel.getPlayerState(SELF);
+    if (trustState !== 0 || gameModel.CurSeat !== SELF) return;
+    if (state !== PS_PlayDiceEnd && state !== PS_SelMove) return;
+    for (const chess of this.canMoveList?.values() ?? []) chess.CanClick(SELF, true);
+    if (!this.isTakeOff && this.currentRoll === ConstDefine.DiceCountByTakeOff)
+      checkerBoard.ChessTakeOff(SELF);
+  }
+}

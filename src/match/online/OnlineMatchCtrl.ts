@@ -1,0 +1,275 @@
+import { AdModeKey, GameTypes, PlayerStates, SaveAdCount } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { TimerManager } from '@/core/util/TimerManager';
+import { clock, world } from '@/engine';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { GameSvrErrorCode } from '@/mirvo/const/GameSvrErrorCode';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { PLAYER_STATUS } from '@/protocol/gamesvr';
+import { AdManager } from '@/rewards/AdManager';
+import { textOf } from '@/text';
+import type { SeatSnapshot } from '../board/records';
+import { GameCtrl } from '../ctrl/GameCtrl';
+import { MIRVORoomService } from './MIRVORoomService';
+import { openFriendsRoom } from './openFriendsRoom';
+import { RoomCfgModel } from './RoomCfgModel';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** An online match has started: invitations to others are over. */
+    OnlineGameStart: null;
+    /** The player has put on another bubble or other dice. */
+    RequestUpdateSkinInfo: undefined;
+  }
+}
+
+const { PS_Wait, PS_Win, PS_Leave } = PlayerStates;
+
+/** Seconds from the settlement to the result, and for each step that the last token still has to go. */
+const resultDelay = { least: 1.5, step: 0.15 };
+
+const STILL_PLAYING = 3;
+
+/** An online match from its start to its result: who is there, and who stays for another one. */
+export abstract class OnlineMatchCtrl extends GameCtrl {
+  override initMessage(): void {
+    super.initMessage();
+    MessageCenter.addListen(this, this.onSettle, MessageIDS.MsgID_Settle);
+    MessageCenter.addListen(this, this.onOtherPlayerExitNextTurn, MessageIDS.MsgID_OnOtherExitNextTurn);
+    MessageCenter.addListen(this, this.onGameStart, MessageIDS.MsgID_GameStart);
+    MessageCenter.addListen(this, this.SetClassicByCanPickChess, MessageIDS.MsgID_SetClassicByCanPickChess);
+    MessageCenter.addListen(this, this.onNetworkDisconnection, MessageIDS.MsgID_NetworkDisconnection);
+    MessageCenter.addListen(this, this.onSvrHelpStandUp, MessageIDS.MsgID_SvrHelpStandUp);
+    MessageCenter.addListen(this, this.onRequestUpdateSkinInfo, MessageIDS.MsgID_RequestUpdateSkinInfo);
+  }
+
+  override delMessage(): void {
+    super.delMessage();
+    UIManager.getInstance().hideTips();
+  }
+
+  // The start
+
+  override gameStart(): void {
+    super.gameStart();
+    const { gameModel, gamePanel, checkerBoard } = this;
+    const windows = UIManager.getInstance();
+    windows.HideWindow(windowID.WindowID_RestartBtn);
+    windows.HideWindow(windowID.WindowID_GameOver);
+    SNSReport.reportNetworkAverageSpeed(true);
+    gameModel.isMatching = false;
+    checkerBoard.showChess();
+    gamePanel.initGamePanelBg();
+    gamePanel.checkboardPanel?.createChatPanel();
+    if (gameModel.IsShowUndoEntrance()) gamePanel.initUndoNode();
+    gameModel.ShowGameOver = false;
+    gameModel.canReady = false;
+    gameModel.gameStartTime = clock.now();
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerView, this.getColorIndex(), false);
+    // What has come before the start follows now.
+    MessageCenter.setGlobalCacheMessage(this.isCacheMessage);
+    this.guideModel.instanceTip();
+    if (gameModel.isPrivateRoom()) gameModel.reconnectState = false;
+    MessageCenter.sendMessage(MessageIDS.MsgID_OnlineGameStart, null, false);
+  }
+
+  /** Another match at the same table begins. */
+  onGameStart(): void {
+    UIManager.getInstance().hideLoading(true);
+    this.localPlayerView.initLocalReplayPlayerView();
+    this.gameStart();
+  }
+
+  /** This player's own colour lies before him. */
+  override getColorIndex(): number {
+    const { mySeatId, playerNum } = this.gameModel;
+    if (this.gameModel.isPrivateRoom()) {
+      const { colorIndex } = DataModelManager.getModel('PrivateRoomModel');
+      return ((mySeatId + colorIndex + 2) % 4) - 1;
+    }
+    return playerNum === 2 ? 2 * mySeatId - 1 : mySeatId - 1;
+  }
+
+  // The end
+
+  override onSettle(lastStep = 1): void {
+    const { gameModel, playerModel, checkerBoard } = this;
+    for (const chess of checkerBoard.getPlayerChess(0)) chess.CanNotClick();
+    if (!gameModel.settleResult.PlayerStatus.includes(STILL_PLAYING)) {
+      playerModel.setPlayerState(gameModel.CurSeat, PS_Wait, 0, false);
+      gameModel.canReady = true;
+      playerModel.notReady();
+    }
+    if (!gameModel.ShowGameOver) {
+      const delay = resultDelay.step * lastStep + resultDelay.least;
+      this.timerKey = TimerManager.addTimeCallBack(delay, () => {
+        UIManager.getInstance().ShowWindow(windowID.WindowID_GameOver, [delay, clock.now()]);
+      });
+    }
+    if (gameModel.IsShowUndoEntrance()) this.gamePanel.undoCom?.SetNodeActive(false);
+  }
+
+  /** All tokens of a seat are home. */
+  override onPlayerFinishedGame(seat: number): void {
+    this.playerModel.setPlayerState(seat, PS_Win, 0, false);
+    this.checkerBoard.OnPlayerFinishedGame(seat);
+  }
+
+  // Another match
+
+  override onReplay(): void {
+    const { gameModel, playerModel } = this;
+    const windows = UIManager.getInstance();
+    windows.HideWindow(windowID.WindowID_RestartBtn);
+    windows.HideWindow(windowID.WindowID_InGamePlayerInfo);
+    super.onReplay();
+    playerModel.InitReplay();
+    playerModel.replayfun = true;
+    gameModel.SerchLabel = 0;
+    this.gamePanel.resetDiceSeatId = -1;
+    const room = RoomCfgModel.getRoomData(gameModel.sceneId);
+    if (!room) playerModel.ExitGame();
+    else if (room.GameType === GameTypes.GT_FriendToPlay) this.stayWithFriends();
+    else if (DataModelManager.getModel('PersonalInfoModel').Bean < this.leastCoins(room.ticket)) {
+      MIRVORoomService.sitDownError(GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER);
+    } else this.findAnotherMatch();
+  }
+
+  /** Coins without which another match is not even asked for. */
+  private leastCoins(ticket: number): number {
+    return this.gameModel.isOnlineTeamUp() ? this.gameModel.Join2v2Info.Jeton : ticket;
+  }
+
+  private stayWithFriends(): void {
+    const { gameModel, playerModel } = this;
+    const { isOwnerExit } = DataModelManager.getModel('PrivateRoomModel');
+    const isSeated = (playerModel.GetSelfInfo()?.playerServerState ?? 0) !== PLAYER_STATUS.E_PS_IDLE;
+    if (gameModel.canReady && !isOwnerExit && playerModel.GetSelfInfo() && isSeated) {
+      MIRVORoomService.reqReady();
+      MessageCenter.sendMessage(MessageIDS.MsgID_FriendReplay);
+    } else playerModel.ExitGame(openFriendsRoom);
+  }
+
+  private findAnotherMatch(): void {
+    const { gameModel, playerModel } = this;
+    const self = playerModel.GetSelfInfo();
+    const sitDown = () => {
+      MIRVORoomService.SitDown();
+      MessageCenter.sendMessage(MessageIDS.MsgID_AddPlayerInfo, [0], false);
+    };
+    if (!self || !gameModel.canReady) {
+      MIRVORoomService.OnStandUp(() => {
+        MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame);
+        sitDown();
+      });
+      return;
+    }
+    MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame);
+    if (self.playerServerState !== PLAYER_STATUS.E_PS_IDLE) MIRVORoomService.reqReady();
+    else if (!gameModel.isOnlineTeamUp()) sitDown();
+    else {
+      MIRVORoomService.LeaveRoom(() => {
+        gameModel.Join2v2Info.TeamSitDown = false;
+        MIRVORoomService.SceneRoomSendEnterRoom(gameModel.sceneId);
+        gameModel.isStart2v2 = true;
+      });
+    }
+  }
+
+  // Leaving
+
+  override onExitGame(): void {
+    const { gameModel, playerModel } = this;
+    const windows = UIManager.getInstance();
+    if (gameModel.isOnlineTeamUp() && gameModel.isStart2v2 && gameModel.isMatching) {
+      windows.showTips({ hintText: textOf('TeamUp2V2.Teamup_Matching_leave_content') });
+    } else if (gameModel.isFinishGame) playerModel.ExitGame();
+    else if (playerModel.isCanShowABtestPanel()) playerModel.showABtestPanel();
+    else this.askToLeave();
+  }
+
+  private askToLeave(): void {
+    const ads = AdManager.getInstance();
+    const options = {
+      mainText: textOf('AlertText.Common_Game_Online_Leave'),
+      confirmText: textOf('AlertText.Button_Common_Yes'),
+      cancelText: textOf('AlertText.Button_Common_No'),
+      confirmCallback: () => {
+        this.quitReport('custom_game_quit');
+        this.playerModel.ExitGame();
+        ads.closeBannerAds();
+      },
+      cancelCallback: () => ads.closeBannerAds(),
+    };
+    const parent = world.scene?.findDeep('TopUI') ?? null;
+    UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, options, parent);
+    if (this.gameModel.isPrivateRoom()) ads.loadBannerAds250(SaveAdCount.BannerExitFriend, AdModeKey.Friend);
+    else ads.loadBannerAds250(SaveAdCount.BannerExitOnline, AdModeKey.Online);
+  }
+
+  // The others
+
+  /** A player has left during the match. */
+  onOtherPlayerExitNextTurn({ localseatID, isNextTurn, nextTurn }: PayloadOf<'OnOtherExitNextTurn'>): void {
+    if (isNextTurn) this.onPlayDice({ localSeatId: nextTurn, preSeatId: localseatID });
+    this.checkerBoard.otherPlayerExit(localseatID);
+    this.localPlayerView.initOtherPlayerExit(localseatID);
+  }
+
+  /** A player has stood up. */
+  override onOtherPlayerExit({ localseatID }: PayloadOf<'OnOtherExit'>): void {
+    UIManager.getInstance().HideWindow(windowID.WindowID_InGamePlayerInfo);
+    const player = this.playerModel.getPlayer(localseatID);
+    if (!this.gameModel.isPrivateRoom() || !player) return;
+    player.isReady = false;
+    player.playerState = PS_Leave;
+    const room = DataModelManager.getModel('PrivateRoomModel');
+    if (player.playerUin === room.roomOwnerUin) room.isOwnerExit = true;
+  }
+
+  /** The table was dissolved under this player. */
+  onSvrHelpStandUp(): void {
+    for (let seat = 1; seat < this.gameModel.playerMaxCount; seat++) {
+      this.checkerBoard.hidePlayerChessBySeatID(seat);
+      this.localPlayerView.initOtherPlayerExit(seat);
+    }
+  }
+
+  // The line
+
+  /** Nobody can play for now. */
+  onNetworkDisconnection(): void {
+    this.onChangeState({ seatId: this.gameModel.CurSeat, state: PS_Wait, intervalTime: 0 });
+  }
+
+  /** The match as the server has sent it anew. */
+  override onRconnectInfo({ playerInfo }: PayloadOf<'RconnectInfo'>): void {
+    this.ContinuousRecord = false;
+    this.isSelDice = false;
+    this.isSelChess = false;
+    this.isSelTakeOff = false;
+    this.checkerBoard.onReconnect(playerInfo as readonly SeatSnapshot[]);
+    AdManager.getInstance().closeBannerAds();
+  }
+
+  // Skins and tips
+
+  onRequestUpdateSkinInfo(): void {
+    const self = this.playerModel.GetSelfInfo();
+    if (!self || self.playerServerState <= PLAYER_STATUS.E_PS_IDLE) return;
+    MirvoFacade.getGameSoManager().requestUpdateSkinInfo(self.SeverSeatId);
+  }
+
+  /** Helps a beginner with his roll. */
+  SetClassicByCanPickChess([seat]: PayloadOf<'SetClassicByCanPickChess'>): void {
+    const { gameModel, guideModel } = this;
+    if (seat !== 0 || !guideModel.isNeedPrompt) return;
+    const roll = gameModel.DiceCount[seat] ?? 0;
+    if (roll === this.ContinuousCondition) guideModel.isSix();
+    guideModel.isCanEatChess(this.checkerBoard, seat, roll);
+  }
+}

@@ -1,0 +1,37 @@
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { LOGOUT_REASON } from '@/protocol/gamesvr';
+import { type CNotifyClientExeCommond, NEC_FIRST_CMD_ID } from '@/protocol/platform/clientCommand';
+import { textOf } from '@/text';
+import { tell, tellEnd } from './alerts';
+
+// The servers send the player away.
+
+/** Why a player has to log out. */
+const Reason = { elsewhere: 10100, banned: 10102 };
+
+export function onHandleNotifyUserLogout({ reason }: { reason: number }): void {
+  // Whoever plays next finds no strangers at the table.
+  if (reason === LOGOUT_REASON.ELR_USER_KICK_MULTILOGIN) tellEnd('Common_Notify_Client_Logout');
+  else MirvoFacade.getLogger().info(`logged out by the server: ${reason}`);
+}
+
+export function onNotifyClientExeCmd({
+  FirstLvlCmd,
+  Value,
+}: InstanceType<typeof CNotifyClientExeCommond>): void {
+  if (FirstLvlCmd.tvalue !== NEC_FIRST_CMD_ID.E_NECFLC_LOGOUT) return;
+  const { FirstErrCode, PunishEndTimestamp } = Value.ReLoginSpecInfo;
+  const texts: { readonly [code: number]: string } = {
+    [Reason.elsewhere]: textOf('AlertText.Common_Notify_Client_Logout'),
+    [Reason.banned]: textOf('AlertText.Play_Punish_In_Room', { date: timeText(PunishEndTimestamp.tvalue) }),
+  };
+  tell(texts[FirstErrCode.tvalue] ?? '', () => MirvoFacade.quitGame());
+}
+
+/** Local time, as in "2024-03-5 7:8:9". */
+function timeText(seconds: number): string {
+  const time = new Date(1000 * seconds);
+  const month = String(time.getMonth() + 1).padStart(2, '0');
+  const clock = [time.getHours(), time.getMinutes(), time.getSeconds()].join(':');
+  return `${time.getFullYear()}-${month}-${time.getDate()} ${clock}`;
+}

@@ -1,0 +1,75 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import * as so from '@/protocol/logic';
+import { localSeat } from './seats';
+
+// What the server tells of power items.
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The kind that was bought. */
+    PropByuSucceeds: number;
+  }
+}
+
+const { LuckyNumData, AvoidKickData } = ConstDefine.PropsType;
+
+/** The items that lie on the board, by the server's squares. */
+export function resetPropsItemPosInfo(items: readonly InstanceType<typeof so.TItemPosInfo>[]): void {
+  DataModelManager.getModel('GameInfoModel').ItemPosInfo = items.map(({ ItemPos, ItemID }) => ({
+    ItemPos: ItemPos.tvalue,
+    ItemID: ItemID.tvalue,
+  }));
+}
+
+/** A lucky number holds for the whole table; a shield ends. */
+export function notifyPlayerItemChange(change: InstanceType<typeof so.TCMD_NOTIFY_ROUND_ITEM_CHANGE>): void {
+  const serverSeat = change.SeatID.tvalue;
+  for (const { ID, RoundItemData } of change.RoundItem.tvalue) {
+    if (ID.tvalue === LuckyNumData) {
+      const number = RoundItemData.LuckyNumData.LuckyNum.tvalue;
+      DataModelManager.getModel('GameInfoModel').PropsLuckyPoint = Math.max(0, number);
+    } else if (ID.tvalue === AvoidKickData && serverSeat !== -1) {
+      const seat = localSeat(serverSeat);
+      if (seat >= 0) MessageCenter.sendMessage(MessageIDS.MsgID_ShowAvoidKickProps, [seat, 0]);
+    }
+  }
+}
+
+/** Goes on as an item that was used with a roll. */
+export function notifyPlayerUseItemResult(use: InstanceType<typeof so.TCMD_NOTIFY_USE_ROUND_ITEM>): void {
+  if (use.Result.tvalue !== 0) return;
+  const type = so.GAME_EVENT_TYPE.EVENT_TYPE_ROUND_ITEM;
+  const event = new so.TTarvoGameEvent().fill({ Type: type });
+  event.Event.setMember(type, use.RoundItem);
+  const used = { EventNum: { tvalue: 1 }, Event: { tvalue: [event] } };
+  MessageCenter.sendMessage(MessageIDS.MsgID_PlayerUseProps, [used, use.SeatID.tvalue], false);
+}
+
+export function notifyPlayerGetPropsGift(gift: InstanceType<typeof so.TCMD_NOTIFY_PRESENT_ITEM>): void {
+  const seat = localSeat(gift.SeatID.tvalue);
+  if (gift.Result.tvalue === 0 && seat >= 0)
+    MessageCenter.sendMessage(MessageIDS.MsgID_ShareProps, [seat, 1, 1]);
+}
+
+export function notifyBuyItemResult(purchase: InstanceType<typeof so.TCMD_NOTIFY_BUY_ITEM_RESULT>): void {
+  if (localSeat(purchase.SeatID.tvalue) !== ConstDefine.MyLocalSeatID) return;
+  const store = DataModelManager.getModel('GamePropsModel');
+  store.isRequesting = false;
+  if (purchase.Result.tvalue !== 0) {
+    UIManager.getInstance().ShowWindow(windowID.WindowID_ShopPanel, undefined, null, () =>
+      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateShopType, ConstDefine.goodsType.Prop),
+    );
+    return;
+  }
+  const entry = store.getPropsInfo(store.buyID);
+  if (!entry) return;
+  DataModelManager.getModel('BackpackDataModel').cardNum -= entry.getPrice();
+  entry.remainNum = purchase.RemainNum.tvalue;
+  MessageCenter.sendMessage(MessageIDS.MsgID_PropByuSucceeds, entry.id);
+  MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePropBuyInfo);
+}

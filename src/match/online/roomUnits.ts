@@ -1,0 +1,82 @@
+import { DataModelManager } from '@/core/model/DataModelManager';
+import * as svr from '@/protocol/gamesvr';
+import { TDateInfo } from '@/protocol/platform/dateSvr';
+import { PendingEntry } from './PrivateRoomModel';
+
+// What the game adds to its requests for a room and for a seat.
+
+const { TLV_TYPE: Unit, TTLVUNIT } = svr;
+
+/** Joins running matches; the other bits are of other games, and expected. */
+const CAPABILITY = svr.PLAYER_CAPABILITY_DEF.EPCD_GAMEING_JOIN | 2 | 4 | 512;
+
+const capability = (word: number) =>
+  new TTLVUNIT().fill({ tlv: [Unit.EM_DN_TLV_PLAYER_CAPABILITY, { ClientCapability: word }] });
+
+/** For every entry; with `isTeam` also what a team of two needs. */
+export function entryUnits(isTeam = true): svr.Unit[] {
+  const team = isTeam ? get2v2TLVData() : undefined;
+  return [capability(CAPABILITY), ...(team ? [team] : [])];
+}
+
+/** The partner follows the owner's invitation; the owner opens a room. */
+function get2v2TLVData(): svr.Unit | undefined {
+  const game = DataModelManager.getModel('GameInfoModel');
+  const { Owner, ServerID, RoomID, Token, Jeton } = game.Join2v2Info;
+  game.isStart2v2 = false;
+  if (game.isJoin2v2) {
+    game.isMatching = true;
+    game.isJoin2v2 = false;
+    game.Join2v2Info.TeamSitDown = false;
+    return new TTLVUNIT().fill({ tlv: [Unit.EM_UP_TLV_TEAMUP_JOIN_REQ, { Owner, ServerID, RoomID, Token }] });
+  }
+  if (!game.isOnlineTeamUp()) return undefined;
+  game.isMatching = true;
+  return new TTLVUNIT().fill({ tlv: [Unit.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton }] });
+}
+
+/** For the seats of a team whose match is about to start. */
+export function teamSeatUnits(): svr.Unit[] {
+  const { Owner, Jeton } = DataModelManager.getModel('GameInfoModel').Join2v2Info;
+  return [new TTLVUNIT().fill({ tlv: [Unit.EM_UPDN_TLV_TEAM_ROOM_INFO, { Uin: Owner, Jeton }] })];
+}
+
+/** For the first seat in a friends' room: what opens it. Later ones need nothing. */
+export function getPrivateRoomSitTlv(): svr.Unit[] {
+  const room = DataModelManager.getModel('PrivateRoomModel');
+  const date = takeDate();
+  if (!date) return [];
+  const { DateID, DateStr, DateStrLen } = date;
+  room.roomNum = DateStr.tvalue;
+  const id = DateID.tvalue;
+  const text = Array.from(DateStr.tvalue, (letter) => letter.charCodeAt(0) & 0xff);
+  return [
+    new TTLVUNIT().fill({ tlv: [Unit.EM_UP_TLV_APPOINTMENT_KEY, { DateInfo: date }] }),
+    new TTLVUNIT().fill({
+      tlv: [
+        Unit.EM_UPDN_TLV_PRIVATE_TABLE_INFO,
+        {
+          TableKey: [...lowFirst(id.length), ...id, ...lowFirst(DateStrLen.tvalue), ...text, 0],
+          RoomId: DataModelManager.getModel('GameInfoModel').roomId,
+          MaxBeiNum: 0,
+          Reserve: room.Reserve,
+        },
+      ],
+    }),
+    capability(0),
+  ];
+}
+
+const lowFirst = (value: number) => [value & 0xff, value >> 8];
+
+/** The appointment behind the room that the player has just made or found; it is asked for once. */
+function takeDate(): InstanceType<typeof TDateInfo> | undefined {
+  const room = DataModelManager.getModel('PrivateRoomModel');
+  const { joinOrCreat, joinRoomRsp, createRoomRsp } = room;
+  room.joinOrCreat = PendingEntry.none;
+  if (joinOrCreat === PendingEntry.create) return createRoomRsp?.DateInfo;
+  if (joinOrCreat !== PendingEntry.join || !joinRoomRsp) return undefined;
+  const { DateID, DateStr } = joinRoomRsp;
+  // With the zero byte behind the text.
+  return new TDateInfo().fill({ DateID, DateStr, DateStrLen: DateStr.length + 1 });
+}

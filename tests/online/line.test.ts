@@ -1,0 +1,116 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { application, world } from '@/engine';
+import { RoomManager } from '@/match/online/RoomManager';
+import type { Chess } from '@/match/token/Chess';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { GameServers } from '../gameServers';
+import { touch, until, wait } from '../harness';
+import { board, canRoll, choices, dice, game, places } from '../match/play';
+import type { TablePlayer } from '../server/TablePlayer';
+import { isInLobby, leaveEarly, playOn, sitDown, startOnline } from './play';
+
+const DUEL = 1452;
+const [LAUNCHED, BASE] = [0, -1];
+
+let servers: GameServers;
+let others: TablePlayer[];
+
+beforeAll(async () => {
+  servers = await startOnline();
+}, 60_000);
+
+afterEach(leaveEarly);
+
+const switches = () => servers.servers.game.house.switches;
+
+/** Plays until this player may roll: everything has been shown then. */
+async function ownTurn(): Promise<void> {
+  for (let steps = 0; canRoll() !== 0; steps++) {
+    if (steps > 600) throw new Error('It is never this player’s turn');
+    await playOn(others);
+  }
+}
+
+async function expectSameBoard(): Promise<void> {
+  await ownTurn();
+  const [other] = others as [TablePlayer];
+  expect([places(0), places(2)]).toEqual([other.placesOf(game.mySeatId), other.placesOf(other.seat)]);
+}
+
+test('die and token go at the touch, however slow the line is', async () => {
+  switches().dice = { 0: [6, 3, 6, 3], 1: [6, 3, 6, 3] };
+  others = await sitDown(servers, DUEL, 1);
+  await ownTurn();
+  switches().delay = 3000;
+  await touch(dice().throwBtn.node);
+  await wait(0.4);
+  expect(dice().showPoint.active).toBe(true);
+  expect(game.DiceCount[0]).toBe(6);
+  await until(() => choices(0).length === 4);
+  await touch((board().getChess(0, 0) as Chess).node);
+  await wait(0.4);
+  expect(places(0)).toEqual([LAUNCHED, BASE, BASE, BASE]);
+  switches().delay = 0;
+  const askAnew = vi.spyOn(MirvoFacade.getCore(), 'queryGameSvrInfo');
+  for (let i = 0; i < 50; i++) await playOn(others);
+  await expectSameBoard();
+  expect(askAnew).not.toHaveBeenCalled();
+});
+
+test.each<[string, () => unknown]>([
+  [
+    'the page was hidden',
+    async () => {
+      application.emit('hide');
+      for (let i = 0; i < 100; i++) {
+        await wait(0.1);
+        for (const player of others) player.step();
+      }
+      application.emit('show');
+    },
+  ],
+  ['the link was cut', () => servers.servers.game.drop(Number(game.userUin))],
+  [
+    'the network was gone',
+    async () => {
+      servers.disconnect();
+      await wait(12);
+      servers.isOnline = true;
+    },
+  ],
+  [
+    'the server has moved a token otherwise',
+    () => {
+      switches().isNextIndexWrong = true;
+    },
+  ],
+])(
+  'the match goes on after %s',
+  async (_, disturb) => {
+    others = await sitDown(servers, DUEL, 1);
+    for (let i = 0; i < 400; i++) await playOn(others);
+    await expectSameBoard();
+    await disturb();
+    for (let i = 0; i < 100; i++) await playOn(others);
+    await expectSameBoard();
+  },
+  60_000,
+);
+
+test('whoever wants a new match is led back to the one that still holds him', async () => {
+  others = await sitDown(servers, DUEL, 1);
+  for (let i = 0; i < 400; i++) await playOn(others);
+  SceneManager.returnSelectScene();
+  await until(isInLobby);
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 4, 4452);
+  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
+  await wait(0.5);
+  await touch('Alert/_ConfirmBtn');
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name && board());
+  for (let i = 0; i < 100; i++) await playOn(others);
+  await expectSameBoard();
+}, 60_000);

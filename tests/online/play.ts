@@ -1,0 +1,88 @@
+import { GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { world } from '@/engine';
+import { RoomManager } from '@/match/online/RoomManager';
+import type { GameOverPanel } from '@/match/result/GameOverPanel';
+import type { Chess } from '@/match/token/Chess';
+import { LoginChannel, LoginType } from '@/mirvo/const/account';
+import { MirvoFacade, setUpCore } from '@/mirvo/MirvoFacade';
+import { GameServers } from '../gameServers';
+import { startGame, touch, until, wait } from '../harness';
+import { board, canRoll, choices, dice, game, roster } from '../match/play';
+import { TablePlayer } from '../server/TablePlayer';
+
+const GAME = 452;
+
+/** The game with its servers, and a player who is logged in. */
+export async function startOnline(): Promise<GameServers> {
+  const servers = new GameServers();
+  await import('@/game');
+  setUpCore((core) => core.initialize(GAME, { customBootArgs: { eLoginChannel: LoginChannel.ovra } }));
+  await startGame();
+  const core = MirvoFacade.getCore();
+  core.reloadQvConfigFiles();
+  const body = JSON.stringify({ kind: 'guest', device: 'phone' });
+  const loginInfo = JSON.parse(servers.ask({ url: '/host/login', method: 'POST', body }).text ?? '');
+  let result: number | undefined;
+  core.loginGame(
+    LoginType.ovra,
+    (ret) => {
+      result = ret;
+    },
+    { loginInfo },
+  );
+  await until(() => result !== undefined);
+  if (result !== 0) throw new Error(`no login: ${result}`);
+  game.loginRes = 0;
+  game.userUin = core.playerInfo.uin;
+  DataModelManager.getModel('PersonalInfoModel').Bean = coinsOf(servers);
+  return servers;
+}
+
+export const coinsOf = ({ servers }: GameServers, uin = game.userUin): number =>
+  servers.accounts.get(Number(uin))?.coins ?? 0;
+
+/** Sits down at a table of a stake, where `others` come too; returns when the match has begun. */
+export async function sitDown(servers: GameServers, scene: number, others: number): Promise<TablePlayer[]> {
+  const players = Array.from({ length: others }, (_, i) => new TablePlayer(servers.servers, `other ${i}`));
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, others + 1, scene);
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
+  for (const player of players) player.enter(scene).sitDown();
+  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  return players;
+}
+
+/** Whether something would keep a touch off the board. */
+const isCovered = () => UIManager.getInstance().isShowWindow() || UIManager.getInstance().isShowLoaing();
+
+/** Does what a player can do now, and lets the others do the same. */
+export async function playOn(players: readonly TablePlayer[], seconds = 0.1): Promise<void> {
+  for (const player of players) player.step();
+  if (!isCovered()) {
+    const [token] = choices(0);
+    if (canRoll() === 0) await touch(dice().throwBtn.node);
+    else if (token !== undefined) await touch((board().getChess(0, token) as Chess).node);
+  }
+  await wait(seconds);
+}
+
+export const result = () =>
+  UIManager.getInstance().GetWindow(windowID.WindowID_GameOver) as GameOverPanel | undefined;
+
+export const isInLobby = () => world.sceneName === SceneManager.getSelectScene() && !world.changing;
+
+/** Goes from the result back to the lobby. */
+export async function leave(): Promise<void> {
+  await until(result);
+  await touch((result() as GameOverPanel).quitBtn);
+  await until(isInLobby);
+}
+
+/** Gives a running match up. */
+export async function leaveEarly(): Promise<void> {
+  roster.ExitGame();
+  await until(isInLobby);
+}
