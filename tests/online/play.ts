@@ -3,7 +3,7 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { world } from '@/engine';
+import { type GameNode, input, world } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
 import type { GameOverPanel } from '@/match/result/GameOverPanel';
 import type { Chess } from '@/match/token/Chess';
@@ -55,17 +55,18 @@ export async function sitDown(servers: GameServers, scene: number, others: numbe
   return players;
 }
 
-/** Whether something would keep a touch off the board. */
-const isCovered = () => UIManager.getInstance().isShowWindow() || UIManager.getInstance().isShowLoaing();
+/** A touch as a player does it, whatever lies there: of tokens on one square the match knows which one is meant. */
+function tap({ middle: { x, y } }: GameNode): void {
+  input.down(1, x, y);
+  input.up(1, x, y);
+}
 
 /** Does what a player can do now, and lets the others do the same. */
 export async function playOn(players: readonly TablePlayer[], seconds = 0.1): Promise<void> {
   for (const player of players) player.step();
-  if (!isCovered()) {
-    const [token] = choices(0);
-    if (canRoll() === 0) await touch(dice().throwBtn.node);
-    else if (token !== undefined) await touch((board().getChess(0, token) as Chess).node);
-  }
+  const [token] = choices(0);
+  if (canRoll() === 0) tap(dice().throwBtn.node);
+  else if (token !== undefined) tap((board().getChess(0, token) as Chess).node);
   await wait(seconds);
 }
 

@@ -86,7 +86,9 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
 
   /** This player's own colour lies before him. */
   override getColorIndex(): number {
-    const { mySeatId, playerNum } = this.gameModel;
+    const { playerNum } = this.gameModel;
+    // Until the server has seated him.
+    const mySeatId = Math.max(0, this.gameModel.mySeatId);
     if (this.gameModel.isPrivateRoom()) {
       const { colorIndex } = DataModelManager.getModel('PrivateRoomModel');
       return ((mySeatId + colorIndex + 2) % 4) - 1;

@@ -1,0 +1,161 @@
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { application, random, randomInt } from '@/engine';
+import { RoomManager } from '@/match/online/RoomManager';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { GameServers } from '../../tests/gameServers';
+import { seed, until, wait } from '../../tests/harness';
+import { board, canRoll, game, places, roster } from '../../tests/match/play';
+import { isInLobby, leaveEarly, playOn, sitDown } from '../../tests/online/play';
+import type { TablePlayer } from '../../tests/server/TablePlayer';
+
+/** Seconds between two looks at the match. */
+const STEP = 0.1;
+/** Seconds in which every match must go on. */
+const PATIENCE = 90;
+/** Seconds of play, on average, between two disturbances. */
+const QUIET = 60;
+/** Seconds after a disturbance in which the game may have asked for the match again. */
+const AFTERMATH = 10;
+/** Seconds in which a captured token is back in its base. */
+const RUN_HOME = 3;
+
+const kinds = [
+  { kind: 'two', scene: 1452, others: 1 },
+  { kind: 'four', scene: 4452, others: 3 },
+];
+
+export interface PlayedOnline {
+  game: number;
+  kind: string;
+  seconds: number;
+  milliseconds: number;
+  disturbances: number;
+  /** How often the game asked for the whole match though nothing had been disturbed. */
+  askedAnew: number;
+  faults: string[];
+}
+
+type Disturbance = (servers: GameServers, others: readonly TablePlayer[]) => Promise<void>;
+
+async function pass(seconds: number, others: readonly TablePlayer[]): Promise<void> {
+  for (let gone = 0; gone < seconds; gone += STEP) {
+    for (const other of others) other.step();
+    await wait(STEP);
+  }
+}
+
+const disturbances: { readonly [name: string]: Disturbance } = {
+  async cut({ servers }) {
+    servers.game.drop(Number(game.userUin));
+  },
+  async hidden(_servers, others) {
+    application.emit('hide');
+    await pass(randomInt(1, 60), others);
+    application.emit('show');
+  },
+  async 'no network'(servers, others) {
+    servers.disconnect();
+    await pass(randomInt(1, 25), others);
+    servers.isOnline = true;
+  },
+  async 'slow line'({ servers }, others) {
+    const { switches } = servers.game.house;
+    switches.delay = randomInt(100, 3000);
+    for (let step = 0; step < 200; step++) await playOn(others, STEP);
+    switches.delay = 0;
+  },
+  async reload({ servers }, others) {
+    SceneManager.returnSelectScene();
+    await until(isInLobby);
+    await pass(randomInt(0, 20), others);
+    if (!servers.game.lockOf(Number(game.userUin))) {
+      game.isFinishGame = true; // while he was away
+      return;
+    }
+    RoomManager.onEnterOnlineGame(game.gameType, game.playerNum, game.sceneId);
+    await until(() => game.gameCtrl && board());
+  },
+};
+
+/** Where all tokens are, by server seats: as another player was told, and as this one sees them. */
+const asToldTo = ([other]: readonly TablePlayer[]) =>
+  Array.from({ length: game.playerNum }, (_, seat) => other?.placesOf(seat).join()).join(' ');
+const shown = () =>
+  Array.from({ length: game.playerNum }, (_, seat) =>
+    places(roster.GetLocalSeatFrom(seat, game.playerNum)).join(),
+  ).join(' ');
+
+/** Plays a match against the servers, on a line that fails now and then. */
+export async function playOnline(number: number, servers: GameServers): Promise<PlayedOnline> {
+  seed(number + 1);
+  const start = process.cpuUsage();
+  const { kind, scene, others: count } = kinds[number % kinds.length] as (typeof kinds)[number];
+  const { accounts } = servers.servers;
+  accounts.change([Number(game.userUin)], (account) => {
+    account.coins = 10_000;
+  });
+  DataModelManager.getModel('PersonalInfoModel').Bean = 10_000;
+  const faults: string[] = [];
+  const played = { game: number, kind, seconds: 0, milliseconds: 0, disturbances: 0, askedAnew: 0, faults };
+  const others = await sitDown(servers, scene, count);
+  const core = MirvoFacade.getCore();
+  const { queryGameSvrInfo } = core;
+  let disturbed = -AFTERMATH;
+  core.queryGameSvrInfo = (...args) => {
+    if (played.seconds - disturbed > AFTERMATH) played.askedAnew++;
+    return queryGameSvrInfo.apply(core, args);
+  };
+  let quiet = 0;
+  let seen = '';
+  while (!game.isFinishGame) {
+    await playOn(others, STEP);
+    played.seconds += STEP;
+    const known = asToldTo(others);
+    quiet = known === seen ? quiet + STEP : 0;
+    seen = known;
+    if (quiet > PATIENCE) {
+      faults.push(`nothing happens: ${known}`);
+      break;
+    }
+    if (quiet > 5 && !servers.servers.game.lockOf(Number(game.userUin)) && !game.isFinishGame) {
+      // It has ended while he was away: he reads so, or is asked for another one.
+      const windows = [windowID.WindowID_Alert, windowID.WindowID_RestartBtn];
+      const isTold = windows.some((id) => UIManager.getInstance().GetWindow(id));
+      if (!isTold) faults.push('the end was not told');
+      break;
+    }
+    const isAsked = canRoll() === 0 && others[0]?.turn === game.mySeatId;
+    if (isAsked && shown() !== known) {
+      // Captured tokens may still be on their way.
+      await pass(RUN_HOME, others);
+      played.seconds += RUN_HOME;
+      const told = asToldTo(others);
+      if (canRoll() === 0 && shown() !== told) {
+        faults.push(`at ${played.seconds.toFixed(0)} s the board shows ${shown()}, not ${told}`);
+        break;
+      }
+    }
+    if (random() < STEP / QUIET) {
+      const names = Object.keys(disturbances);
+      const name = names[randomInt(0, names.length - 1)] as string;
+      played.disturbances++;
+      disturbed = Number.POSITIVE_INFINITY;
+      await disturbances[name]?.(servers, others);
+      disturbed = played.seconds;
+    }
+  }
+  core.queryGameSvrInfo = queryGameSvrInfo;
+  faults.push(
+    ...servers.errors.splice(0).filter((line) => !line.includes('37601')),
+    ...others.flatMap((other) => other.faults),
+  );
+  UIManager.getInstance().hideTips();
+  await leaveEarly();
+  for (const other of others) other.disconnect();
+  const { user, system } = process.cpuUsage(start);
+  played.milliseconds = (user + system) / 1000;
+  return played;
+}
