@@ -7,7 +7,7 @@ import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameServers } from '../../tests/gameServers';
 import { seed, until, wait } from '../../tests/harness';
-import { board, canRoll, game, places, roster } from '../../tests/match/play';
+import { board, game, places, roster } from '../../tests/match/play';
 import { isInLobby, leaveEarly, playOn, sitDown } from '../../tests/online/play';
 import type { TablePlayer } from '../../tests/server/TablePlayer';
 
@@ -19,8 +19,8 @@ const PATIENCE = 90;
 const QUIET = 60;
 /** Seconds after a disturbance in which the game may have asked for the match again. */
 const AFTERMATH = 10;
-/** Seconds in which a captured token is back in its base. */
-const RUN_HOME = 3;
+/** Seconds after which the board must have shown all that the server has told. */
+const LAG = 20;
 
 const kinds = [
   { kind: 'two', scene: 1452, others: 1 },
@@ -100,8 +100,9 @@ export async function playOnline(number: number, servers: GameServers): Promise<
   DataModelManager.getModel('PersonalInfoModel').Bean = 10_000;
   const faults: string[] = [];
   const played = { game: number, kind, seconds: 0, milliseconds: 0, disturbances: 0, askedAnew: 0, faults };
-  const others = await sitDown(servers, scene, count);
   const core = MirvoFacade.getCore();
+  await until(() => core.isHallFerrinOpened());
+  const others = await sitDown(servers, scene, count);
   const { queryGameSvrInfo } = core;
   let disturbed = -AFTERMATH;
   core.queryGameSvrInfo = (...args) => {
@@ -110,6 +111,7 @@ export async function playOnline(number: number, servers: GameServers): Promise<
   };
   let quiet = 0;
   let seen = '';
+  let same = 0;
   while (!game.isFinishGame) {
     await playOn(others, STEP);
     played.seconds += STEP;
@@ -127,16 +129,10 @@ export async function playOnline(number: number, servers: GameServers): Promise<
       if (!isTold) faults.push('the end was not told');
       break;
     }
-    const isAsked = canRoll() === 0 && others[0]?.turn === game.mySeatId;
-    if (isAsked && shown() !== known) {
-      // Captured tokens may still be on their way.
-      await pass(RUN_HOME, others);
-      played.seconds += RUN_HOME;
-      const told = asToldTo(others);
-      if (canRoll() === 0 && shown() !== told) {
-        faults.push(`at ${played.seconds.toFixed(0)} s the board shows ${shown()}, not ${told}`);
-        break;
-      }
+    if (shown() === known) same = played.seconds;
+    else if (played.seconds - same > LAG) {
+      faults.push(`at ${played.seconds.toFixed(0)} s the board shows ${shown()}, not ${known}`);
+      break;
     }
     if (random() < STEP / QUIET) {
       const names = Object.keys(disturbances);
@@ -144,7 +140,7 @@ export async function playOnline(number: number, servers: GameServers): Promise<
       played.disturbances++;
       disturbed = Number.POSITIVE_INFINITY;
       await disturbances[name]?.(servers, others);
-      disturbed = played.seconds;
+      disturbed = same = played.seconds;
     }
   }
   core.queryGameSvrInfo = queryGameSvrInfo;

@@ -3,7 +3,7 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, input, world } from '@/engine';
+import { type GameNode, input, random, world } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
 import type { GameOverPanel } from '@/match/result/GameOverPanel';
 import type { Chess } from '@/match/token/Chess';
@@ -15,6 +15,9 @@ import { board, canRoll, choices, dice, game, roster } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
 
 const GAME = 452;
+
+/** Everybody has played only once. */
+let strangers = 0;
 
 /** The game with its servers, and a player who is logged in. */
 export async function startOnline(): Promise<GameServers> {
@@ -47,7 +50,10 @@ export const coinsOf = ({ servers }: GameServers, uin = game.userUin): number =>
 
 /** Sits down at a table of a stake, where `others` come too; returns when the match has begun. */
 export async function sitDown(servers: GameServers, scene: number, others: number): Promise<TablePlayer[]> {
-  const players = Array.from({ length: others }, (_, i) => new TablePlayer(servers.servers, `other ${i}`));
+  const players = Array.from(
+    { length: others },
+    () => new TablePlayer(servers.servers, `stranger ${++strangers}`, random),
+  );
   RoomManager.onEnterOnlineGame(GameTypes.GT_Online, others + 1, scene);
   await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
   for (const player of players) player.enter(scene).sitDown();
@@ -61,12 +67,17 @@ function tap({ middle: { x, y } }: GameNode): void {
   input.up(1, x, y);
 }
 
+/** Whether a window lies over the board. */
+const isCovered = () => UIManager.getInstance().isShowWindow() || UIManager.getInstance().isShowLoaing();
+
 /** Does what a player can do now, and lets the others do the same. */
 export async function playOn(players: readonly TablePlayer[], seconds = 0.1): Promise<void> {
   for (const player of players) player.step();
-  const [token] = choices(0);
-  if (canRoll() === 0) tap(dice().throwBtn.node);
-  else if (token !== undefined) tap((board().getChess(0, token) as Chess).node);
+  if (!isCovered()) {
+    const [token] = choices(0);
+    if (canRoll() === 0) tap(dice().throwBtn.node);
+    else if (token !== undefined) tap((board().getChess(0, token) as Chess).node);
+  }
   await wait(seconds);
 }
 

@@ -210,11 +210,13 @@ export class GameCtrl implements MatchRules {
 
   /** The token stands on its start square; the seat rolls again at once. */
   takeOffFinished(seat: number, chess: Chess): void {
-    MessageCenter.setGlobalCacheMessage(false);
+    const release = MessageCenter.getRelease();
     chess.SetActive();
     this.boolAvoidKick(seat, chess);
     chess.GridIndex = 0;
     this.playerModel.setPlayerState(seat, PlayerStates.PS_PlayDice, 0, false);
+    // At last: the server may have sent the whole match anew meanwhile.
+    release();
   }
 
   /** Shows the shield of a token that has one. */

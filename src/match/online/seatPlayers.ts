@@ -1,4 +1,6 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { world } from '@/engine';
 import { QvBuffer } from '@/mirvo/xerl';
 import * as svr from '@/protocol/gamesvr';
 import { TPrivateRoomReplayInfo } from '@/protocol/logic';
@@ -10,9 +12,12 @@ import { RoomNumMaxCount } from './PrivateRoomModel';
 /** Local seat of the partner in a team of two. */
 const PARTNER_SEAT = 2;
 
+/** The player has left, but his match is still to be seen. */
+const isBeingLeft = () => world.changing && SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
+
 /** Seats the player of a card. */
 export function userEnter(card?: InstanceType<typeof svr.TPlayerDetailInfoBZQ>): void {
-  if (!card) return;
+  if (!card || isBeingLeft()) return;
   const seated: SeatedPlayer = {
     llMoney: card.Money.tvalue,
     nPlayerID: card.PlayerID.tvalue,
