@@ -186,7 +186,9 @@ export class GameServer implements Listener {
   /** Nobody needs to be remembered who has neither a link nor a seat, and waits for none. */
   private forget(guest: Guest): void {
     const isKept = guest.session || guest.table || guest.team || this.matching.isWaiting(guest);
-    if (!isKept) this.guests.delete(guest.profile.uin);
+    const { uin } = guest.profile;
+    // He may have come in anew meanwhile.
+    if (!isKept && this.guests.get(uin) === guest) this.guests.delete(uin);
   }
 
   // Coming and going
