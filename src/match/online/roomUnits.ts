@@ -10,7 +10,7 @@ const { TLV_TYPE: Unit, TTLVUNIT } = svr;
 /** Joins running matches; the other bits are of other games, and expected. */
 const CAPABILITY = svr.PLAYER_CAPABILITY_DEF.EPCD_GAMEING_JOIN | 2 | 4 | 512;
 
-const capability = (word: number) =>
+export const capability = (word: number) =>
   new TTLVUNIT().fill({ tlv: [Unit.EM_DN_TLV_PLAYER_CAPABILITY, { ClientCapability: word }] });
 
 /** For every entry; with `isTeam` also what a team of two needs. */

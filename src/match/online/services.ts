@@ -1,6 +1,7 @@
 import { provideServices } from '@/mirvo/MirvoFacade';
 import { GameSoManager } from './GameSoManager';
 import '@/hall/HallManager';
+import './EnterPrivateRoomBehavior';
 
 let gameServer: GameSoManager | undefined;
 
