@@ -210,13 +210,15 @@ export class GameCtrl implements MatchRules {
 
   /** The token stands on its start square; the seat rolls again at once. */
   takeOffFinished(seat: number, chess: Chess): void {
-    const release = MessageCenter.getRelease();
+    MessageCenter.setGlobalCacheMessage(false);
+    this.launchEnded(seat, chess);
+  }
+
+  protected launchEnded(seat: number, chess: Chess): void {
     chess.SetActive();
     this.boolAvoidKick(seat, chess);
     chess.GridIndex = 0;
     this.playerModel.setPlayerState(seat, PlayerStates.PS_PlayDice, 0, false);
-    // At last: the server may have sent the whole match anew meanwhile.
-    release();
   }
 
   /** Shows the shield of a token that has one. */

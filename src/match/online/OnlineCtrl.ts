@@ -221,6 +221,13 @@ export class OnlineCtrl extends OnlineMatchCtrl {
     super.TakeOffResult(launched);
   }
 
+  /** What has come meanwhile follows at last: it may be the whole match, sent anew. */
+  override takeOffFinished(seat: number, chess: Chess): void {
+    const release = MessageCenter.getRelease();
+    this.launchEnded(seat, chess);
+    release();
+  }
+
   /** Walks the chosen token before the server has confirmed it. When the server plays, its moves are shown. */
   protected selfClickMoveChess(seat: number, chess: Chess, steps: number): void {
     if (this.playerModel.TrustState !== 0) return;
