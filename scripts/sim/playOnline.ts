@@ -1,3 +1,4 @@
+import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
@@ -9,6 +10,7 @@ import type { GameServers } from '../../tests/gameServers';
 import { seed, until, wait } from '../../tests/harness';
 import { board, game, places, roster } from '../../tests/match/play';
 import { isInLobby, leaveEarly, playOn, sitDown } from '../../tests/online/play';
+import { leaveOutWindows, sitInTeams, sitWithFriends } from '../../tests/online/rooms';
 import type { TablePlayer } from '../../tests/server/TablePlayer';
 
 /** Seconds between two looks at the match. */
@@ -22,9 +24,22 @@ const AFTERMATH = 10;
 /** Seconds after which the board must have shown all that the server has told. */
 const LAG = 20;
 
-const kinds = [
-  { kind: 'two', scene: 1452, others: 1 },
-  { kind: 'four', scene: 4452, others: 3 },
+type SitDown = (servers: GameServers) => Promise<TablePlayer[]>;
+const withStrangers =
+  (scene: number, others: number): SitDown =>
+  (servers) =>
+    sitDown(servers, scene, others);
+
+const kinds: readonly { kind: string; sit: SitDown }[] = [
+  { kind: 'two', sit: withStrangers(1452, 1) },
+  { kind: 'four', sit: withStrangers(4452, 3) },
+  { kind: 'power of two', sit: withStrangers(28452, 1) },
+  { kind: 'power of four', sit: withStrangers(29452, 3) },
+  { kind: 'small board', sit: withStrangers(14452, 1) },
+  { kind: 'teams', sit: (servers) => sitInTeams(servers, GameTypes.GT_TeamUpOnline) },
+  { kind: 'power teams', sit: (servers) => sitInTeams(servers, GameTypes.GT_TeamPropsOnline) },
+  { kind: 'friends', sit: (servers) => sitWithFriends(servers, FriendRoom.Classic, 3) },
+  { kind: 'power friends', sit: (servers) => sitWithFriends(servers, FriendRoom.Power, 2) },
 ];
 
 export interface PlayedOnline {
@@ -88,11 +103,13 @@ const shown = () =>
     places(roster.GetLocalSeatFrom(seat, game.playerNum)).join(),
   ).join(' ');
 
+leaveOutWindows();
+
 /** Plays a match against the servers, on a line that fails now and then. */
 export async function playOnline(number: number, servers: GameServers): Promise<PlayedOnline> {
   seed(number + 1);
   const start = process.cpuUsage();
-  const { kind, scene, others: count } = kinds[number % kinds.length] as (typeof kinds)[number];
+  const { kind, sit } = kinds[number % kinds.length] as (typeof kinds)[number];
   const { accounts } = servers.servers;
   accounts.change([Number(game.userUin)], (account) => {
     account.coins = 10_000;
@@ -102,7 +119,8 @@ export async function playOnline(number: number, servers: GameServers): Promise<
   const played = { game: number, kind, seconds: 0, milliseconds: 0, disturbances: 0, askedAnew: 0, faults };
   const core = MirvoFacade.getCore();
   await until(() => core.isHallFerrinOpened());
-  const others = await sitDown(servers, scene, count);
+  const others = await sit(servers);
+  for (const other of others) other.usesItems = game.isPropsGame();
   const { queryGameSvrInfo } = core;
   let disturbed = -AFTERMATH;
   core.queryGameSvrInfo = (...args) => {

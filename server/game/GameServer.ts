@@ -104,9 +104,14 @@ export class GameServer implements Listener {
     return roomOf(scene);
   }
 
+  /** Where a player sits. */
+  tableOf(uin: number): Table | undefined {
+    return this.guests.get(uin)?.table;
+  }
+
   /** Where a player still plays; nothing when he is free. */
   lockOf(uin: number): Room | undefined {
-    const { table } = this.guests.get(uin) ?? {};
+    const table = this.tableOf(uin);
     return table?.live ? table.room : undefined;
   }
 
@@ -206,7 +211,10 @@ export class GameServer implements Listener {
       former.close();
     }
     guest.table?.live?.endAuto(guest.seat);
-    guest.room = guest.table?.room ?? rooms[request.RoomID.tvalue - 1];
+    const wished = rooms[request.RoomID.tvalue - 1];
+    // Nothing holds him at a table whose match is over.
+    if (wished && wished !== guest.table?.room && !guest.table?.live) this.leaveSeat(guest);
+    guest.room = guest.table?.room ?? wished;
     const told = new svr.CResponseLoginBZQPara().fill({
       RoomID: guest.room?.id ?? -1,
       PlayerID: guest.id,

@@ -10,7 +10,7 @@ import { newMatch } from './newMatch';
 import * as notices from './notices';
 import { tails } from './notices';
 import type { Pot } from './Pot';
-import { type Action, type Happening, play, type Refusal } from './play';
+import { type Action, type Happening, play, Refusal } from './play';
 import type { Table } from './Table';
 
 /** A wish to roll, as a player sends it. */
@@ -38,6 +38,8 @@ export class LiveMatch {
   private timer: TimerId | undefined;
   /** When the player on turn must have acted. */
   private deadline = 0;
+  /** The players know whose turn it is. */
+  hasStarted = false;
 
   constructor(
     private readonly table: Table,
@@ -57,6 +59,7 @@ export class LiveMatch {
   /** Everybody has had time to arrive. */
   start(): void {
     const { guests, house } = this.table;
+    this.hasStarted = true;
     for (const [seat, guest] of guests.entries()) guest?.send(this.startFor(seat, guest));
     this.shownUntil = house.clock.elapsed();
     this.wait();
@@ -213,6 +216,7 @@ export class LiveMatch {
 
   private act(action: Action): Refusal | undefined {
     const { table } = this;
+    if (!this.hasStarted && action.type !== 'leave') return Refusal.notOnTurn;
     const outcome = play(this.match, action, {
       draw: table.house.draw,
       canPay: (seat) => this.pot.holdings(seat).coins >= this.pot.rates.cost,
@@ -303,6 +307,7 @@ export class LiveMatch {
 
   /** Sets the time for the next step, whoever makes it. */
   private wait(): void {
+    if (!this.hasStarted) return;
     const { clock } = this.table.house;
     this.stop();
     const now = clock.elapsed();

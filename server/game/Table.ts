@@ -43,6 +43,11 @@ export abstract class Table {
   /** A guest has gone between two matches. */
   protected abstract afterLeaving(guest: Guest): void;
 
+  /** A match has been played here. */
+  get hasPlayed(): boolean {
+    return this.pot !== undefined;
+  }
+
   get people(): Guest[] {
     return this.guests.filter((guest): guest is Guest => guest !== undefined && !guest.isComputer);
   }

@@ -36,7 +36,8 @@ function roundUnit(table: Table, guest: Guest): Unit {
   const { live, room, house, pot } = table;
   const { cost, reward, shares } = bountyRates(room, house);
   const { settings } = house;
-  const match = live?.match;
+  // Until the first turn is told the players sit.
+  const match = live?.hasStarted ? live.match : undefined;
   const isSmall = table.variant.stars !== undefined;
   const { capture, home, win } = isSmall ? settings.stars : { capture: 0, home: 0, win: 0 };
   const { phase, turn = NOBODY } = match ?? {};
@@ -51,9 +52,9 @@ function roundUnit(table: Table, guest: Guest): Unit {
     PreCastPoint: live?.hands[guest.seat]?.rolls ?? [],
     Reserve0: Number(house.isDebug ?? false),
     // The players of a finished match may ask for another.
-    Reserve2: Number(!match && !(table instanceof FriendsRoom)),
+    Reserve2: Number(!live && table.hasPlayed),
     Reserve3: capture,
-    Reserve4: table instanceof FriendsRoom && !match ? table.secondsLeft : 0,
+    Reserve4: table instanceof FriendsRoom && !live ? table.secondsLeft : 0,
     Reserve5: home,
     Reserve6: room.stake,
     Reserve7: win,

@@ -154,6 +154,7 @@ test('an online match that nobody joins ends in the lobby, with a word about it'
 
 test('a board that does not come leads back to the lobby', async () => {
   game.gameInfo = { gameType: GameTypes.GT_MinimapOnline, playerNum: 2, color: 2, names: [] };
+  game.gamePanelName = 'LostPanel';
   SceneManager.loadSceneResource(SceneManager.Game_Scene_Name);
   await until(() => isShown('Loading/LoadAnimation'));
   MessageCenter.sendMessage(MessageIDS.MsgID_EnterRoomSucceed, 0, false);

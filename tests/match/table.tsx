@@ -25,6 +25,7 @@ export class Rules implements MatchRules {
   readonly heard: string[] = [];
 
   getColorIndex = () => DataModelManager.getModel('GameInfoModel').playerColor - 1;
+  getCurSeatId = () => DataModelManager.getModel('GameInfoModel').CurSeat;
   onCanAutoMove(choice: MoveChoice): void {
     this.choice = choice;
   }

@@ -1,17 +1,20 @@
-import { GameTypes } from '@/core/const/PublicEnum';
+import { GameTypes, Status } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, input, random, world } from '@/engine';
+import { type GameNode, input, random, randomInt, world } from '@/engine';
+import type { PropsOnlineCtrl } from '@/match/online/PropsOnlineCtrl';
 import { RoomManager } from '@/match/online/RoomManager';
+import type { PropsItemInfo } from '@/match/power/view/PropsItemInfo';
+import type { SelectDicePanel } from '@/match/power/windows/SelectDicePanel';
 import type { GameOverPanel } from '@/match/result/GameOverPanel';
 import type { Chess } from '@/match/token/Chess';
 import { LoginChannel, LoginType } from '@/mirvo/const/account';
 import { MirvoFacade, setUpCore } from '@/mirvo/MirvoFacade';
 import { GameServers } from '../gameServers';
 import { startGame, touch, until, wait } from '../harness';
-import { board, canRoll, choices, dice, game, roster } from '../match/play';
+import { board, canRoll, choices, dice, game, roster, rules } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
 
 const GAME = 452;
@@ -74,11 +77,28 @@ const isCovered = () => UIManager.getInstance().isShowWindow() || UIManager.getI
 export async function playOn(players: readonly TablePlayer[], seconds = 0.1): Promise<void> {
   for (const player of players) player.step();
   if (!isCovered()) {
-    const [token] = choices(0);
-    if (canRoll() === 0) tap(dice().throwBtn.node);
-    else if (token !== undefined) tap((board().getChess(0, token) as Chess).node);
+    const seat = rules().getCurSeatId();
+    const [token] = game.CurSeat === 0 ? choices(seat) : [];
+    if (canRoll() === 0) tap(nextItem() ?? dice().throwBtn.node);
+    else if (token !== undefined) tap((board().getChess(seat, token) as Chess).node);
+  } else {
+    // A chosen roll: the highest.
+    const choice = UIManager.getInstance().GetWindow(windowID.WindowID_SelectDicePanel);
+    const face = (choice as SelectDicePanel | null)?.faces.at(-1);
+    if (face) tap(face);
+    // Why an item is of no use now.
+    UIManager.getInstance().HideWindow(windowID.WindowID_PropsUsedExplainPanel);
   }
   await wait(seconds);
+}
+
+/** The slot of an item that would help now; the player uses every second one. */
+function nextItem(): GameNode | undefined {
+  const [bar] = (rules() as Partial<PropsOnlineCtrl>).propsCom?.propsItemInfoList ?? [];
+  const slots = bar?.getComponent<PropsItemInfo>('PropsItemInfo')?.slots ?? [];
+  const isOut = board().CurStatusCount(Status.Active, rules().getCurSeatId()) > 0;
+  const usable = slots.find(({ usable, pulse }) => usable > 0 && pulse.node.activeInTree);
+  return isOut && randomInt(0, 1) === 1 ? usable?.button.node : undefined;
 }
 
 export const result = () =>

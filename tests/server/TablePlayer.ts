@@ -12,6 +12,7 @@ type Notices = InstanceType<typeof so.SoNotifyMsgTV>['Value'];
 /** How long a game shows things, in ms. */
 const SHOWN = { roll: 900, launch: 300, step: 250 };
 const SIX = 6;
+const SHIELD = 4;
 
 /** The type of a unit, and its contents. */
 type Unit = ContentsOf<InstanceType<typeof svr.TTLVUNIT>>['tlv'];
@@ -58,6 +59,7 @@ export class TablePlayer extends TestPlayer {
   private isOpen = false;
   private isUndoing = false;
   private isDoubled = false;
+  private isShielded = false;
   private readonly items: Record<number, number> = { 2: 0, 3: 0, 4: 0 };
   private tokens: number[][] = [];
   private shownUntil = 0;
@@ -343,6 +345,7 @@ export class TablePlayer extends TestPlayer {
 
   private pass(next: number, shown: number): void {
     this.shownUntil = Math.max(this.shownUntil, this.now) + shown;
+    if (next !== this.turn) this.isShielded = this.isShielded && next !== this.seat;
     this.turn = next;
     this.phase = next === this.seat ? 'roll' : 'idle';
   }
@@ -372,18 +375,25 @@ export class TablePlayer extends TestPlayer {
 
   private roll(): void {
     this.phase = 'idle';
-    const kind = this.usesItems ? [4, 2, 3].find((kind) => (this.items[kind] ?? 0) > 0) : undefined;
+    const kind = this.usesItems ? this.nextItem() : undefined;
     if (kind) this.items[kind] = (this.items[kind] ?? 0) - 1;
     const item = new so.TRoundItem().fill({ ID: kind ?? 0, Num: 1 });
-    if (kind === 4) {
+    if (kind === SHIELD) {
+      this.isShielded = true;
       this.play(Ask.CMD_REQUEST_USE_ROUND_ITEM, (body) => {
-        body.REQUEST_USE_ROUND_ITEM.RoundItem.fill({ ID: 4, Num: 1 });
+        body.REQUEST_USE_ROUND_ITEM.RoundItem.fill({ ID: SHIELD, Num: 1 });
       });
     } else if (kind === 3) item.RoundItemData.ControlCastData.fill({ Point: SIX });
-    const used = kind && kind !== 4 ? [item] : [];
+    const used = kind && kind !== SHIELD ? [item] : [];
     this.play(Ask.CMD_REQUEST_CAST, (body) => {
       body.REQUEST_CAST.fill({ RoundItem: used, TLVInfo: [undoUnit(this.undos > 0, false)] });
     });
+  }
+
+  private nextItem(): number | undefined {
+    return [SHIELD, 2, 3].find(
+      (kind) => (this.items[kind] ?? 0) > 0 && !(kind === SHIELD && this.isShielded),
+    );
   }
 
   private choose(): void {

@@ -172,6 +172,21 @@ test('who comes back finds the table as it is, and plays on', () => {
   expect(servers.game.lockOf(ann.uin)).toBeUndefined();
 });
 
+test('who comes back before the first turn is told waits for it', () => {
+  const { clock, players, errors } = newPlayers(2);
+  const [ann, ben] = players as [TablePlayer, TablePlayer];
+  for (const player of players) player.enter(1452).sitDown();
+  for (const player of [ann, ben]) {
+    player.step();
+    player.disconnect();
+    player.enter(1452).restore();
+    expect([player.turn, player.phase]).toEqual([-1, 'idle']);
+  }
+  playOut(clock, players);
+  expect(players.flatMap(({ faults }) => faults)).toEqual([]);
+  expect(errors).toEqual([]);
+});
+
 test('a player who lets his time pass is played for, until he takes over again', () => {
   const { clock, players, ann, ben, errors } = halfway();
   for (let step = 0; step < 400; step++) {

@@ -1,4 +1,4 @@
-import { attempt, clock, type Loaded, type Prefab, resources, world } from '@/engine';
+import { attempt, clock, type GameNode, type Loaded, type Prefab, resources, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
@@ -18,6 +18,8 @@ interface Change {
 
 /** Changes that were asked for, the running one first. */
 const changes: Change[] = [];
+/** The scene that is being left. */
+let left: GameNode | null = null;
 
 /** The scenes of the game, and the way from one to the next. */
 export const SceneManager = {
@@ -37,8 +39,11 @@ export const SceneManager = {
     return host.isInstantGame() ? SceneManager.LoginFb_Scene_Name : SceneManager.Select_Scene_Name;
   },
 
-  /** Whether the running scene is being left. */
+  /** Whether the running scene is being left, or the next one has not been told yet. */
   isChanging: () => changes.length > 0,
+
+  /** Whether the running scene is only still to be seen. */
+  isLeaving: () => left !== null && left === world.scene,
 
   /**
    * Goes back to the lobby, also from a scene that is still loading; there already, it does nothing and calls nobody.
@@ -78,6 +83,7 @@ export const SceneManager = {
 
 function begin({ scene, callbacks }: Change): void {
   const previous = world.sceneName;
+  left = world.scene;
   MirvoFacade.getLogger().info(`loadSceneResource setGlobalCacheMessage true preSceneName = ${previous}`);
   MessageCenter.setGlobalCacheMessage(true, SceneManager);
   const since = clock.elapsed();
@@ -107,6 +113,7 @@ function begin({ scene, callbacks }: Change): void {
 }
 
 function finish(previous: string, callbacks: (() => void)[] = []): void {
+  left = null;
   MessageCenter.setGlobalCacheMessage(false); // what the old scene may have left behind
   MessageCenter.setGlobalCacheMessage(false, SceneManager);
   for (const callback of callbacks) attempt(callback);

@@ -33,18 +33,15 @@ export function afterOnlineRoll(
   }
   board.gamePanel.diceCom.correctRoll();
   board.playerManagerCom?.resetFillRange(CurSeat, 'move');
+  const played = board.gameCtrl?.getCurSeatId() ?? seat;
   if (skipReason !== 0) {
-    for (const chess of board.getPlayerChess(seat)) chess.CanNotClick();
+    for (const chess of board.getPlayerChess(played)) chess.CanNotClick();
     board.gameCtrl?.onPlayDice({ localSeatId: nextSeat, preSeatId: seat });
     return;
   }
-  // Team games choose themselves whose tokens the seat plays.
-  if (gameModel.isTeamUp()) return;
-  const isChanged =
-    gameModel.PrposDiceCount > 0 || playerModel.getPlayer(CurSeat)?.RecDoublePropsSwitch === 1;
-  const canTakeOff = !isChanged && currentRoll(board) === TAKE_OFF_ROLL;
+  const canTakeOff = gameModel.LastPrposDiceCount === 0 && currentRoll(board) === TAKE_OFF_ROLL;
   playerModel.setPlayerState(CurSeat, PlayerStates.PS_SelMove, 0, false);
-  offerRoll(board, seat, canTakeOff);
+  offerRoll(board, played, canTakeOff);
 }
 
 export function offerRoll(board: Checkerboard, seatId: number, isCanTakeOff: boolean): void {

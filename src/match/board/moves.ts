@@ -204,7 +204,7 @@ export function takeOff(board: Checkerboard, seat: number, index: number): void 
   playing.curChess = chess;
   UITool.SetNodeLevel(chess.node, MOVING_LEVEL);
   changeParent(chess.node, board.mapPoint);
-  playerModel.setPlayerState(gameModel.CurSeat, PlayerStates.PS_TakeOff, 0);
+  playerModel.setPlayerState(gameModel.CurSeat, PlayerStates.PS_TakeOff, 0, false);
   chess.ani.play();
   UISoundManager.getInstance().playEffect(AudioEffectName.Effect_chess_fly);
   const land = () => {

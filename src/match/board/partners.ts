@@ -27,6 +27,8 @@ export interface MatchRules {
   isSelChess?: boolean;
   /** One less than the colour index of seat 0. */
   getColorIndex(): number;
+  /** The seat whose tokens are played now. */
+  getCurSeatId(): number;
   onCanAutoMove(choice: MoveChoice): void;
   onPlayDice(turn: { localSeatId: number; preSeatId: number }): void;
   onPlayDiceEnd(): void;

@@ -7,7 +7,6 @@ import { exists } from '../state/exists';
 import type { Chess } from '../token/Chess';
 import { isSeatHome } from './arrivals';
 import type { Checkerboard } from './Checkerboard';
-import { currentRoll } from './queries';
 import { GameStatus, type SeatSnapshot } from './records';
 
 /** Takes the board from the server's snapshot. */
@@ -49,7 +48,7 @@ function restoreRolls(
     if (gameModel.gameStatus !== GameStatus.sit) gamePanel.resetDiceAnim(seat);
     return;
   }
-  gameModel.DiceCount[seat] = last;
+  gameModel.DiceCount[seat] = gameModel.LastPrposDiceCount > 0 ? 2 * last : last;
   if (gameCtrl) gameCtrl.ContinuousRecord = true;
   for (const roll of rolls) localPlayerView.ShowDiceSprite(seat, roll);
 }
@@ -126,7 +125,7 @@ export function restoreTurn(board: Checkerboard): void {
       showTimeLeft(board, seat, CastSecond);
       gamePanel.enableDic(false);
       gamePanel.hideHintNode(false);
-      gamePanel.diceCom.setShowPoint(gameModel.DiceCount[0] ?? 0);
+      gamePanel.diceCom.showRoll();
       if (gameCtrl) gameCtrl.isSelDice = true;
       return;
     }
@@ -143,7 +142,7 @@ export function restoreTurn(board: Checkerboard): void {
     gamePanel.enableDic(false);
     if (seat === 0) board.OnCastResultMove(0, 0, 0);
     showTimeLeft(board, seat, seat === 0 ? MoveSecond : CastSecond);
-    gamePanel.diceCom.setShowPoint(currentRoll(board));
+    gamePanel.diceCom.showRoll();
   }
 }
 

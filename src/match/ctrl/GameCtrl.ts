@@ -193,7 +193,7 @@ export class GameCtrl implements MatchRules {
     const { playerModel, checkerBoard } = this;
     playerModel.UsedPropsItemID = -1;
     MessageCenter.sendMessage(MessageIDS.MsgID_InitSelectedBox, [0]);
-    const isShownAlready = this.isSelTakeOff && seat === ConstDefine.MyLocalSeatID;
+    const isShownAlready = this.isSelTakeOff && this.gameModel.CurSeat === ConstDefine.MyLocalSeatID;
     if (isShownAlready && playerModel.TrustState === 0) return;
     if (!tokenNamed(checkerBoard, seat, tokenIndex)) return;
     MessageCenter.setGlobalCacheMessage(true);

@@ -1,6 +1,10 @@
 import { GameTypes } from '@/core/const/PublicEnum';
 import type { GameNode } from '@/engine';
+import { FriendCtrl } from '../online/FriendCtrl';
+import { MinimapPropsOnlineCtrl } from '../online/MinimapPropsOnlineCtrl';
 import { OnlineCtrl } from '../online/OnlineCtrl';
+import { PropsOnlineCtrl } from '../online/PropsOnlineCtrl';
+import { withTeams } from '../online/withTeams';
 import { FivePropsOfflineCtrl } from '../power/rules/FivePropsOfflineCtrl';
 import { PropsComputerCtrl } from '../power/rules/PropsComputerCtrl';
 import { PropsOfflineCtrl } from '../power/rules/PropsOfflineCtrl';
@@ -16,11 +20,17 @@ import { TeamUpOfflineCtrl } from './TeamUpOfflineCtrl';
 const controllers: { readonly [gameType: number]: new () => GameCtrl } = {
   [GameTypes.GT_Local]: OfflineCtrl,
   [GameTypes.GT_Online]: OnlineCtrl,
+  [GameTypes.GT_FriendToPlay]: FriendCtrl,
+  [GameTypes.GT_PropsOnline]: PropsOnlineCtrl,
+  [GameTypes.GT_MinimapPropsOnline]: MinimapPropsOnlineCtrl,
   [GameTypes.GT_Computer]: ComputerCtrl,
   [GameTypes.GT_TeamUpLocal]: TeamUpOfflineCtrl,
   [GameTypes.GT_FiveLocal]: FiveOfflineCtrl,
   [GameTypes.GT_SixLocal]: OfflineCtrl,
   [GameTypes.GT_TeamGide]: TeamDirectionCtl,
+  [GameTypes.GT_TeamUpOnline]: withTeams(OnlineCtrl),
+  [GameTypes.GT_TeamPropsOnline]: withTeams(PropsOnlineCtrl),
+  [GameTypes.GT_MinimapOnline]: OnlineCtrl,
   [GameTypes.GT_HandGuide]: NewHandGuideCtrl,
   [GameTypes.GT_PropsLocal]: PropsOfflineCtrl,
   [GameTypes.GT_PropsComputer]: PropsComputerCtrl,

@@ -15,6 +15,9 @@ export interface GamePanelView extends MatchPanel {
     readonly _removeBtn: GameNode;
     readonly _Bottom: GameNode;
   } | null;
+  /** Begins anew with the rules of the game type that is set now. */
+  initGameCtrl(): void;
+  gameStart(): void;
   /** Turns the board so that the player's own colour lies before him. */
   initGamePanelBg(): void;
 }

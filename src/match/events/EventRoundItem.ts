@@ -84,6 +84,8 @@ function announce(itemId: number, { seatId }: PlayerInfoItem, point: number): vo
 
 /** The item in use is no longer held. */
 function takeItem(player: PlayerInfoItem, itemId: number): void {
+  player.UseItemCount++;
+  player.addUseItemCount(itemId);
   const count = Math.max(0, (player.getItemIdPropsCount(itemId) ?? 0) - 1);
   player.setItemIdPropsCount(itemId, count);
   MessageCenter.sendMessage(MessageIDS.MsgID_InitSelfProps, [itemId, count, player.seatId]);

@@ -54,6 +54,20 @@ export class OnlineCtrl extends OnlineMatchCtrl {
     return this.gameModel.DiceCount[this.gameModel.CurSeat] ?? 0;
   }
 
+  /** What the die shows. */
+  protected get face(): number {
+    return this.currentRoll;
+  }
+
+  /** The seat whose tokens another one plays: its own. */
+  protected playedBy(seat: number): number {
+    return seat;
+  }
+
+  override getCurSeatId(): number {
+    return this.playedBy(this.gameModel.CurSeat);
+  }
+
   // Turns
 
   override onPlayDice({ localSeatId, preSeatId }: TurnChange): void {
@@ -127,11 +141,18 @@ export class OnlineCtrl extends OnlineMatchCtrl {
   }
 
   private takeRoll(seat: number, canMove: number, nextplayer: number, point: number): void {
-    const { gameModel } = this;
-    gameModel.CurSeat = seat;
-    gameModel.DiceCount[seat] = gameModel.PrposDiceCount > 0 ? 2 * gameModel.PrposDiceCount : point;
+    this.gameModel.CurSeat = seat;
+    this.noteRoll(seat, point);
     this.canMove = canMove;
     this.nextplayer = nextplayer;
+  }
+
+  /** A roll that an item doubles stays doubled when it is undone. */
+  private noteRoll(seat: number, point: number): void {
+    const { gameModel } = this;
+    const isDoubled = gameModel.LastPrposDiceCount > 0;
+    if (isDoubled) gameModel.LastPrposDiceCount = point;
+    gameModel.DiceCount[seat] = isDoubled ? 2 * point : point;
   }
 
   override onPlayDiceEnd(): void {
@@ -139,12 +160,16 @@ export class OnlineCtrl extends OnlineMatchCtrl {
     this.checkerBoard.OnCastResultMove(this.gameModel.CurSeat, this.canMove, this.nextplayer);
   }
 
-  /** From the first six of a turn on its rolls stand beside the seat. */
+  /** From the first roll that earns another one the rolls of a turn stand beside the seat. */
   private recordRoll(): void {
     this.isSelChess = false;
     this.isSelTakeOff = false;
-    if (this.currentRoll === this.ContinuousCondition) this.ContinuousRecord = true;
-    if (this.ContinuousRecord) this.localPlayerView.ShowDiceSprite(this.gameModel.CurSeat, this.currentRoll);
+    if (this.earnsRoll()) this.ContinuousRecord = true;
+    if (this.ContinuousRecord) this.localPlayerView.ShowDiceSprite(this.gameModel.CurSeat, this.face);
+  }
+
+  protected earnsRoll(): boolean {
+    return this.currentRoll === this.ContinuousCondition;
   }
 
   /** This player's roll waits for some seconds: he may undo it. */
@@ -158,16 +183,15 @@ export class OnlineCtrl extends OnlineMatchCtrl {
   override onUndoDiceClicked(point: number): void {
     const { gameModel } = this;
     if (gameModel.CurSeat !== SELF) return;
-    gameModel.DiceCount[SELF] = point;
+    this.noteRoll(SELF, point);
     gameModel.preDiceCounts.pop();
     this.showOwnRoll();
-    gameModel.LastPrposDiceCount = 0;
   }
 
   // Choosing a token
 
   override onChessTakeOff({ seatId }: { seatId: number }): void {
-    if (seatId === SELF) this.checkerBoard.ChessTakeOff(seatId);
+    if (this.gameModel.CurSeat === SELF) this.checkerBoard.ChessTakeOff(seatId);
   }
 
   /** What leaves no choice the server does; the rest this player chooses. */
@@ -182,7 +206,7 @@ export class OnlineCtrl extends OnlineMatchCtrl {
       this.canMoveList = null;
       return;
     }
-    if (seatId !== SELF) return;
+    if (this.gameModel.CurSeat !== SELF) return;
     this.canMoveList = canMoveList;
     for (const chess of canMoveList.values()) {
       chess.CanClick(seatId, true);
@@ -198,8 +222,8 @@ export class OnlineCtrl extends OnlineMatchCtrl {
 
   /** The player has chosen: his token goes at once. */
   override onMoveChess({ chessIndex }: { chessIndex: number }): void {
-    const { checkerBoard, gameModel } = this;
-    const seat = gameModel.CurSeat;
+    const { checkerBoard } = this;
+    const seat = this.getCurSeatId();
     const chess = tokenNamed(checkerBoard, seat, chessIndex);
     if (!chess) return;
     for (const other of checkerBoard.getPlayerChess(seat)) other.CanNotClick();
@@ -241,8 +265,9 @@ export class OnlineCtrl extends OnlineMatchCtrl {
     MessageCenter.setGlobalCacheMessage(false);
   }
 
-  onMoveResult(move: ServerMove): void {
-    if (this.isSelChess && move.seatId === SELF && !this.canAutoMove) this.checkMoveResult(move);
+  onMoveResult(told: ServerMove): void {
+    const move = { ...told, seatId: this.playedBy(told.seatId) };
+    if (this.isSelChess && told.seatId === SELF && !this.canAutoMove) this.checkMoveResult(move);
     else this.checkerBoard.MoveResult(move);
   }
 
@@ -280,15 +305,16 @@ export class OnlineCtrl extends OnlineMatchCtrl {
     chess: Chess;
     nextTurn: number;
   }): void {
-    const { playerModel, checkerBoard } = this;
+    const { playerModel, gameModel, checkerBoard } = this;
+    const { CurSeat } = gameModel;
     MessageCenter.sendMessage(MessageIDS.MsgID_SetPlayerShowPropsIcon, [0, seatId]);
     this.closeShieldAtHome(chess);
     checkerBoard.DisposeEvent(chess, seatId);
-    if (nextTurn !== -1 && nextTurn !== seatId) {
+    if (nextTurn !== -1 && nextTurn !== CurSeat) {
       playerModel.ShowGoldPointAni = false;
       playerModel.Shown = false;
     }
-    this.passTurn(seatId, nextTurn);
+    this.passTurn(CurSeat, nextTurn);
   }
 
   // Play by the server
@@ -300,8 +326,8 @@ export class OnlineCtrl extends OnlineMatchCtrl {
     const state = playerModel.getPlayerState(SELF);
     if (trustState !== 0 || gameModel.CurSeat !== SELF) return;
     if (state !== PS_PlayDiceEnd && state !== PS_SelMove) return;
-    for (const chess of this.canMoveList?.values() ?? []) chess.CanClick(SELF, true);
+    for (const chess of this.canMoveList?.values() ?? []) chess.CanClick(chess.seatId, true);
     if (!this.isTakeOff && this.currentRoll === ConstDefine.DiceCountByTakeOff)
-      checkerBoard.ChessTakeOff(SELF);
+      checkerBoard.ChessTakeOff(this.getCurSeatId());
   }
 }

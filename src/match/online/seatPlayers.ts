@@ -1,6 +1,5 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
-import { world } from '@/engine';
 import { QvBuffer } from '@/mirvo/xerl';
 import * as svr from '@/protocol/gamesvr';
 import { TPrivateRoomReplayInfo } from '@/protocol/logic';
@@ -13,7 +12,8 @@ import { RoomNumMaxCount } from './PrivateRoomModel';
 const PARTNER_SEAT = 2;
 
 /** The player has left, but his match is still to be seen. */
-const isBeingLeft = () => world.changing && SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
+const isBeingLeft = () =>
+  SceneManager.isLeaving() && SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
 
 /** Seats the player of a card. */
 export function userEnter(card?: InstanceType<typeof svr.TPlayerDetailInfoBZQ>): void {

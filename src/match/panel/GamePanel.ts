@@ -149,13 +149,13 @@ export class GamePanel extends Component implements GamePanelView {
     diceCom.doubleDiceSpr.scaleX = side;
   }
 
-  /** Between the near seats; in a wide window above the own one. */
+  /** Between the near seats; in a wide window below the own dice box, with the items above. */
   private placeUndo(): void {
     const { board, seat, places } = tableLayout();
     const own = places[ConstDefine.MyLocalSeatID];
     const node = this.undoCom?.node;
     if (!node || !own) return;
-    if (board > 1) node.setPosition(own.x + 60 * seat, own.y + 160 * seat);
+    if (board > 1) node.setPosition(own.x + 76 * seat, own.y - 104 * seat);
     else node.setPosition(0, own.y + 4);
   }
 

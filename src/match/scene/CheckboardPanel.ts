@@ -266,7 +266,9 @@ export class CheckboardPanel extends BoundComponent {
 
 /** Degrees by which the board is turned, so that the player's own colour lies before him. */
 function boardTurn(gameModel: GameInfoModel): number {
-  const { playerColor, mySeatId, playerNum, checkerboardRotation, checkerboardInitRotation } = gameModel;
+  const { playerColor, playerNum, checkerboardRotation, checkerboardInitRotation } = gameModel;
+  // Until the server has seated him.
+  const mySeatId = Math.max(0, gameModel.mySeatId);
   if (!gameModel.isOnlineGame()) return checkerboardInitRotation - playerColor * checkerboardRotation;
   if (gameModel.isPrivateRoom()) {
     const { colorIndex } = DataModelManager.getModel('PrivateRoomModel');

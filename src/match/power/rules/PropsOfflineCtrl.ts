@@ -154,10 +154,7 @@ export class PropsOfflineCtrl extends OfflineCtrl {
 
   /** Uses an item of a seat. All but the shield roll the die at once. */
   onUseProps([kind, seat]: readonly [kind: number, seat: number]): void {
-    const player = this.playerModel.getPlayer(seat);
-    if (!player) return;
-    player.UseItemCount++;
-    player.addUseItemCount(kind);
+    if (!this.playerModel.getPlayer(seat)) return;
     EventRoundItem.DisposeEvent(this.checkerBoard, seat, this.useItem(kind));
   }
 

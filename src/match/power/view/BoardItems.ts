@@ -4,9 +4,13 @@ import { ResourceManager } from '@/core/res/ResourceManager';
 import { type GameNode, instantiate, type Point } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Checkerboard } from '../../board/Checkerboard';
+import { boardOf } from '../../state/gameModes';
 import { BELOW } from './ItemPicture';
 import { type ItemPlaces, turnOn } from './itemPlaces';
 import type { PropsItem } from './PropsItem';
+
+/** The squares of the small board are larger. */
+const SMALL_BOARD = 1.5;
 
 /** The items that lie on the board. Their nodes are kept, and used again. */
 export class BoardItems {
@@ -24,13 +28,12 @@ export class BoardItems {
     if (node) this.show(node, itemId, square, isThere);
   }
 
-  /** Lets a further item appear; says whether it needed a new node. */
-  add(itemId: number, square: number): boolean {
+  /** Lets a further item appear. */
+  add(itemId: number, square: number): void {
     const free = this.nodes.find((node) => !node.active);
     if (free) UISoundManager.getInstance().playEffect(AudioEffectName.Effect_prop_born);
     const node = free ?? this.make();
     if (node) this.show(node, itemId, square, false);
-    return !free;
   }
 
   /** Takes the item off a square; gives the place where it lay. */
@@ -62,10 +65,13 @@ export class BoardItems {
     const place = this.board.grids[square]?.MapPos ?? { x: 0, y: 0 };
     const degrees = turnOn(this.places, square);
     const angle = (degrees * Math.PI) / 180;
+    const scale = boardOf(this.board.gameModel.gameType) === 'small' ? SMALL_BOARD : 1;
     node.active = true;
     itemOf(node)?.InitPropsItem(itemId, square, isThere);
     // Below, as seen from the square itself.
-    node.setPosition(place.x - BELOW * Math.sin(angle), place.y - BELOW * Math.cos(angle));
+    const below = BELOW * scale;
+    node.setPosition(place.x - below * Math.sin(angle), place.y - below * Math.cos(angle));
+    node.scale = scale;
     node.rotation = degrees;
   }
 }

@@ -29,8 +29,6 @@ declare module '@/core/event/MessageIDS' {
     InitLocalPlayerProps: [itemId: number, count: number, seat: number];
     /** The player has chosen the roll that an item gives him. */
     RequestUseControlProps: [face: number];
-    /** A board with larger squares scales an item that was just made. */
-    PropsItemScale: number;
     /** Raises (1) or drops (0) the shields that the tokens of a seat show. */
     ChessProtectiveCover: [seat: number, on: number];
     /** The tip about leaving the base may be shown again. */
@@ -222,9 +220,7 @@ export class PropsComponent extends Component {
   addPropsLocalView(itemId: number, place: number): void {
     const square = this.toLocalSquare(place);
     this.playerModel.specialPropsPoint.set(square, itemId);
-    if (this.items.add(itemId, square)) {
-      MessageCenter.sendMessage(MessageIDS.MsgID_PropsItemScale, itemId, false);
-    }
+    this.items.add(itemId, square);
   }
 
   /** A token takes the item off a square; it begins to fly. */
@@ -235,7 +231,7 @@ export class PropsComponent extends Component {
     if (!place) return;
     this.StartPropsPos = place;
     playerModel.PropsItemPosition = place;
-    this.moveToAniProps(itemId, place);
+    if (this.gameModel.CurSeat === ConstDefine.MyLocalSeatID) this.moveToAniProps(itemId, place);
   }
 
   private toLocalSquare(place: number): number {

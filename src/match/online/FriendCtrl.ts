@@ -1,0 +1,122 @@
+import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import type { GameNode } from '@/engine';
+import { reportEvent } from '@/login/reports/reportEvent';
+import { PLAYER_STATUS } from '@/protocol/gamesvr';
+import { textOf } from '@/text';
+import { tellEnd } from './alerts';
+import { OnlineMatchCtrl } from './OnlineMatchCtrl';
+import { openFriendsRoom } from './openFriendsRoom';
+
+/** What a room plays, and what the analytics call it. */
+const matches = {
+  [FriendRoom.Classic]: { gameType: GameTypes.GT_Online, game: 'classic' },
+  [FriendRoom.Power]: { gameType: GameTypes.GT_PropsOnline, game: 'power' },
+  [FriendRoom.Classic2V2]: { gameType: GameTypes.GT_TeamUpOnline, game: 'classic' },
+  [FriendRoom.Power2V2]: { gameType: GameTypes.GT_TeamPropsOnline, game: 'power' },
+} as const;
+
+/** Friends wait for each other. When their match starts, its own rules take over. */
+export class FriendCtrl extends OnlineMatchCtrl {
+  private readonly room = DataModelManager.getModel('PrivateRoomModel');
+
+  override initMessage(): void {
+    super.initMessage();
+    MessageCenter.addListen(this, this.onFriendGameStart, MessageIDS.MsgID_FriendGameStart);
+    MessageCenter.addListen(this, this.onPlayerReady, MessageIDS.MsgID_NotifyUserReady);
+    MessageCenter.addListen(this, this.gameStart, MessageIDS.MsgID_PrivateRoomReplay);
+  }
+
+  override gameInit(node: GameNode): void {
+    super.gameInit(node);
+    this.showRoom();
+  }
+
+  /** The player is back in the room. */
+  override gameStart(): void {
+    if (this.room.playerStatus === PLAYER_STATUS.E_PS_INGAME) this.onFriendGameStart();
+    else this.showRoom();
+  }
+
+  private showRoom(): void {
+    const { room, gamePanel } = this;
+    UIManager.getInstance().hideLoading(true);
+    room.isOwnerExit = false;
+    if (room.roomOwnerUin === 0) {
+      tellEnd('Game_Friend_Join_Room_Closed', openFriendsRoom);
+      return;
+    }
+    gamePanel.checkboardPanel?.createChatPanel();
+    this.showColours();
+    if (room.playerStatus < PLAYER_STATUS.E_PS_INGAME) this.openWindow(false);
+    // What is told of a running match waits for its rules.
+    else MessageCenter.setGlobalCacheMessage(room.playerStatus === PLAYER_STATUS.E_PS_INGAME);
+  }
+
+  /** This player's own colour lies before him as soon as he has a seat. */
+  private showColours(): void {
+    this.gamePanel.initGamePanelBg();
+    MessageCenter.sendMessage(MessageIDS.MsgID_InitFriendRoomPlayer, this.getColorIndex() + 1, false);
+  }
+
+  /** The window hears everything that has happened meanwhile. */
+  private openWindow(isBackHide: boolean): void {
+    const listen = () => MessageCenter.setGlobalCacheMessage(false);
+    UIManager.getInstance().ShowWindow(
+      windowID.WindowID_FriendInvitePanel,
+      undefined,
+      null,
+      listen,
+      isBackHide,
+    );
+  }
+
+  onPlayerReady(seat: number): void {
+    if (seat !== 0) return;
+    this.room.playerStatus = PLAYER_STATUS.E_PS_READY;
+    this.showColours();
+    this.openWindow(true);
+  }
+
+  onFriendGameStart(): void {
+    const { gameModel, playerModel, gamePanel, room } = this;
+    const windows = UIManager.getInstance();
+    windows.HideWindow(windowID.WindowID_FriendInvitePanel);
+    windows.HideWindow(windowID.WindowID_ReqInvitationPanel);
+    Object.assign(gameModel, { isMatching: false, reconnectState: false });
+    Object.assign(room, { isStartGame: false, playerNum: playerModel.getPlayerCount(), LeftSecond: 0 });
+    const { gameType, game } = matches[room.playType];
+    reportEvent('custom_login_choose_mode_start', { mode: 'local', game, players: gameModel.playerNum });
+    gameModel.gameType = gameType;
+    gamePanel.initGameCtrl();
+    gamePanel.gameStart();
+    MessageCenter.sendMessage(MessageIDS.MsgID_PropsShareRedDot);
+  }
+
+  /** With its owner the room closes. */
+  override onExitGame(): void {
+    const leave = () => this.playerModel.ExitGame(openFriendsRoom);
+    if (this.playerModel.GetSelfInfo()?.playerUin !== this.room.roomOwnerUin) {
+      leave();
+      return;
+    }
+    UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+      mainText: textOf('AlertText.Game_Friend_Leave_Room'),
+      confirmText: textOf('AlertText.Button_Common_Yes'),
+      cancelText: textOf('AlertText.Button_Common_No'),
+      confirmCallback: () => {
+        this.quitReport('custom_game_quit');
+        leave();
+      },
+    });
+  }
+
+  override onOtherPlayerExit({ localseatID }: PayloadOf<'OnOtherExit'>): void {
+    MessageCenter.sendMessage(MessageIDS.MsgID_RemovePlayer, localseatID, false);
+    this.playerModel.removePlayer(localseatID);
+  }
+}

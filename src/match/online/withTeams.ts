@@ -1,0 +1,75 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
+import { tokenNamed } from '../board/queries';
+import { TeamManager } from '../team/TeamManager';
+import type { Chess } from '../token/Chess';
+import type { OnlineCtrl } from './OnlineCtrl';
+import type { ServerMove } from './turnNotices';
+
+/** The rules of an online match, played two against two: whose tokens are home goes on with those of his partner. */
+export function withTeams(Rules: new () => OnlineCtrl): new () => OnlineCtrl {
+  return class TeamOnlineCtrl extends Rules {
+    readonly teamManager = new TeamManager(this);
+
+    constructor() {
+      super();
+      // The team may leave its room before there is a match.
+      MessageCenter.addListen(this, this.onExitGame, MessageIDS.MsgID_ExitGame);
+    }
+
+    override gameStart(): void {
+      super.gameStart();
+      this.gameModel.isStart2v2 = true;
+      this.localPlayerView.initTeamSign();
+      this.teamManager.initChessArrivedSign(this.checkerBoard);
+    }
+
+    protected override playedBy(seat: number): number {
+      return this.teamManager.isTeammatePlayerSeatId(this.checkerBoard, seat);
+    }
+
+    override TakeOffResult([seat, token]: readonly [seat: number, token: number]): void {
+      super.TakeOffResult([this.playedBy(seat), token]);
+    }
+
+    override takeOffFinished(seat: number, chess: Chess): void {
+      this.teamManager.releasePartner(chess);
+      super.takeOffFinished(seat, chess);
+    }
+
+    protected override checkMoveResult(move: ServerMove): void {
+      const chess = tokenNamed(this.checkerBoard, move.seatId, move.planeId);
+      if (chess) this.showArrival(chess);
+      super.checkMoveResult(move);
+    }
+
+    override onMoveChessEnd(move: PayloadOf<'MoveChessEnd'>): void {
+      this.showArrival(move.chess);
+      super.onMoveChessEnd(move);
+    }
+
+    private showArrival(chess: Chess): void {
+      this.teamManager.releasePartner(chess);
+      this.teamManager.chessArrivedSigns(this.checkerBoard, chess.seatId, chess);
+    }
+
+    /** The seat goes on for its partner. */
+    override onPlayerFinishedGame(seat: number): void {
+      this.teamManager.onPlayerFinishedGame(this.localPlayerView, this.checkerBoard, seat);
+    }
+
+    /** Whoever leaves is played for: his tokens stay his partner's. */
+    override onOtherPlayerExit(): void {}
+
+    override onRconnectInfo(restored: PayloadOf<'RconnectInfo'>): void {
+      super.onRconnectInfo(restored);
+      this.localPlayerView.initTeamSign();
+      this.teamManager.onRconnectInfo();
+    }
+
+    override onExitGame(): void {
+      if (this.gameModel.isStart2v2) super.onExitGame();
+      else this.teamManager.onExitGame();
+    }
+  };
+}

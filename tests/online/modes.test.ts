@@ -1,0 +1,86 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import type { GameOverPanel } from '@/match/result/GameOverPanel';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { GameServers } from '../gameServers';
+import { touch, until } from '../harness';
+import { canRoll, game, roster } from '../match/play';
+import type { TablePlayer } from '../server/TablePlayer';
+import { leave, playOn, result, sitDown, startOnline } from './play';
+import { leaveOutWindows, sitInTeams, sitWithFriends, startWithFriends } from './rooms';
+
+const { DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
+let servers: GameServers;
+
+beforeAll(async () => {
+  servers = await startOnline();
+  leaveOutWindows();
+  servers.servers.accounts.change([Number(game.userUin)], (account) => {
+    account.coins = 10_000;
+  });
+  DataModelManager.getModel('PersonalInfoModel').Bean = 10_000;
+}, 60_000);
+
+/** What this player holds: as his bar shows it, and as the server knows it. */
+function items(): { shown: unknown[]; known: unknown[] } | undefined {
+  const { live } = servers.servers.game.tableOf(Number(game.userUin)) ?? {};
+  const self = roster.GetSelfInfo();
+  const hand = live?.match.seats[game.mySeatId];
+  if (!self || !hand || canRoll() !== 0 || live?.match.turn !== game.mySeatId || live.match.phase !== 'roll')
+    return undefined;
+  const kinds = [DoubleCastData, ControlCastData, AvoidKickData] as const;
+  return {
+    shown: kinds.map((kind) => self.getItemIdPropsCount(kind)),
+    known: kinds.map((kind) => hand.items[kind as 2 | 3 | 4]),
+  };
+}
+
+async function playOut(players: readonly TablePlayer[]): Promise<void> {
+  const askAnew = vi.spyOn(MirvoFacade.getCore(), 'queryGameSvrInfo');
+  for (const player of players) player.usesItems = game.isPropsGame();
+  while (!game.isFinishGame || !game.canReady) {
+    await playOn(players);
+    const { shown, known } = items() ?? {};
+    expect(shown).toEqual(known);
+    expect(roster.TrustState).toBe(0);
+  }
+  await until(result);
+  expect(askAnew).not.toHaveBeenCalled();
+  expect([...players.flatMap(({ faults }) => faults), ...servers.errors]).toEqual([]);
+}
+
+test.each([
+  ['a power game of two', 28452, 1],
+  ['a power game of four', 29452, 3],
+  ['a match on the small board', 14452, 1],
+])(
+  '%s is played to its end, with the items that the server knows',
+  async (_, scene, others) => {
+    await playOut(await sitDown(servers, scene, others));
+    await leave();
+  },
+  120_000,
+);
+
+test.each([
+  ['classic', GameTypes.GT_TeamUpOnline],
+  ['power', GameTypes.GT_TeamPropsOnline],
+])(
+  '%s two against two: who is home plays on for his partner',
+  async (_, type) => {
+    await playOut(await sitInTeams(servers, type));
+    await leave();
+  },
+  120_000,
+);
+
+test('friends play again in their room', async () => {
+  const players = await sitWithFriends(servers, 2, 2);
+  await playOut(players);
+  await touch((result() as GameOverPanel).deplayBtn);
+  await startWithFriends(players);
+  await playOut(players);
+  await leave();
+}, 120_000);

@@ -1,0 +1,103 @@
+import { GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import type { TeamRoom } from '@/match/online/MIRVORoomService';
+import { PendingEntry } from '@/match/online/PrivateRoomModel';
+import { RoomManager } from '@/match/online/RoomManager';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { CRequestReadyBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
+import type { GameServers } from '../gameServers';
+import { until } from '../harness';
+import { game, roster } from '../match/play';
+import { TablePlayer } from '../server/TablePlayer';
+
+// The rooms in which partners and friends wait, without their windows.
+
+const FRIENDS = 22452;
+const STAKE = 500;
+
+type Opened = () => void;
+const unseen = new Map<number, (args: unknown, opened?: Opened) => void>([
+  [windowID.WindowID_FriendInvitePanel, (_, opened) => opened?.()],
+  [windowID.WindowID_FriendPanel, () => {}],
+]);
+
+/** Leaves out the windows that nobody looks at here. */
+export function leaveOutWindows(): void {
+  const windows = UIManager.getInstance();
+  const { request } = windows;
+  windows.request = (asked) => {
+    const standIn = unseen.get(asked.id);
+    if (standIn) standIn(asked.args, asked.callback as Opened | undefined);
+    else request.call(windows, asked);
+  };
+}
+
+const hasBegun = () => game.gameStartTime > 0 && game.CurSeat >= 0;
+
+/** Players of earlier matches may still be at their tables. */
+let newcomers = 0;
+
+function newPlayers({ servers }: GameServers, count: number, hasTeams: boolean): TablePlayer[] {
+  return Array.from({ length: count }, () =>
+    Object.assign(new TablePlayer(servers, `friend ${newcomers++}`), { hasTeams }),
+  );
+}
+
+/** Opens a room for a partner, who comes, and plays with him against two others. */
+export async function sitInTeams(servers: GameServers, type: GameTypes): Promise<TablePlayer[]> {
+  const players = newPlayers(servers, 3, true);
+  const [partner, ...others] = players as [TablePlayer, ...TablePlayer[]];
+  let waiting: [isOwner: boolean, team: TeamRoom, start: () => void] | undefined;
+  unseen.set(windowID.WindowID_InviteTeamUpPanel, (args) => {
+    waiting = args as typeof waiting;
+  });
+  RoomManager.onEnterOnlineGame(type, 4);
+  await until(() => waiting);
+  const [, { Owner, Token, RoomID, ServerID }, start] = waiting as NonNullable<typeof waiting>;
+  const { Jeton } = game.Join2v2Info;
+  partner.enter(game.sceneId, [TLV_TYPE.EM_UP_TLV_TEAMUP_JOIN_REQ, { Owner, Token, RoomID, ServerID }]);
+  await until(() => roster.searchNum === 2);
+  for (const other of others) {
+    other.enter(game.sceneId, [TLV_TYPE.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton }]).sitDown();
+  }
+  game.isStart2v2 = true;
+  start();
+  await until(hasBegun);
+  return players;
+}
+
+/** Opens a room for friends, who come and are ready, and starts the match. */
+export async function sitWithFriends(
+  servers: GameServers,
+  playType: number,
+  count: number,
+): Promise<TablePlayer[]> {
+  const players = newPlayers(servers, count, playType > 2);
+  const _reserve = Uint8Array.of(playType, 1, STAKE & 0xff, STAKE >> 8, 0, 0);
+  const room = DataModelManager.getModel('PrivateRoomModel');
+  Object.assign(game, { gameType: GameTypes.GT_FriendToPlay, playerNum: 4 });
+  Object.assign(room, { playType, colorIndex: 1, Reserve: _reserve, joinOrCreat: PendingEntry.create });
+  SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () =>
+    MessageCenter.sendMessage(MessageIDS.MsgID_CreatePrivateRoom, [{ sceneID: FRIENDS, _reserve }, 'Create']),
+  );
+  await until(() => roster.GetSelfInfo()?.isReady);
+  const DateInfo = room.createRoomRsp?.DateInfo;
+  for (const player of players)
+    player.enter(FRIENDS).sitDown([TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY, { DateInfo }]);
+  await startWithFriends(players);
+  return players;
+}
+
+/** Everybody is ready, and the owner starts. */
+export async function startWithFriends(players: readonly TablePlayer[]): Promise<void> {
+  for (const player of players) player.send(15810, new CRequestReadyBZQPara());
+  await until(() => roster.getReadyCount() > players.length);
+  game.gameStartTime = 0;
+  MirvoFacade.getGameSoManager().requestPrivateRoomGameStart();
+  await until(hasBegun);
+}
