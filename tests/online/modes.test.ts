@@ -1,15 +1,15 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { GameTypes } from '@/core/const/PublicEnum';
+import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import type { GameOverPanel } from '@/match/result/GameOverPanel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameServers } from '../gameServers';
 import { touch, until } from '../harness';
-import { canRoll, game, roster } from '../match/play';
+import { canRoll, game, roster, rules } from '../match/play';
 import type { TablePlayer } from '../server/TablePlayer';
 import { leave, playOn, result, sitDown, startOnline } from './play';
-import { leaveOutWindows, sitInTeams, sitWithFriends, startWithFriends } from './rooms';
+import { joinFriend, leaveOutWindows, sitInTeams, sitWithFriends, startWithFriends } from './rooms';
 
 const { DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
 let servers: GameServers;
@@ -75,6 +75,13 @@ test.each([
   },
   120_000,
 );
+
+test('a friend who follows into a room sees his own colour before him', async () => {
+  const players = await joinFriend(servers, FriendRoom.Classic);
+  expect([game.mySeatId, rules().getColorIndex() + 1]).toEqual([2, 1]);
+  await playOut(players);
+  await leave();
+}, 120_000);
 
 test('friends play again in their room', async () => {
   const players = await sitWithFriends(servers, 2, 2);

@@ -10,6 +10,8 @@ import { PendingEntry } from '@/match/online/PrivateRoomModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CRequestReadyBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
+import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
+import { CReqGenerateDate, CRspGenerateDate, type TDateInfo } from '@/protocol/platform/dateSvr';
 import type { GameServers } from '../gameServers';
 import { until } from '../harness';
 import { game, roster } from '../match/play';
@@ -36,6 +38,9 @@ export function leaveOutWindows(): void {
     else request.call(windows, asked);
   };
 }
+
+/** The owner has the second colour. */
+const optionsOf = (playType: number) => Uint8Array.of(playType, 1, STAKE & 0xff, STAKE >> 8, 0, 0);
 
 const hasBegun = () => game.gameStartTime > 0 && game.CurSeat >= 0;
 
@@ -78,7 +83,7 @@ export async function sitWithFriends(
   count: number,
 ): Promise<TablePlayer[]> {
   const players = newPlayers(servers, count, playType > 2);
-  const _reserve = Uint8Array.of(playType, 1, STAKE & 0xff, STAKE >> 8, 0, 0);
+  const _reserve = optionsOf(playType);
   const room = DataModelManager.getModel('PrivateRoomModel');
   Object.assign(game, { gameType: GameTypes.GT_FriendToPlay, playerNum: 4 });
   Object.assign(room, { playType, colorIndex: 1, Reserve: _reserve, joinOrCreat: PendingEntry.create });
@@ -92,6 +97,30 @@ export async function sitWithFriends(
   await startWithFriends(players);
   return players;
 }
+
+/** Follows a friend into his room by its number; he starts the match. */
+export async function joinFriend(servers: GameServers, playType: number): Promise<TablePlayer[]> {
+  const [owner] = newPlayers(servers, 1, false) as [TablePlayer];
+  const Reserve = optionsOf(playType);
+  const request = new CReqGenerateDate().fill({ SceneID: FRIENDS, Reserve });
+  const { DateInfo } = owner.connect('/hall').ask(16101, request, CRspGenerateDate);
+  owner.enter(FRIENDS).sitDown([TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY, { DateInfo: contentsOf(DateInfo) }]);
+  owner.send(15810, new CRequestReadyBZQPara());
+  Object.assign(game, { gameType: GameTypes.GT_FriendToPlay, playerNum: 4, gameStartTime: 0 });
+  DataModelManager.getModel('PrivateRoomModel').joinOrCreat = PendingEntry.join;
+  SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () =>
+    MessageCenter.sendMessage(MessageIDS.MsgID_JoinPrivateRoom, [DateInfo.DateStr.tvalue, 'Join']),
+  );
+  await until(() => roster.GetSelfInfo()?.isReady);
+  owner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
+  await until(hasBegun);
+  return [owner];
+}
+
+const contentsOf = ({ DateID, DateStr }: InstanceType<typeof TDateInfo>) => ({
+  DateID: DateID.tvalue,
+  DateStr: DateStr.tvalue,
+});
 
 /** Everybody is ready, and the owner starts. */
 export async function startWithFriends(players: readonly TablePlayer[]): Promise<void> {

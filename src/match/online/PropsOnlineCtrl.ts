@@ -98,6 +98,13 @@ export class PropsOnlineCtrl extends OnlineCtrl {
     MessageCenter.sendMessage(MessageIDS.MsgID_InitSelfProps, [itemId, Math.max(0, count), seat]);
   }
 
+  override onSettle(lastStep?: number): void {
+    super.onSettle(lastStep);
+    const windows = UIManager.getInstance();
+    windows.HideWindow(windowID.WindowID_PropsUsedExplainPanel);
+    windows.HideWindow(windowID.WindowID_SelectDicePanel);
+  }
+
   override onReplay(): void {
     this.propsCom?.onReplayGame();
     super.onReplay();

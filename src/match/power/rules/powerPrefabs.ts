@@ -10,6 +10,7 @@ const names = [
   'PropsAniInfoPanel',
   'ProtectiveInfo',
   'PropsPrompt',
+  'GameHint',
 ];
 
 /** Loads all that shows items. */
