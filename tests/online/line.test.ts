@@ -37,6 +37,7 @@ async function ownTurn(): Promise<void> {
 
 async function expectSameBoard(): Promise<void> {
   await ownTurn();
+  await wait(3); // a captured token runs home
   const [other] = others as [TablePlayer];
   expect([places(0), places(2)]).toEqual([other.placesOf(game.mySeatId), other.placesOf(other.seat)]);
 }
