@@ -6,6 +6,7 @@ import '@/match/guide/ClassicGuideModel';
 import '@/match/guide/GuidanceModel';
 import '@/match/online/PrivateRoomModel';
 import '@/match/power/store/GamePropsModel';
+import '@/match/rooms/InviteLinkModel';
 import '@/match/social/charmModel';
 import '@/match/state/GameInfoModel';
 import '@/match/state/MiniGameModel';

@@ -81,8 +81,7 @@ export class EnterRoomBehavior extends BehaviorBase {
       tellNoConnection(() => SceneManager.returnSelectScene());
       return;
     }
-    // An invitation decides by itself what becomes of the old match.
-    if (result === 0 && lock && this.qryFrm !== QueryLock_FrmInvite) game.IsLocked = lock.IsLocked.tvalue;
+    if (result === 0 && lock) game.IsLocked = lock.IsLocked.tvalue;
     game.SerchLabel = game.IsLocked;
     if (game.IsLocked !== 0 && lock && !this.goBack(result, lock)) return;
     MessageCenter.sendMessage('ReturnLockState', [result, this.qryFrm, lock]);

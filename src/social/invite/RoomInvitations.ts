@@ -1,0 +1,43 @@
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { InviteFriendsOnlineTypes, ReportType } from '@/login/reports/SnsType';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { textOf } from '@/text';
+import type { FriendObj } from '../FriendsInfoModel';
+
+const { IFOT_FriendsFriendsListInvite, IFOT_Online2v2Invite } = InviteFriendsOnlineTypes;
+
+/** Invitations into the room in which the player waits. Each friend gets one. */
+export class RoomInvitations {
+  private readonly sent = new Set<number>();
+
+  /** `content` is a text of `InviteContent`. */
+  constructor(readonly content = '') {}
+
+  isSent({ uin }: FriendObj): boolean {
+    return this.sent.has(uin);
+  }
+
+  /** Invites a friend; he can be asked again when that fails. */
+  send(friend: FriendObj, changed: () => void): void {
+    const isOfFriends = DataModelManager.getModel('GameInfoModel').isPrivateRoom();
+    SNSReport.notifyReport(
+      ReportType.InviteFriendsOnlineType,
+      isOfFriends ? IFOT_FriendsFriendsListInvite : IFOT_Online2v2Invite,
+    );
+    const { uin } = friend;
+    if (this.sent.has(uin)) return;
+    this.sent.add(uin);
+    const hall = MirvoFacade.getHallManager();
+    const request = hall.ReqInviteFriendMsgPara([uin, this.content], (_result, answer) => {
+      const hasCome = answer?.Result.tvalue === 0;
+      if (!hasCome) this.sent.delete(uin);
+      const hintText = textOf(`FriendSystem.Friend_invite_sent${hasCome ? 'succeed' : 'fail'}`);
+      UIManager.getInstance().showTips({ hintText });
+      changed();
+    });
+    // Nothing was sent, and nobody will answer.
+    if (request === undefined) this.sent.delete(uin);
+  }
+}

@@ -1,0 +1,139 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { GameTypes, LoginType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { byteToString } from '@/core/util/bytes';
+import { Button, Label, world } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { CNotifyInviteFriendMsgPara, CReqInviteFriendMsgPara, FRIEND_TYPE } from '@/protocol/lobby/friends';
+import { CReqGenerateDate, CRspGenerateDate } from '@/protocol/platform/dateSvr';
+import { FriendsInfoModel } from '@/social/FriendsInfoModel';
+import type { GameServers } from '../gameServers';
+import { find, until, wait } from '../harness';
+import { answer, openLobby, tap } from '../lobby/visit';
+import { game } from '../match/play';
+import { startOnline } from '../online/play';
+import { TestPlayer } from '../server/TestPlayer';
+
+const windows = UIManager.getInstance();
+const FRIENDS_SCENE = 22452;
+const STAKE = 500;
+
+let net: GameServers;
+let self = 0;
+
+// All of the game is compiled here.
+beforeAll(async () => {
+  net = await startOnline();
+  self = Number(game.userUin);
+  game.userLoginType = LoginType.GuestLogin;
+  MirvoFacade.getHallManager().addInviteEventListener();
+}, 60_000);
+beforeEach(openLobby);
+afterAll(() => expect(net.errors).toEqual([]));
+
+/** A friend who is in the lobby, too. */
+function friend(name: string): TestPlayer {
+  const player = new TestPlayer(net.servers, name).connect('/hall');
+  net.servers.accounts.change([player.uin], (account) => {
+    account.name = name;
+    account.friends = [self];
+  });
+  return player;
+}
+
+async function invite(player: TestPlayer, text: string): Promise<void> {
+  const request = new CReqInviteFriendMsgPara().fill({
+    DstUin: self,
+    Content: new TextEncoder().encode(text),
+  });
+  const { Result } = player.ask(CReqInviteFriendMsgPara.MsgID, request, CReqInviteFriendMsgPara.answer);
+  expect(Result.tvalue).toBe(0);
+  await wait(0.5);
+}
+
+const isShown = () => windows.GetWindow(windowID.WindowID_ResInvitationPanel) !== null;
+const textOn = (name: string) => find(`ResInvitationPanel/${name}`).getComponent(Label)?.text;
+const shown = () => [textOn('_Who')?.split(' ')[0], textOn('_RoomName')];
+
+test('who accepts an invitation comes into the room of his friend', async () => {
+  const bea = friend('Bea');
+  const Reserve = [2, 1, STAKE & 0xff, STAKE >> 8, 0, 0];
+  const { DateInfo, DateSvrInfo } = bea.ask(
+    16101,
+    new CReqGenerateDate().fill({ SceneID: FRIENDS_SCENE, DateMode: 3, Reserve }),
+    CRspGenerateDate,
+  );
+  const number = DateInfo.DateStr.tvalue;
+  await invite(bea, `source=2&shareRoomid=1&shareSvrId=1&shareRoomNum=${number}&JoinOrCreat=2&subtype=4`);
+  expect(shown()).toEqual(['Bea', 'Friend-Power']);
+  await tap('_BtnAccept');
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
+  await until(() => game.roomId === DateSvrInfo.RoomID.tvalue);
+  expect([isShown(), LocalManager.getFriendRoomType()]).toEqual([false, 2]);
+  expect(DataModelManager.getModel('PrivateRoomModel')).toMatchObject({
+    roomNum: number,
+    roomOwnerUin: bea.uin,
+  });
+});
+
+test('invitations wait behind each other, and each runs out in its own time', async () => {
+  await invite(friend('Ada'), 'source=1&shareRoomNum=111111');
+  await invite(friend('Bob'), 'source=1&shareRoomNum=222222');
+  await wait(10);
+  await invite(friend('Cleo'), 'source=3&RoomID=5');
+  await invite(friend('Dan'), 'source=77');
+  await invite(friend('Dan'), 'source=77');
+  expect([shown(), textOn('_CountDown')]).toEqual([['Dan', ''], '(29s)']);
+
+  // A kind of room that this game does not know.
+  await tap('_BtnAccept');
+  expect(find('Alert/_MessageLab').getComponent(Label)?.text).toContain('latest version');
+  await tap('Alert/_SingleBtn');
+  expect(shown()).toEqual(['Cleo', 'Online-Classic-2V2']);
+  await tap('_BtnReject');
+  expect([shown(), Number.parseInt(textOn('_CountDown')?.slice(1) ?? '', 10) < 20]).toEqual([
+    ['Bob', 'Friend-Classic'],
+    true,
+  ]);
+  // Ada's had to make room for the fourth.
+  await wait(20);
+  expect(isShown()).toBe(false);
+});
+
+test('a friend who is there is invited into the room; when that fails, he can be invited again', async () => {
+  const bea = friend('Bea');
+  net.servers.accounts.change([self], (account) => {
+    account.friends = [bea.uin];
+  });
+  bea.ask(CReqInviteFriendMsgPara.MsgID, new CReqInviteFriendMsgPara(), CReqInviteFriendMsgPara.answer);
+  const room = windowID.WindowID_FriendInvitePanel;
+  const friends = new FriendsInfoModel();
+  const fetched = new Promise<void>((done) =>
+    friends.getFriendsData(FRIEND_TYPE.FRIEND_TYPE_GAME, 0, 50, done),
+  );
+  await wait(0.2);
+  await fetched;
+  game.gameType = GameTypes.GT_FriendToPlay;
+  DataModelManager.getModel('PrivateRoomModel').roomNum = '123456';
+  windows.ShowWindow(windowID.WindowID_ReqInvitationPanel, [[], friends.gameFriendsList, room]);
+  await until(() => windows.GetWindow(windowID.WindowID_ReqInvitationPanel));
+  await wait(0.6);
+  const canInvite = () =>
+    find('ReqInvitationPanel/_GameFriendList/_BtnInvite').getComponent(Button)?.interactable;
+
+  bea.disconnect();
+  await wait(0.1);
+  expect([await answer('_GameFriendList/_BtnInvite'), canInvite()]).toEqual(['Invitation failed', true]);
+  const back = friend('Bea');
+  back.ask(CReqInviteFriendMsgPara.MsgID, new CReqInviteFriendMsgPara(), CReqInviteFriendMsgPara.answer);
+  expect([await answer('_GameFriendList/_BtnInvite'), canInvite()]).toEqual(['Invitation sent', false]);
+  const { Uin, Content } = back.next(CNotifyInviteFriendMsgPara.MsgID).read(CNotifyInviteFriendMsgPara);
+  expect([Uin.tvalue, byteToString(Content.tvalue)]).toEqual([
+    self,
+    expect.stringContaining('shareRoomNum=123456&'),
+  ]);
+});
