@@ -14,6 +14,7 @@ import { installInstantHost } from '@/hosts/instant/install';
 import '@/login/facade';
 import '@/login/miniGame/BootBehavior';
 import '@/login/ReconnectManager';
+import '@/lobby/invite/launchLinks';
 import { interruptedGame } from '@/match/save/savedGames';
 import { bootMirvo } from '@/mirvo/boot';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';

@@ -205,7 +205,9 @@ export class AndroidStandIn implements NativeBridge {
   // What the player sees
 
   private async share([, , title, content, link]: string[]): Promise<void> {
-    const choice = await this.world.dialogs.choose(`${title}\n${content}\n${link}`, ['Share', 'It fails']);
+    // Another player of this machine can follow it, too.
+    const here = `${globalThis.location?.pathname ?? ''}?player=2&launch=${encodeURIComponent(link ?? '')}`;
+    const choice = await this.world.dialogs.choose(`${title}\n${content}\n${here}`, ['Share', 'It fails']);
     this.tell('onShareFriend', choice === undefined ? 0 : choice === 0 ? 1 : 3);
   }
 

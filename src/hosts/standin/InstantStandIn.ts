@@ -67,8 +67,8 @@ export class InstantStandIn {
     },
     canCreateShortcutAsync: async () => true,
     createShortcutAsync: async () => this.world.dialogs.note('A shortcut would be made now.'),
-    shareAsync: async (payload: { text?: string; data?: object }) => this.share(payload),
-    updateAsync: async (payload: { text?: string; data?: object }) => this.share(payload),
+    shareAsync: async (payload: { text?: string; data?: { shareData?: string } }) => this.share(payload),
+    updateAsync: async (payload: { text?: string; data?: { shareData?: string } }) => this.share(payload),
     getRewardedVideoAsync: async (_placement: string) => this.makeVideo(),
     logEvent: (name: string, value?: number, details?: Record<string, string>) => {
       record(this.calls, 'logEvent', [name, value, details]);
@@ -105,8 +105,8 @@ export class InstantStandIn {
     if ((await this.world.dialogs.choose(question, options)) === undefined) await cancelled();
   }
 
-  private async share({ text = '', data }: { text?: string; data?: object }): Promise<void> {
-    const launch = encodeURIComponent(JSON.stringify(data ?? {}));
+  private async share({ text = '', data }: { text?: string; data?: { shareData?: string } }): Promise<void> {
+    const launch = encodeURIComponent(data?.shareData ?? '');
     const link = `${globalThis.location?.pathname ?? ''}?build=web&player=2&launch=${launch}`;
     await this.askOrCancel(`${text}\n${link}`, ['Share']);
   }

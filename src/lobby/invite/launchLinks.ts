@@ -1,0 +1,136 @@
+import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
+import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
+import { InviteType, LoginType } from '@/core/const/PublicEnum';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { application, clock } from '@/engine';
+import { isInApp } from '@/hosts/android/bridge';
+import { OvraManager } from '@/hosts/android/OvraManager';
+import { instantEntry } from '@/hosts/instant/entry';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { ReportType } from '@/login/reports/SnsType';
+import { QueryFrom } from '@/match/online/EnterRoomBehavior';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { parseParams } from '@/social/invite/InviteContent';
+
+type Params = ReadonlyMap<string, string>;
+
+const session = () => DataModelManager.getModel('GameInfoModel');
+const isInMatch = () => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
+
+/** What links ask for that lead into no room, by `InviteType`. Features add their own. */
+export const linkActions = new Map<number, (params: Params) => void>([[InviteType.GiftInvite, helpSharer]]);
+
+/** Follows the link that the game was opened by, once the player is logged in. Without one he goes back to his match. */
+class LaunchLinks {
+  /** What waits to be followed. A room's link waits until the player comes into a room. */
+  private shareInfo: Params | undefined;
+  private isRead = false;
+
+  constructor() {
+    MessageCenter.addListen(this, this.onLoginEnd, MessageIDS.MsgID_LoginEnd);
+    MessageCenter.addListen(this, this.onReconnect, MessageIDS.MsgID_OnHandleReconnectSucc);
+    MessageCenter.addListen(this, this.forget, 'ClearShareInfo');
+    MessageCenter.addListen(this, this.onChangeScene, MessageIDS.MsgID_ChangeSceneEnd);
+    application.on('show', this.read, this);
+  }
+
+  /** The Instant Games host tells once how it has opened the game; the application can get another link at any time. */
+  private read(): void {
+    if (host.isInstantGame()) {
+      if (this.isRead) return;
+      const { from, shareData } = instantEntry();
+      session().miniEntryType = from;
+      this.take(parseParams(shareData));
+    } else if (isInApp()) {
+      const ovra = OvraManager.getInstance();
+      if (this.isRead && !ovra.IsNewIntent) return;
+      ovra.IsNewIntent = false;
+      this.take(ovra.GetUnvarnishedInfo());
+    }
+    this.isRead = true;
+  }
+
+  private take(params: Params | null): void {
+    this.shareInfo = params && params.size > 0 ? params : undefined;
+  }
+
+  private forget(): void {
+    this.shareInfo = undefined;
+  }
+
+  private onChangeScene([from, to]: [from: string, to: string]): void {
+    const hasLoggedOut = to === SceneManager.LoginApp_Scene_Name;
+    if (from === SceneManager.Game_Scene_Name || hasLoggedOut) this.forget();
+  }
+
+  private onLoginEnd(): void {
+    if (!this.isRead) this.read();
+    if (session().loginRes !== 0) return;
+    if (this.shareInfo) this.follow(this.shareInfo);
+    else if (!isInMatch()) offerLastMatch();
+  }
+
+  /** A link may have come while the player was away. */
+  private onReconnect(): void {
+    if (this.shareInfo && !isInMatch()) this.follow(this.shareInfo);
+  }
+
+  private follow(params: Params): void {
+    const subtype = Number(params.get('subtype'));
+    if (subtype) SNSReport.notifyReport(ReportType.INVITE_LINK_TYPE, subtype);
+    if (params.get('shareRoomid') || params.get('RoomID')) {
+      whenRegistered(() => {
+        UIManager.getInstance().showLoading({ showDelay: 0 });
+        DataModelManager.getModel('InviteLinkModel').follow(params);
+      });
+      return;
+    }
+    this.forget();
+    const action = linkActions.get(Number(params.get('type')));
+    if (action) action(params);
+    else offerLastMatch();
+  }
+}
+
+/** A match may still hold the player. */
+function offerLastMatch(): void {
+  const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
+  entry.ReqPlayerLockState(0, QueryFrom.QueryLock_LoginEnd);
+}
+
+/** Who comes by an invitation is not asked for his age first: the servers note that he came now. */
+function whenRegistered(then: () => void): void {
+  const game = session();
+  if (game.BirthTime !== 0) {
+    then();
+    return;
+  }
+  const hall = MirvoFacade.getHallManager();
+  game.BirthTime = clock.now();
+  hall.reportGameStage(GAME_STATE_TYPE.GST_RECEIVE_REGISTER_COMPLIANCE);
+  hall.ReqSetGlobalInfoMsgPara(game.BirthTime, game.CountryID, game.CountryID, () => {
+    if (game.isEuropeanPlayer) game.isOpenChat = false;
+    then();
+  });
+}
+
+/** Whose link it was gets a reward, unless the player is a guest or has sent it himself. */
+function helpSharer(params: Params): void {
+  const number = (key: string) => Number(params.get(key)) || 0;
+  const SharerUin = number('shareUin');
+  if (SharerUin === Number(session().userUin) || session().userLoginType === LoginType.GuestLogin) return;
+  MirvoFacade.getHallManager().reqBeInvitePlayer({
+    SharerUin,
+    SharerClientType: number('clienttype'),
+    SharerAccountType: number('accounttype'),
+    SharerCountryID: number('CountryID'),
+    SharerVersion: number('SharerVersion'),
+  });
+}
+
+export const launchLinks = new LaunchLinks();
