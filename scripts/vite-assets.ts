@@ -12,6 +12,13 @@ const FIRST_PREFABS = [
   'scenes/Launch',
   'scenes/SelectGame',
   'prefabs/MainSelectPanel1',
+  'prefabs/EntranceGame/InentPower',
+  'prefabs/EntranceGame/InentClasslc',
+  'prefabs/EntranceGame/InentMiniMap',
+  'prefabs/EntranceGame/InentFriends',
+  'prefabs/EntranceGame/InentOffline',
+  'prefabs/EntranceGame/HotTagItem',
+  'prefabs/EntranceGame/NewTagItem',
   'prefabs/Tips',
   'prefabs/Loading',
 ];

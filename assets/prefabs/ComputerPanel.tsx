@@ -1,7 +1,7 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { type Prefab, Sprite } from '@/engine';
 import { COLORS, ComputerPanel } from '@/lobby/setup/ComputerPanel';
-import { Heading, SetupFrame } from '@/lobby/setup/SetupFrame';
+import { Heading, Modes, SetupFrame } from '@/lobby/setup/SetupFrame';
 import { OptionTile, TextButton } from '@/ui';
 
 function Picture({
@@ -80,6 +80,7 @@ export default (
   <node name="ComputerPanel">
     <ComputerPanel />
     <SetupFrame title="label_text.Scene_Computer_Title">
+      <Modes />
       <Heading y={286} dataID="label_text.Common_Choose_Number" />
       <Players />
       <Heading y={86} dataID="label_text.Common_Choose_Color" />

@@ -1,13 +1,16 @@
-import { Animation, EdgeAlign, Layout, link, type Prefab, Sprite, TouchBlocker } from '@/engine';
+import { Animation, EdgeAlign, Layout, link, type Prefab, ScrollView, Sprite, TouchBlocker } from '@/engine';
 import { BottomBar } from '@/lobby/main/BottomBar';
 import { entering } from '@/lobby/main/entering';
 import { MainSelectPanel1 } from '@/lobby/main/MainSelectPanel1';
-import { LargeTile, SmallTile, TileBubble } from '@/lobby/main/ModeTile';
+import { LARGE_TILE, LargeTile, SmallTile, TileBubble } from '@/lobby/main/ModeTile';
 import { BAR } from '@/lobby/main/placeBars';
 import { TopBar } from '@/lobby/main/TopBar';
 import { Background, Caption, PictureButton, Spread } from '@/ui';
 
-/** Between the bars: the ways to play. What needs no servers comes first and large. */
+/** Between two large tiles. */
+const ROW_GAP = 18;
+
+/** Between the bars: the ways to play. */
 function Middle(): Prefab {
   return (
     <node name="Middle">
@@ -16,53 +19,83 @@ function Middle(): Prefab {
       <node name="Logo" width={240} height={144}>
         <Sprite frame="image/logo" />
       </node>
-      <node name="Local" height={292}>
-        <LargeTile
-          name="_BtnLocal"
-          colour="blue"
-          picture="tile_classic"
-          dataID="label_text.Scene_local_Title"
-        >
-          <TileBubble name="_offlineBubbleLab0" />
-        </LargeTile>
+      <node name="Large" height={2 * LARGE_TILE.height + ROW_GAP}>
+        <node name="Tiles">
+          <node name="_Inent1" width={LARGE_TILE.width}>
+            <Layout gap={ROW_GAP} />
+          </node>
+          <Offline />
+        </node>
         <Offers />
       </node>
-      <node name="Computer" height={292}>
-        <LargeTile
-          name="_BtnComputer"
-          colour="orange"
-          picture="tile_computer"
-          dataID="label_text.Scene_Computer_Title"
-        >
-          <TileBubble name="_computerBubbleLab0" />
-        </LargeTile>
-      </node>
-      <node name="Online" height={262}>
-        <SmallTile
-          name="_BtnOnline"
-          x={-232}
-          colour="red"
-          picture="tile_online"
-          dataID="label_text.Scene_Online_Title"
-        >
-          <TileBubble name="_onlineBubbleLab0" />
-        </SmallTile>
-        <SmallTile name="_BtnMiniMap" colour="green" picture="tile_small" dataID="label_text.Lobby_mini">
-          <TileBubble name="_MiniMapBubbleTips" dataID="Tips.Lobby_mini_tips" />
-        </SmallTile>
-        <SmallTile
-          name="_BtnOnlineFriends"
-          x={232}
-          colour="purple"
-          picture="tile_friends"
-          dataID="label_text.Scene_Friend_Title"
-        >
-          <TileBubble name="_friendBubbleLab0" />
-        </SmallTile>
+      <node name="Small" height={262}>
+        <node name="_Inent2" width={680} height={300}>
+          <ScrollView content={link('_Inent2Content')} horizontal vertical={false} />
+          <node name="_Inent2Content" height={262}>
+            <Layout direction="horizontal" gap={16} />
+          </node>
+        </node>
+        <Online />
       </node>
       <node name="_Notes" height={64}>
         <OfflineMark />
       </node>
+    </node>
+  );
+}
+
+/** What needs no servers comes first and large for a player without them. */
+function Offline(): Prefab {
+  const place = (LARGE_TILE.height + ROW_GAP) / 2;
+  return (
+    <node name="_Offline">
+      <LargeTile
+        name="_BtnLocal"
+        y={place}
+        colour="blue"
+        picture="tile_classic"
+        dataID="label_text.Scene_local_Title"
+      >
+        <TileBubble name="_offlineBubbleLab0" />
+      </LargeTile>
+      <LargeTile
+        name="_BtnComputer"
+        y={-place}
+        colour="orange"
+        picture="tile_computer"
+        dataID="label_text.Scene_Computer_Title"
+      >
+        <TileBubble name="_computerBubbleLab0" />
+      </LargeTile>
+    </node>
+  );
+}
+
+/** What he could play with them. */
+function Online(): Prefab {
+  return (
+    <node name="_Online">
+      <SmallTile
+        name="_BtnOnline"
+        x={-232}
+        colour="red"
+        picture="tile_online"
+        dataID="label_text.Scene_Online_Title"
+      >
+        <TileBubble name="_onlineBubbleLab0" />
+      </SmallTile>
+      <SmallTile name="_BtnMiniMap" colour="green" picture="tile_small" dataID="label_text.Lobby_mini">
+        <TileBubble name="_MiniMapBubbleTips" dataID="Tips.Lobby_mini_tips" />
+      </SmallTile>
+      <SmallTile
+        name="_BtnOnlineFriends"
+        x={232}
+        colour="purple"
+        picture="tile_friends"
+        dataID="label_text.Scene_Friend_Title"
+      >
+        <TileBubble name="_friendBubbleLab0" />
+      </SmallTile>
     </node>
   );
 }
@@ -91,7 +124,7 @@ function OfflineMark(): Prefab {
 function Offers(): Prefab {
   const icon = { width: 110, height: 150 };
   return (
-    <node name="_Right" x={352} y={146} anchorY={1} width={110}>
+    <node name="_Right" x={297} y={LARGE_TILE.height + ROW_GAP / 2} anchorY={1} width={110}>
       <Layout gap={40} />
       <PictureButton
         name="_BtnFreeCoin"

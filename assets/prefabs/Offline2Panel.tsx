@@ -1,7 +1,7 @@
 import { Layout, type Prefab } from '@/engine';
 import { Offline2Panel } from '@/lobby/setup/Offline2Panel';
 import { Seats } from '@/lobby/setup/Seats';
-import { Heading, SetupFrame } from '@/lobby/setup/SetupFrame';
+import { Heading, Modes, SetupFrame } from '@/lobby/setup/SetupFrame';
 import { Chip, Dot, TextButton } from '@/ui';
 
 const COUNTS = ['2', '3', '4', '5', '6'];
@@ -29,6 +29,7 @@ export default (
   <node name="Offline2Panel">
     <Offline2Panel />
     <SetupFrame title="label_text.Scene_local_Title">
+      <Modes />
       <Heading y={304} dataID="label_text.Common_Choose_Number" />
       <Players />
       <Seats y={-106} />

@@ -22,6 +22,8 @@ export const DICE_DEFAULT_SKIN_ID = 452020200;
 export const THEME_DEFAULT_SKIN_ID = 452020300;
 
 export const GEM_ID = 452042001;
+/** The cards that pay for items during a match. */
+export const THEME_CARD_ID = 452041002;
 const { goodsType, LUCKY_BOX_ID, THEME_EMOJI_ID } = ConstDefine;
 /** The end of what lasts for ever. */
 const FOREVERTYPE = -1;

@@ -27,6 +27,7 @@ import { textOf } from '@/text';
 import { placeChatLine, showChatLine } from '../chat/placeChatLine';
 import { NoticeManager } from '../notice/NoticeManager';
 import { queryProfile } from '../scene/afterLogin';
+import { initEntryUI } from './entries';
 import { type Mode, modes, reportMode } from './modes';
 import { offers } from './offers';
 import { placeBars } from './placeBars';
@@ -67,6 +68,11 @@ export class MainSelectPanel1 extends UIBaseWindow {
   _BtnFreeCoin!: GameNode;
   _MiniMapBubbleTips!: GameNode;
   _EuropeanBG!: GameNode;
+  _Offline!: GameNode;
+  _Online!: GameNode;
+  _Inent1!: GameNode;
+  _Inent2!: GameNode;
+  _Inent2Content!: GameNode;
   BtnFacebook!: GameNode;
 
   /** The window that the player asked for last; a login after a lost connection opens it again. */
@@ -76,6 +82,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     super.InitWindowOnLoad();
     this.curWindowId = windowID.WindowID_MainSelectPanel;
     this.initUI();
+    initEntryUI(this._Inent1, this._Inent2Content, () => placeTiles(this.node));
     this.updateEuropeanBG();
     this.onRefreshBottomBtn();
     this.listen();
@@ -200,6 +207,9 @@ export class MainSelectPanel1 extends UIBaseWindow {
     }
     this.BtnFacebook.active =
       isShowEntryByKey('isShowFbLogin') && session().userLoginType === LoginType.GuestLogin;
+    const isOffline = session().userLoginType === LoginType.OfflineLogin;
+    for (const node of [this._Offline, this._Online]) node.active = isOffline;
+    for (const node of [this._Inent1, this._Inent2]) node.active = !isOffline;
     placeTiles(this.node);
     this.updateDots();
     const { isEuropeanPlayer, isNewUser, hasChosenChat } = session();

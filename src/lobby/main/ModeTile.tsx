@@ -20,6 +20,38 @@ export function TileBubble({ name, dataID }: { name: string; dataID?: string }):
   );
 }
 
+/** A short word on the upper right corner of a tile. */
+export function TileTag({ name, frame, dataID }: { name: string; frame: string; dataID: string }): Prefab {
+  return (
+    <node name={name} width={112} height={52}>
+      <Sprite frame={`common/${frame}`} />
+      <Caption
+        name="_Bg"
+        y={4}
+        width={84}
+        height={36}
+        look="label"
+        ground={frame === 'tag_hot' ? 'red' : 'green'}
+        dataID={dataID}
+      />
+    </node>
+  );
+}
+
+/** Where a tile carries its tag, and what it costs. */
+export function TileMarks(): Prefab {
+  return (
+    <>
+      <node name="_TagParent" width={112} height={52}>
+        <EdgeAlign right={10} top={-14} />
+      </node>
+      <node name="_EnterConditionParent" width={180} height={44}>
+        <EdgeAlign bottom={8} />
+      </node>
+    </>
+  );
+}
+
 interface TileSettings extends NodeSettings {
   name: string;
   colour: TileColour;
@@ -30,10 +62,13 @@ interface TileSettings extends NodeSettings {
   children?: unknown;
 }
 
+/** The box of a large tile. */
+export const LARGE_TILE = { width: 680, height: 292 };
+
 /** A large tile, 292 high: its name in the upper left, the toys at the right. */
 export function LargeTile({ colour, picture, dataID, children, ...node }: TileSettings): Prefab {
   return (
-    <node width={680} height={292} {...node}>
+    <node {...LARGE_TILE} {...node}>
       <Sprite frame={`common/tile_${colour}`} />
       <Button />
       <node name="Toys">

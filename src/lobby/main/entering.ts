@@ -15,10 +15,12 @@ export const entering: Clip = {
   tracks: {
     'Top/Bar': { y: slide(140, 0) },
     '_Bottom/Bar': { y: slide(-170, 0) },
-    'Middle/Local/_BtnLocal': { x: slide(-720, 1) },
-    'Middle/Computer/_BtnComputer': { x: slide(720, 2) },
-    'Middle/Online/_BtnOnline': { y: slide(-700, 3) },
-    'Middle/Online/_BtnMiniMap': { y: slide(-700, 4) },
-    'Middle/Online/_BtnOnlineFriends': { y: slide(-700, 5) },
+    'Middle/Large/Tiles/_Offline/_BtnLocal': { x: slide(-720, 1) },
+    'Middle/Large/Tiles/_Offline/_BtnComputer': { x: slide(720, 2) },
+    'Middle/Large/Tiles/_Inent1': { x: slide(-720, 1) },
+    'Middle/Small/_Online/_BtnOnline': { y: slide(-700, 3) },
+    'Middle/Small/_Online/_BtnMiniMap': { y: slide(-700, 4) },
+    'Middle/Small/_Online/_BtnOnlineFriends': { y: slide(-700, 5) },
+    'Middle/Small/_Inent2': { y: slide(-700, 3) },
   },
 };

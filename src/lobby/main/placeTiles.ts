@@ -9,11 +9,12 @@ const COLUMN = 110;
 export function placeTiles(window: GameNode): void {
   const column = window.findDeep('_Right');
   const taken = column?.children.some((icon) => icon.active) ? COLUMN : 0;
-  for (const name of ['_BtnLocal', '_BtnComputer']) {
-    const tile = window.findDeep(name);
-    if (!tile) continue;
-    tile.width = DESIGN_WIDTH - 2 * SIDE - taken;
-    // The tile itself slides in from the side.
-    if (tile.parent) tile.parent.x = -taken / 2;
+  const tiles = window.findDeep('Tiles');
+  if (!tiles) return;
+  tiles.x = -taken / 2;
+  const large = [...(tiles.find('_Offline')?.children ?? []), ...(tiles.find('_Inent1')?.children ?? [])];
+  for (const tile of large) {
+    const face = tile.find('_BtnBg') ?? tile;
+    face.width = DESIGN_WIDTH - 2 * SIDE - taken;
   }
 }

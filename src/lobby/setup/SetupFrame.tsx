@@ -8,8 +8,15 @@ const { height: HEIGHT, middle: MIDDLE } = PANEL;
 /** Middle of the title, and of the buttons beside it. */
 export const HEAD_Y = MIDDLE + HEIGHT / 2 - 20;
 
+interface FrameSettings {
+  /** Key of the title; without one the code writes it into the node `titleName`. */
+  title?: string;
+  titleName?: string;
+  children?: unknown;
+}
+
 /** The inside of a window in which a game is set up. Its cream reaches from 450 above the middle to 540 below. */
-export function SetupFrame({ title, children }: { title: string; children?: unknown }): Prefab {
+export function SetupFrame({ title, titleName, children }: FrameSettings): Prefab {
   return (
     <node name="ShowAnimation">
       <FitWindow />
@@ -20,11 +27,10 @@ export function SetupFrame({ title, children }: { title: string; children?: unkn
           <Sprite frame="common/panel" />
         </node>
         <node name="_Ribbon" y={HEAD_Y}>
-          <Ribbon width={420} title={title} />
+          <Ribbon width={420} title={title} titleName={titleName} />
         </node>
         <BackButton name="_BtnReturn" x={-292} y={HEAD_Y} />
         <RoundButton name="_BtnHelp" x={292} y={HEAD_Y} colour="blue" sign="help" />
-        <Modes />
         {children as Prefab}
       </node>
     </node>
@@ -54,9 +60,9 @@ function Mode({ name, x, dataID, picture, bubble }: ModeSettings): Prefab {
 }
 
 /** The rules to play by. */
-function Modes(): Prefab {
+export function Modes({ y = 388 }: { y?: number }): Prefab {
   return (
-    <node name="Modes" y={388}>
+    <node name="Modes" y={y}>
       <Mode
         name="_BtnClassic"
         x={-152}

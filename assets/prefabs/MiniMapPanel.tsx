@@ -1,0 +1,30 @@
+import { Sprite } from '@/engine';
+import { Heading, SetupFrame } from '@/lobby/setup/SetupFrame';
+import { MiniMapPanel } from '@/lobby/stakes/MiniMapPanel';
+import { CoinRow, StakeCard } from '@/lobby/stakes/StakeCard';
+import { StartButton } from '@/lobby/stakes/StartButton';
+import { Caption } from '@/ui';
+
+export default (
+  <node name="MiniMapPanel">
+    <MiniMapPanel />
+    <SetupFrame title="label_text.Scene_MiniMapOnline_Title">
+      <node name="Board" y={282} width={280} height={280}>
+        <Sprite frame="boards/small" />
+      </node>
+      <Caption
+        name="Note"
+        y={112}
+        width={560}
+        height={40}
+        look="head"
+        size={28}
+        dataID="Tips.Lobby_mini_tips"
+      />
+      <Heading y={56} dataID="label_text.Common_Choose_Bet" />
+      <StakeCard y={-130} />
+      <CoinRow y={-340} />
+      <StartButton />
+    </SetupFrame>
+  </node>
+);

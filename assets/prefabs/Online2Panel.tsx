@@ -1,0 +1,30 @@
+import { Heading, Modes, SetupFrame } from '@/lobby/setup/SetupFrame';
+import { Online2Panel } from '@/lobby/stakes/Online2Panel';
+import { PlayersChoice } from '@/lobby/stakes/PlayersChoice';
+import { CoinRow, StakeCard } from '@/lobby/stakes/StakeCard';
+import { StartButton } from '@/lobby/stakes/StartButton';
+import { PictureButton } from '@/ui';
+
+export default (
+  <node name="Online2Panel">
+    <Online2Panel />
+    <SetupFrame title="label_text.Scene_Online_Title">
+      <Modes />
+      <Heading y={298} dataID="label_text.Common_Choose_Number" />
+      <PlayersChoice y={188} />
+      <Heading y={72} dataID="label_text.Common_Choose_Bet" />
+      <StakeCard y={-116} />
+      <CoinRow y={-330} />
+      <StartButton />
+      <PictureButton
+        name="_BtnNewGift"
+        x={252}
+        y={-470}
+        width={110}
+        height={130}
+        frame="lobby/gift"
+        active={false}
+      />
+    </SetupFrame>
+  </node>
+);

@@ -1,0 +1,125 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { GameTypes, TriggerSceneType } from '@/core/const/PublicEnum';
+import { type WindowId, windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
+import { environment } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { RoomCfgModel, type RoomRow } from '@/online/RoomCfgModel';
+import { RoomManager } from '@/online/RoomManager';
+import { type DrawRewardResponse, DrawRewardType, granted, type InfoResponse, isInForce } from './grant';
+import { InsufficientCoinModel, stakeWindowOf } from './InsufficientCoinModel';
+import { LuckyBagModel } from './LuckyBagModel';
+
+const { PLAYER_TWO, LocalSavedData } = ConstDefine;
+
+const hall = () => MirvoFacade.getHallManager();
+const log = (text: string) => MirvoFacade.getLogger().info(`NewDiBaoModel ${text}`);
+const ownCoins = () => DataModelManager.getModel('PersonalInfoModel').Bean;
+
+let info: InfoResponse | undefined;
+/** What the player was doing when help was offered to him. */
+let scene = TriggerSceneType.TRIGGER_SCENE_UNKNOW;
+/** The offer after the login is still due. */
+let isLoginOfferDue = true;
+
+/** Coins for players who have run out of them, and another game for those who cannot pay the chosen stake. */
+export const NewDiBaoModel = {
+  /** Asks what is given today. */
+  updateNewDiBaoDate(done?: () => void): void {
+    hall().reqNewDiBaoDate((result, reply) => {
+      const answer = granted<InfoResponse>(result, reply);
+      if (!answer) return;
+      info = answer;
+      OnOnlyRefreshCoins();
+      done?.();
+    });
+  },
+
+  /** What is given; asks for it when it is not known yet. */
+  getNewDiBaoDate(): InfoResponse | undefined {
+    if (!info) NewDiBaoModel.updateNewDiBaoDate();
+    return info;
+  },
+
+  /** Takes today's coins; `done` hears how many. */
+  updateRewardNormalOrAds(isWithAd: boolean, done: (coins: number) => void): void {
+    const get_type = isWithAd ? DrawRewardType.GRT_ADS_TYPE : DrawRewardType.GRT_NORMAL_TYPE;
+    hall().reqNewDiBaoDrawReward({ get_type, trigger_scene: scene }, (result, reply) => {
+      const answer = granted<DrawRewardResponse>(result, reply);
+      if (!answer) {
+        log(`no reward: ${reply?.msg ?? result}`);
+        return;
+      }
+      OnOnlyRefreshCoins();
+      done(answer.reward_normal + (isWithAd ? answer.reward_ads : 0));
+    });
+  },
+
+  /** Offers coins to a player who has too few; after a refused start also another game, if there are none. */
+  openPanel(trigger: TriggerSceneType, room?: RoomRow, window?: WindowId): void {
+    scene = trigger;
+    if (trigger === TriggerSceneType.TRIGGER_SCENE_LOGIN_TYPE) LuckyBagModel.isShowNotEnoughCoins = true;
+    LuckyBagModel.reqQueryDiBaoADInfo(true);
+    OnOnlyRefreshCoins(() => {
+      NewDiBaoModel.updateNewDiBaoDate(() => {
+        if (!info || ownCoins() >= info.trigger_count) return;
+        if (info.count <= 0 || !isInForce(info)) newDiBaoOverDeal(room, window);
+        else {
+          PopupsController.getInstance().addShowPopup({ windowId: windowID.WindowID_NewDiBaoPanel });
+          hall().reqNewDiBaoShowRequest({}, (result) => log(`shown: ${result}`));
+        }
+      });
+    });
+  },
+
+  isOpenLogin: (): boolean => isLoginOfferDue,
+  setOpenLogin(): void {
+    isLoginOfferDue = !isLoginOfferDue;
+  },
+
+  /** After the login the gift packs come next. */
+  openPopGiftBag(): void {
+    if (scene === TriggerSceneType.TRIGGER_SCENE_LOGIN_TYPE)
+      MessageCenter.sendMessage(MessageIDS.MsgID_ToOpenPopLogin);
+  },
+
+  /** Leads a player with new coins into the lowest stake of what he played last. */
+  opendPowwerOrClass(done?: () => void): void {
+    OnOnlyRefreshCoins();
+    const stored = LocalManager.getString(LocalSavedData.LastGameType) ?? '';
+    const [type = 0, players = 0] = stored.split(',').map(Number);
+    const [gameType, playerNum] = nextGame(type, players);
+    const [room] = RoomCfgModel.getRoomDatas(gameType, playerNum) ?? [];
+    if (room) {
+      Object.assign(DataModelManager.getModel('GameInfoModel'), {
+        ...{ gameType, playerNum, roomData: room, sceneId: room.id },
+      });
+      RoomManager.onEnterOnlineGame(gameType, playerNum, room.id);
+    }
+    done?.();
+  },
+
+  /** Helps a player who cannot pay the stake of a room. */
+  popInsufficientCoin(room: RoomRow): void {
+    InsufficientCoinModel.toScene(room.minbean, stakeWindowOf(room));
+  },
+};
+
+/** What is played with new coins: the last mode, without its teams. */
+function nextGame(type: number, players: number): [gameType: GameTypes, playerNum: number] {
+  if (type === GameTypes.GT_Online || type === GameTypes.GT_PropsOnline) return [type, players || PLAYER_TWO];
+  return [type === GameTypes.GT_TeamUpOnline ? GameTypes.GT_Online : GameTypes.GT_PropsOnline, PLAYER_TWO];
+}
+
+/** Nothing is given any more today. */
+function newDiBaoOverDeal(room?: RoomRow, window?: WindowId): void {
+  const wantsToPlay = scene === TriggerSceneType.TRIGGER_SCENE_ENTER_ROOM_TYPE && room && window;
+  if (!wantsToPlay || !LuckyBagModel.getIsDiBaoOver()) LuckyBagModel.showDiBao();
+  else if (environment.system === 'ios') InsufficientCoinModel.toOtherScenePlay(room.minbean, window);
+  else NewDiBaoModel.popInsufficientCoin(room);
+}

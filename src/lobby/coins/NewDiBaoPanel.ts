@@ -1,0 +1,129 @@
+import { ShareSubTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { setChecked } from '@/core/ui/setChecked';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { type GameNode, registerComponent } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
+import { AdManager } from '@/rewards/AdManager';
+import { textOf } from '@/text';
+import { NewDiBaoModel } from './NewDiBaoModel';
+
+const Z_INDEX = 2;
+const COINS = '40000001';
+
+const windows = () => UIManager.getInstance();
+const ads = () => AdManager.getInstance();
+
+/** Gives coins to a player who has run out of them, and more for a video. */
+export class NewDiBaoPanel extends UIBaseWindow {
+  _CloseBtn!: GameNode;
+  _BtnShowAd!: GameNode;
+  _SelectBtn!: GameNode;
+  _bg500!: GameNode;
+  _UpLabel!: GameNode;
+  _bg1500!: GameNode;
+  _leftLabel!: GameNode;
+  _rightLabel!: GameNode;
+  _AdImg!: GameNode;
+  _gouLabel!: GameNode;
+
+  private isWithAd = false;
+  /** The coins are taken once. */
+  private isClaimed = false;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_NewDiBaoPanel;
+    this.node.zIndex = Z_INDEX;
+    MessageCenter.addListen(this, this.watchedFail, MessageIDS.MsgID_WatchedFail);
+    MessageCenter.addListen(this, this.shareFinish, MessageIDS.MsgID_InviteMask);
+  }
+
+  override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(args, callback);
+    const info = NewDiBaoModel.getNewDiBaoDate();
+    if (!info || DataModelManager.getModel('PersonalInfoModel').Bean >= info.trigger_count) {
+      windows().HideWindow(this.curWindowId);
+      return;
+    }
+    this.isClaimed = false;
+    const { reward_normal, reward_ads } = info;
+    setText(this._UpLabel, String(reward_normal));
+    setText(this._rightLabel, String(reward_normal));
+    setText(this._leftLabel, String(reward_ads));
+    setText(this._gouLabel, textOf('NewDiBao.togle', { num: reward_normal + reward_ads }));
+    ads().loadAds(ads().getIdLucky());
+    // Where no videos are shown there is nothing to choose.
+    this._SelectBtn.active = ads().isSupport();
+    this.choose(ads().isSupport());
+  }
+
+  private choose(isWithAd: boolean): void {
+    this.isWithAd = isWithAd;
+    setChecked(this._SelectBtn, isWithAd);
+    this._bg1500.active = isWithAd;
+    this._bg500.active = !isWithAd;
+    this._AdImg.active = isWithAd;
+  }
+
+  _onSelectBtnTouchEnd(): void {
+    this.choose(!this.isWithAd);
+  }
+
+  _onBtnShowAdTouchEnd(): void {
+    if (!this.isWithAd) {
+      this.claim(false);
+      return;
+    }
+    ads().showAds(ads().getIdLucky(), () => this.claim(true), {
+      shareType: ShareSubTypes.SST_NewDiBao,
+      shareNode: this.node.findDeep('ShareImg') ?? undefined,
+      shareFinish: () => this.claim(true),
+    });
+  }
+
+  /** Who closes the window takes what he gets without a video. */
+  _onCloseBtnTouchEnd(): void {
+    this.claim(false);
+  }
+
+  private watchedFail(): void {
+    if (this.node.active) windows().showTips({ hintText: textOf('Tips.Ads_notFull_tips') });
+  }
+
+  private shareFinish(isShared?: unknown): void {
+    if (this.node.active && isShared === true) this.claim(true);
+  }
+
+  private claim(isWithAd: boolean): void {
+    if (this.isClaimed || !this.node.active) return;
+    if (!NetworkManager.isNetworkValid()) {
+      windows().showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
+      return;
+    }
+    this.isClaimed = true;
+    NewDiBaoModel.updateRewardNormalOrAds(isWithAd, (count) => {
+      const start = () => NewDiBaoModel.opendPowwerOrClass();
+      windows().ShowWindow(
+        windowID.WindowID_NewDiBaoRewardPanel,
+        { num: COINS, count, callback: start },
+        null,
+        undefined,
+        false,
+      );
+    });
+    windows().HideWindow(this.curWindowId);
+  }
+
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    PopupsController.getInstance().closeShowPopup();
+  }
+}
+registerComponent('NewDiBaoPanel', NewDiBaoPanel);

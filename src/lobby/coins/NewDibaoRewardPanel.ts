@@ -1,0 +1,54 @@
+import { windowID } from '@/core/const/windowID';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { type GameNode, registerComponent } from '@/engine';
+import { textOf } from '@/text';
+import { NewDiBaoModel } from './NewDiBaoModel';
+
+interface Received {
+  /** Id of the coins. */
+  num: string;
+  count: number;
+  /** Plays with them. */
+  callback?: () => void;
+}
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    WindowID_NewDiBaoRewardPanel: Received;
+  }
+}
+
+/** In front of everything but alerts. */
+const Z_INDEX = 12;
+
+/** Shows the coins that a player was given, and leads back into a match. */
+export class NewDibaoRewardPanel extends UIBaseWindow {
+  _ShowCoinNum!: GameNode;
+
+  private received?: Received;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_NewDiBaoRewardPanel;
+    this.node.zIndex = Z_INDEX;
+  }
+
+  override ShowWindow(received: Received, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(received, callback);
+    this.received = received;
+    setText(this._ShowCoinNum, `${textOf('label_text.Lobby_receive_award_coins')} x${received.count}`);
+  }
+
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    NewDiBaoModel.openPopGiftBag();
+  }
+
+  _onBtnStartGameTouchEnd(): void {
+    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.received?.callback?.();
+  }
+}
+registerComponent('NewDibaoRewardPanel', NewDibaoRewardPanel);

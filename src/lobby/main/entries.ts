@@ -1,0 +1,29 @@
+import { EntryCfgModel, type EntryRow } from '@/core/config/EntryCfgModel';
+import { ResourceLoader } from '@/core/res/ResourceLoader';
+import { type GameNode, instantiate, ScrollView } from '@/engine';
+import { InentItem } from './InentItem';
+
+/** Tiles up to this number stand large in the first rows. */
+const LAST_LARGE = 2;
+/** Tiles that stand side by side without scrolling. */
+const SIDE_BY_SIDE = 3;
+
+/** Builds the ways to play that the configuration tells of, large and small ones. */
+export function initEntryUI(large: GameNode, small: GameNode, placed: () => void): void {
+  const rows = EntryCfgModel.getEntryCfgData();
+  for (const row of rows) addTile(row.EntryIndex > LAST_LARGE ? small : large, row, placed);
+  const scroll = small.parent?.getComponent(ScrollView);
+  if (scroll) scroll.enabled = rows.filter(({ EntryIndex }) => EntryIndex > LAST_LARGE).length > SIDE_BY_SIDE;
+}
+
+function addTile(parent: GameNode, row: EntryRow, placed: () => void): void {
+  ResourceLoader.loadRes(EntryCfgModel.getEntryItemUrl(row.EntryType, true), 'prefab', (_error, prefab) => {
+    if (!prefab || !parent.isValid) return;
+    const tile = instantiate(prefab);
+    const item = tile.getComponent(InentItem);
+    item?.initData(row);
+    parent.addChild(tile);
+    item?.updateIndex();
+    placed();
+  });
+}

@@ -1,0 +1,122 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
+import { AdModeKey, GameTypes, HelpSelType, SaveAdCount } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { setChecked } from '@/core/ui/setChecked';
+import { UIManager } from '@/core/ui/UIManager';
+import { reportEvent } from '@/login/reports/reportEvent';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { ClickModel, ClickPlayingType, ClickSubTypes, ReportType } from '@/login/reports/SnsType';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { AdManager } from '@/rewards/AdManager';
+import { StakeWindow } from './StakeWindow';
+
+const { PLAYER_TWO, PLAYER_FOUR } = ConstDefine;
+
+/** Each mode, and what it is called when it is played in teams. Older names of the team games lead to today's. */
+const inTeams: { readonly [gameType: number]: GameTypes } = {
+  [GameTypes.GT_Online]: GameTypes.GT_TeamUpOnline,
+  [GameTypes.GT_TeamUpOnline_Old]: GameTypes.GT_TeamUpOnline,
+  [GameTypes.GT_TeamUpOnline]: GameTypes.GT_TeamUpOnline,
+  [GameTypes.GT_PropsOnline]: GameTypes.GT_TeamPropsOnline,
+  [GameTypes.GT_TeamPropsOnline_Old]: GameTypes.GT_TeamPropsOnline,
+  [GameTypes.GT_TeamPropsOnline]: GameTypes.GT_TeamPropsOnline,
+};
+
+const isTeamType = (gameType: number) =>
+  inTeams[gameType] !== undefined &&
+  gameType !== GameTypes.GT_Online &&
+  gameType !== GameTypes.GT_PropsOnline;
+
+/** A set-up of an online match in which the player also chooses how many play. */
+export abstract class OnlineSetup extends StakeWindow {
+  protected get isPower(): boolean {
+    return inTeams[this.gameModel.gameType] === GameTypes.GT_TeamPropsOnline;
+  }
+
+  protected get isTeam(): boolean {
+    return isTeamType(this.gameModel.gameType);
+  }
+
+  protected override get reported() {
+    const { gameType } = this.gameModel;
+    const game =
+      gameType === GameTypes.GT_PropsOnline
+        ? ('power' as const)
+        : gameType === GameTypes.GT_Online
+          ? ('classic' as const)
+          : undefined;
+    return { ...super.reported, game };
+  }
+
+  /** Chooses the mode and who plays; two against two are four. */
+  protected choose({ power = this.isPower, team = this.isTeam, players = this.gameModel.playerNum }): void {
+    const mode = power ? GameTypes.GT_PropsOnline : GameTypes.GT_Online;
+    this.gameModel.gameType = team ? (inTeams[mode] ?? mode) : mode;
+    this.gameModel.playerNum = team ? PLAYER_FOUR : players;
+  }
+
+  /** Shows who plays. */
+  protected showPlayers(): void {
+    const isTwo = this.gameModel.playerNum === PLAYER_TWO;
+    setChecked(this.node.findDeep(this.isTeam ? '_Btn2v2' : isTwo ? '_Btn2Players' : '_Btn4Players'));
+    if (!this.isTeam)
+      reportEvent(isTwo ? 'custom_choose_online_2P' : 'custom_choose_online_4P', this.reported);
+  }
+
+  _onBtn2PlayersTouchEnd(): void {
+    this.choosePlayers(PLAYER_TWO, ClickSubTypes.CST_Online2p);
+  }
+
+  _onBtn4PlayersTouchEnd(): void {
+    this.choosePlayers(PLAYER_FOUR, ClickSubTypes.CST_Online4p);
+  }
+
+  _onBtn2v2TouchEnd(): void {
+    this.choosePlayers(PLAYER_FOUR, ClickSubTypes.CST_Online2v2, true);
+  }
+
+  private choosePlayers(players: number, click: number, team = false): void {
+    this.choose({ team, players });
+    this.showPlayers();
+    this.updateBeanInfo(true);
+    this.notifyReport(click);
+  }
+
+  protected notifyReport(click: number): void {
+    const { gameType, playerNum } = this.gameModel;
+    const { Playing_Classic, Playing_Props } = ClickPlayingType;
+    const playing = gameType === GameTypes.GT_PropsOnline ? Playing_Props : Playing_Classic;
+    SNSReport.notifyReport(
+      ReportType.ClickSnsType,
+      click,
+      ClickModel.Click_Online,
+      playing,
+      playerNum,
+      this.roomData?.minbean ?? 0,
+    );
+  }
+
+  protected override onGameStart(): void {
+    if (!this.isTeam) this.notifyReport(ClickSubTypes.CST_OnlineStart);
+    super.onGameStart();
+  }
+
+  /** The last step of showing the window. */
+  protected takeLobbysPlace(): void {
+    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_ENTER_ONLINE_PANEL);
+    UIManager.getInstance().HideWindow(windowID.WindowID_MainSelectPanel);
+    AdManager.getInstance().loadBannerAds50(SaveAdCount.BannerSelectOnline, AdModeKey.Online);
+  }
+
+  _onBtnHelpTouchEnd(): void {
+    const isClassic = this.gameModel.gameType === GameTypes.GT_Online;
+    const tab = isClassic ? HelpSelType.Classic : HelpSelType.Power;
+    UIManager.getInstance().ShowWindow(windowID.WindowID_HelpPanel, tab);
+  }
+
+  _onBtnNewGiftTouchEnd(): void {
+    UIManager.getInstance().ShowWindow(windowID.WindowID_PropGuidePanel);
+    reportEvent('custom_powertutorial_icon_click', this.reported);
+  }
+}

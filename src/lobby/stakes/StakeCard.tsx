@@ -1,0 +1,62 @@
+import { Layout, type Prefab, Sprite } from '@/engine';
+import { Caption, Card, Counter, RoundButton } from '@/ui';
+
+const WIDTH = 592;
+/** The coins on the table, from behind. */
+const PILE = [
+  { x: -50, size: 84 },
+  { x: 50, size: 84 },
+  { x: 0, size: 112 },
+];
+
+/** What is played for: what the winner gets, what it costs, and the way to higher and lower stakes. */
+export function StakeCard({ y }: { y: number }): Prefab {
+  return (
+    <Card name="Stake" y={y} width={WIDTH} height={292}>
+      {PILE.map(({ x, size }) => (
+        <node name="Coin" x={x} y={52} width={size} height={size}>
+          <Sprite frame="lobby/coin" />
+        </node>
+      ))}
+      <node name="Win" y={-26} height={64}>
+        <Layout direction="horizontal" gap={12} />
+        <Caption name="Caption" look="head" size={30} dataID="label_text.Common_Choose_Win" />
+        <Caption name="_WinGold" look="number" size={54} color={0xffc21a} text="0" />
+      </node>
+      <node name="Entry" y={-84} height={48}>
+        <Sprite frame="common/toast" />
+        <Layout direction="horizontal" gap={10} padding={28} />
+        <Caption name="Caption" look="number" size={24} dataID="label_text.Common_Choose_Entry" />
+        <Caption name="_EntryGold" look="number" size={30} text="0" />
+      </node>
+      <Caption
+        name="_EntryGoldEngouh"
+        y={-122}
+        width={WIDTH - 48}
+        height={34}
+        look="body"
+        size={23}
+        color={0xd92b2b}
+        dataID="NewDiBao.Before_Game_GoldEnough"
+        active={false}
+      />
+      <RoundButton name="_BtnJian" x={-228} y={-8} colour="purple" sign="minus" />
+      <RoundButton name="_BtnJia" x={228} y={-8} colour="purple" sign="plus" />
+      <node name="_TagText" x={150} y={134} width={280} height={52} active={false}>
+        <Sprite frame="common/tag_hot" />
+        <Caption name="Text" y={4} width={244} height={36} look="label" ground="red" />
+      </node>
+    </Card>
+  );
+}
+
+/** The player's coins; the plus leads to more. */
+export function CoinRow({ y, children }: { y: number; children?: unknown }): Prefab {
+  return (
+    <node name="Balance" y={y} height={60}>
+      <Layout direction="horizontal" gap={36} />
+      <Counter name="_CoinInfoBtn" kind="coin" label="_Coinlab" width={216} />
+      {children as Prefab}
+    </node>
+  );
+}

@@ -1,0 +1,114 @@
+import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { PrePanelName } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { setText } from '@/core/ui/setText';
+import { UIManager } from '@/core/ui/UIManager';
+import type { GameNode } from '@/engine';
+import { reportEvent } from '@/login/reports/reportEvent';
+import { RoomManager } from '@/online/RoomManager';
+import { AdManager } from '@/rewards/AdManager';
+import { UpdateCoin } from './UpdateCoin';
+
+const Z_INDEX = 1;
+
+const windows = () => UIManager.getInstance();
+
+/** A window in which a match for coins is set up. It takes the lobby's place until the player goes back. */
+export abstract class StakeWindow extends UpdateCoin {
+  _TagText!: GameNode;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.node.zIndex = Z_INDEX;
+    this.initCoin();
+  }
+
+  override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
+    windows().HideWindow(windowID.WindowID_MainChatPanel);
+    super.ShowWindow(undefined, callback);
+  }
+
+  /** Every way out leads to the lobby. */
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    DataModelManager.getModel('GuidanceModel').closeGuide();
+    windows().HideWindow(windowID.WindowID_NewUserSelectPanel);
+    windows().ShowWindow(
+      windowID.WindowID_MainSelectPanel,
+      [PrePanelName.SelectPanel],
+      null,
+      () => MessageCenter.sendMessage(MessageIDS.MsgID_UpdateGameModel),
+      false,
+    );
+    AdManager.getInstance().closeBannerAds();
+  }
+
+  override onDestroy(): void {
+    AdManager.getInstance().closeBannerAds();
+  }
+
+  override updateBeanInfo(isProposed = false): void {
+    super.updateBeanInfo(isProposed);
+    const text = CommonCfgModel.getKickRewardTagText(this.gameModel.sceneId);
+    this._TagText.active = text !== '';
+    const label = this._TagText.findDeep('Text');
+    if (label) setText(label, text);
+  }
+
+  /** What the statistics are told of the game that is being set up. */
+  protected get reported(): Parameters<typeof reportEvent>[1] {
+    return { mode: 'online', players: this.gameModel.playerNum, bet: this.roomData?.minbean };
+  }
+
+  /** Starts with the coins checked. */
+  _onBtnStartTouchEnd(): void {
+    this.dealDifferClient(this.curWindowId, () => this.startIfAllowed());
+  }
+
+  protected startIfAllowed(): void {
+    if (!this.isShowRecommend(() => this.onGameStart())) this.onGameStart();
+  }
+
+  /** The window stays open: it is there when the room cannot be entered. */
+  protected onGameStart(): void {
+    const { gameType, playerNum, roomData } = this.gameModel;
+    windows().HideWindow(windowID.WindowID_Alert);
+    storePattern(gameType, playerNum);
+    DataModelManager.getModel('GuidanceModel').closeGuide();
+    reportEvent('custom_login_choose_mode_start', this.reported);
+    reportEvent('custom_choose_online_start', this.reported);
+    RoomManager.onEnterOnlineGame(gameType, playerNum, roomData?.id);
+  }
+
+  _onBtnJianTouchEnd(): boolean {
+    this.minusCoin();
+    return false;
+  }
+
+  _onBtnJiaTouchEnd(): boolean {
+    this.addCoin();
+    return false;
+  }
+
+  _onBtnReturnTouchEnd(): void {
+    windows().HideWindow(this.curWindowId);
+  }
+}
+
+const { OnlinePattern } = ConstDefine.LocalSavedData;
+
+/** Notes which online game was chosen last. */
+export function storePattern(gameType: number, playerNum: number): void {
+  LocalManager.setString(OnlinePattern, `${gameType},${playerNum}`);
+}
+
+/** The online game that was chosen last on this device. */
+export function storedPattern(): { gameType: number; playerNum: number } | undefined {
+  const [gameType = 0, playerNum = 0] = (LocalManager.getString(OnlinePattern) ?? '').split(',').map(Number);
+  return gameType || playerNum ? { gameType, playerNum: playerNum || ConstDefine.PLAYER_TWO } : undefined;
+}

@@ -1,0 +1,135 @@
+import { UISoundManager } from '@/core/audio/UISoundManager';
+import { AudioEffectName } from '@/core/const/AudioEffectName';
+import { TriggerSceneType } from '@/core/const/PublicEnum';
+import type { WindowId } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { UITool } from '@/core/util/UITool';
+import { environment, type GameNode, Label } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { RoomCfgModel, type RoomRow } from '@/online/RoomCfgModel';
+import { textOf } from '@/text';
+import { InsufficientCoinModel, stakeWindowOf } from '../coins/InsufficientCoinModel';
+import { NewDiBaoModel } from '../coins/NewDiBaoModel';
+
+const ENOUGH = 0xffffff;
+const TOO_FEW = 0xff4242;
+
+const ownCoins = () => DataModelManager.getModel('PersonalInfoModel').Bean;
+
+/** A window in which the player chooses what he plays for, among the stakes of the chosen game type. */
+export abstract class UpdateCoin extends UIBaseWindow {
+  _Coinlab!: GameNode;
+  _WinGold!: GameNode;
+  _EntryGold!: GameNode;
+  _EntryGoldEngouh!: GameNode;
+
+  protected selBeanIndex = 0;
+  /** The stake that the window shows. */
+  protected roomData: RoomRow | undefined;
+
+  protected get gameModel() {
+    return DataModelManager.getModel('GameInfoModel');
+  }
+
+  private get rooms(): RoomRow[] {
+    const { gameType, playerNum } = this.gameModel;
+    return RoomCfgModel.getRoomDatas(gameType, playerNum) ?? [];
+  }
+
+  protected initCoin(): void {
+    this.selBeanIndex = 0;
+    // A hidden window would put its own stake in the place of the one on screen.
+    const refresh = () => this.node.active && this.updateBeanInfo();
+    MessageCenter.addListen(this, refresh, MessageIDS.MsgID_UpdatePlayerCoin);
+  }
+
+  minusCoin(): void {
+    this.step(-1);
+  }
+
+  addCoin(): void {
+    this.step(1);
+  }
+
+  private step(by: number): void {
+    UISoundManager.getInstance().playEffect(AudioEffectName.Effect_comm_switch);
+    const index = Math.max(0, Math.min(this.rooms.length - 1, this.selBeanIndex + by));
+    if (index === this.selBeanIndex) return;
+    this.selBeanIndex = index;
+    this.updateBeanInfo();
+  }
+
+  /** Shows the chosen stake; `isProposed` chooses the one that suits the player's coins first. */
+  updateBeanInfo(isProposed = false): void {
+    const { rooms, gameModel } = this;
+    if (isProposed) this.selBeanIndex = this.getRecommendCoin();
+    if (!rooms[this.selBeanIndex]) this.selBeanIndex = 0;
+    const room = rooms[this.selBeanIndex];
+    if (!room) {
+      MirvoFacade.getLogger().info(`no stakes for ${gameModel.gameType}, ${gameModel.playerNum} players`);
+      return;
+    }
+    this.roomData = room;
+    gameModel.sceneId = room.id;
+    gameModel.roomData = room;
+    gameModel.Join2v2Info.Jeton = room.minbean;
+    setText(this._Coinlab, UITool.FormatCoins2(ownCoins()));
+    setText(this._WinGold, room.firstWin);
+    this.dealEntryGoldColor(room);
+  }
+
+  private dealEntryGoldColor(room: RoomRow): void {
+    const isEnough = this.isEnoughCoin();
+    setText(this._EntryGold, String(room.minbean));
+    const label = this._EntryGold.getComponent(Label);
+    if (label) label.color = isEnough ? ENOUGH : TOO_FEW;
+    this._EntryGoldEngouh.active = !isEnough;
+  }
+
+  protected isEnoughCoin(): boolean {
+    return ownCoins() >= (this.roomData?.minbean ?? 0);
+  }
+
+  protected getRecommendCoin(): number {
+    const { gameType, playerNum } = this.gameModel;
+    return RoomCfgModel.getRoomLevel(gameType, playerNum, ownCoins());
+  }
+
+  /** Asks a player who is too rich for the stake whether to play for a higher one; false when he may start. */
+  protected isShowRecommend(start: () => void): boolean {
+    const { gameModel } = this;
+    if (ownCoins() <= (gameModel.roomData?.maxbean ?? Number.POSITIVE_INFINITY)) return false;
+    const enterProposed = () => {
+      this.updateBeanInfo(true);
+      start();
+    };
+    UIManager.getInstance().alertTips({
+      text: textOf('AlertText.Game_Reselect_bet'),
+      confirom_cb: enterProposed,
+      is_double: true,
+    });
+    return true;
+  }
+
+  private OpenNewDiBao(window: WindowId): void {
+    NewDiBaoModel.openPanel(TriggerSceneType.TRIGGER_SCENE_ENTER_ROOM_TYPE, this.roomData, window);
+  }
+
+  /** Lets a player start who can pay; the others are helped to coins, or to another game. */
+  protected dealDifferClient(window: WindowId, start: () => void): void {
+    const relief = NewDiBaoModel.getNewDiBaoDate();
+    const { roomData: room } = this;
+    if (!relief) {
+      UIManager.getInstance().showTips({ hintText: textOf('label_text.Get_NewDiBao_Fail') });
+    } else if (ownCoins() < relief.trigger_count) this.OpenNewDiBao(window);
+    else if (this.isEnoughCoin()) start();
+    else if (!room) return;
+    else if (environment.system === 'ios') InsufficientCoinModel.toScene(room.minbean, stakeWindowOf(room));
+    else NewDiBaoModel.popInsufficientCoin(room);
+  }
+}
