@@ -34,7 +34,7 @@ export default (
       <Ribbon y={HEIGHT / 2 - 10} width={440} title="NewDiBao.NewDiBaoTitle" />
       <CloseButton name="_CloseBtn" x={WIDTH / 2 - 18} y={HEIGHT / 2 - 18} />
       <Caption name="Tip" y={232} width={500} height={44} look="head" size={30} dataID="NewDiBao.Tip" />
-      <node name="_bg500" y={70}>
+      <node name="_bg500" y={20}>
         <Amount label="_UpLabel" dataID="NewDiBao.coins" />
       </node>
       <node name="_bg1500" y={70} active={false}>

@@ -1,4 +1,3 @@
-import { ShareSubTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -10,6 +9,7 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
+import { ShareSubTypes } from '@/login/reports/SnsType';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { NewDiBaoModel } from './NewDiBaoModel';

@@ -14,6 +14,7 @@ import { ABTestTypes, PersonalSubTypes, ReportType } from '@/login/reports/SnsTy
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import { StoreCfgModel } from '@/shop/StoreCfgModel';
+import { NewDiBaoModel } from '../coins/NewDiBaoModel';
 
 const { HeadKeyArray, OvraLoginType, AbTestId } = ConstDefine;
 const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
@@ -46,6 +47,8 @@ export function fetchAfterLogin(): void {
   initGuangGao();
   abTestUpdateType();
   queryWheel();
+  // Whoever starts a match is asked for his coins by it.
+  NewDiBaoModel.updateNewDiBaoDate();
   MirvoFacade.getHallManager().reqFetchMissionMsgPara(true, false);
   fetchMails();
   listenToHall();

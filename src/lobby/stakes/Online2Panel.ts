@@ -106,6 +106,11 @@ export class Online2Panel extends OnlineSetup {
     this.notifyReport(power ? ClickSubTypes.CST_Powerup : ClickSubTypes.CST_Classic);
   }
 
+  _onBtnNewGiftTouchEnd(): void {
+    UIManager.getInstance().ShowWindow(windowID.WindowID_PropGuidePanel);
+    reportEvent('custom_powertutorial_icon_click', this.reported);
+  }
+
   private pointAtStart(isDue: boolean): false {
     if (isDue) UIManager.getInstance().showGuide(HAND_LEVEL, OnlineStepState.Step2);
     return false;

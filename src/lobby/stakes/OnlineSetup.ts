@@ -114,9 +114,4 @@ export abstract class OnlineSetup extends StakeWindow {
     const tab = isClassic ? HelpSelType.Classic : HelpSelType.Power;
     UIManager.getInstance().ShowWindow(windowID.WindowID_HelpPanel, tab);
   }
-
-  _onBtnNewGiftTouchEnd(): void {
-    UIManager.getInstance().ShowWindow(windowID.WindowID_PropGuidePanel);
-    reportEvent('custom_powertutorial_icon_click', this.reported);
-  }
 }

@@ -1,0 +1,97 @@
+import { beforeAll, expect, test } from 'vitest';
+import { GameTypes, LoginType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
+import { Label } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import '@/models';
+import { logIn, net } from '../hall/loggedIn';
+import { find, startGame, touch, until, wait } from '../harness';
+import { tap } from './visit';
+
+const windows = UIManager.getInstance();
+const session = DataModelManager.getModel('GameInfoModel');
+const profile = DataModelManager.getModel('PersonalInfoModel');
+const {
+  WindowID_MainSelectPanel: LOBBY,
+  WindowID_OnlineSelectPanel: STAKES,
+  WindowID_MiniMapPanel: SMALL,
+  WindowID_Alert: ALERT,
+  WindowID_NewDiBaoPanel: RELIEF,
+  WindowID_NewDiBaoRewardPanel: RECEIVED,
+} = windowID;
+
+const open = () => [LOBBY, STAKES, SMALL, ALERT, RELIEF, RECEIVED].filter((id) => windows.GetWindow(id));
+const textOf = (path: string) => find(path).getComponentInChildren(Label)?.text;
+const chosen = () => [
+  session.gameType,
+  session.playerNum,
+  session.roomData?.minbean,
+  session.Join2v2Info.Jeton,
+];
+
+/** The player owns so much, and knows it. */
+async function own(coins: number): Promise<void> {
+  net.servers.accounts.change([MirvoFacade.getCore().playerInfo.uin], (account) => {
+    account.coins = coins;
+  });
+  OnOnlyRefreshCoins();
+  await until(() => profile.Bean === coins);
+}
+
+beforeAll(async () => {
+  await startGame();
+  await logIn('ann');
+  session.userLoginType = LoginType.GuestLogin;
+  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
+  await wait(2);
+}, 60_000);
+
+test('the stake that suits the player is proposed anew for other players, and stays when his coins change', async () => {
+  await own(12_500);
+  await tap('InentPower/_BtnBg');
+  expect(open()).toEqual([STAKES]);
+  expect(chosen()).toEqual([GameTypes.GT_PropsOnline, 2, 2000, 2000]);
+  await tap('_BtnJia');
+  await tap('_BtnJia');
+  expect([session.roomData?.minbean, find('_EntryGoldEngouh').active]).toEqual([50_000, true]);
+  await own(60_000);
+  expect([session.roomData?.minbean, find('_EntryGoldEngouh').active]).toEqual([50_000, false]);
+  await tap('_Btn2v2');
+  expect(chosen()).toEqual([GameTypes.GT_TeamPropsOnline, 4, 10_000, 10_000]);
+  await tap('_Btn2Players');
+  expect(chosen()).toEqual([GameTypes.GT_PropsOnline, 2, 10_000, 10_000]);
+  await tap('OnlineSelectPanel/_BtnReturn');
+  expect(open()).toEqual([LOBBY]);
+
+  await tap('InentMiniMap/_BtnBg');
+  expect(chosen()).toEqual([GameTypes.GT_MinimapPropsOnline, 2, 2000, 2000]);
+  // The window that is hidden keeps its stake for itself.
+  await own(12_500);
+  expect(chosen()).toEqual([GameTypes.GT_MinimapPropsOnline, 2, 2000, 2000]);
+  await tap('MiniMapPanel/_BtnReturn');
+});
+
+test('who cannot pay is led to a stake that he can pay, and to new coins when he has none', async () => {
+  await own(2500);
+  await tap('InentPower/_BtnBg');
+  await tap('OnlineSelectPanel/_BtnJia');
+  await touch('OnlineSelectPanel/_BtnStart');
+  await until(() => windows.GetWindow(ALERT));
+  expect(textOf('Alert/_MessageLab')).toContain('recommend');
+  await tap('Alert/_CancelBtn');
+  expect(open()).toEqual([LOBBY]);
+
+  await own(100);
+  await tap('InentClasslc/_BtnBg');
+  await touch('OnlineSelectPanel/_BtnStart');
+  await until(() => windows.GetWindow(RELIEF));
+  await tap('_BtnShowAd');
+  await until(() => windows.GetWindow(RECEIVED));
+  await until(() => profile.Bean === 600);
+  expect(textOf('_ShowCoinNum')).toContain('500');
+});
