@@ -93,7 +93,7 @@ for (const { name, games } of groups(played, ({ kind }) => kind)) {
 }
 console.log();
 const levels = ['', 'easy', 'normal', 'hard'];
-const duels = played.filter(({ kind }) => kind.startsWith('1 against'));
+const duels = played.filter(({ kind }) => kind.includes('1 against'));
 for (const { name, games } of groups(duels, ({ kind, level }) => `${levels[level]}: ${kind}`)) {
   console.log(
     `${name.padEnd(32)} the computer won ${(100 * average(games, (game) => Number(game.computerWon))).toFixed(0)} %`,

@@ -7,6 +7,7 @@ import { boardOf } from '@/match/state/gameModes';
 import type { Chess } from '@/match/token/Chess';
 import { BASE, type Board, boards, homeOf, ringSquare } from '../../server/game/boards';
 import { Finish } from './Finish';
+import { givesRoll, Items } from './Items';
 
 const { PS_PlayDice, PS_DiceCourse, PS_Win, PS_Leave, PS_Wait } = PlayerStates;
 
@@ -32,6 +33,9 @@ export class Referee {
   private isInAir = false;
   private isAsked = false;
   private roll = 0;
+  /** What the die showed: half of a doubled roll. */
+  private face = 0;
+  private items: Items;
   /** The ids of the ring's squares, as tokens have shown them. */
   private readonly ring = new Map<number, number>();
   /** Players who have left. */
@@ -39,6 +43,7 @@ export class Referee {
   private readonly finish = new Finish();
 
   constructor(private board: Checkerboard) {
+    this.items = new Items(board);
     this.listen();
     this.judge();
   }
@@ -66,6 +71,7 @@ export class Referee {
     if (this.isRolled) this.blame(`seat ${gameModel.CurSeat} has lost its ${this.roll} and rolls again`);
     this.isRolled = true;
     this.roll = gameModel.DiceCount[gameModel.CurSeat] ?? 0;
+    this.face = gameModel.PrposDiceCount || this.roll;
   }
 
   /** The match is left. A turn that has just begun may not have been told yet, and never will be. */
@@ -144,7 +150,7 @@ export class Referee {
     if (this.finish.isOver(this.board)) this.blame('the match goes on though it is over');
     this.judgeSquares();
     const now: Places = new Map(tokens(this.board).map((chess) => [chess, placeOf(chess)]));
-    this.sixes = this.roll === SIX ? this.sixes + 1 : 0;
+    this.sixes = this.face === SIX ? this.sixes + 1 : 0;
     if (playerModel.leaveID.length !== this.gone) {
       // His tokens have gone with him: that is not a move.
       this.gone = playerModel.leaveID.length;
@@ -158,6 +164,7 @@ export class Referee {
     if (CurSeat !== this.seat) this.sixes = 0;
     this.isAsked = false;
     this.before = now;
+    this.items = new Items(this.board);
     this.seat = CurSeat;
   }
 
@@ -203,7 +210,8 @@ export class Referee {
     if (isVoid || this.targetOf(from) !== to) {
       this.blame(`${nameOf(moved)} went from ${from} to ${to} with a ${roll}`);
     }
-    const victims = this.victimsOf(moved, to, before);
+    const found = to === BASE ? 0 : this.items.kindAt(this.board, moved);
+    const victims = found ? [] : this.victimsOf(moved, to, before);
     this.captures += victims.length;
     const expected = [moved, ...victims];
     if (changed.length !== expected.length || changed.some((chess) => !expected.includes(chess))) {
@@ -211,12 +219,12 @@ export class Referee {
     }
     const isSeatHome = own.every(([chess]) => this.isHome(now.get(chess) ?? BASE));
     if (isSeatHome && !this.board.gameModel.isTeamUp()) return false;
-    return roll === SIX || victims.length > 0 || this.isHome(to);
+    return this.face === SIX || victims.length > 0 || this.isHome(to) || givesRoll(found);
   }
 
   /** Where the roll leads; absent when it leads nowhere. */
   private targetOf(place: number): number | undefined {
-    if (place === BASE) return this.roll === SIX ? 0 : undefined;
+    if (place === BASE) return this.roll === SIX && this.face === SIX ? 0 : undefined;
     const target = place + this.roll;
     return target <= homeOf(this.table) ? target : undefined;
   }
@@ -232,7 +240,9 @@ export class Referee {
       if (!stoodHere || this.sideOf(chess) === side) continue;
       sides.set(this.sideOf(chess), [...(sides.get(this.sideOf(chess)) ?? []), chess]);
     }
-    return [...sides.values()].flatMap((group) => (group.length === 1 ? group : []));
+    return [...sides.values()]
+      .flatMap((group) => (group.length === 1 ? group : []))
+      .filter((chess) => !this.items.saves(chess));
   }
 
   private sideOf(chess: Chess): number {

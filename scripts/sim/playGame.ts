@@ -1,15 +1,19 @@
 import { PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { PlayerStates, Status } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
-import { input, random, randomInt, world } from '@/engine';
+import { UIManager } from '@/core/ui/UIManager';
+import { type GameNode, input, random, randomInt, world } from '@/engine';
 import type { OfflineCtrl } from '@/match/ctrl/OfflineCtrl';
+import type { PropsOfflineCtrl } from '@/match/power/rules/PropsOfflineCtrl';
 import { chooseToken } from '@/match/robot/chooseToken';
 import { openSavedGame } from '@/match/save/openSavedGame';
 import type { Chess } from '@/match/token/Chess';
 import { seed, touch, until, visible, wait } from '../../tests/harness';
+import { describeItems } from './Items';
 import '@/models';
 import { Referee } from './Referee';
 import { setupOf } from './setups';
@@ -28,6 +32,8 @@ const LONGEST = 7200;
 /** Seconds of play, on average, after which a match is left and loaded again, and after which somebody is removed. */
 const CUT = 1200;
 const REMOVAL = 3600;
+/** Part of the rolls before which a player looks at his items. */
+const ITEM_USE = 0.3;
 /** One of so many games is followed by another at the same table. */
 const RESTARTED = 3;
 
@@ -116,10 +122,15 @@ async function restart(): Promise<void> {
 
 /** Touches the die, or any token that may be chosen. */
 async function actAsPerson(referee: Referee): Promise<void> {
+  const lesson = UIManager.getInstance().GetWindow(windowID.WindowID_PropsUsedExplainPanel);
+  if (lesson) {
+    await touch('PropsUsedExplainPanel/CloseBtn');
+    return;
+  }
   const { gamePanel, checkerBoard } = rules();
   const { node, throwBtn } = gamePanel.diceCom;
   if (node.activeInTree && throwBtn.interactable) {
-    await touch(throwBtn.node);
+    if (!(await useItem())) await touch(throwBtn.node);
     return;
   }
   const choices =
@@ -129,6 +140,21 @@ async function actAsPerson(referee: Referee): Promise<void> {
   const isAmongPersons = roster.players().every(({ playerType }) => playerType === PLAYER_TYPE.PT_NORMAL);
   const atRandom = choices[randomInt(0, choices.length - 1)] as Chess;
   await choose(isAmongPersons ? atRandom : asComputer(choices));
+}
+
+/** Uses one of the player's items now and then, from his bar; tells whether he did. */
+async function useItem(): Promise<boolean> {
+  if (!game.isPropsGame() || random() > ITEM_USE) return false;
+  const bars = (rules() as PropsOfflineCtrl).propsCom?.propsItemInfoList;
+  const slot = bars?.[game.CurSeat]?.findDeep(`_Item${randomInt(0, 2)}`);
+  if (!slot?.activeInTree) return false;
+  await touch(slot);
+  await wait(STEP, FRAME);
+  const faces = UIManager.getInstance().GetWindow(windowID.WindowID_SelectDicePanel)?.node;
+  if (!faces) return true;
+  await until(() => faces.findDeep('Dice0')?.activeInTree);
+  await touch(faces.findDeep(`Dice${randomInt(0, 5)}`) as GameNode);
+  return true;
 }
 
 /** Against the computer both sides think alike, so that only the dice tell the levels apart. */
@@ -159,12 +185,15 @@ async function leave(): Promise<void> {
 async function leaveAndLoad(referee: Referee): Promise<void> {
   const before = game.gameCtrl;
   referee.pause();
+  const items = describeItems(rules().checkerBoard);
   const text = JSON.stringify(rules().getSaveData());
   await leave();
   openSavedGame(JSON.parse(text), () => {});
   while (game.gameCtrl === before || !rules()?.checkerBoard?.mapPoint) await wait(FRAME, FRAME);
   referee.moveTo(rules().checkerBoard);
   await until(() => game.playState === 2);
+  const restored = describeItems(rules().checkerBoard);
+  if (restored !== items) referee.faults.push(`the items were ${items}, and are ${restored}`);
 }
 
 /** As the window for it allows: of more than two players, in a match without teams and on one device. */

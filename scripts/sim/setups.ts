@@ -31,6 +31,22 @@ const kinds: readonly Kind[] = [
     players: [person, computer, computer, computer],
   },
   { name: '4 computers', gameType: GameTypes.GT_Computer, players: Array(4).fill(computer) },
+  { name: 'power: 2 people', gameType: GameTypes.GT_PropsLocal, players: [person, person] },
+  { name: 'power: 4 people', gameType: GameTypes.GT_PropsLocal, players: Array(4).fill(person) },
+  { name: 'power: 5 people', gameType: GameTypes.GT_FivePropsLocal, players: Array(5).fill(person) },
+  { name: 'power: 6 people', gameType: GameTypes.GT_SixPropsLocal, players: Array(6).fill(person) },
+  {
+    name: 'power: 2 people, 1 computer',
+    gameType: GameTypes.GT_PropsLocal,
+    players: [person, computer, person],
+  },
+  { name: 'power: 2 against 2', gameType: GameTypes.GT_TeamPropsLocal, players: Array(4).fill(person) },
+  { name: 'power: 1 against 1 computer', gameType: GameTypes.GT_PropsComputer, players: [person, computer] },
+  {
+    name: 'power: 1 against 3 computers',
+    gameType: GameTypes.GT_PropsComputer,
+    players: [person, computer, computer, computer],
+  },
 ];
 
 export const KINDS = kinds.length;

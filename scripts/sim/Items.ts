@@ -1,0 +1,50 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import type { Checkerboard } from '@/match/board/Checkerboard';
+import type { Chess } from '@/match/token/Chess';
+
+const { LuckyNumData, DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
+const stocked = [DoubleCastData, ControlCastData, AvoidKickData];
+
+/** What the items of a power match looked like when a roll began. A match without items has none. */
+export class Items {
+  private readonly squares: Map<number, number>;
+  private readonly shielded: Set<Chess>;
+
+  constructor(board: Checkerboard) {
+    const { playerModel, playerChess } = board;
+    this.squares = new Map(
+      playerModel.specialPropsPoint
+        .keys()
+        .map((square) => [square, playerModel.specialPropsPoint.get(square) ?? 0]),
+    );
+    this.shielded = new Set(
+      playerChess?.playerChess.flat().filter((chess) => chess.ProtectiveCoverSwitch === 1),
+    );
+  }
+
+  /** The kind that lay where a token has landed; 0 when there was nothing. */
+  kindAt(board: Checkerboard, chess: Chess): number {
+    return this.squares.get((board.squareOf(chess)?.ID ?? 0) - 1) ?? 0;
+  }
+
+  saves(chess: Chess): boolean {
+    return this.shielded.has(chess);
+  }
+}
+
+export const givesRoll = (kind: number) => kind === LuckyNumData;
+
+/** All that the players own and that lies on the board, as one text. */
+export function describeItems({ gameModel, playerModel }: Checkerboard): string {
+  if (!gameModel.isPropsGame()) return '';
+  const { specialPropsPoint: squares } = playerModel;
+  const onBoard = [...squares.keys()]
+    .sort((a, b) => a - b)
+    .map((square) => `${square}:${squares.get(square)}`);
+  const owned = playerModel
+    .players()
+    .map(
+      (player) => `${stocked.map((kind) => player.getItemIdPropsCount(kind) ?? 0)} ${player.AvoidKickSwitch}`,
+    );
+  return `${onBoard} | ${owned.join(' | ')}`;
+}
