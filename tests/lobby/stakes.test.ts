@@ -4,13 +4,15 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
-import { Label } from '@/engine';
+import { Label, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
 import { logIn, net } from '../hall/loggedIn';
 import { find, startGame, touch, until, wait } from '../harness';
+import { TablePlayer } from '../server/TablePlayer';
 import { tap } from './visit';
 
 const windows = UIManager.getInstance();
@@ -50,6 +52,21 @@ beforeAll(async () => {
   MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
   await wait(2);
 }, 60_000);
+
+test('two touches lead a returning player into a running match', async () => {
+  await own(12_500);
+  await tap('InentClasslc/_BtnBg');
+  await touch('OnlineSelectPanel/_BtnStart');
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
+  new TablePlayer(net.servers, 'bea').enter(session.sceneId).sitDown();
+  await until(() => session.gameStartTime > 0 && session.CurSeat >= 0);
+  expect([session.gameType, session.roomData?.minbean]).toEqual([GameTypes.GT_Online, 2000]);
+  DataModelManager.getModel('PlayerInfoModel').ExitGame();
+  await until(() => world.sceneName === SceneManager.getSelectScene() && !world.changing);
+  // The next match is set up where the last one was.
+  await until(() => String(open()) === String([STAKES]));
+  await tap('OnlineSelectPanel/_BtnReturn');
+});
 
 test('the stake that suits the player is proposed anew for other players, and stays when his coins change', async () => {
   await own(12_500);

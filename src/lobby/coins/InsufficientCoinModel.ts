@@ -2,8 +2,8 @@ import { GameTypes } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { RoomCfgModel, type RoomRow } from '@/online/RoomCfgModel';
-import { RoomManager } from '@/online/RoomManager';
+import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
+import { RoomManager } from '@/match/online/RoomManager';
 import { textOf } from '@/text';
 
 const windows = () => UIManager.getInstance();

@@ -5,8 +5,8 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalKey, LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { RoomCfgModel, type RoomRow } from '@/online/RoomCfgModel';
-import { RoomManager } from '@/online/RoomManager';
+import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
+import { RoomManager } from '@/match/online/RoomManager';
 
 /** Seconds after which the cover gives up waiting for the room. */
 const PATIENCE = 15;

@@ -6,7 +6,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
-import { RoomCfgModel } from '@/online/RoomCfgModel';
+import { RoomCfgModel } from '@/match/online/RoomCfgModel';
 import { THEME_CARD_ID } from '@/shop/BackpackDataModel';
 import { textOf } from '@/text';
 import { rememberGame } from '../setup/enterMatch';

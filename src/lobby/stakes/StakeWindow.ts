@@ -10,7 +10,7 @@ import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import type { GameNode } from '@/engine';
 import { reportEvent } from '@/login/reports/reportEvent';
-import { RoomManager } from '@/online/RoomManager';
+import { RoomManager } from '@/match/online/RoomManager';
 import { AdManager } from '@/rewards/AdManager';
 import { UpdateCoin } from './UpdateCoin';
 
