@@ -8,6 +8,7 @@ import { dice } from './dice.mjs';
 import { emojis } from './emoji.mjs';
 import { flags } from './flags.mjs';
 import { gifts } from './gifts.mjs';
+import { goods } from './goods.mjs';
 import { computerHeads, playerHeads } from './heads.mjs';
 import { lobby } from './lobby.mjs';
 import { match } from './match.mjs';
@@ -29,6 +30,7 @@ const ATLASES = {
   ...Object.fromEntries(Object.entries(packs).map(([name, pack]) => [`image/Emoji/${name}`, pack])),
   'image/Gift': gifts,
   'image/flags': flags,
+  'image/goods': goods,
   'image/HeadIconAtlas': playerHeads,
   'image/AIHeadAtlars': computerHeads,
 };

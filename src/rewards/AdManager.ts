@@ -31,6 +31,10 @@ class AdController {
   getIdLucky(): string {
     return '';
   }
+  /** That of the missions. */
+  getIdMission(): string {
+    return '';
+  }
 
   /** Whether this device shows videos, and whether one may be offered with this configuration. */
   isSupport(): boolean {

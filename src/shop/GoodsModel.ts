@@ -15,6 +15,10 @@ export interface GoodsStyle {
   describe?: string;
   /** A value of `goodsType`; of coins, the place where they are shown. */
   type: Id;
+  /** Its picture in the atlas "goods". */
+  localUrl?: string;
+  /** Names what it is given as. */
+  awardName?: string;
   /** Names the pictures of a skin. */
   animationName?: string;
   /** Text colour of a chat bubble. */

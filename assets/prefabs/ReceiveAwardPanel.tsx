@@ -1,0 +1,99 @@
+import { Animation, type Clip, Layout, link, type Prefab, ScrollView, Sprite } from '@/engine';
+import { ReceiveAwardPanel } from '@/shop/ReceiveAwardPanel';
+import { Caption, Popping, TextButton } from '@/ui';
+
+const turning: Clip = {
+  seconds: 12,
+  loop: true,
+  tracks: {
+    Rays: {
+      rotation: [
+        [0, 0],
+        [12, 360],
+      ],
+    },
+  },
+};
+
+/** One of several rewards. */
+const cell = (
+  <node name="Prop" width={150} height={190}>
+    <node name="Icon" y={24} width={128} height={128}>
+      <Sprite />
+    </node>
+    <Caption name="Count" y={-66} width={150} height={48} look="title" size={32} text="" />
+  </node>
+);
+
+/** The light behind what is new. */
+function Rays({ y, size }: { y: number; size: number }): Prefab {
+  return (
+    <node name="Light" y={y}>
+      <Animation clips={{ turning }} defaultClip="turning" playOnLoad />
+      <node name="Rays" width={size} height={size}>
+        <Sprite frame="common/rays" />
+      </node>
+    </node>
+  );
+}
+
+export default (
+  <node name="ReceiveAwardPanel">
+    <ReceiveAwardPanel cell={cell} />
+    <Popping width={720} height={760}>
+      <Rays y={80} size={720} />
+      <node name="_Single">
+        <node name="_Icon" y={96} width={230} height={230}>
+          <Sprite />
+        </node>
+        <Caption name="_Name" y={-74} width={620} height={76} look="title" size={52} text="" />
+        <Caption
+          name="_Describe"
+          y={-146}
+          width={600}
+          height={76}
+          overflow="wrap"
+          look="number"
+          size={28}
+          text=""
+        />
+        <node name="_TipsUsed" y={-146} width={600} height={76}>
+          <Caption
+            name="_TipsUseProps"
+            width={600}
+            height={76}
+            overflow="wrap"
+            look="number"
+            size={28}
+            text=""
+          />
+        </node>
+      </node>
+      <node name="_Several" active={false}>
+        <Caption
+          name="Caption"
+          y={250}
+          width={620}
+          height={90}
+          overflow="wrap"
+          look="title"
+          size={34}
+          dataID="EndlessGfit.GetMultiple"
+        />
+        <node name="Row" y={66} width={680} height={200}>
+          <ScrollView content={link('_Content')} horizontal vertical={false} />
+          <node name="_Content" height={190}>
+            <Layout direction="horizontal" />
+          </node>
+        </node>
+      </node>
+      <TextButton
+        name="_BtnGreat"
+        y={-280}
+        colour="green"
+        width={300}
+        dataID="label_text.Button_Common_Confirm"
+      />
+    </Popping>
+  </node>
+);

@@ -1,0 +1,135 @@
+import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { setText } from '@/core/ui/setText';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { UITool } from '@/core/util/UITool';
+import { BoundComponent, Button, clock, type GameNode, registerComponent } from '@/engine';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { AdSubTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { type AdFilter, AdManager } from '@/rewards/AdManager';
+import type { Mission } from '@/rewards/TaskModel';
+import { textOf } from '@/text';
+
+/** The offer in the common table. */
+interface Offer extends AdFilter {
+  isOpenAd: number;
+  isOpenAdMini: number;
+  /** Seconds between two videos. */
+  cdTime: number;
+  confirmAlert?: { isOpen: number };
+  confirmAlertMini?: { isOpen: number };
+}
+
+/** Kind of the question that is asked first. */
+const MISSION_ALERT = 3;
+
+/** Whether videos may be offered here; worked out once in a run. */
+let isAllowed: boolean | undefined;
+
+const ads = () => AdManager.getInstance();
+
+/** Brings a daily mission forward for watching a video. */
+export class MissionAd extends BoundComponent {
+  _AdLab!: GameNode;
+
+  private mission!: Mission;
+  private offer?: Offer;
+  private shownSecond = -1;
+  /** A video was asked for, and a share may stand in for it. */
+  private m_Share = false;
+
+  override onLoad(): void {
+    MessageCenter.addListen(this, this.shareFinish, MessageIDS.MsgID_InviteMask);
+  }
+
+  /** Shows the offer for a mission, where there is one. */
+  offerFor(mission: Mission): void {
+    this.mission = mission;
+    this.offer = CommonCfgModel.getCommonDataByKey<{ Mission?: Offer }>('RewardedAdsCfg')?.Mission;
+    this.node.active = mission.AdRewardNum > 0 && this.isOpen();
+    if (this.node.active) this.showTime();
+  }
+
+  private isOpen(): boolean {
+    const { offer } = this;
+    if (!offer?.[host.isInstantGame() ? 'isOpenAdMini' : 'isOpenAd'] || !ads().isSupport()) return false;
+    isAllowed ??= ads().isFilterAds(offer);
+    return isAllowed;
+  }
+
+  private get key(): string {
+    return `taskAdCdId${this.mission.MissionID}`;
+  }
+
+  /** Seconds until the next video; a start in the future counts from now. */
+  private secondsLeft(): number {
+    const wait = this.offer?.cdTime ?? 0;
+    const gone = Math.floor((clock.now() - LocalManager.getAppAdCoolCdTime(this.key)) / 1000);
+    if (gone < 0) LocalManager.setAppAdCoolCdTime(this.key, clock.now());
+    return gone < 0 ? wait : wait - gone;
+  }
+
+  override update(): void {
+    const second = Math.floor(clock.now() / 1000);
+    if (second === this.shownSecond) return;
+    this.shownSecond = second;
+    this.showTime();
+  }
+
+  private showTime(): void {
+    const time = UITool.getCoolingTimeStr(this.secondsLeft());
+    const button = this.node.getComponent(Button);
+    if (button) button.interactable = time === '';
+    setText(this._AdLab, time || `+${this.mission.AdRewardNum}`);
+  }
+
+  _onAdTouchEnd(): void {
+    const asks = this.offer?.[host.isInstantGame() ? 'confirmAlertMini' : 'confirmAlert']?.isOpen;
+    if (!asks) this.watch();
+    else {
+      UIManager.getInstance().ShowWindow(windowID.WindowID_AdConfirmAlert, [
+        this.mission.AdRewardNum,
+        MISSION_ALERT,
+        textOf('AdsText.Ad_Confirm_Task'),
+        () => this.watch(),
+      ]);
+    }
+  }
+
+  private watch(): void {
+    this.m_Share = true;
+    ads().showAds(ads().getIdMission(), () => this.watched(), {
+      shareType: ShareSubTypes.SST_Task,
+      shareFinish: () => this.shareFinish(true),
+    });
+    SNSReport.notifyReport(ReportType.AdiconType, AdSubTypes.AT_MisssionAdicon);
+  }
+
+  private shareFinish(isShared?: unknown): void {
+    if (isShared !== true || !this.m_Share) return;
+    this.m_Share = false;
+    this.watched();
+  }
+
+  private watched(): void {
+    if (!this.node.activeInTree) return;
+    this.node.active = false;
+    const { MissionID, MissionType } = this.mission;
+    const hall = MirvoFacade.getHallManager();
+    hall.reqReportByADMsgPara([
+      MissionID,
+      MissionType,
+      (_result, answer) => {
+        if (answer?.ResultID.tvalue === 0) LocalManager.setAppAdCoolCdTime(this.key, clock.now());
+        else UIManager.getInstance().showTips({ hintText: textOf('TaskPanel.Task_get_award_failed') });
+        hall.reqFetchMissionMsgPara(true, false);
+      },
+    ]);
+  }
+}
+registerComponent('MissionAd', MissionAd);

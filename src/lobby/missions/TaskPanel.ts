@@ -1,0 +1,87 @@
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { setChecked } from '@/core/ui/setChecked';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView } from '@/engine';
+import { MISSION_STATUS } from '@/protocol/lobby/missions';
+import { AdManager } from '@/rewards/AdManager';
+import type { Mission } from '@/rewards/TaskModel';
+import { clack } from '../clack';
+import { TaskItem } from './TaskItem';
+
+type Told = readonly [result: number, ResultID: number, onlyRefresh?: boolean];
+
+const Z_INDEX = 3;
+
+const missions = () => DataModelManager.getModel('TaskModel');
+/** What can be collected stands first. */
+const hasNews = ([first]: Mission[]) => first?.Status === MISSION_STATUS.DONE;
+
+/** The missions of the day, and those that come once. */
+export class TaskPanel extends UIBaseWindow {
+  _Daily!: GameNode;
+  _Growth!: GameNode;
+  _DailyDot!: GameNode;
+  _GrowthDot!: GameNode;
+  _Note!: GameNode;
+  _Failed!: GameNode;
+  _Content!: GameNode;
+
+  /** A row of the list. */
+  row!: Prefab;
+
+  private isGrowthShown = false;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_TaskPanel;
+    this.node.zIndex = Z_INDEX;
+    MessageCenter.addListen(this, this.draw, MessageIDS.MsgID_UpdateTaskPanel);
+  }
+
+  override ShowWindow(told: Told, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(told, callback);
+    this.draw(told);
+    AdManager.getInstance().loadAds(AdManager.getInstance().getIdMission());
+  }
+
+  private draw([result, ResultID, onlyRefresh = false]: Told): void {
+    const hasFailed = result !== 0 || ResultID !== 0;
+    const { dailyTask, oneTimeTask } = missions();
+    this._Failed.active = hasFailed;
+    this._DailyDot.active = !hasFailed && hasNews(dailyTask);
+    this._GrowthDot.active = !hasFailed && hasNews(oneTimeTask);
+    if (!onlyRefresh) this.isGrowthShown = hasNews(oneTimeTask) && !hasNews(dailyTask);
+    this.showTab(hasFailed ? [] : undefined);
+  }
+
+  private showTab(list = this.isGrowthShown ? missions().oneTimeTask : missions().dailyTask): void {
+    setChecked(this.isGrowthShown ? this._Growth : this._Daily);
+    this._Note.active = !this.isGrowthShown;
+    const { _Content: rows } = this;
+    while (rows.children.length < list.length) rows.addChild(instantiate(this.row));
+    for (const [index, row] of rows.children.entries()) {
+      const mission = list[index];
+      row.active = mission !== undefined;
+      if (mission) row.getComponent(TaskItem)?.initData(mission);
+    }
+    rows.parent?.getComponent(ScrollView)?.scrollToTop();
+  }
+
+  _onDailyTouchEnd(): boolean {
+    return this.choose(false);
+  }
+
+  _onGrowthTouchEnd(): boolean {
+    return this.choose(true);
+  }
+
+  private choose(isGrowth: boolean): boolean {
+    this.isGrowthShown = isGrowth;
+    this.showTab();
+    return clack();
+  }
+}
+registerComponent('TaskPanel', TaskPanel);

@@ -1,0 +1,128 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { GoodsCfgId } from '@/core/const/PublicEnum';
+import { type WindowArgs, windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { FormatCoins2 } from '@/core/util/amounts';
+import {
+  type GameNode,
+  instantiate,
+  Layout,
+  type Prefab,
+  registerComponent,
+  ScrollView,
+  Sprite,
+} from '@/engine';
+import { textOf } from '@/text';
+import type { GoodsStyle } from './GoodsModel';
+import { amountOf, rewardStyle, setIcon } from './showGoods';
+
+type Received = WindowArgs['WindowID_ReceiveAward'];
+type Several = Extract<Received, [{ goodsId: number; count: number }[], ...unknown[]]>;
+type One = Exclude<Received, Several>;
+
+const isSeveral = (received: Received): received is Several => Array.isArray(received[0]);
+
+/** In front of alerts. */
+const Z_INDEX = 13;
+/** Rewards that stand side by side without scrolling. */
+const SIDE_BY_SIDE = 3;
+const GAPS = { wide: 65, narrow: 20 };
+
+/** Shows what the player has just received. */
+export class ReceiveAwardPanel extends UIBaseWindow {
+  _Single!: GameNode;
+  _Several!: GameNode;
+  _Icon!: GameNode;
+  _Name!: GameNode;
+  _Describe!: GameNode;
+  _TipsUsed!: GameNode;
+  _TipsUseProps!: GameNode;
+  _Content!: GameNode;
+
+  /** One of several rewards. */
+  cell!: Prefab;
+
+  private callbackFunc?: () => void;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_ReceiveAward;
+    this.node.zIndex = Z_INDEX;
+  }
+
+  override ShowWindow(received: Received, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(received, callback);
+    this._Several.active = isSeveral(received);
+    this._Single.active = !isSeveral(received);
+    const isShown = isSeveral(received) ? this.showSeveral(received) : this.showOne(received);
+    // There is nothing to tell the player, and nothing that he has closed.
+    if (!isShown) UIManager.getInstance().HideWindow(this.curWindowId);
+  }
+
+  private showOne([id = '', count, title, closed, , text, isForMatches = true]: One): boolean {
+    const style = rewardStyle(id);
+    const isInMatch = SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
+    if (!style || (isInMatch && !isForMatches)) return false;
+    this.callbackFunc = closed;
+    this._Describe.active = !!text;
+    if (text) setText(this._Describe, text);
+    setIcon(this._Icon.getComponent(Sprite), style);
+    const isCashCard = Number(style.type) === ConstDefine.goodsType.CashCard;
+    this._TipsUsed.active = isCashCard;
+    if (isCashCard) setText(this._TipsUseProps, textOf(style.awardName ?? ''));
+    setText(this._Name, title || nameOf(style, count, isCashCard));
+    return true;
+  }
+
+  private showSeveral([rewards, closed]: Several): boolean {
+    if (rewards.length === 0) return false;
+    this.callbackFunc = closed;
+    const { _Content: row } = this;
+    while (row.children.length < rewards.length) row.addChild(instantiate(this.cell));
+    for (const [index, cell] of row.children.entries()) {
+      const reward = rewards[index];
+      const style = reward && rewardStyle(reward.goodsId);
+      cell.active = !!style;
+      if (!style) continue;
+      setIcon(cell.find('Icon')?.getComponent(Sprite), style);
+      const count = cell.find('Count');
+      if (count) setText(count, amountOf(style, reward.count));
+    }
+    const scrolls = rewards.length > SIDE_BY_SIDE;
+    const layout = row.getComponent(Layout);
+    if (layout) layout.gap = scrolls ? GAPS.narrow : GAPS.wide;
+    const scroll = row.parent?.getComponent(ScrollView);
+    if (scroll) scroll.enabled = scrolls;
+    scroll?.scrollToOffset(0, 0);
+    return true;
+  }
+
+  override onBackKey(): boolean {
+    this.closePanel();
+    return true;
+  }
+
+  _onBtnGreatTouchEnd(): void {
+    this.closePanel();
+  }
+
+  /** What follows may show the next reward here. */
+  private closePanel(): void {
+    const { callbackFunc } = this;
+    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.callbackFunc = undefined;
+    callbackFunc?.();
+  }
+}
+
+function nameOf(style: GoodsStyle, count: number, isCashCard: boolean): string {
+  const isSkin = DataModelManager.getModel('GoodsModel').isGoodsType(style.id, GoodsCfgId.Skin);
+  const name = textOf(style.name);
+  return isCashCard || isSkin ? name : `${name} x${FormatCoins2(count)}`;
+}
+
+registerComponent('ReceiveAwardPanel', ReceiveAwardPanel);

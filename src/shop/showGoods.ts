@@ -1,0 +1,40 @@
+import { consumeType, GoodsCfgId } from '@/core/const/PublicEnum';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { FormatCoins1 } from '@/core/util/amounts';
+import type { Sprite } from '@/engine';
+import type { GoodsStyle } from './GoodsModel';
+
+/** The picture that coins have as a reward, whatever their number. */
+const COINS = 4;
+/** What stands for goods without a picture. */
+const UNKNOWN = 'img_none_name_items';
+/** Days that a gift can be kept. */
+const GIFT_DAYS = 14;
+
+const goods = () => DataModelManager.getModel('GoodsModel');
+
+/** A reward's entry in the catalogue. */
+export function rewardStyle(id: number | string): GoodsStyle | undefined {
+  const isCoins = goods().isGoodsType(id, GoodsCfgId.Gold);
+  return isCoins ? goods().getGoodsStyle(GoodsCfgId.Gold, COINS) : goods().getGoodsStyle(id);
+}
+
+/** The name of goods' picture. */
+export const goodsFrame = ({ localUrl }: GoodsStyle) => `goods/${localUrl || UNKNOWN}`;
+
+/** Puts the goods' picture on a sprite. */
+export function setIcon(sprite: Sprite | null | undefined, style: GoodsStyle): void {
+  if (sprite) sprite.frame = goodsFrame(style);
+}
+
+/** How long so many units of timed goods last, such as "30d"; empty for all others. */
+export function getUseTime(style: GoodsStyle, count: number): string {
+  if (style.consumeType !== consumeType.Time) return '';
+  return `${goods().isGoodsType(style.id, GoodsCfgId.Gift) ? GIFT_DAYS : count}d`;
+}
+
+/** How much of a reward there is: days of timed goods, pieces of all others. */
+export function amountOf(style: GoodsStyle, count: number): string {
+  const isGift = goods().isGoodsType(style.id, GoodsCfgId.Gift);
+  return (!isGift && getUseTime(style, count)) || `x${FormatCoins1(count)}`;
+}
