@@ -10,8 +10,9 @@ import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { Label, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
-import { logIn, net } from '../hall/loggedIn';
-import { find, startGame, touch, until, wait } from '../harness';
+import type { GameServers } from '../gameServers';
+import { find, touch, until, wait } from '../harness';
+import { startOnline } from '../online/play';
 import { TablePlayer } from '../server/TablePlayer';
 import { tap } from './visit';
 
@@ -26,6 +27,8 @@ const {
   WindowID_NewDiBaoPanel: RELIEF,
   WindowID_NewDiBaoRewardPanel: RECEIVED,
 } = windowID;
+
+let net: GameServers;
 
 const open = () => [LOBBY, STAKES, SMALL, ALERT, RELIEF, RECEIVED].filter((id) => windows.GetWindow(id));
 const textOf = (path: string) => find(path).getComponentInChildren(Label)?.text;
@@ -46,8 +49,7 @@ async function own(coins: number): Promise<void> {
 }
 
 beforeAll(async () => {
-  await startGame();
-  await logIn('ann');
+  net = await startOnline();
   session.userLoginType = LoginType.GuestLogin;
   MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
   await wait(2);

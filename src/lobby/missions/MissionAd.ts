@@ -9,7 +9,7 @@ import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { BoundComponent, Button, clock, type GameNode, registerComponent } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
-import { AdSubTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
+import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { type AdFilter, AdManager } from '@/rewards/AdManager';
 import type { Mission } from '@/rewards/TaskModel';
@@ -107,7 +107,7 @@ export class MissionAd extends BoundComponent {
       shareType: ShareSubTypes.SST_Task,
       shareFinish: () => this.shareFinish(true),
     });
-    SNSReport.notifyReport(ReportType.AdiconType, AdSubTypes.AT_MisssionAdicon);
+    SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_MisssionAdicon);
   }
 
   private shareFinish(isShared?: unknown): void {
