@@ -15,6 +15,7 @@ import '@/player/GameLocalRecordModel';
 import '@/player/MailModel';
 import '@/player/PersonalInfoModel';
 import '@/player/models';
+import '@/player/RankingModel';
 import '@/rewards/NewPlayerGiftModel';
 import '@/rewards/models';
 import '@/rewards/NewFbAwardModel';

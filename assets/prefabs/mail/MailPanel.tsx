@@ -1,0 +1,134 @@
+import { LoopScrow } from '@/core/widgets/LoopScrow';
+import { Button, link, Mask, type Prefab, ScrollView, Sprite } from '@/engine';
+import { MailItem } from '@/lobby/mail/MailItem';
+import { MailPanel } from '@/lobby/mail/MailPanel';
+import { Caption, Card, Dot, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
+
+const ROW = { width: 572, height: 140 };
+const tab = { width: 276, group: 'mails' };
+
+function Icon({ name, frame }: { name: string; frame: string }): Prefab {
+  return (
+    <node name={name} x={-226} width={92} height={92}>
+      <Sprite frame={frame} />
+    </node>
+  );
+}
+
+/** One of up to three things in a mail. */
+function Prize({ index }: { index: number }): Prefab {
+  return (
+    <node name="Prize" x={index * 112} width={108} height={44}>
+      <node name="Icon" x={-36} width={36} height={36}>
+        <Sprite />
+      </node>
+      <Caption
+        name="Count"
+        x={22}
+        width={60}
+        height={32}
+        look="number"
+        size={22}
+        color={0xf08a00}
+        align="left"
+        text=""
+      />
+    </node>
+  );
+}
+
+const row = (
+  <node name="MailItem" {...ROW}>
+    <MailItem />
+    <node name="_Row" {...ROW}>
+      <Button />
+      <Card name="Ground" {...ROW} />
+    </node>
+    <Icon name="_Head" frame="match/img_avatar_guest" />
+    <Icon name="_Award" frame="lobby/gift" />
+    <Icon name="_Notice" frame="lobby/scroll" />
+    <Dot name="_Unread" x={-186} y={44} />
+    <Caption
+      name="_Title"
+      x={-36}
+      y={28}
+      width={270}
+      height={64}
+      overflow="wrap"
+      look="head"
+      size={25}
+      align="left"
+      text=""
+    />
+    <node name="_Prizes" x={-118} y={-38}>
+      {[0, 1, 2].map((index) => (
+        <Prize index={index} />
+      ))}
+    </node>
+    <Caption name="_Time" x={210} y={48} width={110} height={32} look="body" size={22} text="" />
+    <TextButton
+      name="_Button"
+      x={204}
+      y={-16}
+      width={148}
+      height={76}
+      colour="green"
+      label="_ButtonText"
+      textSize={26}
+      text=""
+    />
+  </node>
+);
+
+export default (
+  <node name="MailPanel">
+    <MailPanel list={link('List', LoopScrow)} />
+    <WindowFrame width={660} height={980} title="MailPanel.Mail_Title">
+      <TabBar y={340} width={564}>
+        <Tab name="_Friends" x={-140} {...tab} isChecked dataID="MailPanel.Mail_firend">
+          <Dot name="_FriendsDot" label="_FriendsCount" x={126} y={28} />
+        </Tab>
+        <Tab name="_System" x={140} {...tab} dataID="MailPanel.Mail_system">
+          <Dot name="_SystemDot" label="_SystemCount" x={126} y={28} />
+        </Tab>
+      </TabBar>
+      <node name="List" y={-4} width={592} height={596}>
+        <Mask />
+        <ScrollView content={link('Content')} />
+        <LoopScrow origiItem={row} cellHeight={152} />
+        <node name="Content" width={592} />
+      </node>
+      <node name="_NoMail" y={20}>
+        <node name="Picture" y={60} width={140} height={140} opacity={150}>
+          <Sprite frame="lobby/mail" />
+        </node>
+        <Caption
+          name="Text"
+          y={-50}
+          width={480}
+          height={60}
+          look="head"
+          size={30}
+          dataID="MailPanel.Mail_NoMail_tips"
+        />
+      </node>
+      <TextButton
+        name="_BtnAll"
+        y={-358}
+        width={320}
+        height={84}
+        colour="green"
+        dataID="MailPanel.Mail_collectAll"
+      />
+      <Caption
+        name="_Note"
+        y={-420}
+        width={560}
+        height={32}
+        look="body"
+        size={22}
+        dataID="MailPanel.Mail_System_Preservation_tips"
+      />
+    </WindowFrame>
+  </node>
+);

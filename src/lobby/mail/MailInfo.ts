@@ -1,0 +1,79 @@
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { FormatCoins2 } from '@/core/util/amounts';
+import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView, Sprite } from '@/engine';
+import type { MailEntry } from '@/player/MailModel';
+import { setIcon } from '@/shop/showGoods';
+import { textOf } from '@/text';
+import { collectPrizes, deleteMail } from './collect';
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    WindowID_MailInfo: MailEntry;
+  }
+}
+
+const Z_INDEX = 3;
+/** Heights of the text, with prizes below it and without. */
+const TEXT_HEIGHT = { withPrizes: 320, alone: 480 };
+
+/** What a mail of the game says, and what lies in it. */
+export class MailInfo extends UIBaseWindow {
+  _Title!: GameNode;
+  _Text!: GameNode;
+  _Prizes!: GameNode;
+  _ButtonText!: GameNode;
+
+  /** One of the prizes. */
+  cell!: Prefab;
+
+  private mail!: MailEntry;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_MailInfo;
+    this.node.zIndex = Z_INDEX;
+  }
+
+  override ShowWindow(mail: MailEntry, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(mail, callback);
+    this.mail = mail;
+    const { mailTitle, mailBody, prizeInfo } = mail.content;
+    setText(this._Title, mailTitle);
+    setText(this._Text, mailBody);
+    setText(this._ButtonText, textOf(`MailPanel.${this.isAward ? 'Mail_collect' : 'MailInfo_delete'}`));
+    const goods = DataModelManager.getModel('GoodsModel');
+    const prizes = prizeInfo.flatMap((prize) => {
+      const style = goods.CountGetStyle(prize.id, prize.count);
+      return style ? [{ style, count: prize.count }] : [];
+    });
+    const { _Prizes: row } = this;
+    row.active = this.isAward && prizes.length > 0;
+    while (row.children.length < prizes.length) row.addChild(instantiate(this.cell));
+    for (const [index, cell] of row.children.entries()) {
+      const prize = prizes[index];
+      cell.active = !!prize;
+      if (!prize) continue;
+      setIcon(cell.find('Icon')?.getComponent(Sprite), prize.style);
+      const count = cell.find('Count');
+      if (count) setText(count, `x${FormatCoins2(prize.count)}`);
+    }
+    const view = this._Text.parent as GameNode;
+    view.height = row.active ? TEXT_HEIGHT.withPrizes : TEXT_HEIGHT.alone;
+    view.getComponent(ScrollView)?.scrollToTop();
+  }
+
+  private get isAward(): boolean {
+    return DataModelManager.getModel('MailModel').isAwardMail(this.mail);
+  }
+
+  _onButtonTouchEnd(): void {
+    if (this.isAward) collectPrizes([this.mail]);
+    else deleteMail(this.mail);
+    UIManager.getInstance().HideWindow(this.curWindowId);
+  }
+}
+registerComponent('MailInfo', MailInfo);
