@@ -24,6 +24,11 @@ export function returnToLobby(): void {
   ]) {
     if (windows().getCurWindow(id)) windows().HideWindow(id);
   }
+  showLobby();
+}
+
+/** Shows the lobby's main window, which makes way for the set-up of a game. */
+export function showLobby(): void {
   windows().ShowWindow(
     windowID.WindowID_MainSelectPanel,
     [PrePanelName.SelectPanel],

@@ -9,7 +9,8 @@ export const tallness = () => 1 + Math.min(MOST, Math.max(0, screen.height - DES
 
 /** Spreads the children of its node over the height that a tall window has. */
 export class SpreadInTall extends Component {
-  panel!: GameNode;
+  /** Grows with them. */
+  panel: GameNode | null = null;
   private places: [node: GameNode, y: number][] = [];
 
   override onLoad(): void {
@@ -20,7 +21,7 @@ export class SpreadInTall extends Component {
 
   private spread(): void {
     const tall = tallness();
-    this.panel.height = PANEL.height * tall;
+    if (this.panel) this.panel.height = PANEL.height * tall;
     for (const [node, y] of this.places) node.y = PANEL.middle + (y - PANEL.middle) * tall;
   }
 }

@@ -5,7 +5,7 @@ const tile = { width: 188, height: 152, group: 'players' };
 const PITCH = 202;
 
 /** Who plays against whom, as tokens; a gap parts the teams. */
-function Tokens({ places }: { places: [colour: string, x: number][] }): Prefab {
+export function Tokens({ places }: { places: [colour: string, x: number][] }): Prefab {
   return (
     <node name="Tokens" y={22}>
       {places.map(([colour, x]) => (

@@ -1,9 +1,6 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { PrePanelName } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
-import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
@@ -12,6 +9,7 @@ import type { GameNode } from '@/engine';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { RoomManager } from '@/match/online/RoomManager';
 import { AdManager } from '@/rewards/AdManager';
+import { showLobby } from '../setup/SetupWindow';
 import { UpdateCoin } from './UpdateCoin';
 
 const Z_INDEX = 1;
@@ -38,13 +36,7 @@ export abstract class StakeWindow extends UpdateCoin {
     super.HideWindow(callback);
     DataModelManager.getModel('GuidanceModel').closeGuide();
     windows().HideWindow(windowID.WindowID_NewUserSelectPanel);
-    windows().ShowWindow(
-      windowID.WindowID_MainSelectPanel,
-      [PrePanelName.SelectPanel],
-      null,
-      () => MessageCenter.sendMessage(MessageIDS.MsgID_UpdateGameModel),
-      false,
-    );
+    showLobby();
     AdManager.getInstance().closeBannerAds();
   }
 

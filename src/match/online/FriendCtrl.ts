@@ -7,7 +7,6 @@ import { UIManager } from '@/core/ui/UIManager';
 import type { GameNode } from '@/engine';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { PLAYER_STATUS } from '@/protocol/gamesvr';
-import { textOf } from '@/text';
 import { tellEnd } from './alerts';
 import { OnlineMatchCtrl } from './OnlineMatchCtrl';
 import { openFriendsRoom } from './openFriendsRoom';
@@ -99,20 +98,9 @@ export class FriendCtrl extends OnlineMatchCtrl {
 
   /** With its owner the room closes. */
   override onExitGame(): void {
-    const leave = () => this.playerModel.ExitGame(openFriendsRoom);
-    if (this.playerModel.GetSelfInfo()?.playerUin !== this.room.roomOwnerUin) {
-      leave();
-      return;
-    }
-    UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
-      mainText: textOf('AlertText.Game_Friend_Leave_Room'),
-      confirmText: textOf('AlertText.Button_Common_Yes'),
-      cancelText: textOf('AlertText.Button_Common_No'),
-      confirmCallback: () => {
-        this.quitReport('custom_game_quit');
-        leave();
-      },
-    });
+    const isOwner = this.playerModel.GetSelfInfo()?.playerUin === this.room.roomOwnerUin;
+    if (isOwner) this.askToLeave('Game_Friend_Leave_Room', openFriendsRoom);
+    else this.playerModel.ExitGame(openFriendsRoom);
   }
 
   override onOtherPlayerExit({ localseatID }: PayloadOf<'OnOtherExit'>): void {

@@ -44,8 +44,11 @@ declare module '@/core/event/MessageIDS' {
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
-    /** Whether this player has opened the team's room, the room, and what follows when the match starts. */
-    WindowID_InviteTeamUpPanel: [isOwner: boolean, room: TeamRoom, start: () => void];
+    /**
+     * Whether this player has opened the team's room, the room, and what follows when the match starts. True when the
+     * partner has come while the player looked at his friends.
+     */
+    WindowID_InviteTeamUpPanel: [isOwner: boolean, room: TeamRoom, start: () => void] | true | undefined;
   }
 }
 

@@ -194,15 +194,16 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     else this.askToLeave();
   }
 
-  private askToLeave(): void {
+  /** Asks a player who would lose something whether he means it. */
+  protected askToLeave(question = 'Common_Game_Online_Leave', left?: () => void): void {
     const ads = AdManager.getInstance();
     const options = {
-      mainText: textOf('AlertText.Common_Game_Online_Leave'),
+      mainText: textOf(`AlertText.${question}`),
       confirmText: textOf('AlertText.Button_Common_Yes'),
       cancelText: textOf('AlertText.Button_Common_No'),
       confirmCallback: () => {
         this.quitReport('custom_game_quit');
-        this.playerModel.ExitGame();
+        this.playerModel.ExitGame(left);
         ads.closeBannerAds();
       },
       cancelCallback: () => ads.closeBannerAds(),

@@ -1,0 +1,242 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { FriendRoom, PlayerStates } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { getSliptText } from '@/core/util/names';
+import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
+import { Button, clock, type GameNode, registerComponent } from '@/engine';
+import { FBEVENTReport } from '@/login/reports/FBEVENTReport';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { textOf } from '@/text';
+import { tellEnd } from '../online/alerts';
+import { openFriendsRoom } from '../online/openFriendsRoom';
+import type { PlayerInfoItem } from '../state/PlayerInfoItem';
+import { seatColour } from '../state/seatColour';
+import { Invitations } from './Invitations';
+import { WaitingSeat } from './WaitingSeat';
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    /** True when somebody has come while the player looked at his friends. */
+    WindowID_FriendInvitePanel: true | undefined;
+  }
+}
+
+const Z_INDEX = 1;
+const SEATS = 4;
+/** Seconds before its end in which a room starts its match by itself. */
+const LAST_CALL = 10;
+const OWNER_NAME = 8;
+/** Seconds after which the player's coins are asked for anew. */
+const COINS_DUE = 3;
+
+const titles = {
+  [FriendRoom.Classic]: 'friendclassic',
+  [FriendRoom.Power]: 'friendpower',
+  [FriendRoom.Classic2V2]: 'teamupclassic',
+  [FriendRoom.Power2V2]: 'teamuppower',
+};
+
+/** Friends wait here for each other, until the owner of their room starts the match. */
+export class FriendInvitePanel extends UIBaseWindow {
+  _Title!: GameNode;
+  _RoomCode!: GameNode;
+  _CountDown!: GameNode;
+  _Hint!: GameNode;
+  _FbStartBtn!: GameNode;
+  _teamupBg!: GameNode;
+
+  private readonly game = DataModelManager.getModel('GameInfoModel');
+  private readonly room = DataModelManager.getModel('PrivateRoomModel');
+  private readonly players = DataModelManager.getModel('PlayerInfoModel');
+  private readonly invitations = new Invitations(windowID.WindowID_FriendInvitePanel);
+  private seats: WaitingSeat[] = [];
+  /** The colour of the player's own seat, and how many seats have theirs. */
+  private coloured = '';
+  private secondsLeft = 0;
+  /** The full room has started its match by itself. */
+  private isFully = false;
+  /** The owner has asked for the start since the window was shown. */
+  private isStartGameed = false;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_FriendInvitePanel;
+    this.node.zIndex = Z_INDEX;
+    this.seats = this.node.getComponentsInChildren(WaitingSeat);
+    MessageCenter.addListen(this, () => this.showSeats(), MessageIDS.MsgID_AddPlayerInfo);
+    MessageCenter.addListen(this, () => this.showSeats(), MessageIDS.MsgID_NotifyUserReady);
+    MessageCenter.addListen(this, (seat) => this.showSeats(seat), MessageIDS.MsgID_RemovePlayer);
+    MessageCenter.addListen(this, this.repeatStart, MessageIDS.MsgID_PrivateRoomReplay);
+    MessageCenter.addListen(this, this.close, MessageIDS.MsgID_OnlineGameStart);
+    this.invitations.refresh(() => {
+      if (this.isRoomOwner && !this.isStartGameed) this.invitations.open();
+    });
+  }
+
+  override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
+    if (SceneManager.getcurSceneName() !== SceneManager.Game_Scene_Name) {
+      this.close();
+      return;
+    }
+    super.ShowWindow(undefined, callback);
+    const { room } = this;
+    LocalManager.setFriendRoomType(room.playType);
+    this.isFully = false;
+    this.isStartGameed = false;
+    room.isStartGame = false;
+    this._FbStartBtn.active = this.isRoomOwner;
+    this._teamupBg.active = room.is2V2Type;
+    setText(this._Title, textOf(`FriendSystem.Friend_invite_${titles[room.playType]}`));
+    setText(this._CountDown, String(room.LeftSecond));
+    this.showSeats();
+    this.showState();
+    this.recruit();
+    this.scheduleOnce(() => OnOnlyRefreshCoins(), COINS_DUE);
+    const kind = room.playType === FriendRoom.Classic ? 'classic' : 'power';
+    if (!host.isInstantGame()) FBEVENTReport.FirebaseSetScreen(`game_friends_${kind}`);
+  }
+
+  private close(): void {
+    UIManager.getInstance().HideWindow(this.curWindowId);
+  }
+
+  private get isRoomOwner(): boolean {
+    return this.room.roomOwnerUin === MirvoFacade.getCore().playerInfo.uin;
+  }
+
+  /** Players who must be ready before the match can start. */
+  private get readyCountLimit(): number {
+    return this.room.is2V2Type ? SEATS : 2;
+  }
+
+  private get canStart(): boolean {
+    return this.players.isAllReady() && this.players.getReadyCount() >= this.readyCountLimit;
+  }
+
+  /** The chat has sent the player here to look for others. */
+  private recruit(): void {
+    const chat = DataModelManager.getModel('MainChatModel');
+    if (!this.isRoomOwner) return;
+    if (chat.isTeamRecruitment) chat.sendTeamRecruitment();
+    chat.isTeamRecruitment = false;
+  }
+
+  // What is seen
+
+  /** `left` is the local seat of a player who is just leaving. */
+  private showSeats(left?: number): void {
+    const isHere = ({ seatId, playerState }: PlayerInfoItem) =>
+      seatId !== left && playerState !== PlayerStates.PS_Leave;
+    const present = this.players.players().filter(isHere);
+    for (const view of this.seats) {
+      const player = present.find(({ SeverSeatId }) => SeverSeatId === view.seat);
+      if (!player) view.show();
+      else {
+        const { playerUin, nickName, headUrl, seatId } = player;
+        view.show({ uin: playerUin, nickName, headUrl, colour: seatColour(seatId) });
+      }
+    }
+  }
+
+  private showState(): void {
+    const { canStart } = this;
+    const start = this._FbStartBtn.getComponent(Button);
+    if (start) start.interactable = canStart;
+    setText(this._Hint, this.hint(canStart));
+    setText(this._RoomCode, [...this.room.roomNum].join(' '));
+  }
+
+  /** The board lies before each player with his own colour; who sits down brings his own. */
+  private showColours(): void {
+    const { gameCtrl } = this.game;
+    if (!gameCtrl) return;
+    const first = gameCtrl.getColorIndex() + 1;
+    const coloured = `${first} ${this.players.getPlayerCount()}`;
+    if (coloured === this.coloured) return;
+    this.coloured = coloured;
+    gameCtrl.gamePanel.initGamePanelBg();
+    MessageCenter.sendMessage(MessageIDS.MsgID_InitFriendRoomPlayer, first, false);
+    this.showSeats();
+  }
+
+  private hint(canStart: boolean): string {
+    const { room, isRoomOwner } = this;
+    if (room.is2V2Type && !canStart) {
+      const missing = this.readyCountLimit - this.players.getReadyCount();
+      return textOf('label_text.PersonalInfo_Notenough_player', { Number: missing });
+    }
+    if (!isRoomOwner) {
+      const who = getSliptText(this.ownerName(), OWNER_NAME, true);
+      return textOf('label_text.Game_friends_join_wait', { who });
+    }
+    const state = room.is2V2Type ? 'start2V2' : canStart ? 'waitormore' : 'waiting';
+    return textOf(`label_text.Game_friends_invite_${state}`);
+  }
+
+  private ownerName(): string {
+    const { room, players } = this;
+    const owner = players.players().find(({ playerUin }) => playerUin === room.roomOwnerUin);
+    return owner?.nickName || (room.joinRoomRsp?.CreaterNickName ?? '');
+  }
+
+  // The start
+
+  override update(): void {
+    const { players, room } = this;
+    this.showState();
+    const ready = players.getReadyCount();
+    if (ready === ConstDefine.PLAYER_FOUR && !this.isFully) {
+      this.isFully = true;
+      this.startGame();
+    }
+    this.showColours();
+    const left = room.endTime - clock.now();
+    const seconds = Math.floor(left / 1000);
+    if (left > 0 && seconds !== this.secondsLeft) this.countDown(seconds);
+  }
+
+  /** Every second: the room closes in the end, or starts its match when enough players are there. */
+  private countDown(seconds: number): void {
+    this.secondsLeft = seconds;
+    setText(this._CountDown, String(seconds));
+    if (seconds > LAST_CALL) return;
+    if (seconds > 0) {
+      if (this.canStart && this.isRoomOwner) this.startGame();
+    } else if (this.players.getReadyCount() < this.readyCountLimit) {
+      UIManager.getInstance().HideWindow(windowID.WindowID_Alert);
+      tellEnd('Game_Friend_Join_Room_Closed', openFriendsRoom);
+    }
+  }
+
+  /** The window stays until the match begins: a start that comes too late is not answered. */
+  private startGame(): void {
+    this.room.isStartGame = true;
+    if (!this.isRoomOwner) return;
+    this.isStartGameed = true;
+    MirvoFacade.getGameSoManager().requestPrivateRoomGameStart();
+  }
+
+  /** The line was cut, and the start perhaps lost with it. */
+  private repeatStart(): void {
+    if (this.isRoomOwner && this.room.isStartGame) this.startGame();
+  }
+
+  _onFbStartBtnTouchEnd(): void {
+    if (this.canStart) this.startGame();
+  }
+
+  /** Also a touch on a free seat. */
+  _onBtnInviteTouchEnd(): void {
+    this.invitations.open();
+  }
+}
+registerComponent('FriendInvitePanel', FriendInvitePanel);

@@ -1,0 +1,40 @@
+import { labelMaxWidth } from '@/core/util/names';
+import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
+import { Component, type GameNode, type Label, registerComponent, type Sprite } from '@/engine';
+
+/** Somebody who waits. */
+interface Waiting {
+  uin: number;
+  nickName: string;
+  /** The portrait's address, or the name of a built-in one. */
+  headUrl: string;
+  /** That of his seat, as pictures are named. */
+  colour?: string;
+}
+
+/** A place in a waiting room: shows who is there, or the way to invite somebody. */
+export class WaitingSeat extends Component {
+  /** The server's number of the seat. */
+  seat = 0;
+  taken!: GameNode;
+  free!: GameNode;
+  head!: Sprite;
+  frame!: Sprite;
+  playerName!: Label;
+  /** Greatest width of a name. */
+  nameWidth = 0;
+
+  private shown?: Waiting;
+
+  show(player?: Waiting): void {
+    this.taken.active = player !== undefined;
+    this.free.active = player === undefined;
+    const { shown } = this;
+    this.shown = player;
+    if (player?.colour) this.frame.frame = `common/frame_${player.colour}`;
+    if (!player || (player.uin === shown?.uin && player.headUrl === shown.headUrl)) return;
+    HeadAtlasModel.setPlayerHead(this.head, player.headUrl, player.uin);
+    labelMaxWidth(this.playerName, player.nickName, this.nameWidth);
+  }
+}
+registerComponent('WaitingSeat', WaitingSeat);

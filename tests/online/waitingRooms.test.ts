@@ -1,0 +1,262 @@
+import { afterEach, beforeAll, expect, test } from 'vitest';
+import { FriendModelType, FriendRoom, GameTypes } from '@/core/const/PublicEnum';
+import { type WindowId, windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { Button, Label } from '@/engine';
+import { MIRVORoomService } from '@/match/online/MIRVORoomService';
+import { RoomManager } from '@/match/online/RoomManager';
+import type { GameOverPanel } from '@/match/result/GameOverPanel';
+import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
+import {
+  CReqGenerateDate,
+  CReqQueryDateByDateStr,
+  CRspGenerateDate,
+  CRspQueryDateByDateStr,
+} from '@/protocol/platform/dateSvr';
+import type { GameServers } from '../gameServers';
+import { find, touch, until, visible, wait } from '../harness';
+import { game, roster } from '../match/play';
+import { TablePlayer } from '../server/TablePlayer';
+import { isInLobby, leaveEarly, playOn, result, startOnline } from './play';
+
+const FRIENDS = 22452;
+const READY = 15810;
+const STAND_UP = 15804;
+
+const windows = UIManager.getInstance();
+const room = DataModelManager.getModel('PrivateRoomModel');
+const isShown = (id: WindowId) => windows.GetWindow(id) !== null;
+const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
+const canTouch = (path: string) => find(path).getComponent(Button)?.interactable;
+const hasBegun = () => game.gameStartTime > 0 && game.CurSeat >= 0;
+
+let servers: GameServers;
+/** What the list of friends was opened with. */
+let invitations: unknown[] = [];
+
+beforeAll(async () => {
+  servers = await startOnline();
+  const { request } = windows;
+  windows.request = (asked) => {
+    if (asked.id === windowID.WindowID_ReqInvitationPanel) invitations.push(asked.args);
+    else request.call(windows, asked);
+  };
+}, 60_000);
+
+afterEach(async () => {
+  if (!isInLobby()) await leaveEarly();
+  windows.HideWindow(windowID.WindowID_FriendPanel);
+  game.gameStartTime = 0;
+  invitations = [];
+});
+
+function own(coins: number): void {
+  servers.servers.accounts.change([Number(game.userUin)], (account) => {
+    account.coins = coins;
+  });
+  DataModelManager.getModel('PersonalInfoModel').Bean = coins;
+}
+
+async function openFriendPanel(type: FriendRoom): Promise<void> {
+  LocalManager.setFriendRoomType(type);
+  windows.ShowWindow(windowID.WindowID_FriendPanel, FriendModelType.FMT_Create);
+  await until(() => isShown(windowID.WindowID_FriendPanel));
+}
+
+/** Nobody sits in the room of an earlier test. */
+const newPlayer = () => new TablePlayer(servers.servers, `other ${++others}`);
+let others = 0;
+
+/** Friends who know the number of the room come in and are ready. */
+async function joinBy(number: string, count: number): Promise<TablePlayer[]> {
+  return Array.from({ length: count }, () => {
+    const friend = newPlayer();
+    const search = new CReqQueryDateByDateStr().fill({ DateStr: number });
+    const { DateIdInfo } = friend.connect('/hall').ask(16109, search, CRspQueryDateByDateStr);
+    const DateInfo = { DateID: DateIdInfo.DateID.tvalue, DateStr: number };
+    return friend.enter(FRIENDS).sitDown([TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY, { DateInfo }]);
+  });
+}
+
+/** Types a room's number in, and joins it. */
+async function join(number: string): Promise<void> {
+  await openFriendPanel(FriendRoom.Classic);
+  await touch('FriendPanel/_Join');
+  for (const digit of number) await touch(`FriendPanel/key${digit === '0' ? 11 : digit}`);
+  await touch('FriendPanel/_BtnJoin');
+}
+
+/** Somebody else opens a room; gives its number. */
+function openRoom(owner: TablePlayer, type: FriendRoom, stake: number): string {
+  const Reserve = [type, 0, stake & 0xff, stake >> 8, 0, 0];
+  const wish = new CReqGenerateDate().fill({ SceneID: FRIENDS, DateMode: 3, NickName: 'Bea', Reserve });
+  const { DateInfo } = owner.connect('/hall').ask(16101, wish, CRspGenerateDate);
+  owner.enter(FRIENDS).sitDown([TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY, { DateInfo }]);
+  return DateInfo.DateStr.tvalue;
+}
+
+test('an owner opens a room, waits for a friend, and starts; after the match they meet there again', async () => {
+  await openFriendPanel(FriendRoom.Power);
+  await touch('FriendPanel/_BtnStart');
+  await until(() => isShown(windowID.WindowID_FriendInvitePanel));
+  await until(() => roster.GetSelfInfo()?.isReady);
+  await wait(0.2);
+  expect([text('_Hint'), canTouch('_FbStartBtn')]).toEqual(['Waiting for players...', false]);
+  expect(invitations).toEqual([[[], [], windowID.WindowID_FriendInvitePanel]]);
+
+  await touch('_Top/Left/_BtnClose');
+  await until(() => isShown(windowID.WindowID_Alert));
+  expect(text('Alert/_MessageLab')).toMatch(/closed if you leave/);
+  await touch('Alert/_CancelBtn');
+
+  const number = text('FriendInvitePanel/_RoomCode')?.replaceAll(' ', '') ?? '';
+  const [friend] = (await joinBy(number, 1)) as [TablePlayer];
+  await wait(0.2);
+  expect(canTouch('_FbStartBtn')).toBe(false);
+  friend.send(READY, new CRequestReadyBZQPara());
+  await until(() => canTouch('_FbStartBtn'));
+  expect(text('_Hint')).toBe('Waiting for more or start right now');
+  await touch('_FbStartBtn');
+  await until(hasBegun);
+  expect(isShown(windowID.WindowID_FriendInvitePanel)).toBe(false);
+  expect(game.gameType).toBe(GameTypes.GT_PropsOnline);
+
+  while (!game.isFinishGame || !game.canReady) await playOn([friend]);
+  await until(result);
+  await touch((result() as GameOverPanel).deplayBtn);
+  await until(() => isShown(windowID.WindowID_FriendInvitePanel));
+  expect(canTouch('_FbStartBtn')).toBe(false);
+  friend.send(READY, new CRequestReadyBZQPara());
+  await until(() => canTouch('_FbStartBtn'));
+  game.gameStartTime = 0;
+  await touch('_FbStartBtn');
+  await until(hasBegun);
+}, 60_000);
+
+test('two teams of friends start by themselves when all four are ready', async () => {
+  await openFriendPanel(FriendRoom.Classic2V2);
+  await touch('FriendPanel/_BtnStart');
+  await until(() => roster.GetSelfInfo()?.isReady);
+  await until(() => isShown(windowID.WindowID_FriendInvitePanel));
+  const friends = await joinBy(room.roomNum, 3);
+  for (const friend of friends.slice(0, 2)) friend.send(READY, new CRequestReadyBZQPara());
+  await until(() => roster.getReadyCount() === 3);
+  await wait(0.1);
+  expect(text('_Hint')).toBe('Waiting for 1 more players');
+  friends[2]?.send(READY, new CRequestReadyBZQPara());
+  await until(hasBegun);
+  expect(game.gameType).toBe(GameTypes.GT_TeamUpOnline);
+}, 60_000);
+
+test('an owner whose line was cut is back in his room and starts', async () => {
+  await openFriendPanel(FriendRoom.Classic);
+  await touch('FriendPanel/_BtnStart');
+  await until(() => roster.GetSelfInfo()?.isReady);
+  const number = room.roomNum;
+  servers.servers.game.drop(Number(game.userUin));
+  const [friend] = (await joinBy(number, 1)) as [TablePlayer];
+  friend.send(READY, new CRequestReadyBZQPara());
+  await wait(5);
+  expect(isShown(windowID.WindowID_Alert)).toBe(false);
+  expect(text('FriendInvitePanel/_RoomCode')?.replaceAll(' ', '')).toBe(number);
+  expect(roster.players().map(({ isReady }) => isReady)).toEqual([true, true]);
+  await touch('_FbStartBtn');
+  await until(hasBegun);
+}, 60_000);
+
+test('a player joins by the number and hears when the owner closes the room', async () => {
+  const owner = newPlayer();
+  await join(openRoom(owner, FriendRoom.Classic, 500));
+  await until(() => isShown(windowID.WindowID_FriendInvitePanel));
+  await until(() => roster.GetSelfInfo()?.isReady);
+  await wait(0.2);
+  expect(text('_Hint')).toBe('Waiting for Bea to start');
+  expect(visible().some((path) => path.endsWith('_FbStartBtn'))).toBe(false);
+  owner.send(STAND_UP, new CRequestStandUpBZQPara());
+  await until(() => isShown(windowID.WindowID_Alert));
+  expect(text('Alert/_MessageLab')).toMatch(/dismissed/);
+  await touch('Alert/_SingleBtn');
+  await until(() => isInLobby() && isShown(windowID.WindowID_FriendPanel));
+}, 60_000);
+
+test.each([
+  ['is not there', 1500, () => '999999', /dismissed/],
+  [
+    'asks for more coins than the player has',
+    100,
+    () => openRoom(newPlayer(), FriendRoom.Classic, 500),
+    /Not enough coins/,
+  ],
+])(
+  'a room that %s says so and leads back',
+  async (_what, coins, number, reason) => {
+    own(coins);
+    await join(number());
+    await until(() => isShown(windowID.WindowID_Alert));
+    expect(text('Alert/_MessageLab')).toMatch(reason);
+    await touch('Alert/_SingleBtn');
+    await until(() => isInLobby() && isShown(windowID.WindowID_FriendPanel));
+  },
+  60_000,
+);
+
+test('a team waits for its partner and then looks for opponents', async () => {
+  own(1500);
+  RoomManager.onEnterOnlineGame(GameTypes.GT_TeamUpOnline, 4);
+  await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
+  expect([text('_WinCoinsNum'), text('_EntryCoinsNum'), text('_Tips')]).toEqual([
+    '950',
+    '500',
+    'Invite a friend or auto matching',
+  ]);
+  await touch('InviteTeamUpPanel/Partner/_BtnInvite');
+  await wait(0.2);
+  expect(invitations).toEqual([[[], [], windowID.WindowID_InviteTeamUpPanel]]);
+  const { Owner, Token, RoomID, ServerID } = game.Join2v2Info;
+  const invitation = { Owner, Token, RoomID, ServerID };
+  newPlayer().enter(game.sceneId, [TLV_TYPE.EM_UP_TLV_TEAMUP_JOIN_REQ, invitation]);
+  for (const _ of [1, 2]) {
+    newPlayer()
+      .enter(game.sceneId, [TLV_TYPE.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton: 500 }])
+      .sitDown();
+  }
+  await until(hasBegun);
+  expect(isShown(windowID.WindowID_InviteTeamUpPanel)).toBe(false);
+}, 60_000);
+
+/** Comes to a team that somebody else has opened, as an invitation leads there. */
+async function joinTeam(owner: TablePlayer, token = owner.team?.Token): Promise<void> {
+  const { RoomID = 0, ServerID = 0 } = owner.team ?? {};
+  Object.assign(game, { gameType: GameTypes.GT_TeamUpOnline, playerNum: 4, isJoin2v2: true });
+  Object.assign(game.Join2v2Info, { Owner: owner.uin, RoomID, ServerID, Token: token });
+  SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () =>
+    MIRVORoomService.Team2V2SendEnterRoom(ServerID, RoomID, 'Invite'),
+  );
+}
+
+const TEAMS = 26452;
+const newTeam = () => newPlayer().enter(TEAMS, [TLV_TYPE.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton: 500 }]);
+
+test('a partner waits for the owner of his team, and plays beside him', async () => {
+  own(1500);
+  const owner = newTeam();
+  await joinTeam(owner);
+  await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
+  expect(text('_Tips')).toMatch(/^Waiting for .*to start$/);
+  expect(visible().some((path) => path.endsWith('_StartNode/_BtnStart'))).toBe(false);
+  owner.sitDown();
+  for (const _ of [1, 2]) newTeam().sitDown();
+  await until(hasBegun);
+  expect(roster.getTeamPlayer(0)?.playerUin ?? roster.getPlayer(2)?.playerUin).toBe(owner.uin);
+}, 60_000);
+
+test('whoever comes too late to a team hears it', async () => {
+  await joinTeam(newTeam(), 'old');
+  await until(() => isShown(windowID.WindowID_Alert));
+  expect(text('Alert/_MessageLab')).toMatch(/dismissed/);
+  await touch('Alert/_SingleBtn');
+  await until(isInLobby);
+}, 60_000);

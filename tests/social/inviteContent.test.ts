@@ -1,0 +1,49 @@
+import { beforeEach, expect, test } from 'vitest';
+import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import '@/models';
+import { PlayerInfoItem } from '@/match/state/PlayerInfoItem';
+import { InviteContent, parseLaunch, parseParams } from '@/social/invite/InviteContent';
+import '../harness';
+
+const game = DataModelManager.getModel('GameInfoModel');
+const room = DataModelManager.getModel('PrivateRoomModel');
+
+beforeEach(() => {
+  Object.assign(game, { roomId: 7, SvrId: 3001 });
+  game.Join2v2Info = { ...game.Join2v2Info, Owner: 12, RoomID: 8, ServerID: 3002, Token: 'a1=' };
+  room.roomNum = '048213';
+});
+
+test('friends are invited into the room as older games expect it', () => {
+  Object.assign(game, { gameType: GameTypes.GT_FriendToPlay });
+  room.playType = FriendRoom.Power2V2;
+  const text = 'source=6&shareRoomid=7&shareSvrId=3001&shareRoomNum=048213&JoinOrCreat=2&subtype=4';
+  expect(InviteContent.room()).toBe(text);
+  DataModelManager.getModel('PlayerInfoModel').playerInfoItemList = [new PlayerInfoItem(0, 0)];
+  expect(InviteContent.recruitment()).toBe(`${text}&playerNum=1`);
+});
+
+test('a partner is invited with the key of the team', () => {
+  game.gameType = GameTypes.GT_TeamPropsOnline;
+  const text = 'source=4&type=3&gameType=16&Owner=12&RoomID=8&ServerID=3002&Token=a1=&subtype=10';
+  expect(InviteContent.room()).toBe(text);
+  expect(parseParams(text)?.get('Token')).toBe('a1=');
+});
+
+test.each([
+  ['', null],
+  [undefined, null],
+  ['a=1&&b=2=3&', { a: '1', b: '2=3' }],
+  ['type=1&type=2&Token=x&token=y&alone', { type: '2', Token: 'x', token: 'y', alone: '' }],
+])('%j is read as %j', (text, expected) => {
+  expect(parseParams(text)).toEqual(expected && new Map(Object.entries(expected)));
+});
+
+test.each([
+  ['type=4&SrcUin=5', { type: '4', SrcUin: '5' }],
+  ['see https://tarvo.example/2v2.html?type=4&SrcUin=5', { type: '4', SrcUin: '5' }],
+  ['', {}],
+])('the game started with "%s" knows %j', (text, expected) => {
+  expect(parseLaunch(text)).toEqual(new Map(Object.entries(expected)));
+});
