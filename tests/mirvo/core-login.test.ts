@@ -1,9 +1,10 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { ACCOUNT_TYPE, LoginChannel, LoginType } from '@/mirvo/const/account';
 import { ERRCODE } from '@/mirvo/const/misc';
 import { QvResult, QvRetException } from '@/mirvo/const/result';
 import { QvCore } from '@/mirvo/core/QvCore';
 import { platform } from '@/mirvo/platform';
+import { QvMath } from '@/mirvo/util/QvMath';
 import { GameServers } from '../gameServers';
 import { time } from '../harness';
 
@@ -78,4 +79,20 @@ it.each([
   expect(core.isHallFerrinOpened()).toBe(false);
   game.intercept = () => undefined;
   expect(login(guest())).toBe(0);
+});
+
+it('reads the keys of a login as the service writes them', () => {
+  vi.spyOn(QvMath, 'getRandomString').mockReturnValueOnce('0123456789abcdef');
+  const keys = {
+    skey: 'b0tNGrlj99WtSAlNNLwYBw==',
+    webskey: 'o7OERKjcqoVZrr1qb3fMCA==',
+    enckey: 'OcmiOlahrjjLlYCQxTPkIbAFZTZe7k/BP+DU5k0nBX4=',
+  };
+  const text = JSON.stringify({ result: 0, myuin: 123456, ...keys });
+  game.intercept = (path) => (path === safeLogin ? { status: 200, text } : undefined);
+  core.loginGame(LoginType.ovra, () => {}, { loginInfo: guest() });
+  time.advance(15);
+  const { uin, authSTByteArray = [], webskey, encKeyByteArray = [] } = core.playerInfo;
+  expect([uin, [...authSTByteArray], webskey]).toEqual([123456, [0x11, 0x22, 0x33, 0x44], 'd2Vi']);
+  expect([...encKeyByteArray]).toEqual(Array.from({ length: 16 }, (_, index) => index));
 });
