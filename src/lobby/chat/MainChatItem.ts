@@ -35,7 +35,6 @@ const OTHER_NAME = { color: 0x7a4df0, align: 'left' } as const;
 const OWN_NAME = { color: 0xa05a00, align: 'right' } as const;
 
 const emojis = () => DataModelManager.getModel('EmojiModel');
-const identity = () => MirvoFacade.getCore().getSelfInfoData();
 
 /** A message of the chat: what somebody says, shows or gives, or a room that he waits in. */
 export class MainChatItem extends BoundComponent {
@@ -95,7 +94,7 @@ export class MainChatItem extends BoundComponent {
 
   private showMessage(message: ChatMsgInfo): void {
     const { uin, nickName, headUrl, bubbleID, messageType } = message;
-    const isOwn = uin === identity().uin;
+    const isOwn = uin === Number(DataModelManager.getModel('GameInfoModel').userUin);
     const look = isKnown(messageType) ? bubbleLook(bubbleID) : USUAL_BUBBLE;
     this.turn(isOwn);
     setText(this._Name, UITool.getSliptText(nickName));
@@ -197,7 +196,7 @@ export class MainChatItem extends BoundComponent {
   }
 
   private openProfile(): void {
-    queryPlayerInfo(this.message, identity(), { showEditorPlayer: 1 });
+    queryPlayerInfo(this.message, MirvoFacade.getCore().getSelfInfoData(), { showEditorPlayer: 1 });
   }
 
   _onJoinBtnTouchEnd(): void {
