@@ -6,6 +6,7 @@ import { Animation, EdgeAlign, EditBox, link, Mask, type Prefab, ScrollView, Spr
 import { GiftShow } from '@/lobby/chat/GiftShow';
 import { MainChatPanel } from '@/lobby/chat/MainChatPanel';
 import { chatRow, FRIEND, friendRow, Portrait } from '@/lobby/chat/rows';
+import { TalkView } from '@/lobby/chat/TalkView';
 import {
   Caption,
   CloseButton,
@@ -39,6 +40,7 @@ function Messages({ name, width, textWidth, ...edges }: MessagesSettings): Prefa
       <Mask />
       <ScrollView content={link('Content')} />
       <LoopScrollView origiItem={chatRow(width, textWidth)} itemCount={14} />
+      <TalkView />
       <node name="Content" width={width} />
     </node>
   );

@@ -16,12 +16,9 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { UIToggle } from '@/core/ui/UIToggle';
 import { CheckStringSaveLocalData } from '@/core/util/chatCommands';
-import { timestampToTime } from '@/core/util/PublicFunction';
 import { UITool } from '@/core/util/UITool';
-import { LoopScrollView } from '@/core/widgets/LoopScrollView';
 import { LoopScrow } from '@/core/widgets/LoopScrow';
 import { clock, EdgeAlign, EditBox, type GameNode, registerComponent } from '@/engine';
-import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { CHATSVR_CHANNEL_TYPE, CHATSVR_MSG_TYPE, ChatMessageLinkSymbol } from '@/protocol/lobby/chat';
 import { TARVO_MAX_FETCH_PLAYER_NUM } from '@/protocol/lobby/friends';
 import { chatSettings } from '@/social/chat/chatSettings';
@@ -32,7 +29,8 @@ import { textOf } from '@/text';
 import { NoticeGotoController } from '../notice/NoticeGotoController';
 import { FriendChatItem } from './FriendChatItem';
 import { GiftShow } from './GiftShow';
-import type { MainChatItem } from './MainChatItem';
+import { silence } from './silence';
+import { TalkView } from './TalkView';
 
 const {
   E_CHATSVR_CHANNEL_TYPE_WORLD: WORLD,
@@ -40,18 +38,13 @@ const {
   E_CHATSVR_CHANNEL_TYPE_P2P: FRIENDS,
 } = CHATSVR_CHANNEL_TYPE;
 const { E_CHATSVR_MSG_TYPE_TEXT: TEXT, E_CHATSVR_MSG_TYPE_EMOJI: EMOJI } = CHATSVR_MSG_TYPE;
-const { ToBottom, DontScroll } = ConstDefine.ChatScrollType;
 
-/** Who is no further than this from the last message, in units, wants to see the next one. */
-const NEAR_END = 295;
 const BUBBLE_SECONDS = 3;
 /** The list begins here, from the upper edge of the window; lower where the region can be chosen. */
 const LIST_TOP = { withRegion: 284, usual: 200 };
 /** What a phone draws over the game: a very tall one at its top, one of Samsung at its bottom. */
 const PHONE = { top: 70, oneUI: 65 };
 
-/** So many more than the chat keeps are shown at most. */
-const MORE = 100;
 const NOTHING: ChatMsgInfo[] = [];
 
 const chat = () => DataModelManager.getModel('MainChatModel');
@@ -89,10 +82,6 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
   private curChannel = 0;
   /** Whom the player talks with; 0 for nobody. */
   private friend = 0;
-  /** What the list shows. It may hold more than the chat keeps, so that nothing moves while somebody reads. */
-  private shown: ChatMsgInfo[] = [];
-  /** The chat's own list behind it. */
-  private source = NOTHING;
   /** When something was sent last, in s. */
   private last = Number.NEGATIVE_INFINITY;
 
@@ -102,10 +91,8 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     const edges = this.node.findDeep('ShowAnimation')?.getComponent(EdgeAlign);
     if (edges && ScreenAdapter.isIphoneX()) edges.top = PHONE.top;
     if (edges && ScreenAdapter.isOneUI7()) edges.bottom = PHONE.oneUI;
-    for (const view of [this._ChatScrollView, this._ChatFriendView]) {
-      view.getComponent<LoopScrollView>(LoopScrollView)?.initObj('MainChatItem');
+    for (const view of [this._ChatScrollView, this._ChatFriendView])
       view.on('scrolling', this.onScrolling, this);
-    }
     this._EditBox.on('editing-ended', (_text: string, byEnter: boolean) => byEnter && this.send(), this);
     this._WorldToggle.on('toggle', () => clack() || this.showTab(WORLD), this);
     this._TeamToggle.on('toggle', () => clack() || this.showTab(TEAM), this);
@@ -165,7 +152,6 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     this.showInput();
     if (isWorld) this.showRegionSwitch();
     if (isFriends) {
-      this.source = NOTHING;
       this.fill();
       this.initFriendTab();
       DataModelManager.getModel('FriendsInfoModel').refreshFriends();
@@ -202,34 +188,20 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     return chat().isLocalChat ? chat().localChatList : chat().worldChatList;
   }
 
-  private get list(): LoopScrollView<MainChatItem> {
+  private get talk(): TalkView {
     const view = this.curChannel === FRIENDS ? this._ChatFriendView : this._ChatScrollView;
-    return view.getComponent<LoopScrollView<MainChatItem>>(LoopScrollView) as LoopScrollView<MainChatItem>;
+    return view.getComponent(TalkView) as TalkView;
   }
-
-  private readonly draw = (_slot: number, index: number, row: MainChatItem, bind: boolean): void => {
-    const message = this.shown[index];
-    if (!message) return;
-    if (bind) row.initData(message);
-    else row.updateNodeHeight(message);
-  };
 
   /** Shows all messages of the chat, from the latest. */
   private fill(): void {
-    this.source = this.messages;
-    this.shown = [...this.source];
     this._NewMsgTips.active = false;
-    this._NoMessages.active = this.shown.length === 0 && this.curChannel !== FRIENDS;
-    this.list.initData(this.shown.length, this.draw, ToBottom);
-  }
-
-  private get isAtEnd(): boolean {
-    const { scrowView } = this.list;
-    return scrowView.getMaxScrollOffset().y - scrowView.getScrollOffset().y < NEAR_END;
+    this._NoMessages.active = this.messages.length === 0 && this.curChannel !== FRIENDS;
+    this.talk.show(this.messages);
   }
 
   private onScrolling(): void {
-    if (this._NewMsgTips.active && this.isAtEnd) this._NewMsgTips.active = false;
+    if (this._NewMsgTips.active && this.talk.isAtEnd) this._NewMsgTips.active = false;
   }
 
   _onNewMsgTipsTouchEnd(): void {
@@ -240,18 +212,10 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     if (!this.node.active || !this.messages.includes(message)) return;
     const isOwn = message.uin === Number(session().userUin);
     if (this.curChannel === FRIENDS && !isOwn) chat().updateChatDot(this.friend);
-    this.shown.push(message);
     this._NoMessages.active = false;
-    const isFollowed = isOwn || this.isAtEnd;
-    if (this.source !== this.messages || (isFollowed && this.shown.length > this.source.length + MORE)) {
-      this.fill();
-    } else if (isFollowed) {
-      this._NewMsgTips.active = false;
-      this.list.addData(this.shown.length);
-    } else {
-      this._NewMsgTips.active = true;
-      this.list.initData(this.shown.length, this.draw, DontScroll);
-    }
+    // The first message begins a conversation.
+    if (this.talk.source !== this.messages) this.fill();
+    else this._NewMsgTips.active = !this.talk.add(message, isOwn);
   }
 
   // Friends
@@ -288,7 +252,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
       chat().updateChatDot(friend.uin);
       this.refreshNames(friend);
     }
-    if (this.source !== this.messages) this.fill();
+    if (this.talk.source !== this.messages) this.fill();
   }
 
   private drawFriends(): void {
@@ -426,17 +390,6 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     NoticeGotoController.goto(chatSettings().gotoLink);
     UIManager.getInstance().HideWindow(this.curWindowId);
   }
-}
-
-/** Why the player must not write; empty when he may. */
-function silence(): string {
-  const { minChatLevel } = chatSettings();
-  const { Score } = DataModelManager.getModel('PersonalInfoModel');
-  const level = PlayerLevelCfgModel.getPlayerShowData(Score)?.level ?? minChatLevel;
-  if (level < minChatLevel) return textOf('MainChat.Chat_Low_Level', { num: minChatLevel });
-  const { isMuted, punishEndTime } = chat();
-  if (!isMuted || clock.now() >= punishEndTime) return '';
-  return textOf('AlertText.Play_Punish_In_Chat', { date: timestampToTime(punishEndTime / 1000) });
 }
 
 registerComponent('MainChatPanel', MainChatPanel);

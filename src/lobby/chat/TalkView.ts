@@ -1,0 +1,57 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { LoopScrollView } from '@/core/widgets/LoopScrollView';
+import { Component } from '@/engine';
+import type { ChatMsgInfo } from '@/social/MainChatModel';
+import type { MainChatItem } from './MainChatItem';
+
+const { ToBottom, DontScroll } = ConstDefine.ChatScrollType;
+
+/** Who is no further than this from the last message, in units, wants to see the next one. */
+const NEAR_END = 295;
+/** So many messages more than the chat keeps are shown at most. */
+const MORE = 100;
+
+/** The messages of a chat, the latest at the bottom. It stands on the node of a `LoopScrollView`. */
+export class TalkView extends Component {
+  /** The chat's own list. */
+  source: readonly ChatMsgInfo[] = [];
+  /** What is shown of it. Messages that the chat drops stay here, so that nothing moves while somebody reads. */
+  private shown: ChatMsgInfo[] = [];
+
+  override onLoad(): void {
+    this.list.initObj('MainChatItem');
+  }
+
+  private get list(): LoopScrollView<MainChatItem> {
+    return this.getComponent<LoopScrollView<MainChatItem>>(LoopScrollView) as LoopScrollView<MainChatItem>;
+  }
+
+  get isAtEnd(): boolean {
+    const { scrowView } = this.list;
+    return scrowView.getMaxScrollOffset().y - scrowView.getScrollOffset().y < NEAR_END;
+  }
+
+  /** Shows a chat from its latest message on. */
+  show(source: readonly ChatMsgInfo[]): void {
+    this.source = source;
+    this.shown = [...source];
+    this.list.initData(this.shown.length, this.draw, ToBottom);
+  }
+
+  /** Adds what was said last. False when the player reads further up: then he has not seen it. */
+  add(message: ChatMsgInfo, isOwn: boolean): boolean {
+    this.shown.push(message);
+    const isFollowed = isOwn || this.isAtEnd;
+    if (!isFollowed) this.list.initData(this.shown.length, this.draw, DontScroll);
+    else if (this.shown.length > this.source.length + MORE) this.show(this.source);
+    else this.list.addData(this.shown.length);
+    return isFollowed;
+  }
+
+  private readonly draw = (_slot: number, index: number, row: MainChatItem, bind: boolean): void => {
+    const message = this.shown[index];
+    if (!message) return;
+    if (bind) row.initData(message);
+    else row.updateNodeHeight(message);
+  };
+}

@@ -1,0 +1,17 @@
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { timestampToTime } from '@/core/util/PublicFunction';
+import { clock } from '@/engine';
+import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
+import { chatSettings } from '@/social/chat/chatSettings';
+import { textOf } from '@/text';
+
+/** Why the player must not write in the chat; empty when he may. */
+export function silence(): string {
+  const { minChatLevel } = chatSettings();
+  const { Score } = DataModelManager.getModel('PersonalInfoModel');
+  const level = PlayerLevelCfgModel.getPlayerShowData(Score)?.level ?? minChatLevel;
+  if (level < minChatLevel) return textOf('MainChat.Chat_Low_Level', { num: minChatLevel });
+  const { isMuted, punishEndTime } = DataModelManager.getModel('MainChatModel');
+  if (!isMuted || clock.now() >= punishEndTime) return '';
+  return textOf('AlertText.Play_Punish_In_Chat', { date: timestampToTime(punishEndTime / 1000) });
+}

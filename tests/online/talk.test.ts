@@ -1,0 +1,63 @@
+import { beforeAll, expect, test } from 'vitest';
+import { windowID } from '@/core/const/windowID';
+import { UIManager } from '@/core/ui/UIManager';
+import { EditBox, Label, Sprite } from '@/engine';
+import { CNotifyTableMsgsParaBZQ, CRequestTalkOnTableBZQ } from '@/protocol/gamesvr';
+import type { GameServers } from '../gameServers';
+import { find, touch, until, wait } from '../harness';
+import type { TablePlayer } from '../server/TablePlayer';
+import { leaveEarly, sitDown, startOnline } from './play';
+
+let servers: GameServers;
+
+beforeAll(async () => {
+  servers = await startOnline();
+}, 60_000);
+
+/** What another player at the table hears: kind, number and text. */
+function heardBy(player: TablePlayer): (string | number)[] {
+  const { Type, TalkID, Msg } = player.next(CNotifyTableMsgsParaBZQ.MsgID).read(CNotifyTableMsgsParaBZQ);
+  return [Type.tvalue, TalkID.tvalue, Msg.tvalue];
+}
+
+/** Opens one of the tabs of the table's chat. */
+async function open(button: string): Promise<void> {
+  await wait(2.1); // the player may talk again
+  await touch(button);
+  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_ChatPanel));
+  await wait(0.3);
+}
+
+const isOpen = () => UIManager.getInstance().GetWindow(windowID.WindowID_ChatPanel) !== null;
+const said = (seat: number) => find(`PromptBox${seat}/_Text`).getComponent(Label)?.text;
+
+test('players at a table talk: phrases, texts and emoji stand beside their seats', async () => {
+  const [other] = (await sitDown(servers, 1452, 1)) as [TablePlayer];
+  await open('_ChatBg');
+  await touch('ChatPanel/chat2');
+  expect([said(0), isOpen()]).toEqual(['Oh Teri!', false]);
+  await wait(0.2);
+  expect(heardBy(other)).toEqual([3, 2, 'Oh Teri!']);
+
+  await open('_ChatBg');
+  find('ChatPanel/_EditBox').getComponent(EditBox)?.write('Good luck');
+  await touch('ChatPanel/_SendBtn');
+  await wait(0.2);
+  expect([said(0), heardBy(other)]).toEqual(['Good luck', [1, 0, '00000000000Good luck']]);
+
+  await open('_EmojiChatBg');
+  await touch('ChatPanel/emoji6');
+  await wait(0.2);
+  expect(heardBy(other)).toEqual([2, 6, '']);
+  expect(find('PromptBox0/_Face').getComponent(Sprite)?.frame).toBe('ku');
+
+  const answer = (Type: number, TalkID: number, Msg: string) =>
+    other.send(CRequestTalkOnTableBZQ.MsgID, new CRequestTalkOnTableBZQ().fill({ Type, TalkID, Msg }));
+  answer(1, 0, '00000000000Thank you');
+  await wait(0.2);
+  expect(said(2)).toBe('Thank you');
+  answer(9, 10204, '452024002');
+  await wait(0.5);
+  expect(find('PromptBox2/_Stage').children.filter(({ active }) => active)).toHaveLength(1);
+  await leaveEarly();
+}, 60_000);
