@@ -156,23 +156,25 @@ test('European players decide on their data', async () => {
   build.mockRestore();
   session.CountryID = 0;
   expect([find('_FbButton').active, find('_RateUS').active]).toEqual([false, false]);
-  const title = () => texts(find('Alert/_title'))[0];
+  const { WindowID_AlertDataPanel: DATA, WindowID_AlertDMAPanel: NOTICE } = windowID;
+  const question = () => [DATA, NOTICE].filter((id) => windows.GetWindow(id));
+  const title = () => (question()[0] === DATA ? 'data' : texts(find('AlertDMAPanel/_TitleLabel'))[0]);
   const asked = [];
   await tap('_BtnData');
   for (const button of [
-    '_CancelBtn',
-    '_ConfirmBtn',
-    '_CancelBtn',
-    '_CancelBtn',
-    '_ConfirmBtn',
-    '_CancelBtn',
+    'AlertDataPanel/_BtnNo',
+    '_BtnYes2',
+    'AlertDataPanel/_BtnNo',
+    '_BtnNo2',
+    '_BtnYes1',
+    '_BtnNo2',
   ]) {
     asked.push(title());
-    await tap(`Alert/${button}`);
+    await tap(button);
   }
-  const [data, notice, account] = ['Data Transfer Outside EEA', 'Notice', 'Delete Account'];
-  expect([...asked, title()]).toEqual([data, notice, data, notice, account, notice, account]);
+  const account = 'Delete Account';
+  expect([...asked, title()]).toEqual(['data', 'Notice', 'data', 'Notice', account, 'Notice', account]);
   expect(quit).not.toHaveBeenCalled();
-  await tap('Alert/_CancelBtn');
+  await tap('_BtnNo1');
   expect([request.mock.calls.length, quit.mock.calls.length, open()]).toEqual([1, 1, []]);
 });

@@ -1,11 +1,11 @@
 import { windowID } from '@/core/const/windowID';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { Label, world } from '@/engine';
+import { type GameNode, Label, world } from '@/engine';
 import { find, touch, until, wait } from '../harness';
 
 /** A touch, and what moves after it. */
-export async function tap(path: string): Promise<void> {
+export async function tap(path: string | GameNode): Promise<void> {
   await touch(path);
   await wait(0.6);
 }

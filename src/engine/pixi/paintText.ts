@@ -45,7 +45,8 @@ export function paintText(label: Label, pixels: number): PaintedText {
     const baseline = (rightToLeft ? ARABIC_BASELINE : BASELINE) * size;
     const write = ({ run, text }: Piece) => {
       brush.font = fontOf(run.weight, run.italic === true, size);
-      return rightToLeft ? `\u2067${text}\u2069` : text; // an isolate puts signs such as "!" on the right side
+      // An isolate puts signs such as "!" on the right side; the mark in it keeps a blank at the end from leaving it.
+      return rightToLeft ? `\u2067${text}\u200f\u2069` : text;
     };
     // All outlines lie below all letters.
     for (const { piece, x, middle } of pieces) {

@@ -5,13 +5,13 @@ import { openCompliancePanel, openUrl } from '@/core/util/PublicFunction';
 import { textOf } from '@/text';
 
 /** A page that this installation does not have is told like one that cannot be reached. */
-function show(isOpened: boolean): void {
+export function tellUnopened(isOpened: boolean): void {
   if (!isOpened) UIManager.getInstance().showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
 }
 
-export const showTerms = () => show(openCompliancePanel());
+export const showTerms = () => tellUnopened(openCompliancePanel());
 export const showPrivacy = () =>
-  show(openUrl(host.isInstantGame() ? 'privacypolicy1_m.html' : deployment.privacyPolicyUrl));
+  tellUnopened(openUrl(host.isInstantGame() ? 'privacypolicy1_m.html' : deployment.privacyPolicyUrl));
 /** The game's page in a social network. */
-export const showCommunity = () => show(openUrl(deployment.communityUrl));
-export const showStore = () => show(host.openStore() || openUrl(deployment.storeUrl));
+export const showCommunity = () => tellUnopened(openUrl(deployment.communityUrl));
+export const showStore = () => tellUnopened(host.openStore() || openUrl(deployment.storeUrl));

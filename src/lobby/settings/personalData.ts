@@ -4,22 +4,9 @@ import { OnExitGame } from '@/core/util/PublicFunction';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
+import type { NoticeRecord } from '../consent/AlertDMAPanel';
 
-type Answer = [text: string, then?: () => void];
-
-/** Asks in place of the settings. An answer without consequences only closes the question. */
-function ask(title: string, text: string, [yes, onYes]: Answer, [no, onNo]: Answer): void {
-  const windows = UIManager.getInstance();
-  windows.ShowWindow(windowID.WindowID_Alert, {
-    alertTitle: textOf(title),
-    mainText: textOf(text),
-    confirmText: textOf(yes),
-    confirmCallback: onYes,
-    cancelText: textOf(no),
-    cancelCallback: onNo,
-  });
-  windows.HideWindow(windowID.WindowID_Setting);
-}
+const windows = () => UIManager.getInstance();
 
 /** The European question of whether the player's data may leave the region. Who refuses can only leave the game. */
 export function askDataTransfer(): void {
@@ -32,39 +19,48 @@ export function askDeletion(): void {
 }
 
 function transfer(): void {
-  ask(
-    'Region.Data_Outside_Title',
-    'Region.Data_Outside_Content',
-    ['Region.Agree'],
-    ['Region.Disagree', tellConsequence],
-  );
+  windows().ShowWindow(windowID.WindowID_AlertDataPanel, {
+    content: textOf('Region.Data_Outside_Content'),
+    YesLabel: textOf('Region.Agree'),
+    NoLabel: textOf('Region.Disagree'),
+    NoCallback: tellConsequence,
+  });
+  windows().HideWindow(windowID.WindowID_Setting);
+}
+
+function notice(record: NoticeRecord): void {
+  windows().ShowWindow(windowID.WindowID_AlertDMAPanel, { YesLabel: textOf('Region.Back'), ...record });
+  windows().HideWindow(windowID.WindowID_Setting);
 }
 
 function tellConsequence(): void {
-  ask(
-    'Region.Delete_Notice_Title',
-    'Region.Delete_Notice_Content',
-    ['Region.Back', transfer],
-    ['Region.Delete_Account', () => confirmDeletion(tellConsequence)],
-  );
+  notice({
+    Style: 2,
+    Title: textOf('Region.Delete_Notice_Title'),
+    content: textOf('Region.Delete_Notice_Content'),
+    YesCallback: transfer,
+    NoLabel: textOf('Region.Delete_Account'),
+    NoCallback: () => confirmDeletion(tellConsequence),
+  });
 }
 
 function confirmDeletion(back?: () => void): void {
-  ask(
-    'Region.Delete_Account',
-    'Region.Delete_Content',
-    ['Region.Back', back],
-    ['Region.Delete_Delete', deleteAccount],
-  );
+  notice({
+    Style: 1,
+    Title: textOf('Region.Delete_Account'),
+    content: textOf('Region.Delete_Content'),
+    YesCallback: back,
+    NoLabel: textOf('Region.Delete_Delete'),
+    NoCallback: deleteAccount,
+  });
 }
 
 function deleteAccount(): void {
-  const windows = UIManager.getInstance();
-  windows.showLoading();
+  windows().showLoading();
   const sent = MirvoFacade.getHallManager().ReqDelPlayerInfoMsgPara((result, answer) => {
-    windows.hideLoading();
+    windows().hideLoading();
     MirvoFacade.getLogger().info(`deleteAccount result = ${result}`);
     if (answer?.ResultID.tvalue === 0) OnExitGame();
   });
-  if (sent === undefined) windows.hideLoading();
+  if (sent === undefined) windows().hideLoading();
 }

@@ -1,0 +1,19 @@
+import { windowID } from '@/core/const/windowID';
+import { registerComponent } from '@/engine';
+import type { ConsentRecord } from './ConsentAlert';
+import { RefusalAlert } from './RefusalAlert';
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    WindowID_AlertAgePanel: ConsentRecord;
+  }
+}
+
+/** Keeps a player out who is too young, or has not agreed. */
+export class AlertAgePanel extends RefusalAlert {
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_AlertAgePanel;
+  }
+}
+registerComponent('AlertAgePanel', AlertAgePanel);

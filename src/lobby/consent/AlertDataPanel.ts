@@ -1,0 +1,18 @@
+import { windowID } from '@/core/const/windowID';
+import { registerComponent } from '@/engine';
+import { ConsentAlert, type ConsentRecord } from './ConsentAlert';
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    WindowID_AlertDataPanel: ConsentRecord;
+  }
+}
+
+/** Asks whether the player's data may leave his region. */
+export class AlertDataPanel extends ConsentAlert {
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_AlertDataPanel;
+  }
+}
+registerComponent('AlertDataPanel', AlertDataPanel);

@@ -1,0 +1,41 @@
+import { windowID } from '@/core/const/windowID';
+import { setText } from '@/core/ui/setText';
+import { type GameNode, registerComponent } from '@/engine';
+import { ConsentAlert, type ConsentRecord } from './ConsentAlert';
+import { writeLinked } from './links';
+
+interface TitledRecord extends Omit<ConsentRecord, 'content'> {
+  Title?: string;
+  Content?: string;
+  /** What the link of the text opens. */
+  Textclick?: () => void;
+}
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    WindowID_AlertEuropeanPanel: TitledRecord;
+  }
+}
+
+/** One of the questions that a player has to say yes to before he can play. */
+export class AlertEuropeanPanel extends ConsentAlert<TitledRecord> {
+  _TitleLabel!: GameNode;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_AlertEuropeanPanel;
+  }
+
+  protected override write(): void {
+    super.write();
+    const { Title = '', Content = '', Textclick } = this.record;
+    setText(this._TitleLabel, Title);
+    writeLinked(this._Content, Content, Textclick);
+  }
+
+  /** The question stays beneath what the refusal leads to: the player may think it over. */
+  override _onBtnNoTouchEnd(): void {
+    this.record.NoCallback?.();
+  }
+}
+registerComponent('AlertEuropeanPanel', AlertEuropeanPanel);

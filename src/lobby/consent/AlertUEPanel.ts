@@ -1,0 +1,19 @@
+import { windowID } from '@/core/const/windowID';
+import { registerComponent } from '@/engine';
+import type { ConsentRecord } from './ConsentAlert';
+import { RefusalAlert } from './RefusalAlert';
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    WindowID_AlertUEPanel: ConsentRecord;
+  }
+}
+
+/** Tells a player that the game is nothing for who disagrees. */
+export class AlertUEPanel extends RefusalAlert {
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_AlertUEPanel;
+  }
+}
+registerComponent('AlertUEPanel', AlertUEPanel);

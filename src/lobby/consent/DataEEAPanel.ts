@@ -1,0 +1,54 @@
+import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
+import { windowID } from '@/core/const/windowID';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { type GameNode, registerComponent } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { textOf } from '@/text';
+import { showPrivacy } from '../settings/pages';
+import type { ConsentRecord } from './ConsentAlert';
+import { writeLinked } from './links';
+import { tellDisagreement } from './refusal';
+
+type Agreement = Pick<ConsentRecord, 'YesCallback'>;
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    /** What to do when the player agrees. */
+    WindowID_DataEEAPanel: Agreement;
+  }
+}
+
+const report = (stage: number) => MirvoFacade.getHallManager().reportGameStage(stage);
+
+/** Tells European players that their data goes abroad, and asks for their consent. */
+export class DataEEAPanel extends UIBaseWindow {
+  _Content!: GameNode;
+
+  private agreed: (() => void) | undefined;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_DataEEAPanel;
+    const build = host.isInstantGame() ? 'FB' : 'APK';
+    writeLinked(this._Content, textOf(`Region.Data_Agreement_Content_${build}`), showPrivacy);
+  }
+
+  override ShowWindow({ YesCallback }: Agreement = {}, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(undefined, callback);
+    this.agreed = YesCallback;
+    report(GAME_STATE_TYPE.GST_POPUP_DATA_TRANS);
+  }
+
+  _onBtnAgreeTouchEnd(): void {
+    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.agreed?.();
+    report(GAME_STATE_TYPE.GST_RECEIVE_DATA_TRANS);
+  }
+
+  _onBtnDisagreeTouchEnd(): void {
+    tellDisagreement();
+  }
+}
+registerComponent('DataEEAPanel', DataEEAPanel);

@@ -1,0 +1,23 @@
+import { deployment } from '@/core/const/deployment';
+import { setText } from '@/core/ui/setText';
+import { host } from '@/core/util/host';
+import { openUrl } from '@/core/util/PublicFunction';
+import { RichTextCallBack } from '@/core/widgets/RichTextCallBack';
+import type { GameNode } from '@/engine';
+import { tellUnopened } from '../settings/pages';
+
+/** Writes a text, and gives its links something to do; a link without leads nowhere. */
+export function writeLinked(node: GameNode, text: string, first?: () => void, second?: () => void): void {
+  // Breaks within a sentence belong to wider windows; a link on a line of its own keeps it.
+  setText(node, text.replace(/ *\n *(?!<)/g, ' '));
+  const links = node.getComponent(RichTextCallBack);
+  if (links) Object.assign(links, { m_click: first ?? null, m_click2: second ?? null });
+}
+
+/** The pages as they stand on the game's site, whatever the build. */
+export const showSiteTerms = () => tellUnopened(openUrl(deployment.termsOfServiceUrl));
+export const showSitePrivacy = () => {
+  const { privacyPolicyUrl } = deployment;
+  const isShort = host.isInstantGame() && URL.canParse(privacyPolicyUrl);
+  tellUnopened(openUrl(isShort ? new URL('privacypolicy1_m.html', privacyPolicyUrl).href : privacyPolicyUrl));
+};

@@ -1,0 +1,124 @@
+import { expect, test } from 'vitest';
+import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { Button, clock, Label, world } from '@/engine';
+import { find, openScene, startGame, time, until, wait } from '../harness';
+import { enterInstantGames, person, servers } from '../login/hosts';
+import { tap } from './visit';
+
+await enterInstantGames();
+await startGame();
+
+const session = () => DataModelManager.getModel('GameInfoModel');
+const shown = (id: number) => UIManager.getInstance().GetWindow(id as never) !== null;
+const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
+
+/** Comes to the game from a country, up to the window that asks for it. */
+async function arriveFrom(countryid: number): Promise<void> {
+  const login = LogicUnitManager.getBehavior('LoginBehavior');
+  login.isLogin = false;
+  login.intGlobalInfo();
+  session().loginRes = -1;
+  servers.intercept = (path) =>
+    path.endsWith('Tarvo_Check_Can_Login')
+      ? { status: 200, text: JSON.stringify({ result: 0, canlogin: 1, countryid }) }
+      : undefined;
+  await openScene('FbLaunch');
+  await until(() => shown(windowID.WindowID_RegionPanel));
+  await wait(0.6);
+}
+
+async function reachLobby(): Promise<void> {
+  await until(() => world.sceneName === SceneManager.getSelectScene());
+  await until(() => !world.changing);
+}
+
+test('a European is asked for his age and each consent, and may think every refusal over', async () => {
+  await arriveFrom(276);
+  expect([text('_MainLabel'), text('_DeputyLabel')]).toEqual(['Europe', 'Germany']);
+  expect(text('_AgeContent')).toContain('16');
+  await tap('_BtnContinue');
+
+  const alert = 'AlertEuropeanPanel';
+  const refusals: (string | undefined)[] = [];
+  const refuse = async (no: string, refusal: string) => {
+    await tap(no);
+    refusals.push(text(`${refusal}/_Content`));
+    await tap(`${refusal}/_BtnYes`);
+  };
+  await refuse(`${alert}/_BtnNo`, 'AlertAgePanel');
+  await tap(`${alert}/_BtnYes`);
+  await refuse('DataEEAPanel/_BtnDisagree', 'AlertUEPanel');
+  await tap('DataEEAPanel/_BtnAgree');
+  await refuse(`${alert}/_BtnNo`, 'AlertAgePanel');
+  await tap(`${alert}/_BtnYes`);
+  await refuse(`${alert}/_BtnNo`, 'AlertAgePanel');
+  expect(refusals).toEqual([
+    expect.stringContaining('under 16 years'),
+    expect.stringContaining('unable to offer'),
+    expect.stringContaining('End User Licence Agreement'),
+    expect.stringContaining('Privacy Policy'),
+  ]);
+  expect(session().loginRes).not.toBe(0);
+
+  await tap(`${alert}/_BtnNo`);
+  await tap('AlertAgePanel/_BtnNo');
+  expect(person.closed).toBe(1);
+
+  await tap(`${alert}/_BtnYes`);
+  await reachLobby();
+  expect([session().CustomCountryID, session().isOpenChat, session().loginRes]).toEqual([276, false, 0]);
+  expect(Math.abs(session().BirthTime - clock.now())).toBeLessThan(60_000);
+  expect(find('_EuropeanBG').active).toBe(false);
+});
+
+test('elsewhere a player tells his age, where that is the law', async () => {
+  await arriveFrom(840);
+  expect([text('_MainLabel'), text('_DeputyLabel')]).toEqual(['Asia', 'India']);
+  await tap('_BtnMainOptions');
+  await tap(rowOf('_MainScrollview', 'North America'));
+  expect(text('_DeputyLabel')).toBe('United States');
+  const canAgree = () => find('_BtnAgree').getComponent(Button)?.interactable;
+  expect(canAgree()).toBe(false);
+  await tap('_BtnSelectAge');
+  await tap(rowOf('_SelectAgeScrollview', '12'));
+  await tap('_BtnAgree');
+  expect(text('AlertUEPanel/_Content')).toContain('unable to offer');
+  await tap('AlertUEPanel/_BtnYes');
+  await tap('_BtnSelectAge');
+  await tap(rowOf('_SelectAgeScrollview', '13'));
+  await tap('_BtnAgree');
+  await reachLobby();
+  // The servers keep what the same player has told them first.
+  expect([session().loginRes, session().CustomCountryID]).toEqual([0, 276]);
+});
+
+function rowOf(list: string, name: string) {
+  const row = find(list)
+    .getComponentsInChildren(Label)
+    .find((label) => label.text === name && label.node.activeInTree)?.node.parent;
+  if (!row) throw new Error(`"${name}" is not to be seen in the list`);
+  return row;
+}
+
+test.each([
+  [13, 0, true],
+  [13, 1, false],
+  [12, 0, false],
+  [14, 11, true],
+])('born %i years ago, %i months later in the year', async (years, later, passes) => {
+  const windows = UIManager.getInstance();
+  session().CountryID = 840;
+  windows.ClearWindow(windowID.WindowID_ChooseAgePanel);
+  windows.ShowWindow(windowID.WindowID_ChooseAgePanel);
+  await wait(0.6);
+  const today = new Date(time.now());
+  const window = windows.GetWindow(windowID.WindowID_ChooseAgePanel);
+  Object.assign(window ?? {}, { year: today.getFullYear() - years, month: today.getMonth() + 1 + later });
+  await tap('ChooseAgePanel/_BtnContinue');
+  expect(shown(windowID.WindowID_AlertAgePanel)).toBe(!passes);
+  windows.HideWindow(windowID.WindowID_AlertAgePanel);
+});
