@@ -22,6 +22,11 @@ export const host = {
     globalThis.open?.(address, '_blank', 'noopener');
   },
 
+  /** Leaves a page to the browser around the game. A game that stands by itself stays open beside it. */
+  openPageOutside: (address: string): void => {
+    globalThis.open?.(address, window.parent === window ? '_blank' : '_parent', 'noopener');
+  },
+
   /** Opens the game's page in the device's own store; false where there is none. */
   openStore: (): boolean => false,
 

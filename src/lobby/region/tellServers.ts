@@ -5,8 +5,8 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { NetworkManager } from '@/hall/NetworkManager';
+import { QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { QueryFrom } from '@/online/EnterRoomBehavior';
 
 const session = () => DataModelManager.getModel('GameInfoModel');
 const windows = () => UIManager.getInstance();
