@@ -16,6 +16,7 @@ import '@/player/MailModel';
 import '@/player/PersonalInfoModel';
 import '@/player/models';
 import '@/player/RankingModel';
+import '@/rewards/AdsGemsModel';
 import '@/rewards/NewPlayerGiftModel';
 import '@/rewards/models';
 import '@/rewards/NewFbAwardModel';

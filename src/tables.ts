@@ -11,6 +11,7 @@ import { UpgradeCfgModel } from '@/login/UpgradeCfgModel';
 import { OfflineProbabilityModel } from '@/match/dice/OfflineProbabilityModel';
 import { RoomCfgModel } from '@/match/online/RoomCfgModel';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
+import { ActivityInletModel } from '@/rewards/inlets/ActivityInletModel';
 import { shopItems } from '@/shop/shopItems';
 
 /** Has every owner of a configuration table take it: now the copies on this device, after each login the server's. */
@@ -31,4 +32,5 @@ function takeTables(): void {
   shopItems.load();
   StateConfigModel.loadStateSetting();
   UpgradeCfgModel.loadConfig();
+  ActivityInletModel.loadActivityInletSetting();
 }

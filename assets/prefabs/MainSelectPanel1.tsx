@@ -1,6 +1,19 @@
-import { Animation, EdgeAlign, Layout, link, type Prefab, ScrollView, Sprite, TouchBlocker } from '@/engine';
-import { BottomBar } from '@/lobby/main/BottomBar';
+import {
+  Animation,
+  Button,
+  EdgeAlign,
+  Layout,
+  link,
+  Mask,
+  type Prefab,
+  ScrollView,
+  Sprite,
+  TouchBlocker,
+} from '@/engine';
+import { ActivityBar } from '@/lobby/main/ActivityBar';
+import { BottomBar, Bubble } from '@/lobby/main/BottomBar';
 import { entering } from '@/lobby/main/entering';
+import { Hints } from '@/lobby/main/Hints';
 import { MainSelectPanel1 } from '@/lobby/main/MainSelectPanel1';
 import { LARGE_TILE, LargeTile, SmallTile, TileBubble } from '@/lobby/main/ModeTile';
 import { BAR } from '@/lobby/main/placeBars';
@@ -27,6 +40,7 @@ function Middle(): Prefab {
           <Offline />
         </node>
         <Offers />
+        <Bubble name="_InviteHint" label="_InviteLabel" x={100} y={LARGE_TILE.height - 70} width={280} />
       </node>
       <node name="Small" height={262}>
         <node name="_Inent2" width={680} height={300}>
@@ -120,26 +134,46 @@ function OfflineMark(): Prefab {
   );
 }
 
+const ICON = { width: 110, height: 114 };
+
+/** What an icon that opens a page looks like before its picture has come. */
+const webIcon: Prefab = (
+  <node {...ICON}>
+    <Button />
+    <node name="_Icon" width={92} height={92}>
+      <Sprite />
+    </node>
+  </node>
+);
+
 /** Offers beside the large tiles. */
 function Offers(): Prefab {
-  const icon = { width: 110, height: 150 };
+  const height = 2 * LARGE_TILE.height + ROW_GAP;
   return (
-    <node name="_Right" x={297} y={LARGE_TILE.height + ROW_GAP / 2} anchorY={1} width={110}>
-      <Layout gap={40} />
-      <PictureButton
-        name="_BtnFreeCoin"
-        {...icon}
-        frame="lobby/gift"
-        dataID="label_text.MainScenes_Invite"
-        active={false}
-      />
-      <PictureButton
-        name="BtnFacebook"
-        {...icon}
-        frame="lobby/thumb"
-        dataID="label_text.Button_Common_Facebook"
-        active={false}
-      />
+    <node name="Offers" x={298} width={ICON.width + 12} height={height}>
+      <ScrollView content={link('Column')} />
+      <Mask />
+      <node name="Column" y={height / 2} anchorY={1} width={ICON.width}>
+        <ActivityBar webIcon={webIcon} />
+        <Layout gap={8} />
+        <PictureButton
+          name="_BtnFreeCoin"
+          {...ICON}
+          frame="lobby/gift"
+          dataID="label_text.MainScenes_Invite"
+          active={false}
+        />
+        <PictureButton
+          name="BtnFacebook"
+          {...ICON}
+          frame="lobby/thumb"
+          dataID="label_text.Button_Common_Facebook"
+          active={false}
+        />
+        <node name="_Right" width={ICON.width}>
+          <Layout gap={8} />
+        </node>
+      </node>
     </node>
   );
 }
@@ -147,6 +181,7 @@ function Offers(): Prefab {
 export default (
   <node name="MainSelectPanel1">
     <MainSelectPanel1 />
+    <Hints />
     <node name="ShowAnimation">
       <EdgeAlign left={0} right={0} top={0} bottom={0} />
       <Animation clips={{ entering }} defaultClip="entering" />

@@ -11,6 +11,8 @@ export interface AdOptions {
   /** A value of `ShareSubTypes`. */
   shareType?: number;
   shareNode?: GameNode;
+  /** Address of a picture. */
+  shareImage?: string;
   /** The game was shared instead. */
   shareFinish?: () => void;
   adFailFun?: () => void;
@@ -23,12 +25,20 @@ export const AdConfirmKey = { COMPUTER_AUTO: 'COMPUTER_AUTO' } as const;
 class AdController {
   /** The running local game was loaded: its end counts for no advertisement. */
   isSaveGame = false;
+  /** Which advertisement the last match has left for the lobby; null for none. */
+  gameAdKey: number | null = null;
+  showAdKey: number | null = null;
+  modeAdKey: string | null = null;
 
   /** Placements of the computer games, and of the lucky wheel. */
   getIdComputer(): string {
     return '';
   }
   getIdLucky(): string {
+    return '';
+  }
+  /** That of the gems. */
+  getIdGems(): string {
     return '';
   }
   /** That of the missions. */
@@ -50,6 +60,9 @@ class AdController {
 
   /** Has a video ready. */
   loadAds(_placement: string): void {}
+  isLoaded(_placement: string): boolean {
+    return false;
+  }
   /** Shows a video; `rewarded` is called when it was watched to its end. */
   showAds(_placement: string, _rewarded: () => void, options: AdOptions = {}): void {
     options.adFailFun?.();

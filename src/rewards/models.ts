@@ -11,13 +11,10 @@ export class AdsModel extends DataModelBase {
   getWatchCount(_placement: string): number {
     return 0;
   }
-}
-
-/** Gems for watching a video. */
-export class AdsGemsModel extends DataModelBase {
-  /** Videos left today. */
-  readonly LeftNum: number = 0;
-  reqLookAdFetchInfo(): void {}
+  /** Seconds between two videos. */
+  getCoolingCdTime(_placement: string): number {
+    return 0;
+  }
 }
 
 /** The gifts of the first days. */
@@ -42,12 +39,10 @@ export class AnnouncementModel extends DataModelBase {
 declare module '@/core/model/DataModelManager' {
   interface DataModels {
     AdsModel: AdsModel;
-    AdsGemsModel: AdsGemsModel;
     NewUserActivityModel: NewUserActivityModel;
     AnnouncementModel: AnnouncementModel;
   }
 }
 DataModelManager.register('AdsModel', AdsModel);
-DataModelManager.register('AdsGemsModel', AdsGemsModel);
 DataModelManager.register('NewUserActivityModel', NewUserActivityModel);
 DataModelManager.register('AnnouncementModel', AnnouncementModel);

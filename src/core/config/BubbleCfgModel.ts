@@ -16,7 +16,10 @@ export interface Bubble {
   version: string;
   /** A new number shows the bubble again to those who closed it. */
   id: number;
+  /** When it shows, as `isOpenTime` takes it. */
   ShowTime?: string;
+  /** The versions that show it, as `isShowVersion` takes them; all when absent. */
+  ShowVersion?: string;
 }
 
 type BubbleTable = [

@@ -1,4 +1,4 @@
-import { EdgeAlign, type Prefab, Sprite } from '@/engine';
+import { EdgeAlign, type NodeSettings, type Prefab, Sprite } from '@/engine';
 import { Caption, Dot, PictureButton, Spread } from '@/ui';
 
 const cell = { width: 120, height: 128 };
@@ -19,7 +19,9 @@ export function BottomBar(): Prefab {
         </node>
         <node name="Buttons" y={4} width={720} height={128}>
           <Spread direction="horizontal" />
-          <PictureButton name="_BtnShop" {...cell} frame="lobby/shop" dataID="Shop.Shop_Tab_Name" />
+          <PictureButton name="_BtnShop" {...cell} frame="lobby/shop" dataID="Shop.Shop_Tab_Name">
+            <Bubble name="_ShopHint" label="_ShopLabel" x={82} y={104} width={260} />
+          </PictureButton>
           <PictureButton
             name="_BtnBackpack"
             {...cell}
@@ -28,6 +30,7 @@ export function BottomBar(): Prefab {
           />
           <PictureButton name="_BtnMail" {...cell} frame="lobby/mail" dataID="MailPanel.Mail_Title">
             <Dot name="_MailDot" x={41} y={51} active={false} />
+            <node name="_TipsHasMail" y={52} active={false} />
           </PictureButton>
           <PictureButton
             name="_BtnRankList"
@@ -45,7 +48,7 @@ export function BottomBar(): Prefab {
             dataID="label_text.Scene_Friend_Title"
           >
             <Dot name="_FriendRedDot" x={41} y={51} active={false} />
-            <Requests />
+            <Bubble name="_ApplyTip" label="Lab1" x={-60} y={104} width={230} />
           </PictureButton>
         </node>
       </node>
@@ -53,12 +56,18 @@ export function BottomBar(): Prefab {
   );
 }
 
-/** How many want to be friends. */
-function Requests(): Prefab {
+interface BubbleSettings extends NodeSettings {
+  width: number;
+  /** Name of its label. */
+  label: string;
+}
+
+/** A word on a button that has something new. */
+export function Bubble({ label, width, ...node }: BubbleSettings): Prefab {
   return (
-    <node name="_ApplyTip" x={-60} y={104} width={230} height={72} active={false}>
+    <node {...node} width={width} height={64} active={false}>
       <Sprite frame="common/tooltip" />
-      <Caption name="Lab1" width={200} height={56} look="number" size={25} />
+      <Caption name={label} width={width - 30} height={48} look="number" size={25} />
     </node>
   );
 }

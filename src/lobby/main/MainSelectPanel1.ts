@@ -27,7 +27,10 @@ import { textOf } from '@/text';
 import { placeChatLine, showChatLine } from '../chat/placeChatLine';
 import { NoticeManager } from '../notice/NoticeManager';
 import { queryProfile } from '../scene/afterLogin';
+import { ActivityBar } from './ActivityBar';
 import { initEntryUI } from './entries';
+import { GemOffer } from './GemOffer';
+import { Hints } from './Hints';
 import { type Mode, modes, reportMode } from './modes';
 import { offers } from './offers';
 import { placeBars } from './placeBars';
@@ -68,6 +71,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
   _BtnFreeCoin!: GameNode;
   _MiniMapBubbleTips!: GameNode;
   _EuropeanBG!: GameNode;
+  _TipsHasMail!: GameNode;
   _Offline!: GameNode;
   _Online!: GameNode;
   _Inent1!: GameNode;
@@ -75,12 +79,17 @@ export class MainSelectPanel1 extends UIBaseWindow {
   _Inent2Content!: GameNode;
   BtnFacebook!: GameNode;
 
+  private hints!: Hints;
+  private activities!: ActivityBar;
+
   /** The window that the player asked for last; a login after a lost connection opens it again. */
   private cacheCurrentWindowID: Mode['window'] = windowID.WindowID_Invaild;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.curWindowId = windowID.WindowID_MainSelectPanel;
+    this.hints = this.getComponent(Hints) as Hints;
+    this.activities = this.node.getComponentInChildren(ActivityBar) as ActivityBar;
     this.initUI();
     initEntryUI(this._Inent1, this._Inent2Content, () => placeTiles(this.node));
     this.updateEuropeanBG();
@@ -95,9 +104,10 @@ export class MainSelectPanel1 extends UIBaseWindow {
     this.BtnFacebook = this.node.findDeep('BtnFacebook') as GameNode;
     this.onClick('BtnFacebook', () => windows().ShowWindow(windowID.WindowID_FacebookConnectPanel));
     // Gems are given by the servers.
-    this.onClick('AddDiamondSpr', () => this.isShowPanel() && offers.onDiamondBtnTouchEnd());
-    this.node.findDeep('AddCoinSpr')?.on('click', offers.coinCallBack);
-    offers.flushAdsGemsButton();
+    const gems = this.node.getComponentInChildren(GemOffer);
+    this.onClick('AddDiamondSpr', () => this.isShowPanel() && gems?.onDiamondBtnTouchEnd());
+    this.node.findDeep('AddCoinSpr')?.on('click', () => this.hints.coinCallBack());
+    this.activities.node.on('size', () => placeTiles(this.node), this);
     FBEVENTReport.FirebaseSetScreen('lobby');
     session().enterType = EnterTypeByPlayerExit.ET_Model;
     const award = CommonCfgModel.getCommonDataByKey<object>('NewLoginFbAward');
@@ -130,23 +140,19 @@ export class MainSelectPanel1 extends UIBaseWindow {
     MessageCenter.addListen(this, this.updateDots, ids.MsgID_MailUpdateDot);
     MessageCenter.addListen(this, this.updateDots, ids.MsgID_UpdateTaskRedDot);
     MessageCenter.addListen(this, this.updateEuropeanBG, ids.MsgID_UpdateEuropeanBG);
-    MessageCenter.addListen(this, offers.flushAdsGemsButton, ids.MsgID_UpdateAdsGems);
-    MessageCenter.addListen(this, offers.updateShopHint, ids.MsgID_UpdateShopHint);
-    MessageCenter.addListen(this, offers.onShareFinish, ids.MsgID_InviteMask);
-    MessageCenter.addListen(this, offers.onAcceptFriendSucc, ids.MsgID_AcceptFriendSucc);
   }
 
   override ShowWindow(from?: [PrePanelName], callback?: (window: GameNode) => void): void {
     super.ShowWindow(from, callback);
     this.node.siblingIndex = SIBLING_INDEX;
     this.updateFriendsInfo();
-    offers.showInvitHint();
+    this.hints.showInvitHint();
     if (NetworkManager.isNetworkValid() && session().loginRes === 0) {
       MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLotteryRedDot);
     }
     offers.preLoadRewardedAds();
     this.offer(from?.[0] === PrePanelName.SelectPanel);
-    offers.updateShopHint();
+    this.hints.updateShopHint();
   }
 
   /** Who comes from a set-up window, or from a match that leads to none, has time for an offer. */
@@ -154,7 +160,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     if (!fromSetup && !session().isMiniGame()) return;
     if (fromSetup) {
       offers.showSignPanel();
-      offers.tipsHereCollectMail();
+      offers.tipsHereCollectMail(this._TipsHasMail);
     }
     offers.isAutoShowSpin();
     offers.clearGameLogo();
@@ -166,7 +172,6 @@ export class MainSelectPanel1 extends UIBaseWindow {
 
   private onUpdatePersonalData(): void {
     this.updateGuidance();
-    offers.updateShopHint();
     this.initMiniGameEntryBubbleTips();
   }
 
@@ -202,6 +207,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
   private onRefreshBottomBtn(): void {
     const invitations = DataModelManager.getModel('InviteGiftModel');
     this._BtnFreeCoin.active = invitations.isShow;
+    this.hints.showInvitHint();
     if (NetworkManager.isNetworkValid() && session().userLoginType !== LoginType.OfflineLogin) {
       invitations.reqInviteData();
     }
@@ -215,8 +221,8 @@ export class MainSelectPanel1 extends UIBaseWindow {
     const { isEuropeanPlayer, isNewUser, hasChosenChat } = session();
     if (isEuropeanPlayer && isNewUser && !hasChosenChat) session().isOpenChat = false;
     placeChatLine(this._Notes);
-    offers.initActivityEntry();
-    if (session().userLoginType !== LoginType.OfflineLogin) offers.initActivityEntryAll();
+    this.activities.initActivityEntry();
+    if (!isOffline) this.activities.initActivityEntryAll();
   }
 
   /** Covers the lobby as long as the player has not consented to it. */
@@ -339,6 +345,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
   }
 
   _onBtnFreeCoinTouchEnd(): void {
+    this.hints.hideInviteHint();
     reportEvent('custom_invite_click');
     windows().ShowWindow(windowID.WindowID_InvitePresent);
   }

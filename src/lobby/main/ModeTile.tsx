@@ -23,12 +23,12 @@ export function TileBubble({ name, dataID }: { name: string; dataID?: string }):
 /** A short word on the upper right corner of a tile. */
 export function TileTag({ name, frame, dataID }: { name: string; frame: string; dataID: string }): Prefab {
   return (
-    <node name={name} width={112} height={52}>
+    <node name={name} width={128} height={52}>
       <Sprite frame={`common/${frame}`} />
       <Caption
         name="_Bg"
         y={4}
-        width={84}
+        width={104}
         height={36}
         look="label"
         ground={frame === 'tag_hot' ? 'red' : 'green'}
@@ -42,7 +42,7 @@ export function TileTag({ name, frame, dataID }: { name: string; frame: string; 
 export function TileMarks(): Prefab {
   return (
     <>
-      <node name="_TagParent" width={112} height={52}>
+      <node name="_TagParent" width={128} height={52}>
         <EdgeAlign right={10} top={-14} />
       </node>
       <node name="_EnterConditionParent" width={180} height={44}>

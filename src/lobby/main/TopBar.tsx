@@ -1,6 +1,7 @@
 import { EdgeAlign, type Prefab, Sprite } from '@/engine';
 import { BuyCoin } from '@/shop/BuyCoin';
 import { Caption, Counter, Progress, RoundButton } from '@/ui';
+import { GemOffer } from './GemOffer';
 import { PlayerBar } from './PlayerBar';
 
 /** So far the bar goes on above its place, behind what a phone draws there. */
@@ -30,7 +31,9 @@ export function TopBar(): Prefab {
           width={160}
           label="_Diamondlab"
           plus="AddDiamondSpr"
-        />
+        >
+          <GemOffer />
+        </Counter>
         <RoundButton
           name="_BtnSet"
           colour="purple"

@@ -1,36 +1,85 @@
+import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { UITool } from '@/core/util/UITool';
+import { clock, type GameNode } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { EM_SHOW_TYPE } from '@/protocol/lobby/activityCenter';
 import { AdManager } from '@/rewards/AdManager';
+import { SharePresentModel } from '@/rewards/SharePresentModel';
+import { textOf } from '@/text';
 
-/**
- * What the lobby's main window offers by itself: hints on its buttons, gifts, the lucky wheel, icons of activities,
- * the chat. It comes from the servers: a player without them is offered nothing.
- */
+/** Whether the wheel opens by itself, and how often in a day. */
+interface AutoSpin {
+  isOpenApp: boolean;
+  isOpenMini: boolean;
+  showCountApp: number;
+  showCountMini: number;
+}
+
+const MAIL_HINT = { contentWidth: 300, contentPosX: -20 };
+
+/** What the lobby offers by itself to a player who comes back to it. */
 export const offers = {
-  /** The web pages and the activities that have an icon. */
-  initActivityEntry(): void {},
-  initActivityEntryAll(): void {},
-  onAcceptFriendSucc(): void {},
-
-  /** Hints over the buttons of the shop and of the invitations; a touch on the coins' plus ends the first. */
-  updateShopHint(): void {},
-  showInvitHint(): void {},
-  coinCallBack(): void {},
-
-  /** Gems for watching a video, or for sharing where there is none. */
-  flushAdsGemsButton(): void {},
-  onDiamondBtnTouchEnd(): void {},
-  onShareFinish(): void {},
-
   /** Has the lucky wheel's video ready. */
   preLoadRewardedAds(): void {
     const ads = AdManager.getInstance();
     ads.loadAds(ads.getIdLucky());
   },
 
-  /** The gifts of the first days, coins in the mail, the lucky wheel. */
-  showSignPanel(): void {},
-  tipsHereCollectMail(): void {},
-  isAutoShowSpin(): void {},
+  /** Finds out once about the gifts of a new player's first days. */
+  showSignPanel(): void {
+    const gifts = DataModelManager.getModel('NewUserActivityModel');
+    if (!DataModelManager.getModel('GameInfoModel').isNewUser || !gifts.canShow) return;
+    MirvoFacade.getHallManager().reqActivityCenterMsgPara();
+    gifts.canShow = false;
+  },
+
+  /** Tells a player once that friends have sent him coins. `place` is where his mail is. */
+  tipsHereCollectMail(place: GameNode): void {
+    const hasCoins = DataModelManager.getModel('MailModel').friendMails.length > 0;
+    const isOffered = DataModelManager.getModel('FriendsInfoModel').isShowSendBean;
+    place.active = hasCoins && isOffered && LocalManager.getTipsHereCollectMail() === null;
+    if (!place.active) return;
+    const text = textOf('Tips.Tips_Collect_By_Mail');
+    UIManager.getInstance().tipsPromt({ parentNode: place, text, ...MAIL_HINT }, () =>
+      LocalManager.setTipsHereCollectMail(),
+    );
+  },
+
+  /** Opens the lucky wheel, a few times a day. */
+  isAutoShowSpin(): void {
+    const { showType } = DataModelManager.getModel('NewUserActivityModel');
+    if (showType !== EM_SHOW_TYPE.EM_SHOW_TYPE_CLOSE || !SharePresentModel.isShowLottery()) return;
+    const shown = LocalManager.getAutoShowSpinOnlyOne();
+    if (shown >= spinsADay() || !isWheelReady()) return;
+    UIManager.getInstance().ShowWindow(windowID.WindowID_SharePresent);
+    LocalManager.setAutoShowSpinOnlyOne(shown + 1);
+  },
 
   /** Forgets which advertisements the last match has left to show. */
-  clearGameLogo(): void {},
+  clearGameLogo(): void {
+    Object.assign(AdManager.getInstance(), { gameAdKey: null, showAdKey: null, modeAdKey: null });
+  },
 };
+
+function spinsADay(): number {
+  const spin = CommonCfgModel.getCommonDataByKey<AutoSpin>('SpinAutoShow');
+  if (!spin) return 0;
+  const [isOpen, count] = host.isInstantGame()
+    ? [spin.isOpenMini, spin.showCountMini]
+    : [spin.isOpenApp, spin.showCountApp];
+  return isOpen ? count : 0;
+}
+
+/** Its video is there, and the pause after the last one is over. */
+function isWheelReady(): boolean {
+  const ads = AdManager.getInstance();
+  const wheel = ads.getIdLucky();
+  const pause = DataModelManager.getModel('AdsModel').getCoolingCdTime(wheel);
+  const gone = Math.floor((clock.now() - LocalManager.getAppAdCoolCdTime(wheel)) / 1000);
+  return ads.isLoaded(wheel) && UITool.getCoolingTimeStr(pause - gone) === '';
+}

@@ -1,0 +1,67 @@
+import { deployment } from '@/core/const/deployment';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { UIUtil } from '@/core/util/UIUtil';
+import { Component, registerComponent } from '@/engine';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
+import { AdManager } from '@/rewards/AdManager';
+import { textOf } from '@/text';
+
+const SHARED = 1;
+
+const gems = () => DataModelManager.getModel('AdsGemsModel');
+
+/** Gives gems for a video, or for sharing the game where there is none. Its node is the gems' counter. */
+export class GemOffer extends Component {
+  /** A video was asked for, and may be replaced by a share. */
+  private m_Share = false;
+
+  override onLoad(): void {
+    MessageCenter.addListen(this, this.flushAdsGemsButton, MessageIDS.MsgID_UpdateAdsGems);
+    MessageCenter.addListen(this, this.onShareFinish, MessageIDS.MsgID_InviteMask);
+    this.flushAdsGemsButton();
+  }
+
+  /** The plus is grey when there is nothing to watch. */
+  flushAdsGemsButton(): void {
+    UIUtil.grayWidget(this.node.findDeep('Plus'), !gems().canShowAd);
+  }
+
+  onDiamondBtnTouchEnd(): void {
+    if (gems().canShowAd) {
+      this.m_Share = true;
+      const ads = AdManager.getInstance();
+      ads.showAds(ads.getIdGems(), () => this.lookAdGetReward(), {
+        shareType: ShareSubTypes.SST_HallDiamond,
+        shareImage: deployment.ShareImageUrl,
+        shareFinish: () => this.onShareFinish(SHARED),
+        adFailFun: () => {
+          this.m_Share = false;
+        },
+      });
+      SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_Gem_Inlet);
+    } else if (gems().LeftNum === 0) {
+      UIManager.getInstance().showTips({ hintText: textOf('Tips.Ads_times_tips_Gems') });
+    }
+  }
+
+  private onShareFinish(result?: number): void {
+    if (result === SHARED && this.m_Share) this.lookAdGetReward();
+  }
+
+  private lookAdGetReward(): void {
+    this.m_Share = false;
+    gems().reqLookAdGetReward((_result, [reward]) => {
+      if (!reward) return;
+      const { ItemID, ItemCount } = reward;
+      const args: [number, number] = [ItemID, ItemCount];
+      UIManager.getInstance().ShowWindow(windowID.WindowID_ReceiveAward, args, null, undefined, false);
+      DataModelManager.getModel('BackpackDataModel').getBackpackData();
+    });
+  }
+}
+registerComponent('GemOffer', GemOffer);

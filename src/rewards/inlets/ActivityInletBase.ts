@@ -1,0 +1,99 @@
+import { ClientType } from '@/core/const/PublicEnum';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { setText } from '@/core/ui/setText';
+import { GetClienType } from '@/core/util/clientType';
+import { fromatLeftTime } from '@/core/util/durations';
+import { host } from '@/core/util/host';
+import { UITool } from '@/core/util/UITool';
+import { Version } from '@/core/util/Version';
+import { BoundComponent, type GameNode, registerComponent, Sprite } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
+import { reportEvent } from '@/login/reports/reportEvent';
+import { currentTable } from '@/text';
+import { ActivityInletModel, type InletRow } from './ActivityInletModel';
+
+/** What the members of a language end with, where that is not its name. */
+const endings: { readonly [table: string]: string } = {
+  Chinese: 'english',
+  LatinAmericanSpanish: 'latinAmericanSpanish',
+  BrazilianPortuguese: 'brazilianPortuguese',
+};
+
+/** Ms since 1970 of a local time such as "2023-04-01 00:00:00"; NaN when there is none. */
+const timeOf = (text = '') => new Date(text.replace(' ', 'T')).getTime();
+
+/** The icon of an activity. It shows itself for the clients, the versions and the days that its row names. */
+export class ActivityInletBase extends BoundComponent {
+  private data!: InletRow;
+  private begin = Number.NaN;
+  private end = Number.NaN;
+
+  init(row: InletRow): void {
+    this.data = row;
+    this.begin = timeOf(row.start_time);
+    this.end = timeOf(row.end_time);
+    MessageCenter.addListen(this, this.updateUI, MessageIDS.MsgID_ChangeLanguage);
+    this.node.on('click', () => this.isNetworkValid() && this.onClick());
+  }
+
+  getData(): InletRow {
+    return this.data;
+  }
+
+  /** Puts text and picture of the player's language on the icon; without them it stays as it was made. */
+  updateUI(): void {
+    const info = ActivityInletModel.getAticityTypeInfo(this.data.aticity_type);
+    const ending = endings[currentTable()] ?? currentTable().toLowerCase();
+    const name = info?.[`name_${ending}`] || info?.name_english;
+    const picture = info?.[`icon_url_${ending}`] || info?.icon_url_english;
+    if (name) setText(this.node.findDeep('_Name') as GameNode, name);
+    if (picture) UITool.loadIcon(picture, this.node.findDeep('_Icon')?.getComponent(Sprite));
+  }
+
+  isClient(): boolean {
+    const client = GetClienType() ?? ClientType.FB;
+    const wanted = this.data.client_type?.split(',').map(Number) ?? [];
+    return wanted.includes(ClientType.All) || wanted.includes(client);
+  }
+
+  isVersion(): boolean {
+    const { fb_min_version, fb_max_version, android_min_version, android_max_version } = this.data;
+    const [min, max] = host.isInstantGame()
+      ? [fb_min_version, fb_max_version]
+      : [android_min_version, android_max_version];
+    return Boolean(min && max) && Version.isVersion(min ?? '', max ?? '');
+  }
+
+  isTime(): boolean {
+    const now = DataModelManager.getModel('GameInfoModel').ServerTime;
+    return this.begin <= now && now < this.end;
+  }
+
+  isShow(): boolean {
+    return this.isClient() && this.isVersion() && this.isTime();
+  }
+
+  /** The lobby asks in every frame. */
+  updateIcon(): void {
+    this.node.active = this.isShow();
+  }
+
+  /** What a touch opens. */
+  protected onClick(): void {}
+
+  protected isNetworkValid(): boolean {
+    return NetworkManager.otherNetworkCheck();
+  }
+
+  protected eventReport(event: `custom_${string}`): void {
+    reportEvent(event);
+  }
+
+  /** The time left, as a text and in ms. */
+  getLeftTime(left = this.end - DataModelManager.getModel('GameInfoModel').ServerTime): [string, number] {
+    return [fromatLeftTime(left), left];
+  }
+}
+registerComponent('ActivityInletBase', ActivityInletBase);

@@ -1,0 +1,30 @@
+import { Button, type Prefab, Sprite } from '@/engine';
+import { Caption, Dot } from '@/ui';
+
+interface IconSettings {
+  name: string;
+  /** A picture of the atlas "lobby". */
+  picture: string;
+  /** Names of the dot for what is new, and of the number on it. */
+  dot?: string;
+  count?: string;
+  /** The icon's component. */
+  children: unknown;
+}
+
+const PICTURE = 76;
+
+/** An icon of the lobby's column: a picture, and its name below. */
+export function InletIcon({ name, picture, dot, count, children }: IconSettings): Prefab {
+  return (
+    <node name={name} width={110} height={124}>
+      {children as Prefab}
+      <Button />
+      <node name="_Icon" y={24} width={PICTURE} height={PICTURE}>
+        <Sprite frame={`lobby/${picture}`} />
+      </node>
+      <Caption name="_Name" y={-39} width={118} height={60} look="label" size={25} />
+      {dot && <Dot name={dot} x={34} y={50} label={count} />}
+    </node>
+  );
+}
