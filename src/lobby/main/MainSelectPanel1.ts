@@ -225,9 +225,11 @@ export class MainSelectPanel1 extends UIBaseWindow {
     if (!isOffline) this.activities.initActivityEntryAll();
   }
 
-  /** Covers the lobby as long as the player has not consented to it. */
+  /** Covers the lobby as long as the player has not consented to it, and asks him. */
   private updateEuropeanBG(): void {
     this._EuropeanBG.active = session().BirthTime === 0;
+    if (!this._EuropeanBG.active) return;
+    windows().ShowWindow(windowID.WindowID_AgreementAndDataPanel, undefined, null, undefined, false);
   }
 
   private updateDots(): void {

@@ -15,6 +15,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import { StoreCfgModel } from '@/shop/StoreCfgModel';
 import { NewDiBaoModel } from '../coins/NewDiBaoModel';
+import { NoticeManager } from '../notice/NoticeManager';
 
 const { HeadKeyArray, OvraLoginType, AbTestId } = ConstDefine;
 const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
@@ -54,6 +55,7 @@ export function fetchAfterLogin(): void {
   listenToHall();
   DataModelManager.getModel('RankingModel').getRankListMess(false);
   DataModelManager.getModel('AnnouncementModel').checkLoginAfterAnnouncement();
+  NoticeManager.checkNotice(ConstDefine.NoticeDataType.notice_after_login);
 }
 
 /** Asks for the player's coins, games, name and friendships. */
