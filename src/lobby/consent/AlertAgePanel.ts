@@ -1,6 +1,6 @@
 import { windowID } from '@/core/const/windowID';
 import { registerComponent } from '@/engine';
-import type { ConsentRecord } from './ConsentAlert';
+import type { ConsentRecord } from './ConsentWindow';
 import { RefusalAlert } from './RefusalAlert';
 
 declare module '@/core/const/windowID' {

@@ -3,7 +3,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { setText } from '@/core/ui/setText';
 import { type GameNode, registerComponent, ScrollView } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
-import { ConsentAlert, type ConsentRecord } from './ConsentAlert';
+import { type ConsentRecord, ConsentWindow } from './ConsentWindow';
 import { writeLinked } from './links';
 
 export interface NoticeRecord extends ConsentRecord {
@@ -23,7 +23,7 @@ declare module '@/core/const/windowID' {
 }
 
 /** Asks before something that concerns all of the player's data. */
-export class AlertDMAPanel extends ConsentAlert<NoticeRecord> {
+export class AlertDMAPanel extends ConsentWindow<NoticeRecord> {
   _Title!: GameNode;
   _TitleLabel!: GameNode;
   _Style1!: GameNode;
@@ -38,7 +38,7 @@ export class AlertDMAPanel extends ConsentAlert<NoticeRecord> {
     this.curWindowId = windowID.WindowID_AlertDMAPanel;
   }
 
-  protected override write(): void {
+  protected write(): void {
     const { content = '', Title = '', TitleShow = true, Style, YesLabel = '', NoLabel = '' } = this.record;
     this.node.getComponentInChildren(ScrollView)?.scrollToTop();
     setText(this._TitleLabel, Title);

@@ -1,6 +1,7 @@
 import { windowID } from '@/core/const/windowID';
 import { registerComponent } from '@/engine';
-import { ConsentAlert, type ConsentRecord } from './ConsentAlert';
+import { ConsentAlert } from './ConsentAlert';
+import type { ConsentRecord } from './ConsentWindow';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {

@@ -1,7 +1,8 @@
 import { windowID } from '@/core/const/windowID';
 import { setText } from '@/core/ui/setText';
 import { type GameNode, registerComponent } from '@/engine';
-import { ConsentAlert, type ConsentRecord } from './ConsentAlert';
+import { ConsentAlert } from './ConsentAlert';
+import type { ConsentRecord } from './ConsentWindow';
 import { writeLinked } from './links';
 
 interface TitledRecord extends Omit<ConsentRecord, 'content'> {

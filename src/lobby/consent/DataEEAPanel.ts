@@ -7,7 +7,7 @@ import { type GameNode, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 import { showPrivacy } from '../settings/pages';
-import type { ConsentRecord } from './ConsentAlert';
+import type { ConsentRecord } from './ConsentWindow';
 import { writeLinked } from './links';
 import { tellDisagreement } from './refusal';
 

@@ -2,7 +2,7 @@ import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
 import { OnExitGame } from '@/core/util/PublicFunction';
 import { textOf } from '@/text';
-import type { ConsentRecord } from './ConsentAlert';
+import type { ConsentRecord } from './ConsentWindow';
 
 /** What a refusal leads to: the player thinks it over, or leaves the game. */
 export function refusal(content: string): Required<ConsentRecord> {

@@ -10,12 +10,12 @@ import { openUrl, openUrlOutside } from '@/core/util/PublicFunction';
 import { ScreenShot } from '@/core/widgets/ScreenShot';
 import type { GameNode } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
-import { ShareSubTypes } from '@/login/reports/SnsType';
 import { RoomCfgModel } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
 import { ShopBuyMode } from '@/shop/ShopBuyMode';
+import { ShareInviteManager, ShareKind, ShareType } from '@/social/invite/ShareInviteManager';
 import { proposedRoom } from '../main/smallBoardEntry';
 import { type GotoLink, readLink } from './gotoLink';
 import { isLocalGame, startLocalGame } from './localGames';
@@ -152,9 +152,13 @@ export const NoticeGotoController = {
     else openUrlOutside(address);
   },
 
-  /** Shares a picture of the node. */
-  gotoShare(node: GameNode, _callback?: Callback): void {
-    if (NetworkManager.onlineNetworkCheck()) ScreenShot.shareCapture(node, ShareSubTypes.SST_Invite);
+  /** Shares a picture of the node in the Instant Games host, in the application a link to the game. */
+  gotoShare(node: GameNode, callback?: Callback): void {
+    if (!NetworkManager.onlineNetworkCheck()) return;
+    if (host.isInstantGame()) {
+      const imgData = ScreenShot.getShareDataURL(node);
+      ShareInviteManager.shareToMini({ imgData, callback }, ShareKind.MINI_FACEBOOK);
+    } else ShareInviteManager.shareToApk({ type: ShareType.TYPE_DIALOG_LINK }, ShareKind.APK_FACEBOOK);
   },
 
   gotoAds(placement: string, callback: Callback): void {
