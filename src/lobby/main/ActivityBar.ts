@@ -1,6 +1,4 @@
 import { type ActivityRecord, CommonCfgModel } from '@/core/config/CommonCfgModel';
-import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
 import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
@@ -31,10 +29,6 @@ export class ActivityBar extends BoundComponent {
 
   private hasPages = false;
   private hasActivities = false;
-
-  override onLoad(): void {
-    MessageCenter.addListen(this, this.onAcceptFriendSucc, MessageIDS.MsgID_AcceptFriendSucc);
-  }
 
   private get icons(): ActivityInletBase[] {
     return this._Right.children.flatMap((node) => node.getComponent(ActivityInletBase) ?? []);
@@ -69,12 +63,6 @@ export class ActivityBar extends BoundComponent {
     icon?.init(row);
     icon?.updateUI();
     icon?.updateIcon();
-  }
-
-  /** A new friend may have ended a mission of the activity that is about friends. */
-  private onAcceptFriendSucc(): void {
-    const icon = this.icons.find((icon) => icon.getData().aticity_type === 'addFriends' && icon.isShow());
-    icon?.updateUI();
   }
 
   // Pages
