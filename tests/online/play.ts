@@ -111,10 +111,15 @@ export async function leave(): Promise<void> {
   await until(result);
   await touch((result() as GameOverPanel).quitBtn);
   await until(isInLobby);
+  await setUpAgain();
 }
+
+/** The window in which the match was set up opens by itself, and chooses a stake. */
+const setUpAgain = () => until(() => UIManager.getInstance().GetWindow(windowID.WindowID_OnlineSelectPanel));
 
 /** Gives a running match up. */
 export async function leaveEarly(): Promise<void> {
   roster.ExitGame();
   await until(isInLobby);
+  await setUpAgain();
 }

@@ -43,8 +43,8 @@ export abstract class UpdateCoin extends UIBaseWindow {
 
   protected initCoin(): void {
     this.selBeanIndex = 0;
-    // A hidden window would put its own stake in the place of the one on screen.
-    const refresh = () => this.node.active && this.updateBeanInfo();
+    // Only what is shown: the player may be on his way into a room that was chosen elsewhere.
+    const refresh = () => this.roomData && this.showRoom(this.roomData);
     MessageCenter.addListen(this, refresh, MessageIDS.MsgID_UpdatePlayerCoin);
   }
 
@@ -78,6 +78,10 @@ export abstract class UpdateCoin extends UIBaseWindow {
     gameModel.sceneId = room.id;
     gameModel.roomData = room;
     gameModel.Join2v2Info.Jeton = room.minbean;
+    this.showRoom(room);
+  }
+
+  private showRoom(room: RoomRow): void {
     setText(this._Coinlab, UITool.FormatCoins2(ownCoins()));
     setText(this._WinGold, room.firstWin);
     this.dealEntryGoldColor(room);
