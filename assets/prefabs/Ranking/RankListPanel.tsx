@@ -1,0 +1,128 @@
+import { LoopScrow } from '@/core/widgets/LoopScrow';
+import { Animation, Button, type Clip, Layout, link, Mask, type Prefab, ScrollView, Sprite } from '@/engine';
+import { RankItem } from '@/lobby/ranking/RankItem';
+import { RankListPanel } from '@/lobby/ranking/RankListPanel';
+import { SharePictures } from '@/social/invite/SharePictures';
+import { Caption, Card, RoundButton, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
+
+const ROW = { width: 572, height: 108 };
+const tab = { width: 276, group: 'rankings' };
+
+const turning: Clip = {
+  seconds: 1,
+  loop: true,
+  tracks: {
+    '': {
+      rotation: [
+        [0, 0],
+        [1, 360],
+      ],
+    },
+  },
+};
+
+function Place({ medal, label }: { medal: string; label: string }): Prefab {
+  return (
+    <node name="Place" x={-236}>
+      <node name={medal} width={62} height={70}>
+        <Sprite frame="common/medal_1" />
+      </node>
+      <Caption name={label} width={84} height={44} look="head" size={32} text="" />
+    </node>
+  );
+}
+
+function Wins({ name, label }: { name: string; label: string }): Prefab {
+  return (
+    <node name={name} x={196} height={48}>
+      <Layout direction="horizontal" gap={8} />
+      <node name="Cup" width={40} height={40}>
+        <Sprite frame="lobby/trophy" />
+      </node>
+      <Caption name={label} look="number" size={32} color={0xf08a00} text="" />
+    </node>
+  );
+}
+
+const row = (
+  <node name="RankItem" {...ROW}>
+    <RankItem />
+    <node name="_Row" {...ROW}>
+      <Button />
+      <Card name="Ground" {...ROW} />
+      <Card name="_Own" {...ROW} own />
+    </node>
+    <Place medal="_Medal" label="_Place" />
+    <node name="_Head" x={-146} width={76} height={76}>
+      <Sprite frame="match/img_avatar_guest" />
+    </node>
+    <Caption name="_Name" x={10} width={216} height={44} look="head" size={27} align="left" text="" />
+    <Wins name="_Wins" label="_WinCount" />
+    <TextButton
+      name="_Invite"
+      x={150}
+      width={220}
+      height={72}
+      colour="green"
+      textSize={26}
+      dataID="label_text.MainScenes_Invite"
+    />
+  </node>
+);
+
+/** The player himself: his place, and what he has won. */
+function Summary({ y }: { y: number }): Prefab {
+  return (
+    <node name="_Summary" y={y} {...ROW}>
+      <Button />
+      <Card name="Ground" {...ROW} own />
+      <Place medal="_OwnMedal" label="_OwnPlace" />
+      <node name="_OwnHead" x={-146} width={76} height={76}>
+        <Sprite frame="match/img_avatar_guest" />
+      </node>
+      <Caption name="_OwnName" x={10} width={216} height={44} look="head" size={27} align="left" text="" />
+      <Wins name="Wins" label="_OwnWins" />
+    </node>
+  );
+}
+
+export default (
+  <node name="RankListPanel">
+    <RankListPanel list={link('List', LoopScrow)} />
+    <WindowFrame width={660} height={1040} title="label_text.Game_leaderboard_title">
+      <TabBar y={370} width={564}>
+        <Tab name="_Friends" x={-140} {...tab} isChecked dataID="MailPanel.Mail_firend" />
+        <Tab name="_Global" x={140} {...tab} dataID="label_text.Game_leaderboard_global" />
+      </TabBar>
+      <node name="List" y={12} width={592} height={616}>
+        <Mask />
+        <ScrollView content={link('Content')} />
+        <LoopScrow origiItem={row} cellHeight={118} />
+        <node name="Content" width={592} />
+      </node>
+      <node name="_Loading" y={280} width={64} height={64} active={false}>
+        <Animation clips={{ turning }} defaultClip="turning" playOnLoad />
+        <Sprite frame="common/spinner" />
+      </node>
+      <node name="_Failed" y={40} active={false}>
+        <node name="Picture" y={90} width={140} height={140} opacity={150}>
+          <Sprite frame="lobby/trophy" />
+        </node>
+        <Caption name="_Reason" y={-40} width={500} height={130} overflow="wrap" look="head" size={28} text="" />
+      </node>
+      <Summary y={-362} />
+      <RoundButton name="_BtnShare" x={236} y={-446} width={72} colour="purple" sign="share" />
+      <Caption
+        name="Note"
+        x={-36}
+        y={-446}
+        width={440}
+        height={36}
+        look="body"
+        size={22}
+        dataID="label_text.Game_leaderboard_tipsoneline"
+      />
+      <SharePictures />
+    </WindowFrame>
+  </node>
+);

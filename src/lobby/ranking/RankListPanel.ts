@@ -1,0 +1,198 @@
+import { LoginType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { setChecked } from '@/core/ui/setChecked';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { getSliptText } from '@/core/util/names';
+import { getNumUint } from '@/core/util/PublicFunction';
+import { UITool } from '@/core/util/UITool';
+import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
+import type { LoopScrow } from '@/core/widgets/LoopScrow';
+import { type GameNode, registerComponent, Sprite } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';
+import type { RankRow } from '@/player/RankingModel';
+import { ShareInviteManager, ShareKind, ShareType, shareLinks } from '@/social/invite/ShareInviteManager';
+import { sharePictureOf } from '@/social/invite/SharePictures';
+import { textOf } from '@/text';
+import { clack } from '../clack';
+import { RankItem, showPlace } from './RankItem';
+
+const Z_INDEX = 3;
+/** A friends' ranking with fewer places is filled with invitations. */
+const ENOUGH_FRIENDS = 4;
+/** How far the list is pulled down to be fetched anew, in units. */
+const PULL = 60;
+/** What stands where nothing is known. */
+const UNKNOWN = '--';
+
+const ranking = () => DataModelManager.getModel('RankingModel');
+
+/** Who has won most games this week. */
+export class RankListPanel extends UIBaseWindow {
+  _Friends!: GameNode;
+  _Global!: GameNode;
+  _Summary!: GameNode;
+  _OwnHead!: GameNode;
+  _OwnName!: GameNode;
+  _OwnMedal!: GameNode;
+  _OwnPlace!: GameNode;
+  _OwnWins!: GameNode;
+  _Failed!: GameNode;
+  _Reason!: GameNode;
+  _Loading!: GameNode;
+
+  list!: LoopScrow;
+
+  private isGlobal = false;
+  /** Invitations end the friends' ranking, as it was when the window opened. */
+  private isInviting = false;
+  private rows: RankRow[] = [];
+  /** The next page is on its way, or there is none. */
+  private isPaging = false;
+  private isPulled = false;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_RankPanel;
+    this.node.zIndex = Z_INDEX;
+    MessageCenter.addListen(this, this.lostNetwork, MessageIDS.MsgID_NetworkDisconnection);
+    this.list.node.on('scrolling', this.pull, this);
+    this.list.node.on('scroll-ended', this.reloadIfPulled, this);
+  }
+
+  override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(args, callback);
+    const { NickName, Profile } = DataModelManager.getModel('PersonalInfoModel');
+    setText(this._OwnName, getSliptText(NickName, undefined, true));
+    const head = this._OwnHead.getComponent(Sprite);
+    if (head) HeadAtlasModel.setPlayerHead(head, Profile);
+    this.isInviting = (ranking().Friendsrankdata[0]?.players.length ?? 0) < ENOUGH_FRIENDS;
+    this.choose(false);
+  }
+
+  private choose(isGlobal: boolean): void {
+    this.isGlobal = isGlobal;
+    this.isPaging = false;
+    this.showRanking();
+  }
+
+  private showRanking(): void {
+    setChecked(this.isGlobal ? this._Global : this._Friends);
+    this._Loading.active = false;
+    const { Globalrankdata, Friendsrankdata } = ranking();
+    const [first] = this.isGlobal ? Globalrankdata : Friendsrankdata;
+    const isGuest = DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.GuestLogin;
+    this._Summary.active = this.isGlobal || !isGuest;
+    const isKnown = first?.Result === 0;
+    this.fail(!isKnown);
+    setText(this._OwnWins, isKnown ? String(first.MyWeekWin) : UNKNOWN);
+    const place = isKnown && first.MyRank >= 0 ? first.MyRank + 1 : undefined;
+    const noPlace = isKnown ? textOf('label_text.Game_leaderboard_NotRanked') : UNKNOWN;
+    showPlace(this._OwnMedal, this._OwnPlace, place, place === undefined ? noPlace : String(place));
+    if (!isKnown) return;
+    this.takeRows();
+    this.list.initData(this.rows.length, (_slot, index, cell) => this.showRow(index, cell));
+  }
+
+  private takeRows(): void {
+    this.rows = ranking().getRankFormatData(this.isGlobal, !this.isGlobal && this.isInviting);
+  }
+
+  /** Says why there is no list. Guests have no friends yet. */
+  private fail(hasFailed: boolean): void {
+    const isGuest = DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.GuestLogin;
+    const isForFriends = isGuest && !this.isGlobal;
+    const reason = isForFriends
+      ? 'LoginMainLabel.LoginMainLabel_Continue_Express'
+      : 'Tips.Game_leaderboard_load_fail_tips';
+    setText(this._Reason, textOf(reason));
+    this._Failed.active = hasFailed;
+    this.list.node.active = !hasFailed;
+  }
+
+  private showRow(index: number, cell: GameNode): void {
+    const row = this.rows[index];
+    if (row) cell.getComponent(RankItem)?.show(row);
+    if (this.rows.length - index < this.list.itemCount) this.fetchNextPage();
+  }
+
+  /** The list grows before its end comes into view. */
+  private fetchNextPage(): void {
+    if (this.isPaging) return;
+    this.isPaging = true;
+    this.fetch(true, () => {
+      const { length } = this.rows;
+      this.takeRows();
+      this.isPaging = this.rows.length === length;
+      this.list.updateCount(this.rows.length);
+    });
+  }
+
+  private fetch(isNextPage: boolean, done: () => void): void {
+    const { isGlobal } = this;
+    const take = () => this.isGlobal === isGlobal && this.node.isValid && done();
+    if (isGlobal) ranking().getGlobalRankData(isNextPage, take);
+    else ranking().getRankListMess(isNextPage, take);
+  }
+
+  // Pulled down, the list is fetched anew.
+
+  private pull(): void {
+    if (this.list.offset < -PULL) this.isPulled = true;
+  }
+
+  private reloadIfPulled(): void {
+    if (!this.isPulled) return;
+    this.isPulled = false;
+    if (!NetworkManager.onlineNetworkCheck()) {
+      this.fail(true);
+      return;
+    }
+    this._Loading.active = true;
+    this.isPaging = false;
+    this.fetch(false, () => this.showRanking());
+  }
+
+  private lostNetwork(): void {
+    if (this.node.active && this._Loading.active) this.fail(true);
+    this._Loading.active = false;
+  }
+
+  _onFriendsTouchEnd(): boolean {
+    this.choose(false);
+    return clack();
+  }
+
+  _onGlobalTouchEnd(): boolean {
+    this.choose(true);
+    return clack();
+  }
+
+  _onSummaryTouchEnd(): void {
+    UIManager.getInstance().ShowWindow(windowID.WindowID_PlayerInfoPanel, [false, null]);
+  }
+
+  /** Boasts of this week's wins. */
+  _onBtnShareTouchEnd(): void {
+    if (!NetworkManager.onlineNetworkCheck()) return;
+    SNSReport.notifyReport(ReportType.ShareSnsType, ShareSubTypes.SST_Rank_Share);
+    const [first] = this.isGlobal ? ranking().Globalrankdata : ranking().Friendsrankdata;
+    const num = first?.MyWeekWin ?? 0;
+    const shareText = getNumUint(num, textOf('ShareText.RankShareContent', { num }));
+    const shareParams = `subtype=${ShareSubTypes.SST_Rank_Share}`;
+    if (UITool.isMini()) {
+      const imgData = sharePictureOf(this.node);
+      ShareInviteManager.shareToMini({ imgData, shareText, shareParams }, ShareKind.MINI_FACEBOOK);
+    } else if (UITool.isAndroid()) {
+      const content = shareLinks.LINK_NOTTEXT + shareParams;
+      ShareInviteManager.shareToApk({ type: ShareType.TYPE_DIALOG_LINK, content }, ShareKind.APK_FACEBOOK);
+    }
+  }
+}
+registerComponent('RankListPanel', RankListPanel);
