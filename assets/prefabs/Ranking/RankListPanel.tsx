@@ -27,7 +27,7 @@ function Place({ medal, label }: { medal: string; label: string }): Prefab {
       <node name={medal} width={62} height={70}>
         <Sprite frame="common/medal_1" />
       </node>
-      <Caption name={label} width={84} height={44} look="head" size={32} text="" />
+      <Caption name={label} width={96} height={60} overflow="wrap" look="head" size={32} text="" />
     </node>
   );
 }
@@ -108,7 +108,16 @@ export default (
         <node name="Picture" y={90} width={140} height={140} opacity={150}>
           <Sprite frame="lobby/trophy" />
         </node>
-        <Caption name="_Reason" y={-40} width={500} height={130} overflow="wrap" look="head" size={28} text="" />
+        <Caption
+          name="_Reason"
+          y={-40}
+          width={500}
+          height={130}
+          overflow="wrap"
+          look="head"
+          size={28}
+          text=""
+        />
       </node>
       <Summary y={-362} />
       <RoundButton name="_BtnShare" x={236} y={-446} width={72} colour="purple" sign="share" />

@@ -11,6 +11,9 @@ import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { RankRow } from '@/player/RankingModel';
 
+/** Of what stands for a place. */
+const SIZES = { number: 32, word: 21 };
+
 /** Places with a medal. */
 export const MEDALS = 3;
 
@@ -60,6 +63,6 @@ export function showPlace(medal: GameNode, label: GameNode, place: number | unde
   label.active = !hasMedal;
   const picture = medal.getComponent(Sprite);
   if (hasMedal && picture) picture.frame = `common/medal_${place}`;
-  setText(label, text);
+  setText(label, text, /\d/.test(text) ? SIZES.number : SIZES.word);
 }
 registerComponent('RankItem', RankItem);
