@@ -32,6 +32,7 @@ import { type LoginData, OvraManager } from '@/hosts/android/OvraManager';
 import { LoginType as FrameworkLogin } from '@/mirvo/const/account';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
+import { FullPicture } from '@/ui';
 import '../LoginBehavior';
 import type { LoginResult } from '../LoginBehavior';
 import { FBEVENTReport, FirebaseScreenNames } from '../reports/FBEVENTReport';
@@ -160,6 +161,9 @@ export class Login extends BoundComponent {
   }
 
   showPanel(): void {
+    // The path on the first ground would run into the buttons.
+    const ground = this.node.getComponentInChildren(FullPicture);
+    if (ground) ground.picture = 'lobby';
     this._MaskLogin.active = false;
     this._LoginPanel.active = true;
   }
