@@ -9,6 +9,8 @@ import { StaticFiles } from '../server/StaticFiles';
 
 export interface ServedGame {
   url: string;
+  /** Where its files are. */
+  folder: string;
   close(): Promise<void>;
 }
 
@@ -17,19 +19,13 @@ export interface ServedGame {
  * the server's root, as it has to run anywhere.
  */
 export async function serveGame(): Promise<ServedGame> {
-  const folder = temporaryFolder();
+  const served = temporaryFolder();
+  const folder = path.join(served, 'game');
   // A process of its own, because a test runner's environment would make another build than the player's.
-  const build = [
-    'node_modules/vite/bin/vite.js',
-    'build',
-    '--logLevel',
-    'warn',
-    '--outDir',
-    path.join(folder, 'game'),
-  ];
+  const build = ['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn', '--outDir', folder];
   await promisify(execFile)(process.execPath, build, { env: { ...process.env, NODE_ENV: 'production' } });
-  const { url, close } = await serveFolder(folder);
-  return { url: `${url}game/`, close };
+  const { url, close } = await serveFolder(served);
+  return { url: `${url}game/`, folder, close };
 }
 
 /** Serves a folder as `npm start` does, without the game's servers. */
@@ -44,7 +40,7 @@ export async function serveFolder(folder: string): Promise<ServedGame> {
     server.closeAllConnections();
     server.close();
   };
-  return { url: `http://localhost:${port}/`, close };
+  return { url: `http://localhost:${port}/`, folder, close };
 }
 
 /** A new folder that goes when the program ends. */

@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build, type Rollup } from 'vite';
 
@@ -25,4 +27,12 @@ export function withStandIn(html: string, address = './standin.js'): string {
     /<script type="module"/,
     `<script type="module" src="${address}"></script>\n    <script type="game"`,
   );
+}
+
+/** What a server sends in place of the files of a built game, so that a host is around it. */
+export async function standInTexts(folder: string): Promise<Record<string, string>> {
+  return {
+    '/index.html': withStandIn(readFileSync(path.join(folder, 'index.html'), 'utf8')),
+    '/standin.js': await buildStandIns(),
+  };
 }

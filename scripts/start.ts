@@ -1,10 +1,9 @@
 // Builds the game, starts its servers and prints their address. With `npm start -- --host` other devices reach them too.
-import { readFileSync } from 'node:fs';
 import { networkInterfaces } from 'node:os';
 import { build } from 'vite';
 import { listen } from '../server/listen';
 import { openServers } from '../server/openServers';
-import { buildStandIns, withStandIn } from './standins';
+import { standInTexts } from './standins';
 
 const PORT = 4173;
 const folder = process.env.TARVO_DATA ?? 'data';
@@ -14,10 +13,7 @@ await build({ logLevel: 'warn' });
 const { servers, close } = openServers(folder, (level, line) => {
   if (level !== 'info') console[level](line);
 });
-const texts = {
-  '/index.html': withStandIn(readFileSync('dist/index.html', 'utf8')),
-  '/standin.js': await buildStandIns(),
-};
+const texts = await standInTexts('dist');
 const site = { folder: 'dist', texts, host: isShared ? '0.0.0.0' : '127.0.0.1' };
 const { port, close: stop } = await listen(servers, { ...site, port: PORT }).catch((error) => {
   if (error.code !== 'EADDRINUSE') throw error;

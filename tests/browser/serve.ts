@@ -6,6 +6,7 @@ declare module 'vitest' {
   interface ProvidedContext {
     /** Where the built game is served. */
     gameUrl: string;
+    gameFolder: string;
   }
 }
 
@@ -14,5 +15,6 @@ export default async function serve(project: TestProject): Promise<() => Promise
   findChromium();
   const game = await serveGame();
   project.provide('gameUrl', game.url);
+  project.provide('gameFolder', game.folder);
   return game.close;
 }

@@ -67,7 +67,7 @@ export const SNSReport = {
   notifyReport(
     reportType: number,
     type: number,
-    clickModel = 0,
+    clickModel: string | number = 0,
     playingType = 0,
     playerNum = 0,
     coins = 0,

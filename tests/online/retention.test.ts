@@ -1,0 +1,58 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { UIManager } from '@/core/ui/UIManager';
+import { Label } from '@/engine';
+import { AbTestModel } from '@/login/AbTestModel';
+import type { GameServers } from '../gameServers';
+import { find, touch, until } from '../harness';
+import { game } from '../match/play';
+import { TablePlayer } from '../server/TablePlayer';
+import { coinsOf, isInLobby, playOn, sitDown, startOnline } from './play';
+
+let servers: GameServers;
+
+beforeAll(async () => {
+  servers = await startOnline();
+}, 60_000);
+
+const offer = () => UIManager.getInstance().GetWindow(windowID.WindowID_AlertForABtest);
+
+/** Touches the arrow that leaves the match. */
+async function askToLeave(): Promise<void> {
+  await touch(find('_BtnClose'));
+  await until(() => offer()?.node.active);
+}
+
+test('a newcomer who wants to leave a classic match may change to power mode, or go', async () => {
+  const had = coinsOf(servers);
+  await sitDown(servers, 1452, 1);
+  await askToLeave();
+  await touch(find('AlertForABtest/_TryBtn'));
+  await until(() => game.gameType === GameTypes.GT_PropsOnline && game.isMatching);
+  const ben = new TablePlayer(servers.servers, 'ben');
+  ben.enter(game.sceneId).sitDown();
+  await until(() => !game.isMatching);
+  await playOn([ben], 10);
+  expect(ben.faults).toEqual([]);
+  await askToLeave();
+  await touch(find('AlertForABtest/_QuitBtn'));
+  await until(isInLobby);
+  // Both stakes are lost; the second one suits his coins.
+  expect(coinsOf(servers)).toBe(had - 500 - 2000);
+}, 60_000);
+
+test('one of the other group is told how many matches bring him a box', async () => {
+  vi.spyOn(AbTestModel, 'getAbTestType').mockReturnValue('B');
+  const players = await sitDown(servers, 1452, 1);
+  await askToLeave();
+  const texts = ['_MessageLab', '_MessageGiftLab'].map((name) => find(name).getComponent(Label)?.text);
+  expect(texts).toEqual([
+    'Complete 3 games (2/3) to get the Green Crate.',
+    'Open it for a chance to win coins!',
+  ]);
+  await touch(find('AlertForABtest/_TryBtn'));
+  await playOn(players, 1);
+  expect(offer()?.node.active).toBeFalsy();
+  expect(game.isFinishGame).toBe(false);
+}, 60_000);
