@@ -147,6 +147,10 @@ export async function playOnline(number: number, servers: GameServers): Promise<
       if (!isTold) faults.push('the end was not told');
       break;
     }
+    if (roster.TrustState === 1 && played.seconds - disturbed > AFTERMATH) {
+      faults.push(`at ${played.seconds.toFixed(0)} s the server has to play for him`);
+      break;
+    }
     if (shown() === known) same = played.seconds;
     else if (played.seconds - same > LAG) {
       faults.push(`at ${played.seconds.toFixed(0)} s the board shows ${shown()}, not ${known}`);

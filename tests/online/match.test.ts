@@ -16,7 +16,11 @@ beforeAll(async () => {
 }, 60_000);
 
 async function playOut(players: readonly TablePlayer[]): Promise<void> {
-  while (!game.isFinishGame) await playOn(players);
+  while (!game.isFinishGame) {
+    await playOn(players);
+    // The server plays for nobody who plays by himself.
+    expect(roster.TrustState).toBe(0);
+  }
   await until(result);
   expect(players.flatMap(({ faults }) => faults)).toEqual([]);
   const [winner = -1] = roster.winID;

@@ -76,6 +76,7 @@ const isCovered = () => UIManager.getInstance().isShowWindow() || UIManager.getI
 /** Does what a player can do now, and lets the others do the same. */
 export async function playOn(players: readonly TablePlayer[], seconds = 0.1): Promise<void> {
   for (const player of players) player.step();
+  roster.cancelTrust();
   if (!isCovered()) {
     const seat = rules().getCurSeatId();
     const [token] = game.CurSeat === 0 ? choices(seat) : [];

@@ -245,11 +245,11 @@ export class OnlineCtrl extends OnlineMatchCtrl {
     super.TakeOffResult(launched);
   }
 
-  /** What has come meanwhile follows at last: it may be the whole match, sent anew. */
   override takeOffFinished(seat: number, chess: Chess): void {
-    const release = MessageCenter.getRelease();
-    this.launchEnded(seat, chess);
-    release();
+    const { restores } = this;
+    MessageCenter.setGlobalCacheMessage(false);
+    // What has waited may be the whole match, sent anew: then it stands already.
+    if (this.restores === restores) this.launchEnded(seat, chess);
   }
 
   /** Walks the chosen token before the server has confirmed it. When the server plays, its moves are shown. */

@@ -36,6 +36,9 @@ const STILL_PLAYING = 3;
 
 /** An online match from its start to its result: who is there, and who stays for another one. */
 export abstract class OnlineMatchCtrl extends GameCtrl {
+  /** How often the server has sent the match anew. */
+  protected restores = 0;
+
   override initMessage(): void {
     super.initMessage();
     MessageCenter.addListen(this, this.onSettle, MessageIDS.MsgID_Settle);
@@ -251,6 +254,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
 
   /** The match as the server has sent it anew. */
   override onRconnectInfo({ playerInfo }: PayloadOf<'RconnectInfo'>): void {
+    this.restores++;
     this.ContinuousRecord = false;
     this.isSelDice = false;
     this.isSelChess = false;
