@@ -1,0 +1,64 @@
+import { expect, inject, test } from 'vitest';
+import { temporaryFolder } from '../../scripts/serve';
+import { standInTexts } from '../../scripts/standins';
+import { listen } from '../../server/listen';
+import { openServers } from '../../server/openServers';
+import { defaultSettings } from '../../server/settings';
+import { GamePage } from './harness';
+
+const STAKE = 2000;
+
+/** Logs a guest in, and chooses a classic match of two. */
+async function enter(url: string): Promise<GamePage> {
+  const game = await GamePage.open(url, { width: 390, height: 844 });
+  await game.touch('_BtnMore');
+  await game.touch('_BtnMoreGuestLogin');
+  await game.touch('_BtnMoreGuest');
+  await expect.poll(() => game.tree(), { timeout: 20_000 }).toContain('InentClasslc');
+  await game.touch('InentClasslc/_BtnBg');
+  return game;
+}
+
+test('two newcomers meet online; when one gives up, the other wins', { timeout: 180_000 }, async () => {
+  const errors: string[] = [];
+  const log = (level: string, line: string) => void (level !== 'info' && errors.push(line));
+  // They have to find each other, however long one of them takes.
+  const tables = { ...defaultSettings.tables, areComputersOn: false };
+  const { servers, close } = openServers(temporaryFolder(), log, { ...defaultSettings, tables });
+  const folder = inject('gameFolder');
+  const { port, close: stop } = await listen(servers, { folder, texts: await standInTexts(folder), port: 0 });
+  const url = `http://localhost:${port}/`;
+  const [ann, ben] = await Promise.all([enter(`${url}?player=1`), enter(`${url}?player=2`)]);
+  const games = [ann, ben];
+  await Promise.all(games.map((game) => game.touch('_BtnStart')));
+
+  /** The one whose die lies ready. */
+  const onTurn = async () => {
+    for (const game of games) {
+      const offered = (await game.page.evaluate(() => window.tarvo?.buttons())) ?? [];
+      const die = offered.find(({ path }) => path.endsWith('/ThrowDice'));
+      if (die) return { game, die };
+    }
+    return undefined;
+  };
+  const players = new Set<GamePage>();
+  while (players.size < 2) {
+    const { game, die } = (await onTurn()) ?? {};
+    if (game) players.add(game);
+    if (game && die) await game.page.touchscreen.tap(die.x, die.y);
+    await ann.page.waitForTimeout(100);
+  }
+
+  await ben.touch('_Top/Left/_BtnClose');
+  // A newcomer is made an offer to stay.
+  await ben.touch('AlertForABtest/_QuitBtn');
+  await expect.poll(() => ben.tree(), { timeout: 20_000 }).toContain('SelectGame/Canvas');
+  await expect.poll(() => ann.tree(), { timeout: 20_000 }).toContain('Canvas/GameOver');
+  const coins = servers.accounts.all().map((uin) => servers.accounts.get(uin)?.coins);
+  await Promise.all(games.map((game) => game.close()));
+  await stop();
+  await close();
+  expect(coins).toEqual(expect.arrayContaining([10_000 - STAKE, 10_000 + 0.9 * STAKE]));
+  expect(games.flatMap((game) => game.errors)).toEqual([]);
+  expect(errors).toEqual([]);
+});
