@@ -152,10 +152,10 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     this.showInput();
     if (isWorld) this.showRegionSwitch();
     if (isFriends) {
-      this.fill();
       this.initFriendTab();
       DataModelManager.getModel('FriendsInfoModel').refreshFriends();
-    } else this.fill();
+    }
+    this.fill();
   }
 
   private showRegionSwitch(): void {
