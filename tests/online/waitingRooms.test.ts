@@ -20,7 +20,7 @@ import type { GameServers } from '../gameServers';
 import { find, touch, until, visible, wait } from '../harness';
 import { game, roster } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
-import { isInLobby, leaveEarly, playOn, result, startOnline } from './play';
+import { isInLobby, playOn, result, startOnline } from './play';
 
 const FRIENDS = 22452;
 const READY = 15810;
@@ -34,23 +34,17 @@ const canTouch = (path: string) => find(path).getComponent(Button)?.interactable
 const hasBegun = () => game.gameStartTime > 0 && game.CurSeat >= 0;
 
 let servers: GameServers;
-/** What the list of friends was opened with. */
-let invitations: unknown[] = [];
 
 beforeAll(async () => {
   servers = await startOnline();
-  const { request } = windows;
-  windows.request = (asked) => {
-    if (asked.id === windowID.WindowID_ReqInvitationPanel) invitations.push(asked.args);
-    else request.call(windows, asked);
-  };
 }, 60_000);
 
 afterEach(async () => {
-  if (!isInLobby()) await leaveEarly();
+  if (!isInLobby()) roster.ExitGame();
+  await until(isInLobby);
+  await wait(1);
   windows.HideWindow(windowID.WindowID_FriendPanel);
   game.gameStartTime = 0;
-  invitations = [];
 });
 
 function own(coins: number): void {
@@ -64,6 +58,14 @@ async function openFriendPanel(type: FriendRoom): Promise<void> {
   LocalManager.setFriendRoomType(type);
   windows.ShowWindow(windowID.WindowID_FriendPanel, FriendModelType.FMT_Create);
   await until(() => isShown(windowID.WindowID_FriendPanel));
+}
+
+/** An owner is shown whom he can invite as soon as he has his room; from there he goes back to it. */
+async function closeFriends(): Promise<void> {
+  await until(() => isShown(windowID.WindowID_ReqInvitationPanel));
+  await wait(0.3);
+  await touch('ReqInvitationPanel/_BtnClose');
+  await until(() => isShown(windowID.WindowID_FriendInvitePanel));
 }
 
 /** Nobody sits in the room of an earlier test. */
@@ -101,11 +103,9 @@ function openRoom(owner: TablePlayer, type: FriendRoom, stake: number): string {
 test('an owner opens a room, waits for a friend, and starts; after the match they meet there again', async () => {
   await openFriendPanel(FriendRoom.Power);
   await touch('FriendPanel/_BtnStart');
-  await until(() => isShown(windowID.WindowID_FriendInvitePanel));
   await until(() => roster.GetSelfInfo()?.isReady);
-  await wait(0.2);
+  await closeFriends();
   expect([text('_Hint'), canTouch('_FbStartBtn')]).toEqual(['Waiting for players...', false]);
-  expect(invitations).toEqual([[[], [], windowID.WindowID_FriendInvitePanel]]);
 
   await touch('_Top/Left/_BtnClose');
   await until(() => isShown(windowID.WindowID_Alert));
@@ -140,10 +140,12 @@ test('two teams of friends start by themselves when all four are ready', async (
   await openFriendPanel(FriendRoom.Classic2V2);
   await touch('FriendPanel/_BtnStart');
   await until(() => roster.GetSelfInfo()?.isReady);
-  await until(() => isShown(windowID.WindowID_FriendInvitePanel));
+  await until(() => isShown(windowID.WindowID_ReqInvitationPanel));
   const friends = await joinBy(room.roomNum, 3);
   for (const friend of friends.slice(0, 2)) friend.send(READY, new CRequestReadyBZQPara());
   await until(() => roster.getReadyCount() === 3);
+  // Whoever comes leads the owner back from his list of friends.
+  await until(() => isShown(windowID.WindowID_FriendInvitePanel));
   await wait(0.1);
   expect(text('_Hint')).toBe('Waiting for 1 more players');
   friends[2]?.send(READY, new CRequestReadyBZQPara());
@@ -213,8 +215,8 @@ test('a team waits for its partner and then looks for opponents', async () => {
     'Invite a friend or auto matching',
   ]);
   await touch('InviteTeamUpPanel/Partner/_BtnInvite');
-  await wait(0.2);
-  expect(invitations).toEqual([[[], [], windowID.WindowID_InviteTeamUpPanel]]);
+  await until(() => isShown(windowID.WindowID_ReqInvitationPanel));
+  expect(isShown(windowID.WindowID_InviteTeamUpPanel)).toBe(false);
   const { Owner, Token, RoomID, ServerID } = game.Join2v2Info;
   const invitation = { Owner, Token, RoomID, ServerID };
   newPlayer().enter(game.sceneId, [TLV_TYPE.EM_UP_TLV_TEAMUP_JOIN_REQ, invitation]);

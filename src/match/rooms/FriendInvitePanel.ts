@@ -20,15 +20,8 @@ import { tellEnd } from '../online/alerts';
 import { openFriendsRoom } from '../online/openFriendsRoom';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import { seatColour } from '../state/seatColour';
-import { Invitations } from './Invitations';
+import { FriendsToInvite } from './FriendsToInvite';
 import { WaitingSeat } from './WaitingSeat';
-
-declare module '@/core/const/windowID' {
-  interface WindowArgs {
-    /** True when somebody has come while the player looked at his friends. */
-    WindowID_FriendInvitePanel: true | undefined;
-  }
-}
 
 const Z_INDEX = 1;
 const SEATS = 4;
@@ -57,8 +50,10 @@ export class FriendInvitePanel extends UIBaseWindow {
   private readonly game = DataModelManager.getModel('GameInfoModel');
   private readonly room = DataModelManager.getModel('PrivateRoomModel');
   private readonly players = DataModelManager.getModel('PlayerInfoModel');
-  private readonly invitations = new Invitations(windowID.WindowID_FriendInvitePanel);
+  private readonly friends = new FriendsToInvite(windowID.WindowID_FriendInvitePanel);
   private seats: WaitingSeat[] = [];
+  /** The owner's friends are shown by themselves once, as soon as he has his seat: anybody who comes closes them. */
+  private isListDue = false;
   /** The colour of the player's own seat, and how many seats have theirs. */
   private coloured = '';
   private secondsLeft = 0;
@@ -77,8 +72,8 @@ export class FriendInvitePanel extends UIBaseWindow {
     MessageCenter.addListen(this, (seat) => this.showSeats(seat), MessageIDS.MsgID_RemovePlayer);
     MessageCenter.addListen(this, this.repeatStart, MessageIDS.MsgID_PrivateRoomReplay);
     MessageCenter.addListen(this, this.close, MessageIDS.MsgID_OnlineGameStart);
-    this.invitations.refresh(() => {
-      if (this.isRoomOwner && !this.isStartGameed) this.invitations.open();
+    this.friends.refresh(() => {
+      this.isListDue = this.isRoomOwner && !this.isStartGameed;
     });
   }
 
@@ -199,6 +194,10 @@ export class FriendInvitePanel extends UIBaseWindow {
       this.startGame();
     }
     this.showColours();
+    if (this.isListDue && players.GetSelfInfo()?.isReady) {
+      this.isListDue = false;
+      this.friends.open();
+    }
     const left = room.endTime - clock.now();
     const seconds = Math.floor(left / 1000);
     if (left > 0 && seconds !== this.secondsLeft) this.countDown(seconds);
@@ -236,7 +235,7 @@ export class FriendInvitePanel extends UIBaseWindow {
 
   /** Also a touch on a free seat. */
   _onBtnInviteTouchEnd(): void {
-    this.invitations.open();
+    this.friends.open();
   }
 }
 registerComponent('FriendInvitePanel', FriendInvitePanel);

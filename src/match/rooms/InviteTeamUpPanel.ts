@@ -20,7 +20,7 @@ import { textOf } from '@/text';
 import { tell } from '../online/alerts';
 import type { TeamRoom } from '../online/MIRVORoomService';
 import { RoomCfgModel } from '../online/RoomCfgModel';
-import { Invitations } from './Invitations';
+import { FriendsToInvite } from './FriendsToInvite';
 import type { WaitingSeat } from './WaitingSeat';
 
 declare module '@/core/const/windowID' {
@@ -76,7 +76,7 @@ export class InviteTeamUpPanel extends UIBaseWindow {
   TipsCoinsPrefab!: Prefab;
 
   private readonly game = DataModelManager.getModel('GameInfoModel');
-  private readonly invitations = new Invitations(windowID.WindowID_InviteTeamUpPanel);
+  private readonly friends = new FriendsToInvite(windowID.WindowID_InviteTeamUpPanel);
   private isOwer = false;
   private partner: TeamRoom['TeamMateInfo'];
   /** Takes the player to the table. */
@@ -91,8 +91,8 @@ export class InviteTeamUpPanel extends UIBaseWindow {
     MessageCenter.addListen(this, this.onRoomChange, MessageIDS.MsgID_TeamUp2v2RoomChange);
     MessageCenter.addListen(this, this.startWithPartner, MessageIDS.MsgID_AddPlayerInfo);
     MessageCenter.addListen(this, this.close, MessageIDS.MsgID_OnlineGameStart);
-    this.invitations.refresh(() => {
-      if (this.isOwer && !this.isStartGameed && host.isInstantGame()) this.invitations.open();
+    this.friends.refresh(() => {
+      if (this.isOwer && !this.isStartGameed && host.isInstantGame()) this.friends.open();
     });
   }
 
@@ -263,7 +263,7 @@ export class InviteTeamUpPanel extends UIBaseWindow {
   }
 
   _onBtnInviteTouchEnd(): void {
-    this.invitations.open();
+    this.friends.open();
   }
 }
 registerComponent('InviteTeamUpPanel', InviteTeamUpPanel);

@@ -22,7 +22,8 @@ import { ShareKind } from './ShareInviteManager';
 import { shareRoom } from './shareRoom';
 
 /** A window in which players wait for others. */
-type WaitingRoom = typeof windowID.WindowID_FriendInvitePanel | typeof windowID.WindowID_InviteTeamUpPanel;
+export type WaitingRoom =
+  typeof windowID.WindowID_FriendInvitePanel | typeof windowID.WindowID_InviteTeamUpPanel;
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -94,8 +95,11 @@ export class ReqInvitationPanel extends UIBaseWindow {
     MessageCenter.addListen(this, this.close, MessageIDS.MsgID_OnlineGameStart);
   }
 
-  override ShowWindow([platform, ofGame, room]: [FriendObj[], FriendObj[], WaitingRoom]): void {
-    super.ShowWindow();
+  override ShowWindow(
+    [platform, ofGame, room]: [FriendObj[], FriendObj[], WaitingRoom],
+    callback?: (window: GameNode) => void,
+  ): void {
+    super.ShowWindow(undefined, callback);
     this.preWindowId = room;
     this.friendsNum = players().getReadyCount();
     this.shown = 0;

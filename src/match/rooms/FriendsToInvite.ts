@@ -4,27 +4,12 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIManager } from '@/core/ui/UIManager';
 import { FRIEND_TYPE } from '@/protocol/lobby/friends';
 import { type FriendObj, FriendsInfoModel } from '@/social/FriendsInfoModel';
-
-/** A window in which players wait for others. The list of friends leads back to it with true when somebody has come. */
-type WaitingRoom = typeof windowID.WindowID_FriendInvitePanel | typeof windowID.WindowID_InviteTeamUpPanel;
-
-declare module '@/core/const/windowID' {
-  interface WindowArgs {
-    /** The friends of the platform and of the game, and the window that it stands in for. */
-    WindowID_ReqInvitationPanel: [platform: FriendObj[], game: FriendObj[], room: WaitingRoom];
-  }
-}
-declare module '@/core/event/MessageIDS' {
-  interface EventPayloads {
-    /** The same friends, as they are now. */
-    UpdateFriendsInviteList: [platform: FriendObj[], game: FriendObj[]];
-  }
-}
+import type { WaitingRoom } from '@/social/invite/ReqInvitationPanel';
 
 const LISTS = [FRIEND_TYPE.FRIEND_TYPE_PLAT, FRIEND_TYPE.FRIEND_TYPE_GAME];
 
 /** The friends whom a waiting player can invite, and the way to them. */
-export class Invitations {
+export class FriendsToInvite {
   private readonly friends = new FriendsInfoModel();
   /** The lists that have come at least once. */
   private readonly known = new Set<number>();
