@@ -119,8 +119,11 @@ test('a friend who is there is invited into the room; when that fails, he can be
   await fetched;
   game.gameType = GameTypes.GT_FriendToPlay;
   DataModelManager.getModel('PrivateRoomModel').roomNum = '123456';
-  windows.ShowWindow(windowID.WindowID_ReqInvitationPanel, [[], friends.gameFriendsList, room]);
-  await until(() => windows.GetWindow(windowID.WindowID_ReqInvitationPanel));
+  let isOpen = false;
+  windows.ShowWindow(windowID.WindowID_ReqInvitationPanel, [[], friends.gameFriendsList, room], null, () => {
+    isOpen = true;
+  });
+  await until(() => isOpen);
   await wait(0.6);
   const canInvite = () =>
     find('ReqInvitationPanel/_GameFriendList/_BtnInvite').getComponent(Button)?.interactable;

@@ -206,7 +206,8 @@ export class AndroidStandIn implements NativeBridge {
 
   private async share([, , title, content, link]: string[]): Promise<void> {
     // Another player of this machine can follow it, too.
-    const here = `${globalThis.location?.pathname ?? ''}?player=2&launch=${encodeURIComponent(link ?? '')}`;
+    const launch = encodeURIComponent(link?.slice(link.lastIndexOf('?') + 1) ?? '');
+    const here = `${globalThis.location?.pathname ?? ''}?player=2&launch=${launch}`;
     const choice = await this.world.dialogs.choose(`${title}\n${content}\n${here}`, ['Share', 'It fails']);
     this.tell('onShareFriend', choice === undefined ? 0 : choice === 0 ? 1 : 3);
   }
