@@ -79,6 +79,7 @@ describe.each([
     ['scenetype=3&detailtype=131', windowID.WindowID_OnlineSelectPanel, 'SelectGame'],
     ['scenetype=8&detailtype=176', windowID.WindowID_OfflineSelectPanel, 'SelectGame'],
     ['scenetype=3&detailtype=2', windowID.WindowID_Setting],
+    ['scenetype=3&detailtype=145', windowID.WindowID_TaskPanel],
   ])('"%s" opens a window', async (link, window, scene) => {
     await start();
     const before = world.sceneName;
@@ -88,6 +89,13 @@ describe.each([
     expect(world.sceneName).toBe(scene ?? before);
     if (link.endsWith('131')) expect(session().gameType).toBe(5);
   });
+});
+
+test('a window that has to be given something does not open empty', async () => {
+  await openLobby();
+  NoticeGotoController.goto(`scenetype=3&detailtype=${windowID.WindowID_ReceiveAward}`);
+  await wait(1);
+  expect(windows.getCurWindow(windowID.WindowID_ReceiveAward)).toBe(false);
 });
 
 test('pages of the web open, and nothing else does', () => {

@@ -18,22 +18,12 @@ import { ShopBuyMode } from '@/shop/ShopBuyMode';
 import { ShareInviteManager, ShareKind, ShareType } from '@/social/invite/ShareInviteManager';
 import { proposedRoom } from '../main/smallBoardEntry';
 import { type GotoLink, readLink } from './gotoLink';
+import { givenWindows, lobbyWindows } from './linkedWindows';
 import { isLocalGame, startLocalGame } from './localGames';
 
 const match = () => DataModelManager.getModel('GameInfoModel');
 const windows = () => UIManager.getInstance();
 const log = (text: string) => MirvoFacade.getLogger().info(text);
-
-/** Windows that stand in the place of the lobby: over a match they would lead nowhere. */
-const LOBBY_WINDOWS: readonly WindowId[] = [
-  windowID.WindowID_MainSelectPanel,
-  windowID.WindowID_OfflinePanel,
-  windowID.WindowID_ComputerPanel,
-  windowID.WindowID_FriendPanel,
-  windowID.WindowID_MiniMapPanel,
-  windowID.WindowID_OnlineSelectPanel,
-  windowID.WindowID_OfflineSelectPanel,
-];
 
 /** Leaves a match that is being played, and then does what was asked for. */
 function inLobby(work: () => void): void {
@@ -141,8 +131,10 @@ export const NoticeGotoController = {
       if (isOnlineSetup) match().gameType = GameTypes.GT_PropsOnline;
       windows().ShowWindow(window);
     };
-    if (LOBBY_WINDOWS.includes(window)) inLobby(show);
-    else show();
+    // The missions open when they have come.
+    if (id === windowID.WindowID_TaskPanel) MirvoFacade.getHallManager().reqFetchMissionMsgPara(false, false);
+    else if (lobbyWindows.includes(window)) inLobby(show);
+    else if (!givenWindows.includes(window)) show();
   },
 
   /** Shows a page of the web: in the application where the link wants it and the host can, else outside the game. */
