@@ -1,7 +1,7 @@
 import { RichTextCallBack } from '@/core/widgets/RichTextCallBack';
 import { RichText } from '@/engine';
 import { ChoiceField, FieldList } from '@/lobby/region/fields';
-import { NewRegionPanel } from '@/lobby/region/NewRegionPanel';
+import { HEIGHT, NewRegionPanel } from '@/lobby/region/NewRegionPanel';
 import { Caption, TextButton, WindowFrame } from '@/ui';
 
 const WIDTH = 560;
@@ -10,7 +10,7 @@ const LIST = 432;
 export default (
   <node name="NewRegionPanel" zIndex={5}>
     <NewRegionPanel />
-    <WindowFrame width={660} height={960} title="Region.General" close={false}>
+    <WindowFrame width={660} height={HEIGHT.whole} title="Region.General" close={false}>
       <Caption
         name="Prompt"
         y={320}
@@ -72,7 +72,7 @@ export default (
       <TextButton name="_BtnAgree" x={145} y={-348} width={260} colour="green" dataID="Region.Agree" />
       <TextButton
         name="_BtnContinue"
-        y={-348}
+        y={HEIGHT.whole - HEIGHT.short - 348}
         width={360}
         colour="green"
         dataID="label_text.PlayerProfile_Continue"

@@ -22,6 +22,9 @@ const ages = Array.from({ length: 99 }, (_, index) => String(index + 1));
 /** The list of ages begins with 12. */
 const FIRST_AGE = 11;
 
+/** Of the frame: with the consent, and where that is asked for later. */
+export const HEIGHT = { whole: 960, short: 730 };
+
 const session = () => DataModelManager.getModel('GameInfoModel');
 const report = (stage: number) => MirvoFacade.getHallManager().reportGameStage(stage);
 
@@ -162,6 +165,10 @@ export class NewRegionPanel extends UIBaseWindow {
     const isEuropean = session().isEuropeanPlayer || StateConfigModel.isEuropean(this.m_StateId);
     this._BtnContinue.active = isEuropean;
     for (const node of [this._BtnAgree, this._BtnDisagree, this._RegionContent]) node.active = !isEuropean;
+    const frame = this.node.findDeep('Panel') as GameNode;
+    frame.height = isEuropean ? HEIGHT.short : HEIGHT.whole;
+    // Its upper edge stays where it is.
+    frame.y = (HEIGHT.whole - frame.height) / 2;
   }
 
   // What he answers
