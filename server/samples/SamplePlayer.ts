@@ -12,6 +12,7 @@ import {
   CReqSendChatMsg,
 } from '@/protocol/lobby/chat';
 import { CNotifyOpFriendMsgPara, CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
+import { STATIS_KINDS } from '@/protocol/lobby/personalInfo';
 import type { LinkEvents } from '../gateway/Gateway';
 import type { Servers } from '../Servers';
 
@@ -22,6 +23,9 @@ export interface Sample {
   name: string;
   portrait: string;
   experience: number;
+  /** Classic matches before he came here. */
+  won: number;
+  lost: number;
   /** What he says, to friends in turn, and now and then to everybody. */
   lines: readonly string[];
 }
@@ -41,12 +45,17 @@ export class SamplePlayer {
   ) {
     const openId = `sample ${sample.name}`;
     const { accounts } = servers;
-    const { uin } = accounts.find(ACCOUNT_TYPE.ovra, openId) ?? accounts.create(ACCOUNT_TYPE.ovra, openId);
+    const known = accounts.find(ACCOUNT_TYPE.ovra, openId);
+    const { uin } = known ?? accounts.create(ACCOUNT_TYPE.ovra, openId);
     this.uin = uin;
     accounts.change([uin], (account) => {
       account.hostName = sample.name;
       account.hostPortrait = sample.portrait;
-      account.experience = Math.max(account.experience, sample.experience);
+      if (!known) {
+        const { experience, won, lost } = sample;
+        account.experience = experience;
+        account.statistics.kinds[STATIS_KINDS.indexOf('Classic')] = { won, lost };
+      }
       account.ticket = QvByteArrayToHexStr(this.ticket);
       account.bodyKey = QvByteArrayToHexStr(this.key);
     });
