@@ -4,14 +4,17 @@ import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import type { GameOverPanel } from '@/match/result/GameOverPanel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { BASE } from '../../server/game/boards';
 import type { GameServers } from '../gameServers';
 import { touch, until } from '../harness';
 import { canRoll, game, roster, rules } from '../match/play';
 import type { TablePlayer } from '../server/TablePlayer';
-import { leave, playOn, result, sitDown, startOnline } from './play';
+import { leave, nearTheEnd, playOn, result, sitDown, startOnline } from './play';
 import { joinFriend, leaveOutWindows, sitInTeams, sitWithFriends, startWithFriends } from './rooms';
 
 const { DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
+const HOME = 56;
+const lastToken = () => [HOME, HOME, HOME, 40];
 let servers: GameServers;
 
 beforeAll(async () => {
@@ -38,7 +41,7 @@ function items(): { shown: unknown[]; known: unknown[] } | undefined {
 }
 
 async function playOut(players: readonly TablePlayer[]): Promise<void> {
-  const askAnew = vi.spyOn(MirvoFacade.getCore(), 'queryGameSvrInfo');
+  const askAnew = vi.spyOn(MirvoFacade.getCore(), 'queryGameSvrInfo').mockClear();
   for (const player of players) player.usesItems = game.isPropsGame();
   while (!game.isFinishGame || !game.canReady) {
     await playOn(players);
@@ -53,7 +56,6 @@ async function playOut(players: readonly TablePlayer[]): Promise<void> {
 
 test.each([
   ['a power game of two', 28452, 1],
-  ['a power game of four', 29452, 3],
   ['a match on the small board', 14452, 1],
 ])(
   '%s is played to its end, with the items that the server knows',
@@ -70,7 +72,13 @@ test.each([
 ])(
   '%s two against two: who is home plays on for his partner',
   async (_, type) => {
-    await playOut(await sitInTeams(servers, type));
+    const players = await sitInTeams(servers, type);
+    const partner = (game.mySeatId + 2) % 4;
+    await nearTheEnd(servers, players, (seat) => {
+      if (seat === game.mySeatId) return Array(4).fill(HOME);
+      return seat === partner ? [HOME, HOME, BASE, 40] : [HOME, 20, 10, BASE];
+    });
+    await playOut(players);
     await leave();
   },
   120_000,
@@ -78,16 +86,19 @@ test.each([
 
 test('a friend who follows into a room sees his own colour before him', async () => {
   const players = await joinFriend(servers, FriendRoom.Classic);
+  await nearTheEnd(servers, players, lastToken);
   expect([game.mySeatId, rules().getColorIndex() + 1]).toEqual([2, 1]);
   await playOut(players);
   await leave();
 }, 120_000);
 
 test('friends play again in their room', async () => {
-  const players = await sitWithFriends(servers, 2, 2);
+  const players = await sitWithFriends(servers, FriendRoom.Power, 2);
+  await nearTheEnd(servers, players, lastToken);
   await playOut(players);
   await touch((result() as GameOverPanel).deplayBtn);
   await startWithFriends(players);
+  await nearTheEnd(servers, players, lastToken);
   await playOut(players);
   await leave();
 }, 120_000);

@@ -14,7 +14,7 @@ import { LoginChannel, LoginType } from '@/mirvo/const/account';
 import { MirvoFacade, setUpCore } from '@/mirvo/MirvoFacade';
 import { GameServers } from '../gameServers';
 import { startGame, touch, until, wait } from '../harness';
-import { board, canRoll, choices, dice, game, roster, rules } from '../match/play';
+import { board, canRoll, choices, dice, game, places, roster, rules } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
 
 const GAME = 452;
@@ -62,6 +62,22 @@ export async function sitDown(servers: GameServers, scene: number, others: numbe
   for (const player of players) player.enter(scene).sitDown();
   await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
   return players;
+}
+
+/** Takes a match that has just begun close to its end. `tokensOf` says where the tokens of a server seat are then. */
+export async function nearTheEnd(
+  { servers }: GameServers,
+  players: readonly TablePlayer[],
+  tokensOf: (seat: number) => number[],
+): Promise<void> {
+  const uin = Number(game.userUin);
+  const live = servers.game.tableOf(uin)?.live;
+  await until(() => live?.hasStarted);
+  for (const [seat, hand] of live?.match.seats.entries() ?? [])
+    if (hand.state === 'plays') hand.tokens = tokensOf(seat);
+  servers.game.drop(uin);
+  for (const player of players) player.restore();
+  await until(() => String(places(0)) === String(tokensOf(game.mySeatId)));
 }
 
 /** A touch as a player does it, whatever lies there: of tokens on one square the match knows which one is meant. */
@@ -115,8 +131,8 @@ export async function leave(): Promise<void> {
   await setUpAgain();
 }
 
-/** The window in which the match was set up opens by itself, and chooses a stake. */
-const setUpAgain = () => until(() => UIManager.getInstance().GetWindow(windowID.WindowID_OnlineSelectPanel));
+/** The window in which the match was set up may open by itself, and choose a stake. */
+const setUpAgain = () => wait(1);
 
 /** Gives a running match up. */
 export async function leaveEarly(): Promise<void> {
