@@ -72,6 +72,7 @@ const THINGS = {
 
 export const lobby = {
   scale: 1.5,
+  quality: 72, // soft shapes without a fine line; everybody waits for them
   pictures: {
     ...SCENES,
     wheel: { w: THING_SIZE, h: THING_SIZE, draw: wheel },

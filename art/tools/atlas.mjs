@@ -13,7 +13,7 @@ const BLEED = 1; // each frame's edge is drawn on by so much, so that a stretche
  * Writes `path`.webp and `path`.json from { name: picture }. Frames are [x, y, width, height] in pixels of the image,
  * slices are nine-slice borders [left, top, right, bottom] in design units.
  */
-export async function writeSheet(path, { scale, pictures }) {
+export async function writeSheet(path, { scale, quality = WEBP.quality, pictures }) {
   const frames = await Promise.all(Object.entries(pictures).map(async ([name, picture]) => {
     const { data, info } = await (await render(picture, scale)).raw().toBuffer({ resolveWithObject: true });
     return { name, data, info, width: info.width, height: info.height };
@@ -26,7 +26,7 @@ export async function writeSheet(path, { scale, pictures }) {
     top: y - BLEED,
   })));
   const sheet = sharp({ create: { width, height, channels: 4, background: { r: 0, g: 0, b: 0, alpha: 0 } } });
-  await sheet.composite(layers).webp(WEBP).toFile(`${path}.webp`);
+  await sheet.composite(layers).webp({ ...WEBP, quality }).toFile(`${path}.webp`);
 
   const places = Object.fromEntries(rects.map(({ name, x, y, width: w, height: h }) => [name, [x, y, w, h]]));
   const list = (entries) => `{\n${entries.map(([name, value]) => `${JSON.stringify(name)}:${JSON.stringify(value)}`).join(',\n')}\n}`;

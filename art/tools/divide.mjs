@@ -5,14 +5,14 @@
  * takes what its pattern matches of the pictures that are left. What none of them takes lies on the sheet `path`.
  * The game finds a frame on whatever sheet it lies.
  */
-export function divide(path, { scale, pictures, sheets = {} }) {
+export function divide(path, { scale, quality, pictures, sheets = {} }) {
   const left = { ...pictures };
   const take = ([sheet, pattern]) => {
     const names = Object.keys(left).filter((name) => pattern.test(name));
     const taken = Object.fromEntries(names.map((name) => [name, left[name]]));
     for (const name of names) delete left[name];
-    return [`${path}.${sheet}`, { scale, pictures: taken }];
+    return [`${path}.${sheet}`, { scale, quality, pictures: taken }];
   };
   const divided = Object.entries(sheets).map(take);
-  return Object.fromEntries([[path, { scale, pictures: left }], ...divided]);
+  return Object.fromEntries([[path, { scale, quality, pictures: left }], ...divided]);
 }

@@ -29,8 +29,8 @@ export function readManifest(folder: string): Manifest {
         case '.png':
         case '.jpg': {
           const { width, height } = imageSize(data);
-          const scale = Number(/@(\d+)x$/.exec(name)?.[1] ?? 1);
-          add(manifest.picture, name.replace(/@\d+x$/, ''), { ...asset, width, height, scale });
+          const scale = Number(/@([\d.]+)x$/.exec(name)?.[1] ?? 1);
+          add(manifest.picture, name.replace(/@[\d.]+x$/, ''), { ...asset, width, height, scale });
           break;
         }
         case '.ogg':
