@@ -1,8 +1,11 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
+import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
 import { Button, clock, Label, world } from '@/engine';
 import { find, openScene, startGame, time, until, wait } from '../harness';
@@ -22,6 +25,7 @@ async function arriveFrom(countryid: number): Promise<void> {
   login.isLogin = false;
   login.intGlobalInfo();
   session().loginRes = -1;
+  PopupsController.getInstance().clear();
   servers.intercept = (path) =>
     path.endsWith('Tarvo_Check_Can_Login')
       ? { status: 200, text: JSON.stringify({ result: 0, canlogin: 1, countryid }) }
@@ -73,6 +77,32 @@ test('a European is asked for his age and each consent, and may think every refu
   expect([session().CustomCountryID, session().isOpenChat, session().loginRes]).toEqual([276, false, 0]);
   expect(Math.abs(session().BirthTime - clock.now())).toBeLessThan(60_000);
   expect(find('_EuropeanBG').active).toBe(false);
+});
+
+test('a player whose consent is missing finds it asked for over the covered lobby', async () => {
+  session().BirthTime = 0;
+  MessageCenter.sendMessage(MessageIDS.MsgID_UpdateEuropeanBG);
+  await wait(0.6);
+  expect(find('_EuropeanBG').active).toBe(true);
+  await tap('AgreementAndDataPanel/_BtnDisagree');
+  await tap('AlertUEPanel/_BtnYes');
+  await tap('AgreementAndDataPanel/_BtnAgree');
+  await tap('ChooseAgePanel/_BtnContinue');
+  await until(() => !find('_EuropeanBG').active);
+  const today = new Date(time.now());
+  expect(session().BirthTime).toBe(new Date(today.getFullYear() - 16, today.getMonth(), 1).getTime());
+});
+
+test('who refuses the terms before the login may still accept them', async () => {
+  await arriveFrom(276);
+  const agreed = vi.fn();
+  UIManager.getInstance().ShowWindow(windowID.WindowID_AgreementPanel, agreed);
+  await wait(0.6);
+  await tap('AgreementPanel/_BtnDisagree');
+  await tap('AlertDMAPanel/_BtnYes1');
+  expect(agreed).not.toHaveBeenCalled();
+  await tap('AgreementPanel/_BtnAgree');
+  expect([agreed.mock.calls.length, shown(windowID.WindowID_AgreementPanel)]).toEqual([1, false]);
 });
 
 test('elsewhere a player tells his age, where that is the law', async () => {
