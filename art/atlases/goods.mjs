@@ -8,7 +8,7 @@ import { drawingData, emoji as thing } from '../tools/sources.mjs';
 const SIZE = 128;
 const image = (data, x, y, w, h = w) => `<image href="${data}" x="${x}" y="${y}" width="${w}" height="${h}"/>`;
 
-const COIN = '1fa99', BAG = '1f4b0';
+const COIN = '1fa99', BAG = '1f4b0', GEM = '1f48e';
 /** Coins on the table: x, y and size of each, from behind. */
 const coins = (...places) => scene(SIZE, SIZE, () => [shadow(64, 112, 100), ...places.map(([x, y, size, code = COIN]) => emoji(code, x, y, size))]);
 
@@ -55,7 +55,12 @@ export const goods = {
     img_coin_5: coins([22, 8, 92, BAG]),
     img_coin_6: coins([18, 2, 94, BAG], [4, 66, 50], [72, 68, 50]),
     img_coin_7: coins([2, 8, 76, BAG], [52, 8, 76, BAG], [6, 70, 48], [40, 72, 50], [76, 70, 48]),
-    img_diamond_4: scene(SIZE, SIZE, () => [shadow(64, 112, 100), emoji('1f48e', 6, 28, 66), emoji('1f48e', 54, 26, 70), emoji('1f48e', 30, 46, 70)]),
+    img_diamond_1: coins([28, 30, 74, GEM]),
+    img_diamond_2: coins([8, 34, 66, GEM], [54, 34, 66, GEM]),
+    img_diamond_3: coins([32, 12, 62, GEM], [8, 44, 64, GEM], [56, 44, 64, GEM]),
+    img_diamond_4: coins([6, 22, 66, GEM], [54, 20, 70, GEM], [30, 42, 70, GEM]),
+    img_diamond_5: coins([10, 8, 58, GEM], [58, 8, 58, GEM], [4, 46, 62, GEM], [62, 46, 62, GEM], [32, 34, 66, GEM]),
+    img_diamond_6: coins([34, 0, 60, GEM], [6, 20, 60, GEM], [62, 20, 60, GEM], [2, 56, 60, GEM], [66, 56, 60, GEM], [33, 42, 64, GEM]),
     icon_exchange: thing('1f0cf', SIZE),
     icon_treasurechest: chest(false),
     icon_treasurechest_2: chest(true),

@@ -139,6 +139,39 @@ export class BackpackDataModel extends DataModelBase {
     return this.itemMap.get(id) ?? null;
   }
 
+  // Skins
+
+  constructor() {
+    super();
+    MessageCenter.addListen(this, this.onUseSkin, MessageIDS.MsgID_UseSkin);
+  }
+
+  /** The skin that is on of an item's kind. */
+  getUsingSkinId({ itemType }: Pick<BackpackItemInfo, 'itemType'>): number | undefined {
+    const { Dice, Bubble, Theme } = goodsType;
+    if (itemType === Dice) return this.diceSkinId;
+    return itemType === Bubble ? this.bubbleSkinId : itemType === Theme ? this.themeSkinId : undefined;
+  }
+
+  /** Puts a skin on, here and at the table. */
+  private onUseSkin([skinId, isTold]: readonly [skinId: number, ...rest: unknown[]]): void {
+    const style = goods().getGoodsStyle(GoodsCfgId.Skin, skinId);
+    if (!style) {
+      MirvoFacade.getLogger().info(`onUseSkin there is no skin ${skinId}`);
+      return;
+    }
+    const kind = Number(style.type);
+    if (kind === goodsType.Dice) this.diceSkinId = skinId;
+    if (kind === goodsType.Bubble) this.bubbleSkinId = skinId;
+    if (kind === goodsType.Theme) this.themeSkinId = skinId;
+    if (isTold === true) {
+      const hintText = textOf('Tips.Item_Use_Success', { skin: textOf(style.name) });
+      UIManager.getInstance().showTips({ hintText });
+    }
+    DataModelManager.getModel('GameLocalRecordModel').reportClientBuff();
+    if (kind !== goodsType.Theme) MessageCenter.sendMessage(MessageIDS.MsgID_RequestUpdateSkinInfo);
+  }
+
   // Chests
 
   /** Takes the chests that the player has. The first one is on offer. */

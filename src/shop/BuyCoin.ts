@@ -1,7 +1,16 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
 import { Component, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
+import { reportEvent } from '@/login/reports/reportEvent';
+import { textOf } from '@/text';
 
 /** The plus beside a coin counter. Its node has a child "AddCoinSpr". */
 export class BuyCoin extends Component {
@@ -9,10 +18,20 @@ export class BuyCoin extends Component {
     this.node.find('AddCoinSpr')?.on('touchend', this.onCoinClick, this);
   }
 
-  /** The shop is on the servers. */
   private onCoinClick(): void {
     UISoundManager.getInstance().playEffect(AudioEffectName.Effect_comm_click);
-    NetworkManager.onlineNetworkCheck();
+    const windows = UIManager.getInstance();
+    if (!host.isInstantGame()) {
+      if (!NetworkManager.onlineNetworkCheck()) return;
+      if (DataModelManager.getModel('GameInfoModel').loginRes !== 0) {
+        windows.showTips({ hintText: textOf('Tips.Tips_Longin_Fail') });
+        return;
+      }
+      reportEvent('custom_store_click');
+    }
+    windows.ShowWindow(windowID.WindowID_ShopPanel, undefined, null, () =>
+      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateShopType, ConstDefine.goodsType.Coins),
+    );
   }
 }
 registerComponent('BuyCoin', BuyCoin);

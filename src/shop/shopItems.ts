@@ -4,9 +4,32 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { isShowVersion } from '@/core/util/PublicFunction';
 import { ServerTime } from '@/core/util/ServerTime';
 
+/** From when to when, in seconds since 1970. */
+export interface Period {
+  begin: { time_stamp: number };
+  end: { time_stamp: number };
+}
+
 /** Something that the shop sells. */
 export interface ShopItem {
+  /** Key of its name, in the group "Shop". */
+  name: string;
+  /** Its picture in the atlas "goods". */
+  iconUrl: string;
   productID: string;
+  /** Products of one group are the same thing for another time, or more of it; 0 for none. */
+  groupType: number;
+  /** A value of `labelType`, and what it tells: a part of the price, or an extra amount. */
+  labelType: number;
+  labelNum: number;
+  /** Key of its description, in the group "Shop"; "0" for none. */
+  describe: string;
+  /** The placement of the video that it is given for; "0" for none. */
+  adId: string;
+  /** What the player gets. */
+  goods: { id: number | string; num: number }[];
+  discountTime?: Period;
+  extraTime?: Period;
   /** The goods that it is, as a text. */
   minuteKey: string;
   /** How much of them; days of timed goods. */
@@ -16,15 +39,18 @@ export interface ShopItem {
   price: number;
   /** Ways to pay: values of `ShopBuyType`. */
   buyType: number[];
-  /** The versions that sell it, and from when to when, in seconds since 1970. */
+  /** The versions that sell it, and from when to when. */
   showVersion: string;
-  putawayTime: { begin: { time_stamp: number }; end: { time_stamp: number } };
+  putawayTime: Period;
 }
 
 let rows: ShopItem[] = [];
 
 /** What the shop's table says. */
 export const shopItems = {
+  /** Everything, in the order of the table. */
+  all: (): readonly ShopItem[] => rows,
+
   load(): void {
     loadTable<{ shopItem: ShopItem[] }>(ConstDefine.ConfigsType.ShopCfg, ({ shopItem }) => {
       rows = shopItem;
@@ -35,9 +61,14 @@ export const shopItems = {
   onSale(kind: number): ShopItem[] {
     const now = ServerTime.now() / 1000;
     const goods = DataModelManager.getModel('GoodsModel');
-    return rows.filter(({ type, minuteKey, showVersion, putawayTime: { begin, end } }) => {
-      const isOpen = begin.time_stamp <= now && now <= end.time_stamp;
+    return rows.filter(({ type, minuteKey, showVersion, putawayTime }) => {
+      const isOpen = isIn(putawayTime, now);
       return type === kind && isOpen && isShowVersion(showVersion) && goods.getGoodsStyle(minuteKey);
     });
   },
 };
+
+/** Whether a time, in seconds since 1970, lies in a period; nothing lies in an absent one. */
+export function isIn(period: Period | undefined, time: number): boolean {
+  return period !== undefined && period.begin.time_stamp <= time && time <= period.end.time_stamp;
+}

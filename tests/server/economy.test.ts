@@ -20,7 +20,7 @@ import { TestPlayer, testServers } from './TestPlayer';
 const DAY = 86_400_000;
 
 function open(...names: string[]) {
-  const { servers, clock, errors } = testServers();
+  const { servers, clock, errors } = testServers({ shop: { adsPerDay: 5, adGaps: [0, 60, 300] } });
   const players = names.map((name) => new TestPlayer(servers, name).connect('/hall'));
   const coins = (player: TestPlayer) => servers.accounts.get(player.uin)?.coins;
   return { servers, clock, errors, players, coins };

@@ -54,6 +54,17 @@ export const deployment = {
     purchase_cancel: 'c1wdxp',
   },
 
+  /** The game's account at the payment service; `platform` begins the names of its players there. */
+  payment: {
+    offerId: '1450000452',
+    appid: '1450000452',
+    openKey: 'openkey',
+    sessionId: 'hy_gameid',
+    sessionType: 'st_dummy',
+    pfKey: 'pfkey',
+    platform: 'tarvo_m_',
+  },
+
   /** The Android application's class whose methods the game calls. */
   hostActivityClass: 'com/tarvo/world/AppActivity',
   /** Hosts of pages that learn who the player is when the game opens them. */

@@ -13,9 +13,9 @@ import { SetAbTestType, SNSReport } from '@/login/reports/SNSReport';
 import { ABTestTypes, PersonalSubTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
-import { StoreCfgModel } from '@/shop/StoreCfgModel';
 import { NewDiBaoModel } from '../coins/NewDiBaoModel';
 import { NoticeManager } from '../notice/NoticeManager';
+import { StoreCfgModel } from '../shop/StoreCfgModel';
 
 const { HeadKeyArray, OvraLoginType, AbTestId } = ConstDefine;
 const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
@@ -126,12 +126,10 @@ function notifyUpdateFriendList(): void {
 function initVantry(): void {
   if (!NetworkManager.isNetworkValid() || !isOnline()) return;
   StoreCfgModel.vantryUnInit();
-  if (host.isInstantGame()) {
-    StoreCfgModel.checkVantryInitMini(
-      () => MessageCenter.sendMessage(MessageIDS.MsgID_UpdateStarterPack),
-      false,
-    );
-  } else StoreCfgModel.checkVantryInit();
+  StoreCfgModel.loadStoreCashCfgInfo();
+  StoreCfgModel.checkVantryInit(() => {
+    if (host.isInstantGame()) MessageCenter.sendMessage(MessageIDS.MsgID_UpdateStarterPack);
+  });
 }
 
 /** Asks what is given for advertisements. */

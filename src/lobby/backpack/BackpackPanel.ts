@@ -1,0 +1,163 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { setChecked } from '@/core/ui/setChecked';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { OnOnlyRefreshCoins, onChatSwitch } from '@/core/util/PublicFunction';
+import { type GameNode, instantiate, Label, type Prefab, registerComponent, ScrollView } from '@/engine';
+import { CHATSVR_CHANNEL_TYPE } from '@/protocol/lobby/chat';
+import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
+import { OVER } from '@/shop/timeLeft';
+import { textOf } from '@/text';
+import { clack } from '../clack';
+import { storePattern } from '../stakes/StakeWindow';
+import { BackpackItem } from './BackpackItem';
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    /** The kind of goods to begin with; without one, that of the last time. */
+    WindowID_BackpackPanel: number | undefined;
+  }
+}
+
+const { Dice, Bubble, Theme, Prop, ThemeEmoji, LimitEmoji, Gift } = ConstDefine.goodsType;
+
+const Z_INDEX = 4;
+
+/** The tabs of each kind of goods, and what stands there when there is nothing. */
+const kinds: { readonly [kind: number]: { tabs: readonly string[]; empty: string } } = {
+  [Dice]: { tabs: ['_SkinBtn', '_DicTab'], empty: 'AlertText.Backpack_items_empty' },
+  [Bubble]: { tabs: ['_SkinBtn', '_BubbleTab'], empty: 'AlertText.Backpack_items_empty' },
+  [Theme]: { tabs: ['_SkinBtn', '_ThemeTab'], empty: 'AlertText.Backpack_items_empty' },
+  [Prop]: { tabs: ['_PropBtn'], empty: 'AlertText.Backpack_items_empty' },
+  [ThemeEmoji]: { tabs: ['_EmojiBtn', '_ThemeEmojiTab'], empty: 'ChatEmoji.Not_Theme_Emoji' },
+  [LimitEmoji]: { tabs: ['_EmojiBtn', '_LimitEmojiTab'], empty: 'ChatEmoji.Backpack_LimitEmoji_Empty' },
+  [Gift]: { tabs: ['_GiftBtn'], empty: 'ChatEmoji.Backpack_Gift_Empty' },
+};
+
+const backpack = () => DataModelManager.getModel('BackpackDataModel');
+const windows = () => UIManager.getInstance();
+
+/** What the player owns, kind by kind. */
+export class BackpackPanel extends UIBaseWindow {
+  _SkinTabs!: GameNode;
+  _EmojiTabs!: GameNode;
+  _ItemGrid!: GameNode;
+  _Empty!: GameNode;
+
+  /** Something that the player owns. */
+  cell!: Prefab;
+
+  private curItemType: number = Dice;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_BackpackPanel;
+    this.node.zIndex = Z_INDEX;
+    const redraw = () => this.node.active && this.showList();
+    MessageCenter.addListen(this, redraw, MessageIDS.MsgID_UpdateBackpackItemList);
+    MessageCenter.addListen(this, redraw, MessageIDS.MsgID_UseSkin);
+    MessageCenter.addListen(this, this.showOpened, MessageIDS.MsgID_OpenTreasureMsgPara);
+    this.schedule(this.countDown, 1);
+  }
+
+  override ShowWindow(kind?: number, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(kind, callback);
+    backpack().getBackpackData();
+    this.choose(kind ?? this.curItemType);
+  }
+
+  private choose(kind: number): void {
+    this.curItemType = kinds[kind] ? kind : Dice;
+    const { tabs = [] } = kinds[this.curItemType] ?? {};
+    for (const name of tabs) setChecked(this.node.findDeep(name));
+    this._SkinTabs.active = tabs.includes('_SkinBtn');
+    this._EmojiTabs.active = tabs.includes('_EmojiBtn');
+    this.showList();
+    this._ItemGrid.parent?.getComponent(ScrollView)?.scrollToTop();
+  }
+
+  private showList(): void {
+    const items = backpack().getDesignateList(this.curItemType) ?? [];
+    const { _ItemGrid: grid } = this;
+    while (grid.children.length < items.length) grid.addChild(instantiate(this.cell));
+    for (const [index, node] of grid.children.entries()) {
+      const item = items[index];
+      node.active = item !== undefined;
+      const cell = node.getComponent(BackpackItem);
+      if (!item || !cell) continue;
+      cell.initItem(item);
+      cell.goToUse = (chosen) => this.goToUse(chosen);
+    }
+    this._Empty.active = items.length === 0;
+    setText(this._Empty, textOf(kinds[this.curItemType]?.empty ?? ''));
+  }
+
+  /** Says what has just expired, and asks for what is left. */
+  private readonly countDown = (): void => {
+    if (!this.node.active) return;
+    for (const node of this._ItemGrid.children.filter(({ active }) => active)) {
+      const cell = node.getComponent(BackpackItem);
+      if (cell?.updateTime() !== OVER) continue;
+      const value = cell.node.findDeep('_Name');
+      windows().showTips({
+        hintText: textOf('ChatEmoji.Item_Expired', {
+          value: value ? (value.getComponent(Label)?.text ?? '') : '',
+        }),
+      });
+      backpack().getBackpackData();
+      return;
+    }
+  };
+
+  /** Gifts are sent in the chat; cards pay for items in a power match. */
+  private goToUse(item: BackpackItemInfo): void {
+    if (item.itemType === Gift) {
+      const { E_CHATSVR_CHANNEL_TYPE_WORLD: world } = CHATSVR_CHANNEL_TYPE;
+      onChatSwitch(undefined, () => windows().ShowWindow(windowID.WindowID_MainChatPanel, [world, 0, item]));
+    } else if (SceneManager.getcurSceneName() !== SceneManager.Game_Scene_Name) {
+      const game = DataModelManager.getModel('GameInfoModel');
+      storePattern(GameTypes.GT_PropsOnline, game.playerNum);
+      game.gameType = GameTypes.GT_PropsOnline;
+      windows().ShowWindow(windowID.WindowID_OnlineSelectPanel);
+    }
+    windows().HideWindow(this.curWindowId);
+    windows().HideWindow(windowID.WindowID_ShopPanel);
+  }
+
+  /** Shows what was in a chest, one thing after the other. */
+  private showOpened(): void {
+    const { rewardInfoList } = backpack();
+    windows().HideWindow(this.curWindowId);
+    windows().CommonOpenReceiveAwardPanel({
+      rewardInfo: rewardInfoList.map(({ ItemID, ItemCount }) => ({
+        itemId: ItemID.tvalue,
+        itemNum: ItemCount.tvalue,
+      })),
+      callback: OnOnlyRefreshCoins,
+    });
+    backpack().rewardInfoList = [];
+  }
+
+  private select(kind: number): boolean {
+    this.choose(kind);
+    return clack();
+  }
+
+  _onSkinBtnTouchEnd = () => this.select(Dice);
+  _onPropBtnTouchEnd = () => this.select(Prop);
+  _onEmojiBtnTouchEnd = () => this.select(ThemeEmoji);
+  _onGiftBtnTouchEnd = () => this.select(Gift);
+  _onDicTabTouchEnd = () => this.select(Dice);
+  _onBubbleTabTouchEnd = () => this.select(Bubble);
+  _onThemeTabTouchEnd = () => this.select(Theme);
+  _onThemeEmojiTabTouchEnd = () => this.select(ThemeEmoji);
+  _onLimitEmojiTabTouchEnd = () => this.select(LimitEmoji);
+}
+registerComponent('BackpackPanel', BackpackPanel);

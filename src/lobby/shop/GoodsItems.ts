@@ -1,0 +1,111 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { FormatCoins2 } from '@/core/util/amounts';
+import { isShowVersion } from '@/core/util/PublicFunction';
+import { ServerTime } from '@/core/util/ServerTime';
+import { AdManager } from '@/rewards/AdManager';
+import type { GoodsStyle } from '@/shop/GoodsModel';
+import { isIn, type ShopItem } from '@/shop/shopItems';
+import { textOf } from '@/text';
+
+const { ShopBuyType, labelType, goodsType } = ConstDefine;
+const { Coins, Gem, Money, AD } = ShopBuyType;
+
+/** How often a product can be had for watching a video today. */
+export interface AdItemCounters {
+  /** Least seconds to wait, by the videos watched today. */
+  lookGapSecond: readonly number[];
+  lookedNum: number;
+  leftLookNum: number;
+}
+
+/** No video follows another one sooner, in seconds. */
+const LEAST_GAP = 30;
+
+const now = () => ServerTime.now() / 1000;
+const twoDigits = (value: number) => Math.round(value * 100) / 100;
+
+/** A product of the shop, as it is sold now. */
+export class GoodsItems {
+  /** Prices in money come from the host, with their currency. */
+  moneyPrice = '';
+  adItems?: AdItemCounters;
+
+  constructor(readonly row: ShopItem) {}
+
+  get style(): GoodsStyle | undefined {
+    return DataModelManager.getModel('GoodsModel').getGoodsStyle(this.row.minuteKey);
+  }
+
+  /** Whether it can be paid for in this way now. */
+  private isReady(buyType: number): boolean {
+    if (buyType === Money) return this.moneyPrice !== '';
+    return buyType === AD ? this.adItems !== undefined && AdManager.getInstance().isSupport() : true;
+  }
+
+  /** How it is paid for now; a video comes before coins as long as there is one. */
+  getBuyType(): number {
+    const { buyType } = this.row;
+    const [first = Coins, second] = buyType;
+    if (!this.isReady(first)) return buyType.findLast((type) => this.isReady(type)) ?? first;
+    return first === AD && second !== undefined && !this.adItems?.leftLookNum ? second : first;
+  }
+
+  isShow(): boolean {
+    const { showVersion, putawayTime } = this.row;
+    const buyType = this.getBuyType();
+    const isOnSale = isShowVersion(showVersion) && isIn(putawayTime, now()) && this.isReady(buyType);
+    return isOnSale && this.style !== undefined;
+  }
+
+  getName(): string {
+    const { type, name, curNum } = this.row;
+    if (type === goodsType.ThemeEmoji && this.style) return textOf(this.style.name);
+    return textOf(`Shop.${name}`, { num: FormatCoins2(curNum) });
+  }
+
+  isDiscount(): boolean {
+    return this.row.labelType === labelType.Sale && isIn(this.row.discountTime, now());
+  }
+
+  isExtarTime(): boolean {
+    const isExtra = this.row.labelType === labelType.ExtarNum || this.row.labelType === labelType.ExtarRatio;
+    return isExtra && isIn(this.row.extraTime, now());
+  }
+
+  /** What coins or gems it costs now. */
+  get price(): number {
+    return this.isDiscount() ? twoDigits(this.row.price * (this.row.labelNum || 1)) : this.row.price;
+  }
+
+  /** The price as it is written. */
+  priceText(): string {
+    const buyType = this.getBuyType();
+    if (buyType === Money) return this.moneyPrice;
+    return buyType === AD ? textOf('Shop.Button_AD_Free') : FormatCoins2(this.price);
+  }
+
+  /** What it costs when there is no discount; empty without one. */
+  fullPriceText(): string {
+    const buyType = this.getBuyType();
+    if (!this.isDiscount() || buyType === AD) return '';
+    if (buyType === Coins || buyType === Gem) return String(this.row.price);
+    const amount = Number((this.moneyPrice.match(/[\d.]+/g) ?? []).join(''));
+    const currency = /^\D*/.exec(this.moneyPrice)?.[0] ?? '';
+    return amount ? currency + FormatCoins2(twoDigits(amount / this.row.labelNum)) : '';
+  }
+
+  /** Least seconds between two videos. */
+  getGapSecond(): number {
+    const { lookGapSecond = [], lookedNum = 0 } = this.adItems ?? {};
+    const gap = lookGapSecond[lookedNum] ?? lookGapSecond.at(-1);
+    return gap === undefined ? 0 : Math.max(LEAST_GAP, gap);
+  }
+
+  /** One more video was watched. */
+  updateADInfo(): void {
+    if (!this.adItems) return;
+    this.adItems.lookedNum++;
+    this.adItems.leftLookNum--;
+  }
+}

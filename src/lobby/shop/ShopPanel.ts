@@ -1,0 +1,144 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { setChecked } from '@/core/ui/setChecked';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { openCompliancePanel } from '@/core/util/PublicFunction';
+import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
+import { clack } from '../clack';
+import type { GoodsItems } from './GoodsItems';
+import { ShopBuyMode } from './ShopBuyMode';
+import { ShopGoodsItem } from './ShopGoodsItem';
+import { StoreCfgModel } from './StoreCfgModel';
+
+const { Coins, Dice, Bubble, Theme, Prop, Gem, ThemeEmoji } = ConstDefine.goodsType;
+
+const Z_INDEX = 3;
+/** Edges of the list, from the middle of the window. */
+const LIST = { top: 366, belowTabs: 282, bottom: -434 };
+
+/** The tab and the tab below it that show a kind of goods. */
+const tabs: { readonly [kind: number]: readonly string[] } = {
+  [Coins]: ['_ConinsBtn'],
+  [Dice]: ['_SkinBtn', '_DiceBtn'],
+  [Bubble]: ['_SkinBtn', '_BubbleBtn'],
+  [Theme]: ['_SkinBtn', '_ThemeBtn'],
+  [Prop]: ['_PropBtn'],
+  [Gem]: ['_GemBtn'],
+  [ThemeEmoji]: ['_EmojiBtn'],
+};
+/** Sold for money, which has its terms. */
+const soldForMoney: readonly number[] = [Coins, Prop, Gem];
+
+/** Sells coins, gems, skins, item cards and emoji. */
+export class ShopPanel extends UIBaseWindow {
+  _SkinToggle!: GameNode;
+  _List!: GameNode;
+  _ItemGrid!: GameNode;
+  _Failed!: GameNode;
+  _ReloadBtn!: GameNode;
+  _Terms!: GameNode;
+
+  /** A product. */
+  cell!: Prefab;
+
+  private toogleType: number = Dice;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_ShopPanel;
+    this.node.zIndex = Z_INDEX;
+    MessageCenter.addListen(this, this.updateShopType, MessageIDS.MsgID_UpdateShopType);
+    MessageCenter.addListen(this, this.refresh, MessageIDS.MsgID_ShopBuyFinish);
+    MessageCenter.addListen(this, this.refresh, MessageIDS.MsgID_ShopShowReload);
+    this.fetch();
+  }
+
+  override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(args, callback);
+    this.updateShopType(this.toogleType);
+  }
+
+  /** Asks what things cost now. */
+  private fetch(): void {
+    StoreCfgModel.checkVantryInit(() => this.refresh());
+    StoreCfgModel.initADData(() => this.refresh());
+  }
+
+  private refresh(): void {
+    if (this.node.isValid && this.node.active) this.updateShopUI();
+  }
+
+  /** Goes to the tab of a kind of goods. */
+  private updateShopType(kind: number): void {
+    this.toogleType = tabs[kind] ? kind : Dice;
+    for (const name of tabs[this.toogleType] ?? []) setChecked(this.node.findDeep(name));
+    this._SkinToggle.active = (tabs[this.toogleType] ?? []).length > 1;
+    // Without the lower tabs their place belongs to the list.
+    const top = this._SkinToggle.active ? LIST.belowTabs : LIST.top;
+    this._List.y = top;
+    this._List.height = top - LIST.bottom;
+    this.updateShopUI();
+    this._ItemGrid.parent?.getComponent(ScrollView)?.scrollToTop();
+  }
+
+  private updateShopUI(): void {
+    const items = StoreCfgModel.getShopItems(this.toogleType);
+    const { _ItemGrid: grid } = this;
+    while (grid.children.length < items.length) grid.addChild(instantiate(this.cell));
+    for (const [index, node] of grid.children.entries()) {
+      const item = items[index];
+      node.active = item !== undefined;
+      const cell = node.getComponent(ShopGoodsItem);
+      if (!item || !cell) continue;
+      cell.init(item);
+      cell.chosen = (chosen) => this.choose(chosen, items);
+    }
+    this._Failed.active = items.length === 0;
+    this._ReloadBtn.active = StoreCfgModel.isIncomplete();
+    this._Terms.active = soldForMoney.includes(this.toogleType) && items.length > 0;
+  }
+
+  /** What comes in several variants is looked at first. */
+  private choose(item: GoodsItems, items: readonly GoodsItems[]): void {
+    const hasVariants = StoreCfgModel.getAlikeItems(item).length > 1;
+    if (!hasVariants) ShopBuyMode.onGoodsBuy(item.row.productID);
+    else if (NetworkManager.onlineNetworkCheck()) {
+      UIManager.getInstance().ShowWindow(windowID.WindowID_MinutePanel, {
+        items,
+        index: items.indexOf(item),
+      });
+    }
+  }
+
+  private select(kind: number): boolean {
+    this.updateShopType(kind);
+    return clack();
+  }
+
+  _onConinsBtnTouchEnd = () => this.select(Coins);
+  _onSkinBtnTouchEnd = () => this.select(Dice);
+  _onPropBtnTouchEnd = () => this.select(Prop);
+  _onGemBtnTouchEnd = () => this.select(Gem);
+  _onEmojiBtnTouchEnd = () => this.select(ThemeEmoji);
+  _onDiceBtnTouchEnd = () => this.select(Dice);
+  _onBubbleBtnTouchEnd = () => this.select(Bubble);
+  _onThemeBtnTouchEnd = () => this.select(Theme);
+
+  _onReloadBtnTouchEnd(): void {
+    if (NetworkManager.onlineNetworkCheck()) this.fetch();
+  }
+
+  _onBackpackBtnTouchEnd(): void {
+    UIManager.getInstance().ShowWindow(windowID.WindowID_BackpackPanel, this.toogleType);
+  }
+
+  /** Opens what a purchase is subject to. */
+  handler(): void {
+    openCompliancePanel();
+  }
+}
+registerComponent('ShopPanel', ShopPanel);

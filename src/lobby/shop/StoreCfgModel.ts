@@ -1,0 +1,159 @@
+import { loadTable } from '@/core/config/loadTable';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { UIManager } from '@/core/ui/UIManager';
+import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { BUY_TYPE } from '@/protocol/lobby/shop';
+import { type Price, paymentService } from '@/shop/payments';
+import { shopItems } from '@/shop/shopItems';
+import { textOf } from '@/text';
+import { GoodsItems } from './GoodsItems';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** What is given for videos is not known: it can be asked for again. */
+    ShopShowReload: undefined;
+  }
+}
+
+const { ShopBuyType, goodsType } = ConstDefine;
+
+/** Why the hall sells nothing. */
+const Refusal = { noVideosLeft: -10007, tooFewCoins: -10012, notDelivered: -10015 };
+
+let rows: GoodsItems[] = [];
+/** The table that the rows were made from. */
+let table: unknown;
+/** What things cost where the host does not say it. */
+let usualPrices: readonly Price[] = [];
+let arePricesKnown = false;
+let areVideosKnown = false;
+
+const windows = () => UIManager.getInstance();
+const alert = (mainText: string) =>
+  windows().ShowWindow(windowID.WindowID_Alert, {
+    mainText,
+    singleText: textOf('AlertText.Button_Common_Confirm'),
+  });
+
+/** What the shop sells, for coins, gems, money and watched videos. */
+export const StoreCfgModel = {
+  /** Prices for where the host has none. */
+  loadStoreCashCfgInfo(): void {
+    loadTable<[{ GoodsCash?: Price[] }]>(ConstDefine.ConfigsType.StoreCfg, ([first]) => {
+      usualPrices = first?.GoodsCash ?? [];
+    });
+  },
+
+  /** All products; made anew when the table has changed. */
+  all(): readonly GoodsItems[] {
+    if (table !== shopItems.all()) {
+      table = shopItems.all();
+      rows = shopItems.all().map((row) => new GoodsItems(row));
+    }
+    return rows;
+  },
+
+  /** What is shown of a kind of goods: of the variants of a thing, the first. Coins are all different. */
+  getShopItems(kind: number): GoodsItems[] {
+    const shown = StoreCfgModel.all().filter((item) => item.row.type === kind && item.isShow());
+    return shown.filter(({ row: { groupType } }, index) => {
+      const isFirst = shown.findIndex(({ row }) => row.groupType === groupType) === index;
+      return kind === goodsType.Coins || groupType === 0 || isFirst;
+    });
+  },
+
+  /** The variants of a thing that are sold now. */
+  getAlikeItems({ row: { groupType } }: GoodsItems): GoodsItems[] {
+    if (groupType === 0) return [];
+    return StoreCfgModel.all().filter((item) => item.row.groupType === groupType && item.isShow());
+  },
+
+  getShopData(productID: string): GoodsItems | undefined {
+    return StoreCfgModel.all().findLast(({ row }) => row.productID === productID);
+  },
+
+  /** Asks the host for the prices in money. */
+  checkVantryInit(done: () => void = () => {}): void {
+    const service = paymentService();
+    const products = StoreCfgModel.all().filter(({ row }) => row.buyType.includes(ShopBuyType.Money));
+    if (!service || products.length === 0) {
+      done();
+      return;
+    }
+    service.prices(
+      products.map(({ row }) => row.productID),
+      (prices = usualPrices) => {
+        for (const { productID, price } of prices) {
+          const item = StoreCfgModel.getShopData(productID);
+          if (item) item.moneyPrice = price;
+        }
+        arePricesKnown = true;
+        done();
+      },
+    );
+  },
+
+  /** Forgets what the last player was told. */
+  vantryUnInit(): void {
+    arePricesKnown = false;
+    areVideosKnown = false;
+  },
+
+  /** Asks what is given for videos today. */
+  initADData(done: () => void = () => {}): void {
+    MirvoFacade.getHallManager().reqGetAdItemInfoMsgPara((result, answer) => {
+      areVideosKnown = result === 0;
+      if (!answer) MessageCenter.sendMessage(MessageIDS.MsgID_ShopShowReload);
+      const ids = answer?.AdItemID.tvalue ?? [];
+      for (const [index, id] of ids.entries()) {
+        const item = StoreCfgModel.getShopData(id);
+        if (!item || !answer) continue;
+        item.adItems = {
+          lookGapSecond: answer.LookGapSecond.tvalue,
+          lookedNum: answer.LookedNum.tvalue[index] ?? 0,
+          leftLookNum: answer.LeftLookNum.tvalue[index] ?? 0,
+        };
+      }
+      done();
+    });
+  },
+
+  /** Whether something could be asked for again. */
+  isIncomplete: (): boolean => !areVideosKnown || (paymentService() !== undefined && !arePricesKnown),
+
+  /** Buys a product for coins, gems or a watched video; `bought` is called when it is the player's. */
+  reqBuyItem({ row: { productID } }: GoodsItems, buyType: number, bought: () => void): void {
+    const { BUY_TYPE_GEMSTONE } = BUY_TYPE;
+    windows().showLoading({ showDelay: 1 });
+    MirvoFacade.getHallManager().reqBuyItemMsgPara(
+      (result, answer) => {
+        windows().hideLoading();
+        const code = answer?.Result.tvalue ?? result;
+        if (code === 0) {
+          OnOnlyRefreshCoins();
+          MessageCenter.sendMessage(MessageIDS.MsgID_ShopBuyFinish, [productID, buyType]);
+          bought();
+        } else if (code === Refusal.noVideosLeft) alert(textOf('Tips.Ads_times_tips'));
+        else if (code === Refusal.tooFewCoins) offerMore(goodsType.Coins);
+        else if (code === Refusal.notDelivered) alert(textOf('Shop.Shop_Buy_ItemFail'));
+        else alert(`${textOf('Shop.Shop_Buy_Fail')} (${code})`);
+      },
+      buyType === ShopBuyType.Gem ? BUY_TYPE_GEMSTONE : 0,
+      productID,
+    );
+  },
+};
+
+/** Asks a player with too few coins or gems whether he wants more. */
+export function offerMore(kind: number): void {
+  const text = kind === goodsType.Gem ? 'ChatEmoji.Not_Enough_Gem' : 'AlertText.Store_buy_tips';
+  windows().CommonOpenShopAlert({
+    tipContent: textOf(text),
+    selectGoodType: kind,
+    confirmFun: () => windows().HideWindow(windowID.WindowID_MinutePanel),
+  });
+}

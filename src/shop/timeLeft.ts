@@ -1,0 +1,35 @@
+import { ServerTime } from '@/core/util/ServerTime';
+import { textOf } from '@/text';
+
+/** Units of a duration, in seconds, from the longest down. */
+const UNITS = [
+  [31_536_000, 'Year'],
+  [86_400, 'Day'],
+  [3600, 'Hour'],
+  [60, 'Min'],
+  [1, 'S'],
+] as const;
+
+const FOREVER = -1;
+/** What stands there when the time is over. */
+export const OVER = '0 s';
+
+/** How long something still lasts: the two longest units, of years only these. */
+export function timeLeft(until: number): string {
+  if (until === FOREVER) return textOf('label_text.Item_Duration_Permanent');
+  const left = Math.floor(until - ServerTime.now() / 1000);
+  if (left < 0) return OVER;
+  const first = Math.max(
+    0,
+    UNITS.findIndex(([unit]) => left >= unit),
+  );
+  const shown = left === 0 ? UNITS.slice(-1) : UNITS.slice(first, first === 0 ? 1 : first + 2);
+  let rest = left;
+  return shown
+    .map(([unit, name]) => {
+      const count = Math.floor(rest / unit);
+      rest %= unit;
+      return `${count}${textOf(`label_text.Item_Duration_${name}`)}`;
+    })
+    .join(' ');
+}
