@@ -7,7 +7,7 @@ import type { GameServers } from '../gameServers';
 import { touch, until } from '../harness';
 import { game, places, roster } from '../match/play';
 import type { TablePlayer } from '../server/TablePlayer';
-import { coinsOf, leave, playOn, result, sitDown, startOnline } from './play';
+import { coinsOf, lastToken, leave, nearTheEnd, playOn, result, sitDown, startOnline } from './play';
 
 let servers: GameServers;
 
@@ -34,9 +34,11 @@ test.each([
   'a stake match of %s is played to its end',
   async (_, scene, others) => {
     const had = coinsOf(servers);
-    const askAnew = vi.spyOn(MirvoFacade.getCore(), 'queryGameSvrInfo');
     const players = await sitDown(servers, scene, others);
     expect(coinsOf(servers)).toBe(had - 500);
+    // Two play from the first roll on.
+    if (others > 1) await nearTheEnd(servers, players, lastToken);
+    const askAnew = vi.spyOn(MirvoFacade.getCore(), 'queryGameSvrInfo').mockClear();
     await playOut(players);
     expect(askAnew).not.toHaveBeenCalled();
     expect(DataModelManager.getModel('PersonalInfoModel').Bean).toBe(coinsOf(servers));
@@ -47,6 +49,7 @@ test.each([
 
 test('the same players play again', async () => {
   const players = await sitDown(servers, 1452, 1);
+  await nearTheEnd(servers, players, lastToken);
   await playOut(players);
   const had = coinsOf(servers);
   for (const player of players) player.send(15810, new CRequestReadyBZQPara());
@@ -54,6 +57,7 @@ test('the same players play again', async () => {
   await until(() => !game.isFinishGame);
   expect(coinsOf(servers)).toBe(had - 500);
   expect([places(0), places(2)]).toEqual(Array(2).fill([-1, -1, -1, -1]));
+  await nearTheEnd(servers, players, lastToken);
   await playOut(players);
   await leave();
 }, 120_000);

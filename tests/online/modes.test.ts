@@ -9,12 +9,11 @@ import type { GameServers } from '../gameServers';
 import { touch, until } from '../harness';
 import { canRoll, game, roster, rules } from '../match/play';
 import type { TablePlayer } from '../server/TablePlayer';
-import { leave, nearTheEnd, playOn, result, sitDown, startOnline } from './play';
+import { lastToken, leave, nearTheEnd, playOn, result, sitDown, startOnline } from './play';
 import { joinFriend, leaveOutWindows, sitInTeams, sitWithFriends, startWithFriends } from './rooms';
 
 const { DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
 const HOME = 56;
-const lastToken = () => [HOME, HOME, HOME, 40];
 let servers: GameServers;
 
 beforeAll(async () => {

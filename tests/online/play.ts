@@ -64,6 +64,9 @@ export async function sitDown(servers: GameServers, scene: number, others: numbe
   return players;
 }
 
+/** Only one token of a seat is still on its way. */
+export const lastToken = () => [56, 56, 56, 40];
+
 /** Takes a match that has just begun close to its end. `tokensOf` says where the tokens of a server seat are then. */
 export async function nearTheEnd(
   { servers }: GameServers,
