@@ -3,8 +3,9 @@ import { deployment } from '@/core/const/deployment';
 import { provideTexts } from '@/core/util/textOf';
 import { resources } from '@/engine/resources';
 import { fonts } from '@/engine/text/fonts';
+import { runsToTheLeft, TO_THE_LEFT } from '@/engine/text/layout';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { fill, type Values } from './fill';
+import { fill, type Values, withoutMarks } from './fill';
 
 /** The texts of one language: group, key, text. */
 type TextTable = Record<string, Record<string, string>>;
@@ -67,7 +68,10 @@ export function textOf(key: string, values?: Values): string {
     if (tables.size > 0) MirvoFacade.getLogger().warn('no text for', key);
     return '';
   }
-  return fill(text, { supportEmail: deployment.supportEmail, ...values });
+  const filled = fill(text, { supportEmail: deployment.supportEmail, ...values });
+  // The language decides on the direction, not the name that stands first.
+  const isTurned = values && runsToTheLeft(withoutMarks(text)) && !runsToTheLeft(filled);
+  return isTurned ? TO_THE_LEFT + filled : filled;
 }
 
 // The lower layers show texts too.

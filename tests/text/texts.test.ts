@@ -36,6 +36,18 @@ it('puts values in as they are, whatever a player calls himself', () => {
   expect(textOf('TaskName.task_21', { num: 5 })).toBe('Level up to level 5');
 });
 
+it('runs Arabic sentences to the left, also behind a Latin name', async () => {
+  await choose('Arabic');
+  const text = textOf('FriendSystem.Friend_invite_whoinvite', { name: 'Ann' });
+  const label = new GameNode().addComponent(Label);
+  const widthOf = (shown: string) => {
+    label.text = shown;
+    return [label.layout.rightToLeft, label.textWidth];
+  };
+  expect(widthOf(text)).toEqual([true, widthOf(text.slice(1))[1]]);
+  expect(textOf('FriendSystem.Friend_gametime-hour', { num: 3 })).not.toContain('\u200f');
+});
+
 it('names each language in its own words, whichever is shown', () => {
   expect(['Arabic', 'French', 'Indonesian'].map(nameOfLanguage)).toEqual([' لعربية', 'Français', 'Bhs Indo']);
 });

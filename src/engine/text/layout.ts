@@ -65,6 +65,8 @@ export const PICTURE_HEIGHT = 1.2;
 
 const DEVANAGARI = /\p{Script=Devanagari}/u;
 const RIGHT_TO_LEFT = /^\P{L}*[\p{Script=Arabic}\p{Script=Hebrew}]/u;
+/** Begins a text that runs to the left although it starts with another script, such as with a name. */
+export const TO_THE_LEFT = '\u200f';
 /** Blanks; single ideographs, which may stand at the end of a line; all other words. */
 const WORDS =
   /[ \t]+|[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]|[^ \t\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]+/gu;
@@ -78,11 +80,16 @@ interface Word {
   width: number;
 }
 
+/** Whether a text begins at the right. */
+export function runsToTheLeft(text: string): boolean {
+  return text.startsWith(TO_THE_LEFT) || RIGHT_TO_LEFT.test(text);
+}
+
 /** Finds the lines of a text and the size at which they fit their box. */
 export function layoutText(runs: Run[], box: TextBox): TextLayout {
   const text = runs.map((run) => run.text).join('');
   const lineHeight = box.lineHeight ?? (DEVANAGARI.test(text) ? 1.35 : 1.2);
-  const rightToLeft = RIGHT_TO_LEFT.test(text);
+  const rightToLeft = runsToTheLeft(text);
   const paragraphs = splitWords(runs);
   const { size, lines } = fitLines(paragraphs, box, lineHeight);
   return { lines: lines.map((words) => setLine(words, rightToLeft)), size, lineHeight, rightToLeft };
@@ -143,7 +150,7 @@ function splitWords(runs: Run[]): Word[][] {
 
 function partWidth(run: Run, text: string): number {
   if (run.picture) return (PICTURE_HEIGHT * run.picture.width) / run.picture.height;
-  return fonts.width(text, run.weight, run.italic === true);
+  return fonts.width(text.replace(TO_THE_LEFT, ''), run.weight, run.italic === true);
 }
 
 function widthOf(words: Word[]): number {
