@@ -83,7 +83,7 @@ beforeAll(async () => {
   accounts.change([self, bea.uin], (ann, other) => {
     ann.friends.push(bea.uin);
     other.friends.push(self);
-    for (const { items } of [ann, other]) for (const item of items) if (item.id === GEMS) item.count = 500;
+    for (const { items } of [ann, other]) for (const item of items) if (item.id === GEMS) item.count = 1000;
   });
   DataModelManager.getModel('FriendsInfoModel').refreshFriends();
   DataModelManager.getModel('BackpackDataModel').getBackpackData();
@@ -139,7 +139,7 @@ test('friends talk among themselves, with emoji and gifts; what was not read has
   await touch('_SendGift');
   await wait(1);
   expect(heard()).toEqual([GIFT, `${BOMB}|1|BuyGiftSendSign`]);
-  expect(DataModelManager.getModel('PersonalInfoModel').Gem).toBe(460);
+  expect(DataModelManager.getModel('PersonalInfoModel').Gem).toBe(960);
   // Its scene is played for its giver, too.
   expect(visible().filter((path) => path.includes('_GiftNode/'))).not.toEqual([]);
 });
@@ -153,13 +153,16 @@ test('packs of emoji are for those who have them', async () => {
   expect(bea.told).toEqual([]);
   expect(find('_BuyPanel').active).toBe(true);
 
-  const shop = net.servers.catalogue;
-  const pack = shop.find('themeEmoji_01');
-  accounts.change([self], (account) => pack && shop.deliver(account, pack));
-  DataModelManager.getModel('BackpackDataModel').getBackpackData();
+  await touch('_BuyEmoji');
+  await until(() => windows.GetWindow(windowID.WindowID_BuyEmojiPanel));
   await wait(0.5);
+  await touch('BuyEmojiPanel/_BuyBtn');
+  await until(() => windows.GetWindow(windowID.WindowID_ReceiveAward));
+  windows.HideWindow(windowID.WindowID_ReceiveAward);
+  await wait(0.5);
+  expect(DataModelManager.getModel('PersonalInfoModel').Gem).toBe(361);
   expect(find('_BuyPanel').active).toBe(false);
-  await touch('EmojiCell');
+  await touch('MainChatPanel/EmojiCell');
   await wait(0.2);
   expect(heard()).toEqual([CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_DYNAMICS_EMOJI, '452024000|0']);
 });

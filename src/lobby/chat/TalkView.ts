@@ -17,6 +17,8 @@ export class TalkView extends Component {
   source: readonly ChatMsgInfo[] = [];
   /** What is shown of it. Messages that the chat drops stay here, so that nothing moves while somebody reads. */
   private shown: ChatMsgInfo[] = [];
+  /** Texts take their time to be laid out: each is measured once. */
+  private readonly heights = new WeakMap<ChatMsgInfo, number>();
 
   override onLoad(): void {
     this.list.initObj('MainChatItem');
@@ -51,7 +53,10 @@ export class TalkView extends Component {
   private readonly draw = (_slot: number, index: number, row: MainChatItem, bind: boolean): void => {
     const message = this.shown[index];
     if (!message) return;
+    const known = this.heights.get(message);
     if (bind) row.initData(message);
+    else if (known) row.node.height = known;
     else row.updateNodeHeight(message);
+    this.heights.set(message, row.node.height);
   };
 }
