@@ -3,11 +3,11 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { application, random, randomInt } from '@/engine';
+import { application, random, randomInt, world } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameServers } from '../../tests/gameServers';
-import { seed, until, wait } from '../../tests/harness';
+import { seed, touch, until, wait } from '../../tests/harness';
 import { board, game, places, roster } from '../../tests/match/play';
 import { isInLobby, leaveEarly, playOn, sitDown } from '../../tests/online/play';
 import { leaveOutWindows, sitInTeams, sitWithFriends } from '../../tests/online/rooms';
@@ -91,6 +91,13 @@ const disturbances: { readonly [name: string]: Disturbance } = {
       return;
     }
     RoomManager.onEnterOnlineGame(game.gameType, game.playerNum, game.sceneId);
+    // Where the lobby has chosen another stake meanwhile, he is asked first.
+    const isAsked = () => UIManager.getInstance().GetWindow(windowID.WindowID_Alert);
+    await until(() => isAsked() || world.sceneName === SceneManager.Game_Scene_Name);
+    if (isAsked()) {
+      await wait(0.5);
+      await touch('Alert/_ConfirmBtn');
+    }
     await until(() => game.gameCtrl && board());
   },
 };

@@ -126,20 +126,21 @@ export const result = () =>
 
 export const isInLobby = () => world.sceneName === SceneManager.getSelectScene() && !world.changing;
 
+/** The window in which the match was set up may open by itself there, and choose a stake. */
+async function lobby(): Promise<void> {
+  await until(isInLobby);
+  await wait(1);
+}
+
 /** Goes from the result back to the lobby. */
 export async function leave(): Promise<void> {
   await until(result);
   await touch((result() as GameOverPanel).quitBtn);
-  await until(isInLobby);
-  await setUpAgain();
+  await lobby();
 }
-
-/** The window in which the match was set up may open by itself, and choose a stake. */
-const setUpAgain = () => wait(1);
 
 /** Gives a running match up. */
 export async function leaveEarly(): Promise<void> {
   roster.ExitGame();
-  await until(isInLobby);
-  await setUpAgain();
+  await lobby();
 }
