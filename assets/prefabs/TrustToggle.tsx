@@ -2,16 +2,16 @@ import { Sprite, Toggle } from '@/engine';
 import { Caption } from '@/ui';
 
 export default (
-  <node name="TrustToggle" y={-588} width={300} height={96}>
+  <node name="TrustToggle" y={-588} width={282} height={96}>
     <Toggle />
     <Sprite frame="common/button_green" />
-    <node x={-102} y={4} width={54} height={54}>
+    <node x={-104} y={4} width={54} height={54}>
       <Sprite frame="common/sign_robot" />
     </node>
     <Caption
       x={30}
       y={18}
-      width={190}
+      width={186}
       height={40}
       look="button"
       ground="green"
@@ -21,7 +21,7 @@ export default (
     <Caption
       x={30}
       y={-16}
-      width={190}
+      width={186}
       height={32}
       look="label"
       ground="green"

@@ -29,6 +29,7 @@ import type { CheckboardPanel } from '../scene/CheckboardPanel';
 import { LocalPlayerView } from '../seats/LocalPlayerView';
 import { isAtLeft, isFar } from '../state/sides';
 import { BOX, tableLayout } from '../state/tableLayout';
+import { KickPlayerReward } from './KickPlayerReward';
 import { TrustSwitch } from './TrustSwitch';
 
 declare module '@/core/event/MessageIDS' {
@@ -70,7 +71,10 @@ export class GamePanel extends Component implements GamePanelView {
     this.checkboardPanel =
       world.canvas && UITool.SearchComp(world.canvas, 'CheckboardPanel', 'CheckboardPanel');
     this.takeGameCtrl();
-    if (this.gameModel.isOnlineGame()) this.trustSwitch.load(this.node);
+    if (this.gameModel.isOnlineGame()) {
+      this.trustSwitch.load(this.node);
+      this.node.addComponent(KickPlayerReward);
+    }
     application.on('resize', this.onResize, this);
     MessageCenter.addListen(this, this.onDiceBgSize, MessageIDS.MsgID_UpdatePlayerDiceBgSize);
     MessageCenter.addListen(this, this.onNotClickGamePanel, 'NotClickGamePanel');

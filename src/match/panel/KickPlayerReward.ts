@@ -1,0 +1,78 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { ResourceLoader } from '@/core/res/ResourceLoader';
+import { UIManager } from '@/core/ui/UIManager';
+import { TimerManager } from '@/core/util/TimerManager';
+import { Component, type GameNode, instantiate, type Point, type Prefab, registerComponent } from '@/engine';
+import { textOf } from '@/text';
+import { seatOnPanel } from '../state/tableLayout';
+import type { KickPlayerGold } from './KickPlayerGold';
+
+/** Seconds for which coins are seen. */
+const SHOWN = 3;
+/** Beside the prizes, from the middle of their upper edge; lower where there are two. */
+const besidePrizes = { x: 175, one: -60, two: -100 };
+
+/** Shows where the coins go when a capture costs some, and warns who can't pay for the next one. */
+export class KickPlayerReward extends Component {
+  private readonly game = DataModelManager.getModel('GameInfoModel');
+  private readonly roster = DataModelManager.getModel('PlayerInfoModel');
+  private goldPrefab: Prefab | null = null;
+  /** Labels that were shown, for the next capture. */
+  private readonly goldList: GameNode[] = [];
+
+  override onLoad(): void {
+    ResourceLoader.loadRes('prefabs/KickPlayerGold', 'prefab', (_error, prefab) => {
+      this.goldPrefab = prefab ?? null;
+    });
+    MessageCenter.addListen(this, this.onMessage, MessageIDS.MsgID_EventKickBean);
+  }
+
+  onMessage([captor, victim, left]: PayloadOf<'EventKickBean'>): void {
+    const { kickCostBean, kickRewardBean, firstPoolBean, secondPoolBean, playerNum } = this.game;
+    const [winner, loser] = [captor, victim].map((seat) => this.roster.GetLocalSeatFrom(seat, playerNum));
+    if (kickCostBean > 0) {
+      const isPoor = loser === ConstDefine.MyLocalSeatID && left < kickCostBean;
+      this.showGold(-kickCostBean, seatOnPanel(loser ?? -1), isPoor ? offerCoins : undefined);
+    }
+    if (kickRewardBean > 0) this.showGold(kickRewardBean, seatOnPanel(winner ?? -1));
+    const forPrizes = firstPoolBean + secondPoolBean;
+    if (forPrizes > 0) this.fillPrizes(forPrizes);
+  }
+
+  private fillPrizes(coins: number): void {
+    const windows = UIManager.getInstance();
+    windows.ShowWindow(windowID.WindowID_PrizePanel, SHOWN, null, (window: GameNode) => {
+      const y = this.game.playerNum > 2 ? besidePrizes.two : besidePrizes.one;
+      const plate = window.findDeep('ShowAnimation') ?? window;
+      const close = () => windows.HideWindow(windowID.WindowID_PrizePanel);
+      this.showGold(coins, { x: besidePrizes.x, y }, close, plate);
+    });
+  }
+
+  /** Shows coins at a point of the panel, or of another node, and then calls `end`. */
+  showGold(value: number, point: Point | undefined, end?: () => void, parent = this.node): void {
+    if (!this.goldPrefab || !point) return;
+    const label = this.goldList.pop() ?? instantiate(this.goldPrefab);
+    parent.addChild(label);
+    label.setPosition(point.x, point.y);
+    label.getComponent<KickPlayerGold>('KickPlayerGold')?.show(value);
+    TimerManager.addTimeCallBack(SHOWN, () => {
+      if (!this.isValid) return;
+      label.active = false;
+      this.goldList.push(label);
+      end?.();
+    });
+  }
+}
+
+function offerCoins(): void {
+  UIManager.getInstance().CommonOpenShopAlert({
+    tipContent: textOf('AlertText.Kicked_Player_Not_Enough_Coins'),
+  });
+}
+
+registerComponent('KickPlayerReward', KickPlayerReward);

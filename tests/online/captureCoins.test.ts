@@ -1,0 +1,41 @@
+import { beforeAll, expect, test } from 'vitest';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { UIManager } from '@/core/ui/UIManager';
+import { Label, world } from '@/engine';
+import { wait } from '../harness';
+import { game } from '../match/play';
+import { sitDown, startOnline } from './play';
+
+const windows = UIManager.getInstance();
+
+beforeAll(async () => {
+  await sitDown(await startOnline(), 1452, 1);
+  // The prizes have opened with the match.
+  await wait(4);
+}, 60_000);
+
+/** The texts of all labels of a name that are to be seen. */
+function texts(name: string): string[] {
+  const found: string[] = [];
+  world.root.walk((node) => {
+    if (node.name === name && node.activeInTree) found.push(node.getComponent(Label)?.text ?? '');
+  });
+  return found.sort();
+}
+
+test.each([
+  ['who can pay for the next one', 100, false],
+  ['who cannot, and is offered coins', 99, true],
+])('a capture shows its coins to a player %s', async (_who, left, isOffered) => {
+  Object.assign(game, { kickCostBean: 100, kickRewardBean: 80, firstPoolBean: 20, firstPoolAllBean: 20 });
+  expect(windows.GetWindow(windowID.WindowID_PrizePanel)).toBeFalsy();
+  MessageCenter.sendMessage(MessageIDS.MsgID_EventKickBean, [1 - game.mySeatId, game.mySeatId, left], false);
+  await wait(0.5);
+  expect(texts('gold')).toEqual(['+20', '+80', '-100']);
+  expect(texts('Amount')).toEqual(['970']);
+  await wait(3);
+  expect([...texts('gold'), ...texts('Amount')]).toEqual([]);
+  expect(Boolean(windows.GetWindow(windowID.WindowID_Alert))).toBe(isOffered);
+});
