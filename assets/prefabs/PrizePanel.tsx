@@ -2,27 +2,17 @@ import { Button, EdgeAlign, Label, link, Sprite } from '@/engine';
 import { PrizePanel } from '@/match/scene/PrizePanel';
 import { Caption } from '@/ui';
 
-const WIDTH = 300;
+/** As much as is free between the dice of two seats. */
+const WIDTH = 208;
 
-/** A place with its medal, and the coins that it wins. */
+/** A place by its medal, and the coins that it wins. */
 function Row({ place, y }: { place: 1 | 2; y: number }) {
   return (
     <node name={`Row${place - 1}`} y={y}>
-      <node x={-112} width={56} height={56}>
+      <node x={-62} width={56} height={56}>
         <Sprite frame={`common/medal_${place}`} />
       </node>
-      <Caption
-        x={-48}
-        width={72}
-        height={36}
-        look="label"
-        size={28}
-        dataID={`label_text.Game_EndOrder_${place}`}
-      />
-      <node x={12} width={40} height={40}>
-        <Sprite frame="common/counter_coin" />
-      </node>
-      <Caption name="Amount" x={84} width={96} height={40} look="number" size={32} align="left" />
+      <Caption name="Amount" x={32} width={116} height={40} look="number" size={32} />
     </node>
   );
 }

@@ -13,8 +13,8 @@ import type { KickPlayerGold } from './KickPlayerGold';
 
 /** Seconds for which coins are seen. */
 const SHOWN = 3;
-/** Beside the prizes, from the middle of their upper edge; lower where there are two. */
-const besidePrizes = { x: 175, one: -60, two: -100 };
+/** Below the prizes, from their upper edge: where there is one, and where there are two. */
+const belowPrizes = { one: -150, two: -230 };
 
 /** Shows where the coins go when a capture costs some, and warns who can't pay for the next one. */
 export class KickPlayerReward extends Component {
@@ -46,10 +46,10 @@ export class KickPlayerReward extends Component {
   private fillPrizes(coins: number): void {
     const windows = UIManager.getInstance();
     windows.ShowWindow(windowID.WindowID_PrizePanel, SHOWN, null, (window: GameNode) => {
-      const y = this.game.playerNum > 2 ? besidePrizes.two : besidePrizes.one;
+      const y = this.game.playerNum > 2 ? belowPrizes.two : belowPrizes.one;
       const plate = window.findDeep('ShowAnimation') ?? window;
       const close = () => windows.HideWindow(windowID.WindowID_PrizePanel);
-      this.showGold(coins, { x: besidePrizes.x, y }, close, plate);
+      this.showGold(coins, { x: 0, y }, close, plate);
     });
   }
 
