@@ -15,9 +15,8 @@ import { Caption, TextButton } from '@/ui';
 
 const WIDTH = 620;
 const PHRASES = [0, 1, 2, 3, 4, 5];
-/** Above the buttons that open it. */
-const BOTTOM = 112;
-const EVERYWHERE = 6000;
+/** Above the buttons that open it, which can be touched all the time. */
+const BOTTOM = 108;
 
 const clip: Clip = {
   seconds: 0.2,
@@ -82,7 +81,9 @@ export default (
     <node name="ShowAnimation">
       <EdgeAlign left={0} right={0} top={0} bottom={0} />
       <Animation clips={{ open: clip }} defaultClip="open" />
-      <node name="Cover" width={EVERYWHERE} height={EVERYWHERE} />
+      <node name="Cover">
+        <EdgeAlign left={0} right={0} top={0} bottom={BOTTOM} />
+      </node>
       <node name="Frame" height={430} fadesWhole>
         <EdgeAlign bottom={BOTTOM} />
         <Words />

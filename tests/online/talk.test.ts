@@ -45,7 +45,8 @@ test('players at a table talk: phrases, texts and emoji stand beside their seats
   await wait(0.2);
   expect([said(0), heardBy(other)]).toEqual(['Good luck', [1, 0, '00000000000Good luck']]);
 
-  await open('_EmojiChatBg');
+  await open('_ChatBg');
+  await touch('_EmojiChatBg');
   await touch('ChatPanel/emoji6');
   await wait(0.2);
   expect(heardBy(other)).toEqual([2, 6, '']);

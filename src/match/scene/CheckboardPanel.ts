@@ -5,7 +5,6 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { ResourceLoader } from '@/core/res/ResourceLoader';
-import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
@@ -31,6 +30,7 @@ import type { BoardName } from '../state/boardGeometry';
 import type { GameInfoModel } from '../state/GameInfoModel';
 import { boardOf } from '../state/gameModes';
 import { colourIndex } from '../state/seatColour';
+import { phoneBars } from './phoneBars';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -54,9 +54,6 @@ const screenNames: { readonly [gameType: number]: string } = {
 };
 
 const FAINT = 76.5;
-
-/** Room that a phone's own bars need above and below, in units. */
-const margins = { top: 100, bottom: 90, oneUI: 170 };
 
 /**
  * Everything around the players: the board's picture with the marks of the seats, and the bars with the buttons. It is
@@ -125,10 +122,8 @@ export class CheckboardPanel extends BoundComponent {
   private fitScreen(): void {
     const top = this._Top.getComponent(EdgeAlign);
     const bottom = this._Bottom.getComponent(EdgeAlign);
-    if (top) top.top = ScreenAdapter.isIphoneX() ? margins.top : 0;
-    if (!bottom) return;
-    if (ScreenAdapter.isOneUI7()) bottom.bottom = margins.oneUI;
-    else bottom.bottom = ScreenAdapter.isIphoneX(false) ? margins.bottom : 0;
+    if (top) top.top = phoneBars.top();
+    if (bottom) bottom.bottom = phoneBars.bottom();
   }
 
   // The rules

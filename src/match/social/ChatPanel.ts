@@ -9,11 +9,12 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { clock, EditBox, type GameNode, registerComponent } from '@/engine';
+import { clock, EdgeAlign, EditBox, type GameNode, registerComponent } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
+import { phoneBars } from '../scene/phoneBars';
 import { FILLER, TalkType } from '../seats/tableTalk';
 
 const { ChatType, ChatSendInterval, EmojiType } = ConstDefine;
@@ -45,6 +46,10 @@ export class ChatPanel extends UIBaseWindow implements EmojiHost {
     super.InitWindowOnLoad();
     this.curWindowId = windowID.WindowID_ChatPanel;
     this.node.zIndex = Z_INDEX;
+    for (const name of ['Cover', 'Frame']) {
+      const edges = this.node.findDeep(name)?.getComponent(EdgeAlign);
+      if (edges) edges.bottom = (edges.bottom ?? 0) + phoneBars.bottom();
+    }
     for (const [index, row] of this._Phrases.children.entries()) {
       row.on('click', () => this.say(index), this);
     }
