@@ -12,7 +12,7 @@ import { AbTestModel } from '@/login/AbTestModel';
 import { SetAbTestType, SNSReport } from '@/login/reports/SNSReport';
 import { ABTestTypes, PersonalSubTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
+import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import { NewDiBaoModel } from '../coins/NewDiBaoModel';
 import { NoticeManager } from '../notice/NoticeManager';
 import { StoreCfgModel } from '../shop/StoreCfgModel';
@@ -22,10 +22,6 @@ const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_
 
 /** Guests get one of the first so many built-in portraits. */
 const GUEST_PORTRAITS = 12;
-/** Friends and friend requests are asked for in pages of this length. */
-const FRIENDS_PAGE = 50;
-/** Asks with the friends who has sent coins to whom. */
-const WITH_COIN_GIFTS = 1;
 
 const session = () => DataModelManager.getModel('GameInfoModel');
 const isOnline = () => session().userLoginType !== LoginType.OfflineLogin;
@@ -67,7 +63,7 @@ export function queryProfile(): void {
 }
 
 export function queryFriendRequests(): void {
-  if (isOnline()) DataModelManager.getModel('FriendsInfoModel').getApplyFriendsData(0, FRIENDS_PAGE);
+  if (isOnline()) DataModelManager.getModel('FriendsInfoModel').getApplyFriendsData();
 }
 
 /** Gives a guest his portrait, and tells the hall what the login platform calls and shows the player. */
@@ -96,10 +92,7 @@ function fetchRecords(done: () => void): void {
 
 function fetchFriends(): void {
   const friends = DataModelManager.getModel('FriendsInfoModel');
-  const { EM_FRIEND_TYPE_PLAT, EM_FRIEND_TYPE_GAME } = EM_FRIEND_TYPE;
-  const fetch = (type: number) => friends.getFriendsData(type, 0, FRIENDS_PAGE, undefined, WITH_COIN_GIFTS);
-  if (session().userLoginType === LoginType.FBLogin) fetch(EM_FRIEND_TYPE_PLAT);
-  fetch(EM_FRIEND_TYPE_GAME);
+  friends.refreshFriends();
   queryFriendRequests();
   friends.checkIsShowSendBeanAction();
 }
