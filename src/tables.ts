@@ -5,6 +5,7 @@ import { LocalPushCfgModel } from '@/core/config/LocalPushCfgModel';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { resources } from '@/engine';
 import { AbTestModel } from '@/login/AbTestModel';
 import { StateConfigModel } from '@/login/StateConfigModel';
 import { UpgradeCfgModel } from '@/login/UpgradeCfgModel';
@@ -22,7 +23,7 @@ export function loadTables(): void {
 
 function takeTables(): void {
   CommonCfgModel.loadCommonSetting(() => AbTestModel.init());
-  EntryCfgModel.loadEntrySetting();
+  EntryCfgModel.loadEntrySetting(fetchTiles);
   BubbleCfgModel.loadBubbleSetting();
   LocalPushCfgModel.loadLocalPushCfg();
   PlayerLevelCfgModel.loadPlayerLevelSetting();
@@ -33,4 +34,12 @@ function takeTables(): void {
   StateConfigModel.loadStateSetting();
   UpgradeCfgModel.loadConfig();
   ActivityInletModel.loadActivityInletSetting();
+}
+
+/** The pictures on the lobby's tiles come while the player logs in. */
+function fetchTiles(): void {
+  const tiles = EntryCfgModel.getEntryCfgData().map((row) =>
+    EntryCfgModel.getEntryItemUrl(row.EntryType, true),
+  );
+  resources.prefetch(tiles.map((path) => [path, 'prefab']));
 }

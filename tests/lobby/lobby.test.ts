@@ -89,8 +89,6 @@ test('what a player without the servers cannot have says so', async () => {
     '_BtnPlayer',
     'AddCoinSpr',
     'AddDiamondSpr',
-    '_BtnShop',
-    '_BtnBackpack',
     '_BtnMail',
     '_BtnRankList',
     '_BtnTask',

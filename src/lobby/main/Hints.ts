@@ -10,6 +10,8 @@ const INVITATION = 'InviteHint';
 /** How long a bubble is seen, and the end of it in which it fades. */
 const SECONDS = 6;
 const FADE = 0.3;
+/** What else comes into the lobby comes first. */
+const DELAY = 1;
 
 /**
  * The hints over the buttons of the shop and of the invitations. Each goes for good when its button was touched. They
@@ -24,6 +26,7 @@ export class Hints extends BoundComponent {
 
   /** For how many seconds each bubble has been seen since the lobby came up. */
   private readonly seen = new Map<GameNode, number>();
+  private waited = 0;
 
   override onLoad(): void {
     MessageCenter.addListen(this, this.updateShopHint, MessageIDS.MsgID_UpdatePersonalData);
@@ -33,11 +36,13 @@ export class Hints extends BoundComponent {
   /** The lobby has just come up. */
   override onEnable(): void {
     this.seen.clear();
+    this.waited = 0;
   }
 
   override update(dt: number): void {
+    this.waited += dt;
     const guide = this.node.parent?.getChildByName('GameGuide');
-    let isTaken = guide?.active === true || this._TipsHasMail.children.length > 0;
+    let isTaken = this.waited < DELAY || guide?.active === true || this._TipsHasMail.children.length > 0;
     for (const bubble of [this._ApplyTip, this._InviteHint, this._ShopHint]) {
       if (!bubble.active) this.seen.delete(bubble);
       const seen = this.seen.get(bubble) ?? 0;

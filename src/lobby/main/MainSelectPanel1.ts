@@ -107,7 +107,11 @@ export class MainSelectPanel1 extends UIBaseWindow {
     const gems = this.node.getComponentInChildren(GemOffer);
     this.onClick('AddDiamondSpr', () => this.isShowPanel() && gems?.onDiamondBtnTouchEnd());
     this.node.findDeep('AddCoinSpr')?.on('click', () => this.hints.coinCallBack());
-    this.activities.node.on('size', () => placeTiles(this.node), this);
+    const makeRoom = () => {
+      placeTiles(this.node);
+      this.updateGuidance();
+    };
+    this.activities.node.on('size', makeRoom, this);
     FBEVENTReport.FirebaseSetScreen('lobby');
     session().enterType = EnterTypeByPlayerExit.ET_Model;
     const award = CommonCfgModel.getCommonDataByKey<object>('NewLoginFbAward');
