@@ -9,8 +9,8 @@ import type { Chess } from '@/match/token/Chess';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameServers } from '../gameServers';
 import { touch, until, wait } from '../harness';
-import { board, canRoll, choices, dice, game, places } from '../match/play';
-import type { TablePlayer } from '../server/TablePlayer';
+import { board, canRoll, choices, dice, game, places, roster } from '../match/play';
+import { TablePlayer } from '../server/TablePlayer';
 import { isInLobby, leaveEarly, playOn, sitDown, startOnline } from './play';
 
 const DUEL = 1452;
@@ -114,4 +114,34 @@ test('whoever wants a new match is led back to the one that still holds him', as
   await until(() => world.sceneName === SceneManager.Game_Scene_Name && board());
   for (let i = 0; i < 100; i++) await playOn(others);
   await expectSameBoard();
+}, 60_000);
+
+test('without a network the player is asked again and again, until he has enough', async () => {
+  others = await sitDown(servers, DUEL, 1);
+  await ownTurn();
+  const isAsked = () => UIManager.getInstance().GetWindow(windowID.WindowID_Alert);
+  servers.disconnect();
+  await wait(29);
+  expect(isAsked()).toBeFalsy();
+  await until(isAsked, 5);
+  await wait(0.5);
+  await touch('Alert/_ConfirmBtn');
+  await until(() => !isAsked());
+  await until(isAsked, 33);
+  await wait(0.5);
+  await touch('Alert/_CancelBtn');
+  await until(isInLobby);
+  servers.isOnline = true;
+  await until(() => MirvoFacade.getCore().isHallFerrinOpened());
+}, 60_000);
+
+test('a player who comes in elsewhere reads so here, and leaves no strangers behind', async () => {
+  others = await sitDown(servers, DUEL, 1);
+  await ownTurn();
+  new TablePlayer(servers.servers, MirvoFacade.getCore().playerInfo.openid).enter(DUEL);
+  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
+  await wait(0.5);
+  await touch('Alert/_SingleBtn');
+  await until(isInLobby);
+  expect(roster.players().filter(({ seatId }) => seatId > 0)).toEqual([]);
 }, 60_000);
