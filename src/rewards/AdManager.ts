@@ -16,6 +16,9 @@ export interface AdOptions {
   /** The game was shared instead. */
   shareFinish?: () => void;
   adFailFun?: () => void;
+  /** Called before the player is asked to share instead, and when he does not want to. */
+  actionFun?: () => void;
+  cancelShareFun?: () => void;
 }
 
 /** Names under which the offers of a video are counted. */
@@ -35,6 +38,10 @@ class AdController {
     return '';
   }
   getIdLucky(): string {
+    return '';
+  }
+  /** That of the daily sign-in. */
+  getIdDaily(): string {
     return '';
   }
   /** That of the gems. */

@@ -12,6 +12,7 @@ import type { GameOverPanel } from '@/match/result/GameOverPanel';
 import type { Chess } from '@/match/token/Chess';
 import { LoginChannel, LoginType } from '@/mirvo/const/account';
 import { MirvoFacade, setUpCore } from '@/mirvo/MirvoFacade';
+import { dayOf, secondsOf, startOfDay } from '../../server/times';
 import { GameServers } from '../gameServers';
 import { startGame, touch, until, wait } from '../harness';
 import { board, canRoll, choices, dice, game, places, roster, rules } from '../match/play';
@@ -44,8 +45,17 @@ export async function startOnline(): Promise<GameServers> {
   if (result !== 0) throw new Error(`no login: ${result}`);
   game.loginRes = 0;
   game.userUin = core.playerInfo.uin;
+  beOldFriends(servers);
   DataModelManager.getModel('PersonalInfoModel').Bean = coinsOf(servers);
   return servers;
+}
+
+/** The player has known the game for weeks and was here today: no window welcomes him. */
+function beOldFriends({ servers }: GameServers): void {
+  const today = dayOf(secondsOf(servers.clock));
+  servers.accounts.change([Number(game.userUin)], (account) => {
+    Object.assign(account, { created: startOfDay(today - 30), signStart: today, signed: 1 });
+  });
 }
 
 export const coinsOf = ({ servers }: GameServers, uin = game.userUin): number =>

@@ -1,7 +1,7 @@
 import { clock } from '@/engine';
 
 const [MINUTE, HOUR, DAY, YEAR] = [60, 3600, 86_400, 31_536_000] as const;
-const twoDigits = (value: number) => String(value).padStart(2, '0');
+export const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** Minutes and seconds of a cool-down, as in "01:15"; empty when none runs. */
 export function getCoolingTimeStr(seconds: number): string {

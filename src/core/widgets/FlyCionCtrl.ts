@@ -37,6 +37,7 @@ export class FlyCionCtrl {
     ResourceLoader.loadRes('prefabs/Cion', 'prefab', (_error, prefab) => {
       if (!prefab || !world.canvas || !target.isValid) {
         this.takeDown(COINS);
+        finished?.();
         return;
       }
       const share = (amount * count) / COINS;

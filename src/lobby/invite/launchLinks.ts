@@ -16,6 +16,7 @@ import { ReportType } from '@/login/reports/SnsType';
 import { QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { parseParams } from '@/social/invite/InviteContent';
+import { welcome } from './welcome';
 
 type Params = ReadonlyMap<string, string>;
 
@@ -72,7 +73,10 @@ class LaunchLinks {
     if (!this.isRead) this.read();
     if (session().loginRes !== 0) return;
     if (this.shareInfo) this.follow(this.shareInfo);
-    else if (!isInMatch()) offerLastMatch();
+    else if (!isInMatch()) {
+      offerLastMatch();
+      whenRegistered(welcome);
+    }
   }
 
   /** A link may have come while the player was away. */

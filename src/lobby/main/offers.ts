@@ -6,7 +6,6 @@ import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { clock, type GameNode } from '@/engine';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_SHOW_TYPE } from '@/protocol/lobby/activityCenter';
 import { AdManager } from '@/rewards/AdManager';
 import { SharePresentModel } from '@/rewards/SharePresentModel';
@@ -34,7 +33,7 @@ export const offers = {
   showSignPanel(): void {
     const gifts = DataModelManager.getModel('NewUserActivityModel');
     if (!DataModelManager.getModel('GameInfoModel').isNewUser || !gifts.canShow) return;
-    MirvoFacade.getHallManager().reqActivityCenterMsgPara();
+    gifts.refresh();
     gifts.canShow = false;
   },
 

@@ -4,19 +4,17 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatNum } from '@/core/util/amounts';
-import { FlyCionCtrl } from '@/core/widgets/FlyCionCtrl';
-import { BoundComponent, type GameNode, ProgressBar, registerComponent, Sprite, world } from '@/engine';
+import { BoundComponent, type GameNode, ProgressBar, registerComponent, Sprite } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { E_MC_MISSION_TYPE, MISSION_EXPIRED, MISSION_STATUS } from '@/protocol/lobby/missions';
 import type { Mission } from '@/rewards/TaskModel';
 import { goodsFrame, rewardStyle } from '@/shop/showGoods';
+import { flyWon } from '@/shop/winnings';
 import { textOf } from '@/text';
 import { NoticeGotoController } from '../notice/NoticeGotoController';
 import { MissionAd } from './MissionAd';
 
 const { IN_PROGRESS, DONE, COLLECTED } = MISSION_STATUS;
-/** Coins that fly as one. */
-const HANDFUL = 200;
 
 const windows = () => UIManager.getInstance();
 const isInMatch = () => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
@@ -92,16 +90,14 @@ export class TaskItem extends BoundComponent {
   }
 }
 
-/** One reward after the other; the coins of each fly to the counter. */
+/** One reward after the other; each flies to where the player finds it. */
 function showRewards([first, ...others]: [itemId: number, itemNum: number][]): void {
   if (!first) return;
   const [itemId, itemNum] = first;
   windows().CommonOpenReceiveAwardPanel({
     rewardInfo: [{ itemId, itemNum }],
     callback: () => {
-      const counter = world.canvas?.findDeep('CoinIconSpr');
-      const parts = Math.ceil(itemNum / HANDFUL);
-      if (counter) FlyCionCtrl.getInstance().playMoveCion(itemNum / parts, parts, { x: 0, y: 0 }, counter);
+      flyWon({ id: itemId, count: itemNum });
       showRewards(others);
     },
   });

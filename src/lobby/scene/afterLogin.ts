@@ -14,7 +14,6 @@ import { ABTestTypes, PersonalSubTypes, ReportType } from '@/login/reports/SnsTy
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import { NewDiBaoModel } from '../coins/NewDiBaoModel';
-import { NoticeManager } from '../notice/NoticeManager';
 import { StoreCfgModel } from '../shop/StoreCfgModel';
 
 const { HeadKeyArray, OvraLoginType, AbTestId } = ConstDefine;
@@ -51,7 +50,6 @@ export function fetchAfterLogin(): void {
   listenToHall();
   DataModelManager.getModel('RankingModel').getRankListMess(false);
   DataModelManager.getModel('AnnouncementModel').checkLoginAfterAnnouncement();
-  NoticeManager.checkNotice(ConstDefine.NoticeDataType.notice_after_login);
 }
 
 /** Asks for the player's coins, games, name and friendships. */

@@ -1,0 +1,41 @@
+import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { TriggerSceneType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { host } from '@/core/util/host';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { EM_SHOW_TYPE } from '@/protocol/lobby/activityCenter';
+import { NewDiBaoModel } from '../coins/NewDiBaoModel';
+import { NoticeManager } from '../notice/NoticeManager';
+
+const { WindowID_NewUserSelectPanel, WindowID_NewUserGiftPanel, WindowID_InvitePresent } = windowID;
+
+type Welcome =
+  typeof WindowID_NewUserSelectPanel | typeof WindowID_NewUserGiftPanel | typeof WindowID_InvitePresent;
+
+const open = (windowId: Welcome) => PopupsController.getInstance().addShowPopup({ windowId });
+
+/** What opens by itself in the lobby after a login, one window after the other. */
+export function welcome(): void {
+  const powerGift = DataModelManager.getModel('NewPlayerGiftModel');
+  MirvoFacade.getHallManager().reqQueryNewPlayerGiftMsgPara([powerGift.GiftPropsID], (result, answer) => {
+    if (answer) powerGift.setServerQueryData(result, answer);
+  });
+  if (DataModelManager.getModel('GameInfoModel').isNewUser) open(WindowID_NewUserSelectPanel);
+  const gifts = DataModelManager.getModel('NewUserActivityModel');
+  gifts.refresh((isKnown) => {
+    if (isKnown && gifts.showType === EM_SHOW_TYPE.EM_SHOW_TYPE_POPUP) open(WindowID_NewUserGiftPanel);
+    DataModelManager.getModel('SignInModel').reqSignIn(goOn);
+  });
+}
+
+function goOn(): void {
+  const invite = CommonCfgModel.getCommonDataByKey<{ isAutoOpen?: boolean[] }>('InvitePanel');
+  if (invite?.isAutoOpen?.[host.isInstantGame() ? 0 : 1]) open(WindowID_InvitePresent);
+  NoticeManager.checkNotice(ConstDefine.NoticeDataType.notice_after_login);
+  if (!NewDiBaoModel.isOpenLogin()) return;
+  NewDiBaoModel.openPanel(TriggerSceneType.TRIGGER_SCENE_LOGIN_TYPE);
+  NewDiBaoModel.setOpenLogin();
+}

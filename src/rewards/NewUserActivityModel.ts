@@ -1,0 +1,102 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelBase } from '@/core/model/DataModelBase';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { twoDigits } from '@/core/util/durations';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { CRspGetNewbieActivityInfo } from '@/protocol/lobby/activityCenter';
+import { stateOfDay } from './days';
+
+/** The gift of one of the first days. */
+export interface DayReward {
+  /** From 1. */
+  DayIndex: number;
+  ItemType: number;
+  ItemID: number;
+  ItemNum: number;
+}
+
+const unknown = {
+  /** Seconds since 1970. */
+  beginTime: -1,
+  endTime: -1,
+  /** The player's day, from 1. */
+  loginDays: -1,
+  /** A value of `EM_SHOW_TYPE`; -1 until it is known. */
+  showType: -1,
+  /** Bit 0 for day 1: its gift was taken. */
+  rewardDetail: -1,
+  rewardInfo: undefined as DayReward[] | undefined,
+  /** Today's gift waits. */
+  redDotState: false,
+};
+
+/** The gifts of a new player's first days; the hall keeps them. */
+export class NewUserActivityModel extends DataModelBase {
+  beginTime = unknown.beginTime;
+  endTime = unknown.endTime;
+  loginDays = unknown.loginDays;
+  showType = unknown.showType;
+  rewardDetail = unknown.rewardDetail;
+  rewardInfo = unknown.rewardInfo;
+  redDotState = unknown.redDotState;
+  /** Whether the lobby asks for them again after a match; absent until somebody decides. */
+  canShow?: boolean;
+
+  /** Asks the hall; `done` is called also when it says nothing. */
+  refresh(done?: (isKnown: boolean) => void): void {
+    MirvoFacade.getHallManager().reqActivityCenterMsgPara((_result, answer) => {
+      const isKnown = answer?.ResultID.tvalue === 0;
+      if (isKnown) this.updateData(answer);
+      done?.(isKnown);
+    });
+  }
+
+  updateData(answer: InstanceType<typeof CRspGetNewbieActivityInfo>): void {
+    Object.assign(this, unknown, {
+      beginTime: Number(answer.BeginTime.tvalue),
+      endTime: Number(answer.EndTime.tvalue),
+      loginDays: answer.LoginDays.tvalue,
+      showType: answer.ShowType.tvalue,
+      rewardDetail: answer.RewardDetail.tvalue,
+      rewardInfo: answer.RewardInfo.tvalue.map(({ DayIndex, ItemType, ItemID, ItemNum }) => ({
+        DayIndex: DayIndex.tvalue,
+        ItemType: ItemType.tvalue,
+        ItemID: ItemID.tvalue,
+        ItemNum: ItemNum.tvalue,
+      })),
+    });
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdateUserGiftIcon);
+    this.initRedDot();
+  }
+
+  /** Whether today's gift waits to be taken. */
+  initRedDot(): void {
+    const { rewardInfo = [], loginDays, rewardDetail } = this;
+    this.redDotState = rewardInfo.some(
+      ({ DayIndex }) => stateOfDay(DayIndex, loginDays, rewardDetail) === 'today',
+    );
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdateUserRedDot);
+  }
+
+  /** The gift of a day was taken. */
+  take(day: number): void {
+    this.rewardDetail |= 1 << (day - 1);
+    this.initRedDot();
+  }
+
+  /** From when to when, in the device's time: "2024-03-5 ~ 03-12 ". */
+  eventTime(): string {
+    const [begin, end] = [this.beginTime, this.endTime].map((seconds) => new Date(seconds * 1000));
+    if (!begin || !end) return '';
+    const day = (date: Date) => `${twoDigits(date.getMonth() + 1)}-${date.getDate()} `;
+    return `${begin.getFullYear()}-${day(begin)}~ ${day(end)}`;
+  }
+}
+
+declare module '@/core/model/DataModelManager' {
+  interface DataModels {
+    NewUserActivityModel: NewUserActivityModel;
+  }
+}
+DataModelManager.register('NewUserActivityModel', NewUserActivityModel);

@@ -1,0 +1,86 @@
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelBase } from '@/core/model/DataModelBase';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { FormatCoins2 } from '@/core/util/amounts';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { CRspQuerySignInfoPara } from '@/protocol/lobby/activityCenter';
+
+/** What one day of the cycle brings. */
+export interface SignInDay {
+  /** From 1. */
+  DayIndex: number;
+  ItemID: number;
+  /** As it is shown, such as "5,000". */
+  ItemNum: string;
+}
+
+const isInMatch = () => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
+
+/** The daily sign-in: a reward for each day of a cycle. The hall keeps the days. */
+export class SignInModel extends DataModelBase {
+  /** Nothing has to open by itself any more in this login. */
+  isStartShow = false;
+  /** Proves today's sign-in to whoever doubles its reward. */
+  token = '';
+  signInCfgData = {
+    /** The day of the cycle that today is, from 1. */
+    ConsecLoginDays: 0,
+    /** Bit 0 for day 1: signed. */
+    SignInDetail: 0,
+    SignInfoNum: 0,
+    SignInfo: [] as SignInDay[],
+  };
+
+  constructor() {
+    super();
+    const renew = () => {
+      this.isStartShow = false;
+    };
+    MessageCenter.addListen(this, renew, MessageIDS.MsgID_MirvoLoginInfo);
+  }
+
+  /** Opens the sign-in where today's is due. `done` goes on with what else is due in the lobby. */
+  reqSignIn(done?: () => void): void {
+    if (this.isStartShow) {
+      done?.();
+      return;
+    }
+    if (isInMatch()) return;
+    MirvoFacade.getHallManager().reqQuerySignInfoPara((result, answer) => {
+      if (answer) this.onRspSignInfo(result, answer);
+      if (isInMatch()) return;
+      if (result === 0)
+        PopupsController.getInstance().addShowPopup({ windowId: windowID.WindowID_SignInPanel });
+      done?.();
+    });
+  }
+
+  /** Takes the cycle; with any result but 0 today is signed already. */
+  onRspSignInfo(result: number, answer: InstanceType<typeof CRspQuerySignInfoPara>): void {
+    if (result !== 0) {
+      this.isStartShow = true;
+      return;
+    }
+    this.signInCfgData = {
+      ConsecLoginDays: answer.ConsecLoginDays.tvalue,
+      SignInDetail: answer.SignInDetail.tvalue,
+      SignInfoNum: answer.SignInfoNum.tvalue,
+      SignInfo: answer.SignInfo.tvalue.map(({ DayIndex, ItemID, ItemNum }) => ({
+        DayIndex: DayIndex.tvalue,
+        ItemID: ItemID.tvalue[0] ?? 0,
+        ItemNum: FormatCoins2(ItemNum.tvalue[0] ?? 0),
+      })),
+    };
+  }
+}
+
+declare module '@/core/model/DataModelManager' {
+  interface DataModels {
+    SignInModel: SignInModel;
+  }
+}
+DataModelManager.register('SignInModel', SignInModel);

@@ -1,0 +1,270 @@
+import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
+import { type WindowArgs, windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { Button, clock, type GameNode, registerComponent } from '@/engine';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { MSGID_C2S_TARVO_GET_AD_REWARD, MSGID_C2S_TARVO_REQ_AD_INFO } from '@/protocol/lobby/ads';
+import { flyWon, showWon, skinTitle, type Won, wear } from '@/shop/winnings';
+import { textOf } from '@/text';
+import { AdManager } from '../AdManager';
+import { isAdOffered } from '../adOffers';
+import { stateOfDay } from '../days';
+import { SignInItem } from './SignInItem';
+
+const Z_INDEX = 2;
+/** A second touch within so many ms is none. */
+const ONE_TOUCH = 1000;
+const { WindowID_SignInAwardIncreasePanel: DOUBLE_OFFER } = windowID;
+
+const windows = () => UIManager.getInstance();
+const ads = () => AdManager.getInstance();
+const signIn = () => DataModelManager.getModel('SignInModel');
+const hall = () => MirvoFacade.getHallManager();
+
+/** The calendar of the daily sign-in. Whoever closes it collects, too. */
+export class SignInPanel extends UIBaseWindow {
+  _BtnCollect!: GameNode;
+  _AdBtnNode!: GameNode;
+  _BtnShowAd!: GameNode;
+  _BtnNoThanks!: GameNode;
+  _CloseBtn!: GameNode;
+
+  /** What today has brought, once it is signed. */
+  private won?: Won;
+  /** The reward can be doubled by a video. */
+  private hasSignAd = false;
+  /** A video was asked for, and a share may stand in for it. */
+  private isWatching = false;
+  /** An answer, a reward or its flight is awaited. */
+  private isBusy = false;
+  private touchedAt = Number.NEGATIVE_INFINITY;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_SignInPanel;
+    this.node.zIndex = Z_INDEX;
+    signIn().isStartShow = true;
+    DataModelManager.getModel('NewUserActivityModel').canShow = false;
+    MessageCenter.addListen(this, this.onShared, MessageIDS.MsgID_InviteMask);
+    for (const cell of this.cells) cell.collect = () => this.collect();
+    ads().loadAds(ads().getIdDaily());
+    hall().reportGameStage(GAME_STATE_TYPE.GST_POPUP_SIGN_IN);
+  }
+
+  override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(args, callback);
+    if (SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name) {
+      this.close();
+      return;
+    }
+    this.won = undefined;
+    this.isWatching = false;
+    this.touchedAt = Number.NEGATIVE_INFINITY;
+    this.drawDays();
+    this.chooseButtons();
+    this.unlock(true);
+  }
+
+  private get cells(): SignInItem[] {
+    return this.node.getComponentsInChildren(SignInItem);
+  }
+
+  private drawDays(): void {
+    const { SignInfo, ConsecLoginDays, SignInDetail } = signIn().signInCfgData;
+    for (const [index, cell] of this.cells.entries()) {
+      const day = SignInfo[index];
+      cell.show(day, stateOfDay(day?.DayIndex ?? 0, ConsecLoginDays, SignInDetail));
+    }
+  }
+
+  private chooseButtons(): void {
+    this.hasSignAd = isAdOffered('Sign');
+    this._AdBtnNode.active = this.hasSignAd;
+    this._BtnCollect.active = !this.hasSignAd;
+  }
+
+  private unlock(isFree: boolean): void {
+    this.isBusy = !isFree;
+    for (const node of [this._BtnCollect, this._BtnShowAd, this._BtnNoThanks, this._CloseBtn]) {
+      const button = node.getComponent(Button);
+      if (button) button.interactable = isFree;
+    }
+  }
+
+  _onBtnCollectTouchEnd(): void {
+    this.collect();
+  }
+  _onBtnNoThanksTouchEnd(): void {
+    this.collect();
+  }
+  _onCloseBtnTouchEnd(): void {
+    this.collect();
+  }
+
+  _onBtnShowAdTouchEnd(): void {
+    if (this.isSecondTouch()) return;
+    SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_DailyAdicon);
+    if (this.won) this.watch();
+    else this.sign(() => this.askForDouble());
+  }
+
+  private collect(): void {
+    if (this.isSecondTouch()) return;
+    if (this.won) this.showReward(this.won);
+    else this.sign((won) => this.showReward(won));
+  }
+
+  private isSecondTouch(): boolean {
+    const now = clock.now();
+    const isSecond = now - this.touchedAt < ONE_TOUCH;
+    if (!isSecond) this.touchedAt = now;
+    return isSecond || this.isBusy;
+  }
+
+  private sign(then: (won: Won) => void): void {
+    this.unlock(false);
+    const asked = hall().reqSignInPara((_result, answer) => {
+      if (!this.isValid) return;
+      if (answer?.ResultID.tvalue !== 0) {
+        this.fail();
+        return;
+      }
+      const { ItemID, ItemNum } = answer.SignInfo;
+      signIn().token = answer.Token.tvalue;
+      this.won = { id: ItemID.tvalue[0] ?? 0, count: ItemNum.tvalue[0] ?? 0 };
+      then(this.won);
+    });
+    // Without the servers nobody would ever answer.
+    if (asked === undefined) this.fail();
+  }
+
+  private fail(): void {
+    windows().alertTips({ text: textOf('DailyBonus.Lobby_Bonus_collect_failed') });
+    this.close();
+  }
+
+  private showReward(won: Won): void {
+    if (this.hasSignAd) this.offerDouble(won);
+    else this.handOut(won);
+  }
+
+  /** Shows the reward, and lets it fly to where the player finds it. */
+  private handOut(won: Won): void {
+    this.unlock(false);
+    wear(won);
+    if (!showWon(won, () => this.fly(won))) this.close();
+  }
+
+  private fly(won: Won): void {
+    flyWon(won, () => this.close());
+  }
+
+  private offerDouble(won: Won): void {
+    if (!DataModelManager.getModel('GoodsModel').CountGetStyle(won.id, won.count)) {
+      this.close();
+      return;
+    }
+    this.unlock(false);
+    wear(won);
+    const choose = (isWatching: boolean) => {
+      if (!isWatching) {
+        this.fly(won);
+        return;
+      }
+      SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_DailyAwardAdicon);
+      this.watch();
+    };
+    const day = signIn().signInCfgData.ConsecLoginDays;
+    const offer: WindowArgs['WindowID_SignInAwardIncreasePanel'] = [
+      won.id,
+      won.count,
+      day,
+      skinTitle(won),
+      choose,
+    ];
+    windows().ShowWindow(DOUBLE_OFFER, offer, null, undefined, false);
+  }
+
+  /** The player wants a video before he has seen his reward: the hall says whether it can be doubled. */
+  private askForDouble(): void {
+    const noVideo = () => this.failDouble('Tips.Ads_none_tips1');
+    const asked = hall().reqSignADMsgPara(MSGID_C2S_TARVO_REQ_AD_INFO, signIn().token, (_result, answer) => {
+      if (!this.isValid) return;
+      this.unlock(true);
+      if (answer?.ResultID.tvalue === 0) this.chooseButtons();
+      else this.hasSignAd = false;
+      if (this.hasSignAd) this.watch();
+      else noVideo();
+    });
+    if (asked === undefined) noVideo();
+  }
+
+  private watch(): void {
+    this.isWatching = true;
+    const showOffer = (isShown: boolean) => () => {
+      const offer = windows().GetWindow(DOUBLE_OFFER);
+      if (offer) offer.node.active = isShown;
+    };
+    ads().showAds(ads().getIdDaily(), () => this.double(), {
+      shareType: ShareSubTypes.SST_Signin,
+      shareNode: this.node.findDeep('ShareImage1') ?? undefined,
+      shareFinish: () => this.onShared(true),
+      actionFun: showOffer(false),
+      cancelShareFun: showOffer(true),
+    });
+  }
+
+  private onShared(isShared?: unknown): void {
+    if (isShared === true && this.isWatching) this.double();
+  }
+
+  /** The video was watched. */
+  private double(): void {
+    this.isWatching = false;
+    windows().HideWindow(DOUBLE_OFFER);
+    const { won } = this;
+    if (!this.isValid || !this.node.active || !won) return;
+    this.unlock(false);
+    const failed = () => this.failDouble('DailyBonus.Lobby_Bonus_collect_failed');
+    const asked = hall().reqSignADMsgPara(
+      MSGID_C2S_TARVO_GET_AD_REWARD,
+      signIn().token,
+      (_result, answer) => {
+        if (!this.isValid) return;
+        if (answer?.ResultID.tvalue === 0) this.handOut({ ...won, count: 2 * won.count });
+        else failed();
+      },
+    );
+    if (asked === undefined) failed();
+  }
+
+  /** The player still gets what he has signed for. */
+  private failDouble(reason: string): void {
+    this.unlock(true);
+    windows().ShowWindow(windowID.WindowID_Alert, {
+      mainText: textOf(reason),
+      singleText: textOf('AlertText.Button_Common_Confirm'),
+      singleCallBack: () => this.won && this.handOut(this.won),
+    });
+  }
+
+  private close(): void {
+    if (this.isValid) windows().HideWindow(this.curWindowId);
+  }
+
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    this.isWatching = false;
+    ads().loadAds(ads().getIdLucky());
+    PopupsController.getInstance().closeShowPopup();
+  }
+}
+registerComponent('SignInPanel', SignInPanel);

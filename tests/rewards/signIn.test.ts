@@ -1,0 +1,82 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { LoginType } from '@/core/const/PublicEnum';
+import { type WindowId, windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { Label } from '@/engine';
+import { AdManager } from '@/rewards/AdManager';
+import type { GameServers } from '../gameServers';
+import { find, touch, until, wait } from '../harness';
+import { openLobby } from '../lobby/visit';
+import { coinsOf, startOnline } from '../online/play';
+
+const windows = UIManager.getInstance();
+const { WindowID_SignInPanel: CALENDAR, WindowID_ReceiveAward: REWARD } = windowID;
+const DOUBLE = windowID.WindowID_SignInAwardIncreasePanel;
+const shows = (id: WindowId) => () => windows.GetWindow(id)?.node.active === true;
+const DAY = 86_400;
+
+let net: GameServers;
+const account = () => net.servers.accounts.get(Number(DataModelManager.getModel('GameInfoModel').userUin));
+
+beforeAll(async () => {
+  net = await startOnline();
+  DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.GuestLogin;
+}, 60_000);
+
+/** The player comes back on a day of the cycle, with the days before it signed as told. */
+async function comeBack(day: number, signed: number): Promise<void> {
+  const signStart = Math.floor(net.servers.clock.now() / 1000 / DAY) - day + 1;
+  net.servers.accounts.change([Number(DataModelManager.getModel('GameInfoModel').userUin)], (own) => {
+    Object.assign(own, { signStart, signed });
+  });
+  await openLobby();
+  MessageCenter.sendMessage(MessageIDS.MsgID_MirvoLoginInfo, 0 as never);
+  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
+  await wait(2);
+}
+
+const cell = (day: number) => {
+  const node = find(`SignInPanel/Day${day}`);
+  const isOn = (name: string) => node.findDeep(name)?.active;
+  return `${node.findDeep('_Amount')?.getComponent(Label)?.text} ${isOn('_SignInMask')} ${isOn('_TodayLight')}`;
+};
+
+test('the third day is collected by closing the calendar, and its coins fly to the counter', async () => {
+  await comeBack(3, 0b001);
+  expect(shows(CALENDAR)()).toBe(true);
+  expect([2, 3, 7].map(cell)).toEqual(['x1,000 true false', 'x1,500 false true', 'x5,000 false false']);
+  const had = coinsOf(net);
+  await touch('SignInPanel/_CloseBtn');
+  await touch('SignInPanel/Day3').catch(() => {}); // an impatient second touch
+  await until(shows(REWARD));
+  expect([coinsOf(net) - had, account()?.signed]).toEqual([1500, 0b101]);
+  await wait(1);
+  await touch('ReceiveAwardPanel/_BtnGreat');
+  await until(() => !shows(CALENDAR)());
+  expect(DataModelManager.getModel('PersonalInfoModel').Bean).toBe(had + 1500);
+});
+
+test('who has signed today is left alone', async () => {
+  await comeBack(2, 0b10);
+  expect(shows(CALENDAR)()).toBe(false);
+});
+
+test('a video doubles the reward', async () => {
+  const ads = AdManager.getInstance();
+  vi.spyOn(ads, 'isSupport').mockReturnValue(true);
+  vi.spyOn(ads, 'isFilterAds').mockReturnValue(true);
+  vi.spyOn(ads, 'showAds').mockImplementation((_placement, rewarded) => rewarded());
+  await comeBack(1, 0);
+  const had = coinsOf(net);
+  await touch('SignInPanel/_BtnNoThanks');
+  await until(shows(DOUBLE));
+  await wait(1);
+  await touch('SignInAwardIncreasePanel/_BtnShowAd');
+  await until(shows(REWARD));
+  expect([coinsOf(net) - had, shows(DOUBLE)()]).toEqual([1000, false]);
+  expect(find('ReceiveAwardPanel/_Name').getComponent(Label)?.text).toContain('1,000');
+  vi.restoreAllMocks();
+});
