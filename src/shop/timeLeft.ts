@@ -14,6 +14,9 @@ const FOREVER = -1;
 /** What stands there when the time is over. */
 export const OVER = '0 s';
 
+/** Whether a time has come, in seconds since 1970. */
+export const isOver = (until: number): boolean => until !== FOREVER && until * 1000 <= ServerTime.now();
+
 /** How long something still lasts: the two longest units, of years only these. */
 export function timeLeft(until: number): string {
   if (until === FOREVER) return textOf('label_text.Item_Duration_Permanent');

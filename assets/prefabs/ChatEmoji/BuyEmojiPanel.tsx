@@ -1,6 +1,6 @@
-import { BuyEmojiPanel } from '@/chat/emoji/BuyEmojiPanel';
 import { EmojiGrid } from '@/chat/emoji/EmojiPicker';
 import { Sprite } from '@/engine';
+import { BuyEmojiPanel } from '@/lobby/shop/BuyEmojiPanel';
 import { Caption, TextButton, WindowFrame } from '@/ui';
 
 const HEIGHT = 680;

@@ -10,12 +10,12 @@ import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import { fromatLeftTime } from '@/core/util/durations';
 import { BoundComponent, type GameNode, instantiate, type Prefab } from '@/engine';
+import { isOver } from '@/shop/timeLeft';
 import { textOf } from '@/text';
 import type { EmojiSetEntry, MovingSet, ThemePack } from '../EmojiModel';
 import { goodsOf } from '../emojiSets';
 import { faceFrame } from '../faces';
 import { payIcon } from '../payIcon';
-import { isOver } from '../timeLeft';
 import { EmojiCollection } from './EmojiCollection';
 
 /** The window that emoji are chosen for. */
@@ -171,7 +171,7 @@ function tabPicture(set: EmojiSetEntry): string {
 
 /** Tells the player when a pack, or one of his other emoji, has ended. */
 function tellIfOver(set: EmojiSetEntry): boolean {
-  if (set.EmoType === EmojiType.Dynamic && set.EmoBackPackData && isOver(set.EmoBackPackData)) {
+  if (set.EmoType === EmojiType.Dynamic && set.EmoBackPackData && isOver(set.EmoBackPackData.validTime)) {
     UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
       alertTitle: textOf('ChatEmoji.TipTitle'),
       mainText: textOf('ChatEmoji.EmojiExpired', { value: nameOf(set.EmoId) }),
@@ -180,7 +180,9 @@ function tellIfOver(set: EmojiSetEntry): boolean {
     return true;
   }
   if (set.EmoType !== EmojiType.Special) return false;
-  const isAnyOver = set.EmoSpecialIdList.some(({ SpecialBackPackData }) => isOver(SpecialBackPackData));
+  const isAnyOver = set.EmoSpecialIdList.some(({ SpecialBackPackData }) =>
+    isOver(SpecialBackPackData.validTime),
+  );
   if (isAnyOver) {
     UIManager.getInstance().showTips({ hintText: textOf('ChatEmoji.Limit_Emoji_Expired') });
   }

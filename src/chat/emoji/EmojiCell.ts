@@ -2,7 +2,7 @@ import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { BoundComponent, type GameNode } from '@/engine';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
-import { timeLeft } from '../timeLeft';
+import { timeLeft } from '@/shop/timeLeft';
 
 const HOLD_SECONDS = 0.5;
 
@@ -42,7 +42,7 @@ export class EmojiCell extends BoundComponent {
 
   updateTime(): void {
     this._Time.active = this.item !== undefined;
-    if (this.item) setText(this._TimeLab, timeLeft(this.item));
+    if (this.item) setText(this._TimeLab, timeLeft(this.item.validTime));
   }
 
   private readonly hold = (): void => {

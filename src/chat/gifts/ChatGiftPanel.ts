@@ -8,8 +8,8 @@ import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import { LoopScrow } from '@/core/widgets/LoopScrow';
 import { BoundComponent, type GameNode, instantiate, type Prefab } from '@/engine';
+import { isOver } from '@/shop/timeLeft';
 import { textOf } from '@/text';
-import { isOver } from '../timeLeft';
 import { GiftCell } from './GiftCell';
 import { type GiftChoice, giftForSale, giftMessage, ownGifts } from './giftChoice';
 
@@ -139,7 +139,7 @@ export class ChatGiftPanel extends BoundComponent {
   _onSendGiftTouchEnd(): void {
     const gift = this.chosen.get(this.current);
     if (!gift) tell(textOf('ChatEmoji.Select_Gift'));
-    else if (gift.item && isOver(gift.item)) {
+    else if (gift.item && isOver(gift.item.validTime)) {
       tell(textOf('ChatEmoji.Item_Expired', { value: textOf(gift.style.name) }));
     } else if (!gift.item && (gift.style.price ?? 0) > DataModelManager.getModel('PersonalInfoModel').Gem) {
       const tipContent = textOf('ChatEmoji.Not_Enough_Gem');
@@ -157,7 +157,7 @@ export class ChatGiftPanel extends BoundComponent {
     if (this.isRefreshing) return;
     const over = backpack()
       .getDesignateList(Gift)
-      ?.find((item) => isOver(item));
+      ?.find((item) => isOver(item.validTime));
     if (!over) return;
     this.isRefreshing = true;
     const value = over.num > 1 ? `${over.name} x${over.num}` : over.name;

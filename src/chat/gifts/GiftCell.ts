@@ -3,8 +3,8 @@ import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { BoundComponent, type GameNode } from '@/engine';
+import { timeLeft } from '@/shop/timeLeft';
 import { textOf } from '@/text';
-import { timeLeft } from '../timeLeft';
 import type { GiftChoice } from './giftChoice';
 
 /** A gift to choose: from the shop with its price, or from the backpack with the time that is left. */
@@ -41,6 +41,6 @@ export class GiftCell extends BoundComponent {
   updateTime(): void {
     const item = this.gift?.item;
     this._Note.active = item !== undefined;
-    if (item) setText(this._Note, this.isOwn ? timeLeft(item) : textOf('Shop.Button_AD_Free'));
+    if (item) setText(this._Note, this.isOwn ? timeLeft(item.validTime) : textOf('Shop.Button_AD_Free'));
   }
 }

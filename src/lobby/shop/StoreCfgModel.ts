@@ -14,6 +14,8 @@ import { GoodsItems } from './GoodsItems';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
+    /** The player has bought a product; the way to pay is a value of `ShopBuyType`. */
+    ShopBuyFinish: [productID: string, buyType: number];
     /** What is given for videos is not known: it can be asked for again. */
     ShopShowReload: undefined;
   }

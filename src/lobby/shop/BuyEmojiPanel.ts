@@ -1,3 +1,6 @@
+import type { ThemePack } from '@/chat/EmojiModel';
+import { EmojiCollection } from '@/chat/emoji/EmojiCollection';
+import { payIcon } from '@/chat/payIcon';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -8,11 +11,8 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { fromatTime } from '@/core/util/durations';
 import { type GameNode, registerComponent } from '@/engine';
-import { buyWithGems } from '@/shop/buyWithGems';
 import { textOf } from '@/text';
-import type { ThemePack } from '../EmojiModel';
-import { payIcon } from '../payIcon';
-import { EmojiCollection } from './EmojiCollection';
+import { ShopBuyMode } from './ShopBuyMode';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -38,6 +38,8 @@ export class BuyEmojiPanel extends UIBaseWindow {
     this.curWindowId = windowID.WindowID_BuyEmojiPanel;
     const close = () => UIManager.getInstance().HideWindow(this.curWindowId);
     MessageCenter.addListen(this, close, MessageIDS.MsgID_ShopBuyFinish);
+    // Who has too few gems may go to the shop for more.
+    MessageCenter.addListen(this, close, MessageIDS.MsgID_UpdateShopType);
   }
 
   override ShowWindow(pack: ThemePack): void {
@@ -54,11 +56,8 @@ export class BuyEmojiPanel extends UIBaseWindow {
     this._EmojiCollection.getComponent(EmojiCollection)?.ShowEmoji(pack);
   }
 
-  /** All packs are sold for gems. */
   _onBuyBtnTouchEnd(): void {
-    if (!this.pack) return;
-    const { EmoProductID: productID, EmoId: goods, EmoPrice: price } = this.pack;
-    buyWithGems({ productID, goods, price }, () => UIManager.getInstance().HideWindow(this.curWindowId));
+    if (this.pack) ShopBuyMode.onGoodsBuy(this.pack.EmoProductID);
   }
 }
 
