@@ -60,6 +60,8 @@ export interface SuggestFriendObj extends Person {
   lastGameTime: number;
   /** A value of `ADD_LIST_TYPE`. */
   suggestApplyType: number;
+  /** He was asked to be a friend. */
+  isReqAdd?: boolean;
 }
 
 export interface ApplyFriendObj extends Person {

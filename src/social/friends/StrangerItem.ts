@@ -17,11 +17,11 @@ export class StrangerItem extends PersonItem<SuggestFriendObj> {
   _Lab_Time!: GameNode;
   _BtnAdd!: GameNode;
 
-  protected override show({ lastGameType, lastGameTime }: SuggestFriendObj): void {
+  protected override show({ lastGameType, lastGameTime, isReqAdd }: SuggestFriendObj): void {
     const mode = modes.includes(lastGameType) && `FriendSystem.Friend_Add_Recent_Source${lastGameType}`;
     setText(this._Lab_GameType, mode ? `[${textOf(mode)}]` : '');
     setText(this._Lab_Time, timeAgo(lastGameTime));
-    this._BtnAdd.active = true;
+    this._BtnAdd.active = !isReqAdd;
   }
 
   _onHeadItemTouchEnd(): void {
@@ -32,6 +32,7 @@ export class StrangerItem extends PersonItem<SuggestFriendObj> {
 
   _onBtnAddTouchEnd(): void {
     if (!this.person) return;
+    this.person.isReqAdd = true;
     this._BtnAdd.active = false;
     report(FriendsListTypes.FLT_RecentTabAdd);
     operate(SOURCE_TYPE.SOURCE_TYPE_RECENT, OP_TYPE.OP_TYPE_ADD, this.person);
