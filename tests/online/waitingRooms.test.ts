@@ -9,6 +9,7 @@ import { Button, Label } from '@/engine';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
 import { RoomManager } from '@/match/online/RoomManager';
 import type { GameOverPanel } from '@/match/result/GameOverPanel';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import {
   CReqGenerateDate,
@@ -167,6 +168,30 @@ test('an owner whose line was cut is back in his room and starts', async () => {
   expect(roster.players().map(({ isReady }) => isReady)).toEqual([true, true]);
   await touch('_FbStartBtn');
   await until(hasBegun);
+}, 60_000);
+
+test('who has lost his room without a word opens another one', async () => {
+  await openFriendPanel(FriendRoom.Classic);
+  await touch('FriendPanel/_BtnStart');
+  await until(() => roster.GetSelfInfo()?.isReady);
+  const lost = room.roomNum;
+  servers.disconnect();
+  roster.ExitGame();
+  await until(isInLobby);
+  servers.isOnline = true;
+  await until(() => MirvoFacade.getCore().isNetworkStateValid());
+  room.roomNum = '';
+  await wait(10);
+  windows.HideWindow(windowID.WindowID_Alert);
+  windows.HideWindow(windowID.WindowID_FriendPanel);
+  await openFriendPanel(FriendRoom.Classic);
+  await touch('FriendPanel/_BtnStart');
+  await until(() => isShown(windowID.WindowID_ReqInvitationPanel));
+  expect(room.roomNum).toMatch(/^\d{6}$/);
+  expect(room.roomNum).not.toBe(lost);
+  const [friend] = (await joinBy(room.roomNum, 1)) as [TablePlayer];
+  friend.send(READY, new CRequestReadyBZQPara());
+  await until(() => roster.getReadyCount() === 2);
 }, 60_000);
 
 test('a player joins by the number and hears when the owner closes the room', async () => {

@@ -16,6 +16,7 @@ import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
 import { tellEnd, tellNoConnection } from './alerts';
 import { type EntryOrigin, QueryFrom } from './EnterRoomBehavior';
 import { openFriendsRoom } from './openFriendsRoom';
+import { PendingEntry } from './PrivateRoomModel';
 import { entryUnits, getPrivateRoomSitTlv, teamSeatUnits } from './roomUnits';
 import { keepClosingTime } from './seatNotices';
 import { friendsRoomOf, InitPrivateRoomInfoByReplay, seatPartner, userEnter } from './seatPlayers';
@@ -306,11 +307,14 @@ function finishEnterRoom({ svrID = 0, RoomID }: EnterReply, card?: Card): void {
 function takeOwnCard(card?: Card): void {
   game().isInGame = false;
   if (!card) return;
-  const status = card.PlayerStatus.tvalue;
+  const room = DataModelManager.getModel('PrivateRoomModel');
+  // Whoever opens or joins a room leaves the seat in which an earlier one may still keep him.
+  const isNew = game().isPrivateRoom() && room.joinOrCreat !== PendingEntry.none;
+  const status = isNew ? Status.E_PS_IDLE : card.PlayerStatus.tvalue;
   game().isInGame = status >= Status.E_PS_INGAME;
   game().tableId = card.TableID.tvalue;
   game().mySeatId = card.SeatID.tvalue;
-  if (game().isPrivateRoom()) DataModelManager.getModel('PrivateRoomModel').playerStatus = status;
+  if (game().isPrivateRoom()) room.playerStatus = status;
 }
 
 /** The answer when the player goes back to the room that holds him. */
@@ -324,6 +328,8 @@ function onEnterRoomDirectEnd(result: number, reply?: EnterReply): void {
   const { card, team } = readEntry(reply);
   game().SvrId = reply.svrID ?? 0;
   game().roomId = reply.RoomID.tvalue;
+  // He has given up what he wanted to open or to join.
+  DataModelManager.getModel('PrivateRoomModel').joinOrCreat = PendingEntry.none;
   takeOwnCard(card);
   if (card && game().isPrivateRoom()) {
     const room = friendsRoomOf(card);
