@@ -3,6 +3,7 @@ import { BUBBLES } from '../pieces/bubbles.mjs';
 import { GUIDE_MARKS } from '../pieces/guide.mjs';
 import { THUMBNAILS } from '../pieces/scenes.mjs';
 import { divide } from '../tools/divide.mjs';
+import { activities } from './activities.mjs';
 import { common } from './common.mjs';
 import { dice } from './dice.mjs';
 import { emojis } from './emoji.mjs';
@@ -25,6 +26,7 @@ const ATLASES = {
   'image/bubbles': { scale: 2, pictures: BUBBLES },
   'image/ClassicGuide': { scale: 2, pictures: GUIDE_MARKS },
   'image/lobby': lobby,
+  'image/activities': activities,
   'image/boards': { scale: 2, pictures: THUMBNAILS, sheets: { small: /small/, five: /five/, six: /six/ } },
   'image/emoji': emojis,
   ...Object.fromEntries(Object.entries(packs).map(([name, pack]) => [`image/Emoji/${name}`, pack])),

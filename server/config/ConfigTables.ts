@@ -37,7 +37,7 @@ export interface ServedTable {
   digest: Uint8Array;
 }
 
-/** Files of the game, and those beside this one, which win. */
+/** Files of the game, and those beside this one, which add to them. */
 const folders = [new URL('../../assets/config/', import.meta.url), new URL('./', import.meta.url)];
 
 /** The configuration of the game, as rules and clients read it. */
@@ -49,7 +49,9 @@ export class ConfigTables {
     for (const folder of folders) {
       for (const file of readdirSync(folder).filter((name) => name.endsWith('.json'))) {
         const content: unknown = JSON.parse(readFileSync(new URL(file, folder), 'utf8'));
-        this.texts.set(file.slice(0, -'.json'.length), JSON.stringify(content));
+        const name = file.slice(0, -'.json'.length);
+        const shipped = this.texts.get(name);
+        this.texts.set(name, JSON.stringify(shipped ? extended(JSON.parse(shipped), content) : content));
       }
     }
   }
@@ -74,3 +76,14 @@ export class ConfigTables {
     return table;
   }
 }
+
+/** A table with what the servers add: lists get longer, and members win over those of the same name. */
+function extended(shipped: unknown, more: unknown): unknown {
+  if (Array.isArray(shipped) && Array.isArray(more)) return [...shipped, ...more];
+  if (!isObject(shipped) || !isObject(more)) return more;
+  const members = Object.entries(more).map(([name, value]) => [name, extended(shipped[name], value)]);
+  return { ...shipped, ...Object.fromEntries(members) };
+}
+
+const isObject = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);

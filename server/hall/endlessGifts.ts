@@ -8,11 +8,12 @@ import type { Account } from '../accounts/Account';
 import { Goods } from '../accounts/items';
 import type { Servers } from '../Servers';
 import { secondsOf, startOfDay, weekOf } from '../times';
-import type { Amount } from './goods';
+import type { Amount, Catalogue } from './goods';
 
 const NOT_AVAILABLE = -1;
 const CHAIN_OF_SIX = 1;
-const EXPERIENCE_OF_CHAIN = 60;
+/** What each step adds to the level. */
+const EXPERIENCE = 10;
 
 interface Step {
   goods: Amount[];
@@ -32,17 +33,32 @@ const steps: Step[] = [
   { goods: [{ id: Goods.gems, num: 1300 }], product: 'gems_02', price: 299 },
 ];
 
+/** The levels, by the steps that fill them, and what their ends pay. */
+const levels = [
+  { from: 0, to: 2, goods: [{ id: Goods.itemCards, num: 5 }] },
+  { from: 2, to: steps.length, goods: [{ id: Goods.gems, num: 100 }] },
+];
+
 /** The chain's present week, for a player who may have begun in an earlier one. */
 function thisChain(account: Account, seconds: number): void {
   const week = weekOf(seconds);
   if (account.giftStart !== week) Object.assign(account, { giftStart: week, giftSteps: 0 });
 }
 
-/** A purchase with real money that the chain waits for takes its step. */
-export function takePaidStep(account: Account, product: string, seconds: number): void {
-  thisChain(account, seconds);
-  if (steps[account.giftSteps]?.product === product) account.giftSteps++;
+/** The player has the next gift; the end of a level pays. */
+function goOn(account: Account, catalogue: Catalogue): void {
+  account.giftSteps++;
+  const completed = levels.find(({ to }) => to === account.giftSteps);
+  for (const { id, num } of completed?.goods ?? []) catalogue.give(account, id, num);
 }
+
+/** A purchase with real money that the chain waits for takes its step. */
+export function takePaidStep(account: Account, catalogue: Catalogue, product: string, seconds: number): void {
+  thisChain(account, seconds);
+  if (steps[account.giftSteps]?.product === product) goOn(account, catalogue);
+}
+
+const reward = ({ id, num }: Amount) => ({ RewardId: id, RewardNum: num });
 
 /** A chain of gifts that are taken one after the other. */
 export function serveEndlessGifts(servers: Servers): void {
@@ -53,14 +69,20 @@ export function serveEndlessGifts(servers: Servers): void {
     IsPayType: step.product ? 1 : 0,
     PayPrice: step.price ?? 0,
     PayProductId: step.product ?? '',
-    ExtraExp: EXPERIENCE_OF_CHAIN / steps.length,
-    GiftRewardList: step.goods.map(({ id, num }) => ({ RewardId: id, RewardNum: num })),
+    ExtraExp: EXPERIENCE,
+    GiftRewardList: step.goods.map(reward),
   });
-  const extra = (account: Readonly<Account>) => ({
-    CurLevel: 1,
-    CurLevelExp: (account.giftSteps * EXPERIENCE_OF_CHAIN) / steps.length,
-    CurLevelTotalExp: EXPERIENCE_OF_CHAIN,
-  });
+  /** The last level stays full. */
+  const extra = ({ giftSteps }: Readonly<Account>) => {
+    const index = levels.findIndex(({ to }) => giftSteps < to);
+    const { from, to, goods } = levels.at(index) as (typeof levels)[number];
+    return {
+      CurLevel: index < 0 ? levels.length : index + 1,
+      CurLevelExp: (giftSteps - from) * EXPERIENCE,
+      CurLevelTotalExp: (to - from) * EXPERIENCE,
+      CurLevelRewardList: goods.map(reward),
+    };
+  };
 
   hall.answer(FetchEndlessGiftReq, (_ask, { uin }) => {
     const now = secondsOf(clock);
@@ -83,12 +105,12 @@ export function serveEndlessGifts(servers: Servers): void {
       const step = steps[account.giftSteps];
       const isNext = RewardId.tvalue === account.giftSteps + 1;
       if (!step || step.product || !isNext) return { ResultId: NOT_AVAILABLE, RewardId: RewardId.tvalue };
-      account.giftSteps++;
+      goOn(account, catalogue);
       for (const { id, num } of step.goods) catalogue.give(account, id, num);
       return {
         ResultId: 0,
         RewardId: RewardId.tvalue,
-        ReceiveRewardList: step.goods.map(({ id, num }) => ({ RewardId: id, RewardNum: num })),
+        ReceiveRewardList: step.goods.map(reward),
         CurExtraExpInfo: extra(account),
       };
     });

@@ -111,7 +111,7 @@ function pay({ accounts, catalogue, hall, clock }: Servers, openid: string, prod
   if (!account || !deliver) return false;
   accounts.change([account.uin], (draft) => {
     deliver(draft);
-    takePaidStep(draft, productId, secondsOf(clock));
+    takePaidStep(draft, catalogue, productId, secondsOf(clock));
   });
   hall.tellAll(account.uin);
   return true;

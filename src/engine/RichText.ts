@@ -1,4 +1,5 @@
 import { reportError } from './attempt';
+import type { GameNode } from './GameNode';
 import type { Touch } from './input';
 import { Label } from './Label';
 import { resources } from './resources';
@@ -11,7 +12,7 @@ const FINGER = 30;
 /**
  * A text with tags for single words: `<color=#ffd34d>`, `<b>`, `<u>`, `<i>`, `<outline color=#2e1678 width=7>`,
  * `<img src="common/coin">` and `<on click="method">`. A touch on a run with `click` calls that method of the
- * node's components.
+ * nearest component that has it: on the node itself or above it.
  */
 export class RichText extends Label {
   override get takesTouches(): boolean | undefined {
@@ -40,9 +41,13 @@ export class RichText extends Label {
   private touch({ x, y }: Touch): void {
     const method = this.linkAt(x, y);
     if (!method) return;
-    for (const part of this.node.components) {
-      const callback = (part as unknown as Record<string, unknown>)[method];
-      if (typeof callback === 'function') callback.call(part);
+    for (let node: GameNode | null = this.node; node; node = node.parent) {
+      for (const part of node.components) {
+        const callback = (part as unknown as Record<string, unknown>)[method];
+        if (typeof callback !== 'function') continue;
+        callback.call(part);
+        return;
+      }
     }
   }
 

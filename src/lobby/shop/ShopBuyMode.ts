@@ -36,9 +36,35 @@ export const ShopBuyMode = {
     }
     if (!NetworkManager.onlineNetworkCheck()) return;
     const buyType = item.getBuyType();
-    if (buyType === ShopBuyType.Money) payWithMoney(item);
+    if (buyType === ShopBuyType.Money) ShopBuyMode.moneyPay(item, () => showBought(item));
     else if (buyType === ShopBuyType.AD) watchVideo(item);
     else payWithBalance(item, buyType);
+  },
+
+  /** Sells a product for money. `paid` is called when the player has paid, `failed` when he has not. */
+  moneyPay(item: GoodsItems, paid: () => void, failed: () => void = () => {}): void {
+    const service = paymentService();
+    if (!service) {
+      tell('AlertText.Store_Open_Failed');
+      failed();
+      return;
+    }
+    windows().showLoading({ showDelay: 1 });
+    service.pay(item.row.productID, (code) => {
+      windows().hideLoading();
+      if (code !== 0) {
+        windows().ShowWindow(windowID.WindowID_Alert, {
+          mainText: `${textOf('Shop.Shop_Buy_Fail')} (${code})`,
+          singleText: textOf('AlertText.Button_Common_Confirm'),
+        });
+        failed();
+        return;
+      }
+      paid();
+      for (let look = 1; look <= DELIVERY.looks; look++) {
+        TimerManager.addTimeCallBack(look * DELIVERY.seconds, refresh);
+      }
+    });
   },
 };
 
@@ -47,29 +73,6 @@ function payWithBalance(item: GoodsItems, buyType: number): void {
   const isForGems = buyType === ShopBuyType.Gem;
   if (item.price > (isForGems ? Gem : Bean)) offerMore(isForGems ? goodsType.Gem : goodsType.Coins);
   else StoreCfgModel.reqBuyItem(item, buyType, () => showBought(item));
-}
-
-function payWithMoney(item: GoodsItems): void {
-  const service = paymentService();
-  if (!service) {
-    tell('AlertText.Store_Open_Failed');
-    return;
-  }
-  windows().showLoading({ showDelay: 1 });
-  service.pay(item.row.productID, (code) => {
-    windows().hideLoading();
-    if (code !== 0) {
-      windows().ShowWindow(windowID.WindowID_Alert, {
-        mainText: `${textOf('Shop.Shop_Buy_Fail')} (${code})`,
-        singleText: textOf('AlertText.Button_Common_Confirm'),
-      });
-      return;
-    }
-    showBought(item);
-    for (let look = 1; look <= DELIVERY.looks; look++) {
-      TimerManager.addTimeCallBack(look * DELIVERY.seconds, refresh);
-    }
-  });
 }
 
 /** Asks for what the player owns now. */

@@ -1,0 +1,216 @@
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { OnOnlyRefreshCoins, openCompliancePanel } from '@/core/util/PublicFunction';
+import {
+  call,
+  delay,
+  easeInOut,
+  type GameNode,
+  moveTo,
+  RichText,
+  registerComponent,
+  scaleTo,
+  sequence,
+} from '@/engine';
+import { ENDLESSTYPE, type GiftStep } from '@/rewards/activities/EndlessGiftModel';
+import { textOf } from '@/text';
+import { ShopBuyMode } from '../shop/ShopBuyMode';
+import { StoreCfgModel } from '../shop/StoreCfgModel';
+import { COLLECTED, GiftBar } from './GiftBar';
+import { GiftChain } from './GiftChain';
+
+const FLIGHT_SECONDS = 0.5;
+const REST_SECONDS = 0.2;
+const PAUSE = 0.5;
+/** How large the collected thing arrives, by the layout. */
+const ARRIVAL_SCALE = { Three: 1.9, Six: 2.5, None: 1 };
+
+const model = () => DataModelManager.getModel('EndlessGiftModel');
+const tell = (key: string) => UIManager.getInstance().showTips({ hintText: textOf(`EndlessGfit.${key}`) });
+
+/** The chain of gifts: the first can be taken, and the next ones follow. */
+export class EndlessGiftPanel extends UIBaseWindow {
+  _Title!: GameNode;
+  _Time!: GameNode;
+  _Three!: GameNode;
+  _Six!: GameNode;
+  _Level!: GameNode;
+  _Flying!: GameNode;
+  _Note!: GameNode;
+  _End!: GameNode;
+  _EndTitle!: GameNode;
+  _EndText!: GameNode;
+
+  /** Only one gift is taken at a time, and none while the chain moves. */
+  private canClick = false;
+
+  private get chain(): GiftChain {
+    const node = model().getEndlessType() === ENDLESSTYPE.Three ? this._Three : this._Six;
+    return node.getComponent(GiftChain) as GiftChain;
+  }
+
+  private get bar(): GiftBar {
+    return this._Level.getComponent(GiftBar) as GiftBar;
+  }
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_EndlessGiftPanel;
+    for (const node of [this._Three, this._Six]) {
+      const chain = node.getComponent(GiftChain);
+      if (chain) chain.chosen = (gift) => this.claim(gift);
+    }
+    MessageCenter.addListen(this, this.showTime, MessageIDS.MsgID_UpdateEndlessGiftTime);
+    MessageCenter.addListen(this, this.onFetched, MessageIDS.MsgID_FetchEndlessGiftResp);
+  }
+
+  override ShowWindow(_args?: undefined, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(undefined, callback);
+    const type = model().getEndlessType();
+    if (type === ENDLESSTYPE.None || !model().getExtraExpInfo()) {
+      UIManager.getInstance().HideWindow(this.curWindowId);
+      return;
+    }
+    this._Three.active = type === ENDLESSTYPE.Three;
+    this._Six.active = type === ENDLESSTYPE.Six;
+    this._End.active = this._Flying.active = false;
+    this.stopAllActions();
+    setText(this._Title, nameOf(type));
+    const note = this._Note.getComponent(RichText);
+    if (note) note.text = textOf('EndlessGfit.Collect_Extra', { value: COLLECTED });
+    this.bar.refresh();
+    this.fill();
+    if (model().getFinishState() || !model().getEnlessOpenState()) this.showEnd();
+    else model().noticeEndlessLeftTime();
+  }
+
+  private stopAllActions(): void {
+    this.node.stopAllActions();
+    this._Flying.stopAllActions();
+  }
+
+  private fill(): void {
+    this.chain.fill();
+    this.canClick = true;
+  }
+
+  private showTime({ leftTime, timeStr }: { leftTime: number; timeStr: string }): void {
+    if (!this.node.active) return;
+    setText(this._Time, leftTime > 0 ? timeStr : '0 s');
+    if (leftTime <= 0) this.showEnd();
+  }
+
+  private claim(gift: GiftStep): void {
+    if (gift.lockState) tell('Collect_Previous');
+    else if (!this.canClick) tell('Not_Click');
+    else if (gift.IsPayType) this.buy(gift);
+    else {
+      this.canClick = false;
+      model().reqGetRewardEndlessGift(gift.rewardId, (isTaken) => {
+        if (!isTaken) this.canClick = true;
+      });
+    }
+  }
+
+  private buy({ payProductId, rewardList }: GiftStep): void {
+    const item = StoreCfgModel.getShopData(payProductId);
+    if (!item) {
+      UIManager.getInstance().showTips({ hintText: textOf('AlertText.Store_Open_Failed') });
+      return;
+    }
+    this.canClick = false;
+    const paid = () => model().showReceiveAwardPanel(true, rewardList);
+    const failed = () => {
+      this.canClick = true;
+    };
+    ShopBuyMode.moneyPay(item, paid, failed);
+  }
+
+  /** A gift that was taken is shown on its way: first what it adds to the level, then the gifts that follow. */
+  private onFetched(isFetched: boolean): void {
+    if (!this.node.active) return;
+    if (!model().getEnlessOpenState()) this.showEnd();
+    else if (!isFetched) this.canClick = true;
+    else if (model().getIsReceive()) this.collect(() => this.bar.advance(() => this.moveUp()));
+  }
+
+  /** What the gift adds flies to the level. */
+  private collect(done: () => void): void {
+    const { first } = this.chain;
+    if (!first?.gift?.extraExp) {
+      done();
+      return;
+    }
+    const { _Flying: flying } = this;
+    const placeOf = ({ middle }: GameNode) => (flying.parent as GameNode).toLocal(middle.x, middle.y);
+    const end = placeOf(this.bar._Collect);
+    flying.position = placeOf(first._Badge);
+    flying.scale = 1;
+    flying.active = true;
+    first.giveBadge(FLIGHT_SECONDS);
+    flying.runAction(scaleTo(FLIGHT_SECONDS, ARRIVAL_SCALE[model().getEndlessType()]));
+    const arrive = () => {
+      flying.active = false;
+      this.bar.collect();
+      done();
+    };
+    flying.runAction(
+      sequence(moveTo(FLIGHT_SECONDS, end.x, end.y, easeInOut), delay(REST_SECONDS), call(arrive)),
+    );
+  }
+
+  private moveUp(): void {
+    if (!model().getIsReceive()) return;
+    model().setIsReceive(false);
+    const moved = () => {
+      if (model().getFinishState())
+        this.node.runAction(
+          sequence(
+            delay(PAUSE),
+            call(() => this.showEnd()),
+          ),
+        );
+      else this.canClick = true;
+    };
+    this.node.runAction(
+      sequence(
+        delay(PAUSE),
+        call(() => this.chain.advance(moved)),
+      ),
+    );
+  }
+
+  private showEnd(): void {
+    this.canClick = false;
+    const name = nameOf(model().getEndlessType());
+    setText(this._EndTitle, name);
+    setText(this._EndText, textOf('EndlessGfit.EndlessGfit_End_Tip', { value: name }));
+    this._End.active = true;
+  }
+
+  _onEndOkTouchEnd(): void {
+    UIManager.getInstance().HideWindow(this.curWindowId);
+  }
+
+  /** Opens what a purchase is subject to. */
+  handler(): void {
+    openCompliancePanel();
+  }
+
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    model().setIsReceive(false);
+    OnOnlyRefreshCoins();
+    DataModelManager.getModel('BackpackDataModel').getBackpackData();
+  }
+}
+
+const nameOf = (type: string) =>
+  textOf(`EndlessGfit.${type === ENDLESSTYPE.Three ? 'Endless_Riches' : 'Cave_Treasure'}`);
+
+registerComponent('EndlessGiftPanel', EndlessGiftPanel);

@@ -1,0 +1,224 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelBase } from '@/core/model/DataModelBase';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { after } from '@/core/util/after';
+import { fromatLeftTime } from '@/core/util/durations';
+import { clock } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type {
+  ExtraExpInfo,
+  FetchEndlessGiftRsp,
+  GiftRewardInfo,
+  RewardInfo,
+} from '@/protocol/lobby/endlessGifts';
+import { rewardStyle } from '@/shop/showGoods';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** Whether the chain could be fetched. */
+    MsgID_FetchEndlessGiftResp: boolean;
+    /** What is left of the period: in ms, and as a text. */
+    MsgID_UpdateEndlessGiftTime: { leftTime: number; timeStr: string };
+  }
+}
+
+/** How many steps of the chain stand on screen. */
+export const ENDLESSTYPE = { None: 'None', Three: 'Three', Six: 'Six' } as const;
+export type EndlessType = (typeof ENDLESSTYPE)[keyof typeof ENDLESSTYPE];
+
+const typesOfServer: readonly EndlessType[] = [ENDLESSTYPE.Three, ENDLESSTYPE.Six];
+
+/** A gift of the chain. */
+export type GiftStep = ReturnType<typeof stepOf>;
+/** What the steps fill by and by; each level gives rewards of its own. */
+export type GiftLevel = ReturnType<typeof levelOf>;
+export type GiftReward = ReturnType<typeof rewardOf>;
+
+const TICK = 1000;
+/** Seconds until the hall is asked what follows a period. */
+const NEXT_PERIOD_DELAY = 3;
+/** Seconds that a purchase takes to reach the hall. */
+const PURCHASE_DELAY = 1;
+
+/** The chain of gifts that are taken one after the other. The hall keeps it. */
+export class EndlessGiftModel extends DataModelBase {
+  private endlessIsOpen = 0;
+  /** When the period ends or, while none runs, the next one begins; by the clock of this device. */
+  private endTime = 0;
+  private endlessType: EndlessType = ENDLESSTYPE.None;
+  private endlessGiftInfo: readonly GiftStep[] = [];
+  private extraExpInfo: GiftLevel | null = null;
+  /** A gift was taken, and the window has not shown yet what that changes. */
+  private isReceive = false;
+  private timer?: ReturnType<typeof clock.setInterval>;
+
+  /** Ms, in whole seconds: timers are a little late. */
+  private get remainTime(): number {
+    return Math.round((this.endTime - clock.now()) / TICK) * TICK;
+  }
+
+  /** Whether a free gift waits, as a number for the icon's dot. */
+  getAwardCount(): number {
+    const [first] = this.endlessGiftInfo;
+    return first && !first.IsPayType && first.rewardList.length > 0 ? 1 : 0;
+  }
+
+  /** No gift is left. */
+  getFinishState(): boolean {
+    return this.endlessGiftInfo.length === 0;
+  }
+
+  getEnlessOpenState(): boolean {
+    return this.endlessIsOpen === 1 && this.remainTime > 0;
+  }
+
+  getEndlessType = (): EndlessType => this.endlessType;
+  getExtraExpInfo = (): GiftLevel | null => this.extraExpInfo;
+  /** The gifts that are left, the next one first. */
+  getEndlessGiftInfo = (): readonly GiftStep[] => this.endlessGiftInfo;
+  getIsReceive = (): boolean => this.isReceive;
+  setIsReceive(isReceive: boolean): void {
+    this.isReceive = isReceive;
+  }
+
+  /** Asks for the chain as it stands. */
+  reqFetchEndlessGift(done?: () => void): void {
+    const ended = (isFetched: boolean) => {
+      MessageCenter.sendMessage(MessageIDS.MsgID_FetchEndlessGiftResp, isFetched);
+      done?.();
+    };
+    const sent = MirvoFacade.getHallManager().reqFetchEndlessGiftReq((_result, answer) => {
+      const isFetched = answer?.ResultId.tvalue === 0;
+      if (isFetched) this.take(answer);
+      ended(isFetched);
+    });
+    if (sent === undefined) ended(false);
+  }
+
+  private take(answer: InstanceType<typeof FetchEndlessGiftRsp>): void {
+    this.endTime = clock.now() + answer.RemainingTime.tvalue * 1000;
+    this.endlessIsOpen = answer.IsOpen.tvalue;
+    if (this.endlessIsOpen === 1) {
+      this.endlessType = typesOfServer[answer.CurGiftType.tvalue] ?? ENDLESSTYPE.None;
+      this.endlessGiftInfo = answer.CurGetGiftList.tvalue.map(stepOf);
+      this.extraExpInfo = levelOf(answer.CurExtraExpInfo);
+    }
+    this.startOpenInterval();
+  }
+
+  /** Takes a free gift. */
+  reqGetRewardEndlessGift(id: number, done?: (isTaken: boolean) => void): void {
+    const sent = MirvoFacade.getHallManager().reqGetRewardEndlessGiftReq(id, (_result, answer) => {
+      const isTaken = answer?.ResultId.tvalue === 0;
+      if (isTaken) this.showReceiveAwardPanel(false, answer.ReceiveRewardList.tvalue.map(rewardOf));
+      done?.(isTaken);
+    });
+    if (sent === undefined) done?.(false);
+  }
+
+  /** Shows what a gift held, and asks for the chain when the player has seen it. */
+  showReceiveAwardPanel(isBought: boolean, rewards: readonly GiftReward[]): void {
+    const goOn = () => {
+      this.isReceive = true;
+      if (isBought) after(PURCHASE_DELAY, () => this.reqFetchEndlessGift());
+      else this.reqFetchEndlessGift();
+    };
+    showRewards(rewards, goOn);
+  }
+
+  /** How far the player is, for a window that still shows `shown`: a level that is completed is first seen full. */
+  getProgress(shown: GiftLevel | null): {
+    progress: number;
+    exp: number;
+    total: number;
+    isFinished: boolean;
+  } {
+    const { extraExpInfo: now } = this;
+    if (!now || !shown) return { progress: 0, exp: 0, total: 1, isFinished: false };
+    if (now.curLevel > shown.curLevel) {
+      return { progress: 1, exp: shown.curLevelTotalExp, total: shown.curLevelTotalExp, isFinished: false };
+    }
+    const exp = now.curLevelExp;
+    const total = now.curLevelTotalExp > 0 ? now.curLevelTotalExp : Math.max(1, exp + 1);
+    const progress = exp / total;
+    const isFinished = progress >= 1 && this.getExtraAwardState(now) && this.getExtraAwardState(shown);
+    return { progress, exp, total, isFinished };
+  }
+
+  /** Whether a level is completed and none follows. */
+  getExtraAwardState(level: GiftLevel | null): boolean {
+    return level !== null && level.curLevel > 0 && level.curLevelExp === level.curLevelTotalExp;
+  }
+
+  /** Tells how long the period still lasts. */
+  noticeEndlessLeftTime(): void {
+    if (this.endlessIsOpen !== 1) return;
+    const leftTime = this.remainTime;
+    const timeStr = fromatLeftTime(leftTime);
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdateEndlessGiftTime, { leftTime, timeStr });
+  }
+
+  private startOpenInterval(): void {
+    this.timer ??= clock.setInterval(() => this.tick(), TICK);
+  }
+
+  private stopOpenInterval(): void {
+    clock.clearInterval(this.timer);
+    this.timer = undefined;
+  }
+
+  private tick(): void {
+    this.noticeEndlessLeftTime();
+    if (this.remainTime > 0) return;
+    this.stopOpenInterval();
+    const wasClosed = this.endlessIsOpen !== 1;
+    after(NEXT_PERIOD_DELAY, () => this.reqFetchEndlessGift(() => wasClosed && this.noticeEndlessLeftTime()));
+  }
+}
+
+/** Shows the rewards that this version knows. `closed` is called when the player has seen them, or when there are none. */
+export function showRewards(rewards: readonly GiftReward[], closed: () => void): void {
+  const rewardInfo = rewards
+    .filter(({ rewardId }) => rewardStyle(rewardId))
+    .map(({ rewardId, rewardNum }) => ({ itemId: rewardId, itemNum: rewardNum }));
+  if (rewardInfo.length === 0) closed();
+  else UIManager.getInstance().CommonOpenReceiveAwardPanel({ rewardInfo, callback: closed });
+}
+
+function rewardOf({ RewardId, RewardType, RewardNum }: InstanceType<typeof RewardInfo>) {
+  return { rewardId: RewardId.tvalue, rewardType: RewardType.tvalue, rewardNum: RewardNum.tvalue };
+}
+
+function stepOf(gift: InstanceType<typeof GiftRewardInfo>, index: number) {
+  return {
+    /** Those before it come first. */
+    lockState: index > 0,
+    rewardId: gift.RewardId.tvalue,
+    /** It is bought with money. */
+    IsPayType: gift.IsPayType.tvalue === 1,
+    /** Hundredths of a US dollar. */
+    payPrice: gift.PayPrice.tvalue,
+    payProductId: gift.PayProductId.tvalue,
+    /** What it adds to the level. */
+    extraExp: gift.ExtraExp.tvalue,
+    rewardList: gift.GiftRewardList.tvalue.map(rewardOf),
+  };
+}
+
+function levelOf(info: InstanceType<typeof ExtraExpInfo>) {
+  return {
+    curLevel: info.CurLevel.tvalue,
+    curLevelExp: info.CurLevelExp.tvalue,
+    curLevelTotalExp: info.CurLevelTotalExp.tvalue,
+    curLevelReward: info.CurLevelRewardList.tvalue.map(rewardOf),
+  };
+}
+
+declare module '@/core/model/DataModelManager' {
+  interface DataModels {
+    EndlessGiftModel: EndlessGiftModel;
+  }
+}
+DataModelManager.register('EndlessGiftModel', EndlessGiftModel);

@@ -1,0 +1,53 @@
+import { beforeAll, expect, test } from 'vitest';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { UIManager } from '@/core/ui/UIManager';
+import { Label } from '@/engine';
+import '@/models';
+import type { GameServers } from '../gameServers';
+import { find, until, wait } from '../harness';
+import { coinsOf } from '../online/play';
+import { openActivities } from './activities';
+import { tap } from './visit';
+
+const windows = UIManager.getInstance();
+let net: GameServers;
+
+beforeAll(async () => {
+  net = await openActivities();
+}, 60_000);
+
+const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
+/** What the gifts on screen cost, the current one first. */
+const prices = () =>
+  find('_Six')
+    .children.filter(({ name, active }) => name === 'Gift' && active)
+    .sort((a, b) => b.y - a.y || (b.y > 0 || b.y < -400 ? a.x - b.x : b.x - a.x))
+    .map((gift) => gift.findDeep(gift.findDeep('_Claim')?.active ? '_ClaimText' : '_WaitText'))
+    .map((label) => label?.getComponent(Label)?.text);
+
+test('a free gift is taken: it fills the level, and the others move up', async () => {
+  await tap('EndlessGiftInlet');
+  await until(() => windows.GetWindow(windowID.WindowID_EndlessGiftPanel));
+  await wait(1);
+  expect(prices()).toEqual(['FREE', '$ 0.99', 'FREE', '$ 0.99', 'FREE', '$ 2.99']);
+  const had = coinsOf(net);
+  await tap('_Six/Gift/_Claim');
+  await until(() => windows.GetWindow(windowID.WindowID_ReceiveAward));
+  expect(coinsOf(net)).toBe(had + 300);
+  await tap('ReceiveAwardPanel/_BtnGreat');
+  await wait(5);
+  expect([text('_ProgressText'), prices()]).toEqual([
+    '10/20',
+    ['$ 0.99', 'FREE', '$ 0.99', 'FREE', '$ 2.99'],
+  ]);
+});
+
+test('when the period ends, so do the gifts', async () => {
+  MessageCenter.sendMessage(MessageIDS.MsgID_UpdateEndlessGiftTime, { leftTime: 0, timeStr: '0 s' });
+  await wait(1);
+  expect(text('_EndText')).toContain('Cave Treasure has ended');
+  await tap('_EndOk');
+  expect([windows.GetWindow(windowID.WindowID_EndlessGiftPanel), net.errors]).toEqual([null, []]);
+});
