@@ -22,8 +22,9 @@ const pools = [
   { laid_pool_id: 5, laid_pool_money: 10_000, laid_pool_count: 60 },
 ];
 
-/** Every so many rolls bring a free one. */
-const FREE_EVERY = 10;
+/** Two of these faces bring free rolls. */
+const LUCKY_FACES = [1, 6];
+const FREE_ROLLS = 2;
 
 /** Bets on the sum of two dice. */
 export function serveLuckyDice(servers: Servers): void {
@@ -77,8 +78,8 @@ export function serveLuckyDice(servers: Servers): void {
       addCoins(account, award);
       luckyDice.rolls++;
       const opened = pools.find(({ laid_pool_count }) => laid_pool_count === luckyDice.rolls);
-      const isGift = luckyDice.rolls % FREE_EVERY === 0;
-      if (isGift) luckyDice.free[id] = (luckyDice.free[id] ?? 0) + 1;
+      const isGift = one === two && LUCKY_FACES.includes(one);
+      if (isGift) luckyDice.free[id] = (luckyDice.free[id] ?? 0) + FREE_ROLLS;
       return {
         ...DONE,
         point_number_one: one,
@@ -90,7 +91,7 @@ export function serveLuckyDice(servers: Servers): void {
         unlock_laid_pool_info: opened ? [{ unlock_laid_pool_id: opened.laid_pool_id }] : [],
         is_trigger_free_award: isGift,
         free_award_pool_id: isGift ? id : 0,
-        free_award_count: isGift ? 1 : 0,
+        free_award_count: isGift ? FREE_ROLLS : 0,
         total_laid_count: luckyDice.rolls,
         roll_award: award,
         laid_money: pool.laid_pool_money,

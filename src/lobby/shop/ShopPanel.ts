@@ -136,6 +136,11 @@ export class ShopPanel extends UIBaseWindow {
     UIManager.getInstance().ShowWindow(windowID.WindowID_BackpackPanel, this.toogleType);
   }
 
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    MessageCenter.sendMessage(MessageIDS.MsgID_CloseShopPanel);
+  }
+
   /** Opens what a purchase is subject to. */
   handler(): void {
     openCompliancePanel();

@@ -1,0 +1,8 @@
+import { InletIcon } from '@/rewards/inlets/InletIcon';
+import { LuckyDiceInlet } from '@/rewards/inlets/LuckyDiceInlet';
+
+export default (
+  <InletIcon name="LuckyDiceInlet" picture="dice">
+    <LuckyDiceInlet />
+  </InletIcon>
+);

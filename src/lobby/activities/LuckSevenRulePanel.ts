@@ -1,0 +1,29 @@
+import { windowID } from '@/core/const/windowID';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { type GameNode, registerComponent } from '@/engine';
+import { LuckSevenModel } from '@/rewards/activities/LuckSevenModel';
+import { LuckyRange } from './LuckyRange';
+
+/** Tells what each sum pays, and which dice bring free rolls. */
+export class LuckSevenRulePanel extends UIBaseWindow {
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_LuckSevenRulePanel;
+  }
+
+  override ShowWindow(_args?: undefined, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(undefined, callback);
+    const wins = LuckSevenModel.getStartGoldNum();
+    for (const [index, range] of this.node.getComponentsInChildren(LuckyRange).entries()) {
+      const sums = LuckSevenModel.getDate()?.laid_info[index];
+      range.node.active = sums !== undefined;
+      if (sums) range.show(sums, wins[index] ?? 0);
+    }
+  }
+
+  _onCloseClickTileTouchEnd(): void {
+    UIManager.getInstance().HideWindow(this.curWindowId);
+  }
+}
+registerComponent('LuckSevenRulePanel', LuckSevenRulePanel);

@@ -1,0 +1,54 @@
+import { beforeAll, expect, test } from 'vitest';
+import { windowID } from '@/core/const/windowID';
+import { UIManager } from '@/core/ui/UIManager';
+import { Label } from '@/engine';
+import '@/models';
+import type { GameServers } from '../gameServers';
+import { find, until, wait } from '../harness';
+import { game } from '../match/play';
+import { coinsOf } from '../online/play';
+import { openActivities } from './activities';
+import { answer, tap } from './visit';
+
+const windows = UIManager.getInstance();
+let net: GameServers;
+
+beforeAll(async () => {
+  net = await openActivities();
+}, 60_000);
+
+const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
+
+/** Rolls these dice, and waits until the player may roll again. */
+async function roll(...dice: [number, number]): Promise<void> {
+  net.servers.accounts.change([Number(game.userUin)], (account) => {
+    account.luckyDice.next = dice;
+  });
+  await tap('_RoleDice');
+  await until(() => windows.GetWindow(windowID.WindowID_LuckSevenResultPanel));
+  await until(() => !windows.GetWindow(windowID.WindowID_LuckSevenResultPanel));
+  await wait(1.5);
+}
+
+test('a hit pays, a miss costs, and two sixes bring free rolls', async () => {
+  await tap('LuckyDiceInlet');
+  await until(() => windows.GetWindow(windowID.WindowID_LuckSevenPanel));
+  await wait(0.5);
+  expect([text('_BtnGroup1/_Coins'), text('_BtnGroup1/_Muilt')]).toEqual(['2,600', '5.2X']);
+  await tap('_BtnGroup1');
+  expect(net.servers.accounts.get(Number(game.userUin))?.luckyDice.guide).toBe(1);
+
+  const had = coinsOf(net);
+  await roll(3, 4);
+  expect(coinsOf(net)).toBe(had + 2100);
+  await roll(6, 6);
+  expect([coinsOf(net), text('_rollFreeCount')]).toEqual([had + 1600, 'x2']);
+  await roll(1, 2);
+  expect([coinsOf(net), text('_rollFreeCount')]).toEqual([had + 1600, 'x1']);
+  expect(find('_ShowSums').children.map((slot) => slot.getComponentInChildren(Label)?.text)).toEqual([
+    ...['7', '12', '3'],
+    ...['', '', '', ''],
+  ]);
+  expect(await answer('_AugmentCoins')).toBe('It takes 2 more tosses to unlock more!');
+  expect(net.errors).toEqual([]);
+});
