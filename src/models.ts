@@ -14,7 +14,7 @@ import '@/match/state/PlayerInfoModel';
 import '@/player/GameLocalRecordModel';
 import '@/player/MailModel';
 import '@/player/PersonalInfoModel';
-import '@/player/models';
+import '@/player/ShowAssessModel';
 import '@/player/RankingModel';
 import '@/rewards/AdsGemsModel';
 import '@/rewards/AdsModel';

@@ -1,6 +1,7 @@
 import { Animation, Button, Label, link, type Prefab, ProgressBar, Sprite } from '@/engine';
 import { AddFriend } from '@/match/result/AddFriend';
 import { Champions } from '@/match/result/Champions';
+import { ExperienceInfo } from '@/match/result/ExperienceInfo';
 import { ResultFrame } from '@/match/result/frame';
 import { GameOverPanel } from '@/match/result/GameOverPanel';
 import { ResultRow } from '@/match/result/ResultRow';
@@ -58,9 +59,63 @@ function Level(): Prefab {
         <Sprite frame="common/level_yellow" />
         <Caption name="Level" y={1} width={76} height={32} look="number" size={25} />
       </node>
-      <Progress name="Progress" x={50} width={468} colour="yellow">
-        <Caption name="Score" y={1} width={420} height={32} look="label" size={25} />
+      <Progress name="Progress" x={18} width={404} colour="yellow">
+        <Caption name="Score" y={1} width={360} height={32} look="label" size={25} />
       </Progress>
+      <Experience />
+    </node>
+  );
+}
+
+interface GainSettings {
+  y: number;
+  frame: string;
+  /** Names of the labels. */
+  count?: string;
+  points: string;
+}
+
+function Gain({ y, frame, count, points }: GainSettings): Prefab {
+  return (
+    <node y={y}>
+      <node x={-170} width={44} height={44}>
+        <Sprite frame={frame} />
+      </node>
+      {count && <Caption name={count} x={-100} width={70} height={36} look="number" size={28} />}
+      <Caption name={points} x={80} width={220} height={36} look="number" size={28} />
+    </node>
+  );
+}
+
+/** What the experience was given for; it lies over the rows of the players. */
+function Experience(): Prefab {
+  return (
+    <node name="Experience">
+      <ExperienceInfo />
+      <RoundButton name="_TotalExpPanelOn" x={258} width={52} touchMargin={19} colour="purple" sign="info" />
+      <node name="_TotalExpInfo" y={166} width={460} height={250} active={false}>
+        <node name="_TotalExpPanelOff" width={4000} height={4000}>
+          <Button />
+        </node>
+        <node name="Ground" width={460} height={250}>
+          <Sprite frame="common/tooltip" />
+        </node>
+        <node name="_NormalExp">
+          <Gain y={84} frame="result/captured" count="_PickNumLab" points="_PickExpLab" />
+          <Gain y={30} frame="common/sign_home" count="_ArrivedNumLab" points="_ArrivedExpLab" />
+          <Gain y={-24} frame="result/crown" points="_WinExpLab" />
+          <Caption name="_TotalExpLab" y={-84} width={400} height={44} look="title" size={34} />
+        </node>
+        <Caption
+          name="_NoGetExp"
+          width={400}
+          height={160}
+          overflow="wrap"
+          look="number"
+          size={28}
+          dataID="GameTxpText.GameNoGetExp"
+        />
+      </node>
     </node>
   );
 }

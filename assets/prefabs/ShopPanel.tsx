@@ -1,6 +1,7 @@
-import { Button, Layout, link, Mask, type Prefab, RichText, ScrollView, Sprite } from '@/engine';
+import { Button, Layout, link, Mask, type Prefab, ScrollView, Sprite } from '@/engine';
 import { ShopGoodsItem } from '@/lobby/shop/ShopGoodsItem';
 import { ShopPanel } from '@/lobby/shop/ShopPanel';
+import { Terms } from '@/lobby/shop/Terms';
 import { Caption, Card, PictureButton, RoundButton, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
 
 const CELL = { width: 188, height: 250 };
@@ -84,16 +85,7 @@ export default (
         frame="lobby/backpack"
         dataID="label_text.Main_Backpack"
       />
-      <node name="_Terms" x={26} y={-496} width={388} height={84}>
-        <RichText
-          look="body"
-          size={20}
-          overflow="wrap"
-          text={
-            'A purchase gives you the right to use the item in the game. Terms apply, read them <u><color=#535BBF click="handler">here</color></u>.'
-          }
-        />
-      </node>
+      <Terms name="_Terms" x={26} y={-496} />
       <RoundButton
         name="_ReloadBtn"
         x={272}

@@ -86,12 +86,13 @@ export function serveHosts(servers: Servers): void {
     return { result: isPaid ? 0 : -1 };
   });
 
+  // The Instant Games host names no products: it tells the prices of all.
   web.serve('POST', '/host/prices', ({ object: { products } }) => {
-    const asked = Array.isArray(products) ? products : [];
+    const isAsked = (id: string) => !Array.isArray(products) || products.includes(id);
     return tables
       .read<{ GoodsCash: { productID: string; price: string }[] }[]>('StoreCfg')
       .flatMap(({ GoodsCash }) => GoodsCash)
-      .filter(({ productID }) => asked.includes(productID))
+      .filter(({ productID }) => isAsked(productID))
       .map(({ productID, price }) => ({ productId: productID, price }));
   });
 

@@ -1,6 +1,11 @@
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
 import {
   Component,
+  call,
   delay,
   easeOut,
   type Label,
@@ -9,11 +14,25 @@ import {
   registerComponent,
   sequence,
 } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
+import { askAfterLevelUp, askAfterMatch } from './askForRating';
 import { PlayerLevelCfgModel } from './PlayerLevelCfgModel';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The level-up window was closed. */
+    UpdateLevelProgress: undefined;
+    /** The player has got experience for sharing. */
+    UpdateAddExp: [gain: number];
+  }
+}
 
 const PAUSE_SECONDS = 1;
 const COUNT_SECONDS = 1.2;
+
+const session = () => DataModelManager.getModel('GameInfoModel');
+const profile = () => DataModelManager.getModel('PersonalInfoModel');
 
 /** Shows the player's level, and counts up what a match has added to his experience. */
 export class LevelProgressPanel extends Component {
@@ -22,10 +41,17 @@ export class LevelProgressPanel extends Component {
   levelLabel!: Label;
   scoreLabel!: Label;
 
+  override onLoad(): void {
+    MessageCenter.addListen(this, this.UpdateAddExp, MessageIDS.MsgID_UpdateAddExp);
+    MessageCenter.addListen(this, askAfterLevelUp, MessageIDS.MsgID_UpdateLevelProgress);
+  }
+
   /** Begins at a score; the profile keeps the sum. Tells whether it reaches another level. */
   initPanel(score: number, gain: number): boolean {
     const { node } = this;
-    DataModelManager.getModel('PersonalInfoModel').Score = score + gain;
+    const hasNewLevel = levelOf(score + gain) > levelOf(score);
+    profile().Score = score + gain;
+    initLevelShare(hasNewLevel);
     this.show(score, gain);
     node.stopAllActions();
     const count = over(
@@ -33,8 +59,10 @@ export class LevelProgressPanel extends Component {
       () => (part) => this.show(score + Math.round(gain * part), gain),
       easeOut,
     );
-    if (gain > 0) node.runAction(sequence(delay(PAUSE_SECONDS), count));
-    return levelOf(score + gain) > levelOf(score);
+    const finish = call(() => this.finish());
+    if (gain > 0) node.runAction(sequence(delay(PAUSE_SECONDS), count, finish));
+    else this.finish();
+    return hasNewLevel;
   }
 
   private show(score: number, gain: number): void {
@@ -49,9 +77,39 @@ export class LevelProgressPanel extends Component {
     });
     this.bar.progress = lastExp / upTotalExp;
   }
+
+  /** All is counted: a new level is celebrated, and brings new missions. */
+  private finish(): void {
+    const { settleResult } = session();
+    const hasNewLevel = Boolean(settleResult.upGradeLevel);
+    const isSettled = askAfterMatch(hasNewLevel);
+    MessageCenter.sendMessage(MessageIDS.MsgID_AutoShowSettleAdConfirm, [
+      windowID.WindowID_AssessPanel,
+      isSettled,
+    ]);
+    if (!hasNewLevel) return;
+    settleResult.upGradeLevel = 0;
+    UIManager.getInstance().ShowWindow(windowID.WindowID_LevelUpPanel, [profile().Score]);
+    MirvoFacade.getHallManager().reqFetchMissionMsgPara(true, true);
+  }
+
+  private UpdateAddExp([gain]: readonly [gain: number]): void {
+    if (session().isShowShareGame() && this.initPanel(profile().Score, gain))
+      session().settleResult.upGradeLevel = 1;
+  }
 }
 
 /** 0 until the levels are known. */
 const levelOf = (score: number) => PlayerLevelCfgModel.getPlayerShowData(score)?.level ?? 0;
+
+/** Beginners are not asked to share anything, nor to rate the game. */
+function initLevelShare(hasNewLevel: boolean): void {
+  const share = DataModelManager.getModel('ShareGameModel');
+  const { Score, ClassicTotal, PowerTotal, TeamTotal } = profile();
+  const level = levelOf(Score);
+  if (level > 2) share.upGradeLevelShare = true;
+  else if (ClassicTotal + PowerTotal + TeamTotal < 1 || (hasNewLevel && level === 2))
+    share.upGradeLevelShare = false;
+}
 
 registerComponent('LevelProgressPanel', LevelProgressPanel);

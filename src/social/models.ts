@@ -17,6 +17,8 @@ export class ShareGameModel extends DataModelBase {
   isShowSharePanelType = 0;
   requestExpID = 0;
   upGradeLevelShare = true;
+  /** Sharing brings experience, and players are told so. */
+  isShowTips = false;
 
   /** Forgets once a day what was offered. */
   recordLocalDays(): void {}

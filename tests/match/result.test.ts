@@ -105,6 +105,18 @@ test('a player hears how he did against the computer, and goes back', async () =
     'Lv.3',
     1,
   ]);
+  await until(shown(windowID.WindowID_LevelUpPanel));
+  await wait(0.6);
+  expect(textAt('LevelUpPanel/_LevelUpLab')).toBe('Lv.3');
+  await touch('LevelUpPanel/_BtnReturn');
+  await touch('_TotalExpPanelOn');
+  expect(['_ArrivedNumLab', '_ArrivedExpLab', '_WinExpLab', '_TotalExpLab'].map(textAt)).toEqual([
+    '1',
+    'Exp + 2',
+    'Exp + 5',
+    'Exp+7',
+  ]);
+  await touch('_TotalExpPanelOff');
 
   await touch('_deplayBtn');
   await until(() => canRoll() === 0);

@@ -27,6 +27,9 @@ export const host = {
     globalThis.open?.(address, window.parent === window ? '_blank' : '_parent', 'noopener');
   },
 
+  /** Whether the device has a store of its own, in which the game can be rated. */
+  hasStore: (): boolean => false,
+
   /** Opens the game's page in the device's own store; false where there is none. */
   openStore: (): boolean => false,
 

@@ -7,6 +7,7 @@ import { OvraManager } from './OvraManager';
 /** Has the game use the Android application that holds its page. */
 export function installAndroidHost(): void {
   const ovra = OvraManager.getInstance();
+  const hasStore = () => ovra.CheckAPPInstall('com.android.vending');
   // The application knows it by this name.
   Reflect.set(globalThis, 'OvraManager', OvraManager);
   environment.system = 'android';
@@ -14,10 +15,11 @@ export function installAndroidHost(): void {
   Object.assign(host, {
     packageVersion: () => ovra.GetPackageVersionName(),
     openPage: (address: string) => ovra.showWebView(address, false),
+    hasStore,
     openStore: () => {
-      const hasStore = ovra.CheckAPPInstall('com.android.vending');
-      if (hasStore) ovra.openGooglePlay();
-      return hasStore;
+      if (!hasStore()) return false;
+      ovra.openGooglePlay();
+      return true;
     },
     setNotices: (notices: Parameters<typeof host.setNotices>[0]) => {
       ovra.CleanLocalPush();

@@ -82,7 +82,7 @@ export class InstantStandIn {
     payOnReady: (done: () => void) => void clock.setTimeout(done, 0),
     checkPaymentEnv: () => true,
     queryProducts: async (done: (answer: object) => void) => {
-      const prices = this.world.ask('POST', '/host/prices', { products: [] });
+      const prices = this.world.ask('POST', '/host/prices', {});
       const found = ((await prices.catch(() => [])) as { productId: string; price: string }[]) ?? [];
       done({ status: 1, catalog: found.map(({ productId, price }) => ({ productID: productId, price })) });
     },

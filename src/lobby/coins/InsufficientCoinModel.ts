@@ -29,6 +29,7 @@ export const InsufficientCoinModel = {
   /** Asks whether to play on this device, or with friends. */
   toOtherScenePlay(coins: number, stakeWindow: WindowId): void {
     const goTo = (id: WindowId) => () => {
+      windows().HideWindow(windowID.WindowID_InsufficientCoinPanel);
       // It brings the lobby back, whose place the next window takes.
       windows().HideWindow(stakeWindow);
       windows().ShowWindow(id);
@@ -51,7 +52,11 @@ function toOfferScenePlay(stakeWindow: WindowId): void {
     confirom_cb: () => {
       const { gameType, playerNum } = DataModelManager.getModel('GameInfoModel');
       RoomManager.onEnterOnlineGame(gameType, playerNum);
+      windows().HideWindow(windowID.WindowID_InsufficientCoinPanel);
     },
-    cancel_cb: () => windows().HideWindow(stakeWindow),
+    cancel_cb: () => {
+      windows().HideWindow(windowID.WindowID_InsufficientCoinPanel);
+      windows().HideWindow(stakeWindow);
+    },
   });
 }

@@ -6,11 +6,13 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { PopupsController } from '@/core/ui/PopupsController';
+import { UIManager } from '@/core/ui/UIManager';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { environment } from '@/engine';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { findPacks } from './coinPacks';
 import { type DrawRewardResponse, DrawRewardType, granted, type InfoResponse, isInForce } from './grant';
 import { InsufficientCoinModel, stakeWindowOf } from './InsufficientCoinModel';
 import { LuckyBagModel } from './LuckyBagModel';
@@ -104,9 +106,12 @@ export const NewDiBaoModel = {
     done?.();
   },
 
-  /** Helps a player who cannot pay the stake of a room. */
+  /** Helps a player who cannot pay the stake of a room: to coins where they are sold, else to another game. */
   popInsufficientCoin(room: RoomRow): void {
-    InsufficientCoinModel.toScene(room.minbean, stakeWindowOf(room));
+    findPacks(room, (packs) => {
+      if (packs) UIManager.getInstance().ShowWindow(windowID.WindowID_InsufficientCoinPanel, { room, packs });
+      else InsufficientCoinModel.toScene(room.minbean, stakeWindowOf(room));
+    });
   },
 };
 

@@ -2,7 +2,7 @@ import { isVersion } from '@/core/util/PublicFunction';
 import { ServerTime } from '@/core/util/ServerTime';
 
 /** What the service gives to players who have run out of coins. */
-export interface InfoResponse {
+export interface InfoResponse extends Validity {
   code: number;
   msg: string;
   /** How often it gives today. */
@@ -12,7 +12,10 @@ export interface InfoResponse {
   reward_normal: number;
   /** What comes on top for watching a video. */
   reward_ads: number;
-  /** When it gives, as in "2023-04-01 00:00:00", and to which versions. */
+}
+
+/** From when to when something is offered, as in "2023-04-01 00:00:00", and to which versions. */
+export interface Validity {
   start_time?: string;
   end_time?: string;
   min_version?: string;
@@ -43,8 +46,8 @@ export function granted<Reply extends object>(result: number, reply?: object): R
 const timeOf = (text: string) => new Date(text.replace(' ', 'T')).getTime();
 
 /** Whether the running version gets something of this at this time. */
-export function isInForce(info: InfoResponse): boolean {
-  const { start_time, end_time, min_version, max_version } = info;
+export function isInForce(validity: Validity): boolean {
+  const { start_time, end_time, min_version, max_version } = validity;
   if (!start_time || !end_time || !(min_version || max_version)) return false;
   const now = ServerTime.now();
   return (

@@ -9,7 +9,7 @@ import { looselyEqual, SelfMap } from '@/core/util/SelfMap';
 import type { GameNode, Point } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/player/GameLocalRecordModel';
-import '@/player/models';
+import '@/player/ShowAssessModel';
 import '@/player/PersonalInfoModel';
 import '@/shop/BackpackDataModel';
 import { Robot } from '../robot/Robot';

@@ -1,0 +1,132 @@
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { setFrame } from '@/core/ui/setFrame';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { FormatNum } from '@/core/util/amounts';
+import { openCompliancePanel } from '@/core/util/PublicFunction';
+import { type GameNode, registerComponent } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
+import type { RoomRow } from '@/match/online/RoomCfgModel';
+import { RoomManager } from '@/match/online/RoomManager';
+import { textOf } from '@/text';
+import { clack } from '../clack';
+import type { GoodsItems } from '../shop/GoodsItems';
+import { ShopBuyMode } from '../shop/ShopBuyMode';
+import type { CoinPacks } from './coinPacks';
+import { InsufficientCoinModel, stakeWindowOf } from './InsufficientCoinModel';
+
+interface Offer {
+  /** Where the player wants to play. */
+  room: RoomRow;
+  packs: CoinPacks;
+}
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    WindowID_InsufficientCoinPanel: Offer;
+  }
+}
+
+const Z_INDEX = 2;
+const COINS = '40000001';
+/** Places of the packs beside each other. */
+const SIDE = 142;
+
+const windows = () => UIManager.getInstance();
+
+/** Sells coins to a player who cannot pay the stake that he has chosen, and leads him into its room. */
+export class InsufficientCoinPanel extends UIBaseWindow {
+  _Tile!: GameNode;
+  _UnderTile!: GameNode;
+  _itemContent!: GameNode;
+  _Price01!: GameNode;
+  _Price02!: GameNode;
+
+  private offer!: Offer;
+  private isBuying = false;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_InsufficientCoinPanel;
+    this.node.zIndex = Z_INDEX;
+  }
+
+  override ShowWindow(offer: Offer, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(offer, callback);
+    this.offer = offer;
+    this.isBuying = false;
+    const { Bean } = DataModelManager.getModel('PersonalInfoModel');
+    setText(this._Tile, textOf('InsufficientCoin.title', { num: FormatNum(offer.room.minbean) }));
+    setText(this._UnderTile, textOf('InsufficientCoin.tip', { haveCoin: FormatNum(Bean) }));
+    const [base, discount] = offer.packs;
+    this.showPack('InsufficientCoinSpr01', this._Price01, base, discount ? -SIDE : 0);
+    this.showPack('InsufficientCoinSpr02', this._Price02, discount, base ? SIDE : 0);
+  }
+
+  private showPack(name: string, price: GameNode, pack: GoodsItems | undefined, x: number): void {
+    const slot = this._itemContent.findDeep(name);
+    if (!slot) return;
+    slot.active = pack !== undefined;
+    slot.x = x;
+    setText(price, pack?.moneyPrice ?? '');
+    if (!pack) return;
+    setFrame(slot.findDeep('Picture'), `goods/${pack.row.iconUrl}`);
+    const amount = slot.findDeep('Amount');
+    if (amount) setText(amount, FormatNum(coinsIn(pack)));
+  }
+
+  _onBuy01TouchEnd(): boolean {
+    return this.buy(this.offer.packs[0]);
+  }
+
+  _onBuy02TouchEnd(): boolean {
+    return this.buy(this.offer.packs[1]);
+  }
+
+  /** One purchase at a time. */
+  private buy(pack?: GoodsItems): boolean {
+    if (!pack || this.isBuying) return false;
+    if (!NetworkManager.isNetworkValid()) {
+      windows().showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
+      return clack();
+    }
+    this.isBuying = true;
+    const ended = () => {
+      this.isBuying = false;
+    };
+    const paid = () => {
+      ended();
+      this.showCoins(pack);
+    };
+    ShopBuyMode.moneyPay(pack, paid, ended);
+    return clack();
+  }
+
+  /** Shows what was bought; from there the player goes to his match. */
+  private showCoins(pack: GoodsItems): void {
+    const { id, GameType, playerNum } = this.offer.room;
+    const received = {
+      num: COINS,
+      count: coinsIn(pack),
+      callback: () => RoomManager.onEnterOnlineGame(GameType, playerNum, id),
+    };
+    windows().ShowWindow(windowID.WindowID_NewDiBaoRewardPanel, received, null, undefined, false);
+    windows().HideWindow(this.curWindowId);
+  }
+
+  _onGoBtnTouchEnd(): void {
+    const { room } = this.offer;
+    InsufficientCoinModel.toScene(room.minbean, stakeWindowOf(room));
+  }
+
+  /** Opens what a purchase is subject to. */
+  handler(): void {
+    openCompliancePanel();
+  }
+}
+
+const coinsIn = ({ row }: GoodsItems) => row.goods[0]?.num ?? 0;
+
+registerComponent('InsufficientCoinPanel', InsufficientCoinPanel);

@@ -1,0 +1,63 @@
+import { beforeAll, expect, test } from 'vitest';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
+import { Label, world } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import '@/models';
+import { find, startGame, touch, until, wait } from '../harness';
+import { enterInstantGames, good, person, servers, tryLogin } from '../login/hosts';
+import { tap } from './visit';
+
+const host = await enterInstantGames();
+Object.assign(globalThis, { VantryFbIgPay: host.VantryFbIgPay });
+
+const windows = UIManager.getInstance();
+const profile = DataModelManager.getModel('PersonalInfoModel');
+const textAt = (path: string) => find(path).getComponentInChildren(Label)?.text;
+const isShown = (id: Parameters<typeof windows.GetWindow>[0]) => windows.GetWindow(id) !== null;
+
+beforeAll(async () => {
+  await startGame();
+  const session = DataModelManager.getModel('GameInfoModel');
+  session.isLocalFinishAge = true;
+  await tryLogin('FbLaunch', good, async () => {});
+  await tap('AgreementAndDataPanel/_BtnAgree');
+  await tap('ChooseAgePanel/_BtnContinue');
+}, 60_000);
+
+test('coins that are bought for a stake lead into its room', async () => {
+  const uin = MirvoFacade.getCore().playerInfo.uin;
+  servers.servers.accounts.change([uin], (account) => {
+    account.coins = 2500;
+  });
+  OnOnlyRefreshCoins();
+  await until(() => profile.Bean === 2500);
+  await tap('InentClasslc/_BtnBg');
+  await tap('OnlineSelectPanel/_BtnJia');
+  await touch('OnlineSelectPanel/_BtnStart');
+  await until(() => isShown(windowID.WindowID_InsufficientCoinPanel));
+  await wait(0.6);
+  expect(['_Tile', '_UnderTile', '_Price01', '_Price02'].map(textAt)).toEqual([
+    'You need at least 10,000 coins to play.',
+    'you now have 2,500 coins',
+    expect.stringContaining('0.99'),
+    expect.stringContaining('1.99'),
+  ]);
+
+  // A purchase that the player breaks off can be tried again.
+  person.choice = undefined;
+  await tap('_Buy01');
+  await tap('Alert/_SingleBtn');
+  person.choice = 0;
+  await tap('_Buy01');
+  await until(() => isShown(windowID.WindowID_NewDiBaoRewardPanel));
+  await wait(0.6);
+  expect(textAt('_ShowCoinNum')).toContain('10000');
+  expect(servers.servers.accounts.get(uin)?.coins).toBe(12_500);
+  await touch('_BtnStartGame');
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name);
+  expect(DataModelManager.getModel('GameInfoModel').roomData?.minbean).toBe(10_000);
+});
