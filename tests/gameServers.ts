@@ -30,6 +30,7 @@ export class GameServers {
     this.errors = errors;
     Object.assign(settings, {
       jsonConfigUrl: `http://${HOST}/unity/cgi/TarvoUrlCfg.json`,
+      supportUrl: `http://${HOST}/cgi-bin/CommonMobileCGI/Tarvo_Support_Interface`,
       loginPublicKey: servers.loginKey.publicKey,
       forceHttps: false,
       gatewayHost: HOST,

@@ -15,6 +15,8 @@ export class EditBox extends Component {
   /** Most letters it takes; 0 for any number. */
   maxLength = 0;
   size = 26;
+  /** Takes more than one line. The enter key begins the next one. */
+  lines = false;
 
   private written = '';
   private hint = '';
@@ -50,7 +52,7 @@ export class EditBox extends Component {
   override onLoad(): void {
     const node = new GameNode('Text');
     this.label = node.addComponent(Label);
-    this.label.overflow = 'cut';
+    this.label.overflow = this.lines ? 'wrap' : 'cut';
     this.label.align = 'left';
     this.label.size = this.size;
     this.node.addChild(node);
@@ -96,6 +98,8 @@ export class EditBox extends Component {
     label.text = this.written || this.hint;
     label.color = (this.written ? LOOKS.body : LOOKS.small).color;
     label.node.setSize(this.node.width - 2 * EditBox.MARGIN, this.node.height);
+    // One line stands in the middle, several begin at the top.
+    if (this.lines) label.node.y = (this.node.height - label.node.height) / 2;
     label.node.active = !this.editing;
   }
 }

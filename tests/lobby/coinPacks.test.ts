@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
-import { windowID } from '@/core/const/windowID';
+import { type WindowId, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
@@ -24,8 +24,12 @@ beforeAll(async () => {
   const session = DataModelManager.getModel('GameInfoModel');
   session.isLocalFinishAge = true;
   await tryLogin('FbLaunch', good, async () => {});
-  await tap('AgreementAndDataPanel/_BtnAgree');
-  await tap('ChooseAgePanel/_BtnContinue');
+  // Whatever welcomes the player, one window after the other.
+  for (let times = 0; times < 4; times++) {
+    await wait(1.5);
+    for (const id of [...windows.showWindowsIds] as WindowId[]) windows.HideWindow(id);
+  }
+  await wait(0.6);
 }, 60_000);
 
 test('coins that are bought for a stake lead into its room', async () => {

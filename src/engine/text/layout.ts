@@ -1,6 +1,9 @@
 import type { SpriteFrame } from '../pictures';
 import { fonts } from './fonts';
 
+/** From one line to the next, as a part of the size. */
+export const LINE_HEIGHT = 1.2;
+
 /** A stretch of text in one style, or a picture in its place. */
 export interface Run {
   text: string;
@@ -88,7 +91,7 @@ export function runsToTheLeft(text: string): boolean {
 /** Finds the lines of a text and the size at which they fit their box. */
 export function layoutText(runs: Run[], box: TextBox): TextLayout {
   const text = runs.map((run) => run.text).join('');
-  const lineHeight = box.lineHeight ?? (DEVANAGARI.test(text) ? 1.35 : 1.2);
+  const lineHeight = box.lineHeight ?? (DEVANAGARI.test(text) ? 1.35 : LINE_HEIGHT);
   const rightToLeft = runsToTheLeft(text);
   const paragraphs = splitWords(runs);
   const { size, lines } = fitLines(paragraphs, box, lineHeight);

@@ -2,6 +2,7 @@ import { EditBox } from '../EditBox';
 import type { GameNode } from '../GameNode';
 import { screen } from '../screen';
 import { fontOf } from '../text/fonts';
+import { LINE_HEIGHT } from '../text/layout';
 import type { WebPage } from '../WebPage';
 
 /** An element of the page that stays over a node. */
@@ -56,21 +57,22 @@ function open(element: HTMLElement, node: GameNode, style: string): () => void {
 
 /** Lays a text field over a box, in the looks of its text. */
 export function openTextField(box: EditBox): () => void {
-  const field = document.createElement('input');
+  const field = document.createElement(box.lines ? 'textarea' : 'input');
   field.value = box.text;
   field.placeholder = box.placeholder;
   field.maxLength = box.maxLength || -1;
   field.autocomplete = 'off';
   field.spellcheck = false;
-  field.enterKeyHint = 'done';
+  field.enterKeyHint = box.lines ? 'enter' : 'done';
   field.dir = 'auto';
   field.addEventListener('input', () => box.write(field.value));
   field.addEventListener('blur', () => box.endEditing(false));
   field.addEventListener('keydown', (event) => {
+    const { key, isComposing } = event as KeyboardEvent;
     event.stopPropagation(); // keys of the game mean nothing while somebody writes
-    if (event.key === 'Enter' && !event.isComposing) box.endEditing(true);
+    if (key === 'Enter' && !isComposing && !box.lines) box.endEditing(true);
   });
-  const style = `padding:0 ${EditBox.MARGIN}px;background:none;outline:none;color:#38206e;font:${fontOf(600, false, box.size)}`;
+  const style = `resize:none;padding:0 ${EditBox.MARGIN}px;background:none;outline:none;color:#38206e;font:${fontOf(600, false, box.size)};${box.lines ? `line-height:${LINE_HEIGHT}` : ''}`;
   const close = open(field, box.node, style);
   field.focus();
   return close;

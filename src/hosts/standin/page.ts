@@ -55,6 +55,7 @@ const publicKey = await ask('GET', '/cgi-bin/CommonMobileCGI/GetPublicKey').catc
 Object.assign(window, {
   'mirvo-boot-settings': {
     jsonConfigUrl: '/unity/cgi/TarvoUrlCfg.json',
+    supportUrl: '/cgi-bin/CommonMobileCGI/Tarvo_Support_Interface',
     loginPublicKey: publicKey,
     forceHttps: false,
     logLinkUrl: '',

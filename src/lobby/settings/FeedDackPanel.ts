@@ -1,0 +1,110 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { windowID } from '@/core/const/windowID';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { Button, EditBox, environment, type GameNode, registerComponent } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
+import { NET_TYPE } from '@/mirvo/const/links';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { netStateManager } from '@/mirvo/net/QvNetStateChecker';
+import { textOf } from '@/text';
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    /** Whether it leads back to the settings; it does when nothing is said. */
+    WindowID_FeedDackPanel: boolean | undefined;
+  }
+}
+
+const Z_INDEX = 3;
+/** What the support service knows these messages by. */
+const FEEDBACK_ID = 1244;
+/** Seconds between two messages. */
+const PAUSE = 3;
+
+const { APP_ANDROID, MINI_ZP } = ConstDefine.CLIENT_TYPE;
+const player = () => MirvoFacade.getCore().playerInfo;
+const tell = (key: string) => UIManager.getInstance().showTips({ hintText: textOf(`Feedback.${key}`) });
+
+/** Sends what a player writes to the support, with his log. */
+export class FeedDackPanel extends UIBaseWindow {
+  _EditBox!: GameNode;
+  _BtnSubmit!: GameNode;
+
+  private leadsToSettings = true;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_FeedDackPanel;
+    this.node.zIndex = Z_INDEX;
+  }
+
+  override ShowWindow(leadsToSettings = true, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(leadsToSettings, callback);
+    this.leadsToSettings = leadsToSettings;
+    const box = this._EditBox.getComponent(EditBox);
+    if (box) box.placeholder = textOf('Feedback.Set_Feedbeck_Tips');
+  }
+
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    if (this.leadsToSettings) UIManager.getInstance().ShowWindow(windowID.WindowID_Setting);
+  }
+
+  _onBtnSubmitTouchEnd(): void {
+    const box = this._EditBox.getComponent(EditBox);
+    if (!box || !NetworkManager.onlineNetworkCheck()) return;
+    const content = box.text.trim();
+    box.text = '';
+    if (!content) {
+      tell('Set_Feedbeck_Submit_No');
+      return;
+    }
+    this.rest();
+    const { gameid } = player();
+    const title = `${gameid}_mina_${MirvoFacade.getVersionNumber()}`;
+    MirvoFacade.getCore().sendPlayerFeedback(FEEDBACK_ID, title, reportOf(content), '', true);
+    MirvoFacade.getLogger().uploadLocalLog();
+    UIManager.getInstance().HideWindow(this.curWindowId);
+    tell('Set_Feedbeck_Submit_Succeed');
+  }
+
+  /** Nobody sends the same twice by touching twice. */
+  private rest(): void {
+    const button = this._BtnSubmit.getComponent(Button);
+    if (!button) return;
+    button.interactable = false;
+    this.scheduleOnce(() => {
+      button.interactable = true;
+    }, PAUSE);
+  }
+}
+
+/** The message, with what the support has to know of the player's device. */
+function reportOf(content: string): string {
+  const { uin, openid, gameid, clienttype } = player();
+  const state = netStateManager.getNetworkState();
+  const network = Object.entries(NET_TYPE).find(([, type]) => type === state)?.[0] ?? '';
+  const values = {
+    Uin: uin,
+    Openid: openid,
+    Content: content,
+    NetWork: network.toUpperCase(),
+    GameVersion: MirvoFacade.getVersionNumber(),
+    PlatForm: environment.system,
+    GameID: gameid,
+    userAgent: environment.userAgent.toLowerCase(),
+    Clienttype: clienttype,
+    GameEnvironmentType: environmentOf(clienttype),
+  };
+  const lines = Object.entries(values).map(([name, value]) => `\n${name}: ${value}`);
+  return `${lines.join('')}\n`;
+}
+
+function environmentOf(clientType: number): string {
+  if (host.isInstantGame()) return clientType === MINI_ZP ? 'FB Mini Game (ZP)' : 'FB Mini Game';
+  return clientType === APP_ANDROID ? 'App' : 'Unknown';
+}
+
+registerComponent('FeedDackPanel', FeedDackPanel);
