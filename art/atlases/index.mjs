@@ -16,6 +16,7 @@ import { match } from './match.mjs';
 import { packs } from './packs.mjs';
 import { power } from './power.mjs';
 import { result } from './result.mjs';
+import { luckyWheel } from './wheel.mjs';
 
 const ATLASES = {
   'image/common': common,
@@ -33,6 +34,7 @@ const ATLASES = {
   'image/Gift': gifts,
   'image/flags': flags,
   'image/goods': goods,
+  'image/wheel': luckyWheel,
   'image/HeadIconAtlas': playerHeads,
   'image/AIHeadAtlars': computerHeads,
 };

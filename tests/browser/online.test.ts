@@ -8,14 +8,13 @@ import { GamePage } from './harness';
 
 const STAKE = 2000;
 
-/** Logs a guest in, and chooses a classic match of two. */
+/** Logs a new guest in. The first thing he is offered is a classic match of two. */
 async function enter(url: string): Promise<GamePage> {
   const game = await GamePage.open(url, { width: 390, height: 844 });
   await game.touch('_BtnMore');
   await game.touch('_BtnMoreGuestLogin');
   await game.touch('_BtnMoreGuest');
-  await expect.poll(() => game.tree(), { timeout: 20_000 }).toContain('InentClasslc');
-  await game.touch('InentClasslc/_BtnBg');
+  await expect.poll(() => game.tree(), { timeout: 20_000 }).toContain('NewUserSelectPanel');
   return game;
 }
 
@@ -30,7 +29,7 @@ test('two newcomers meet online; when one gives up, the other wins', { timeout: 
   const url = `http://localhost:${port}/`;
   const [ann, ben] = await Promise.all([enter(`${url}?player=1`), enter(`${url}?player=2`)]);
   const games = [ann, ben];
-  await Promise.all(games.map((game) => game.touch('_BtnStart')));
+  await Promise.all(games.map((game) => game.touch('NewUserSelectPanel/_BtnPlay')));
 
   /** The one whose die lies ready. */
   const onTurn = async () => {

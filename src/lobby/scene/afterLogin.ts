@@ -13,6 +13,7 @@ import { SetAbTestType, SNSReport } from '@/login/reports/SNSReport';
 import { ABTestTypes, PersonalSubTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
+import { SharePresentModel } from '@/rewards/SharePresentModel';
 import { NewDiBaoModel } from '../coins/NewDiBaoModel';
 import { StoreCfgModel } from '../shop/StoreCfgModel';
 
@@ -42,7 +43,7 @@ export function fetchAfterLogin(): void {
   initVantry();
   initGuangGao();
   abTestUpdateType();
-  queryWheel();
+  SharePresentModel.refresh();
   // Whoever starts a match is asked for his coins by it.
   NewDiBaoModel.updateNewDiBaoDate();
   MirvoFacade.getHallManager().reqFetchMissionMsgPara(true, false);
@@ -147,13 +148,6 @@ function abTestUpdateType(): void {
   const group = ABTestTypes[AbTestModel.getAbTestType(AbTestId.Login)];
   SNSReport.notifyReport(ReportType.ABTestType, group);
   SetAbTestType(group);
-}
-
-function queryWheel(): void {
-  MirvoFacade.getHallManager().reqQueryLotteryInfoMsgPara(() => {
-    MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLotteryData);
-    MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLotteryRedDot);
-  });
 }
 
 function fetchMails(): void {

@@ -1,0 +1,149 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { NuboEventID } from '@/core/const/NuboEventID';
+import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { setChecked } from '@/core/ui/setChecked';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { Animation, type GameNode, registerComponent } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
+import { AbTestModel } from '@/login/AbTestModel';
+import { NuboEventTrack } from '@/login/reports/NuboEventTrack';
+import { reportEvent } from '@/login/reports/reportEvent';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { ClickModel, ClickSubTypes, ReportType } from '@/login/reports/SnsType';
+import { RoomManager } from '@/match/online/RoomManager';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { clack } from '../clack';
+
+const { PLAYER_TWO, AbTestId, LocalSavedData } = ConstDefine;
+
+/** A way to play, and what it makes every set-up window begin with. */
+interface Mode {
+  /** As reports call it. */
+  number: number;
+  online: GameTypes;
+  friends: number;
+  computer: GameTypes;
+  local: GameTypes;
+  report: number;
+  event: 'custom_choose_classic' | 'custom_choose_power';
+}
+
+const classic: Mode = {
+  number: 1,
+  online: GameTypes.GT_Online,
+  friends: FriendRoom.Classic,
+  computer: GameTypes.GT_Computer,
+  local: GameTypes.GT_Local,
+  report: ClickSubTypes.CST_BTest_Guide_Classsic,
+  event: 'custom_choose_classic',
+};
+const power: Mode = {
+  number: 2,
+  online: GameTypes.GT_PropsOnline,
+  friends: FriendRoom.Power,
+  computer: GameTypes.GT_PropsComputer,
+  local: GameTypes.GT_PropsLocal,
+  report: ClickSubTypes.CST_BTest_Guide_Powerup,
+  event: 'custom_choose_power',
+};
+
+const windows = () => UIManager.getInstance();
+const game = () => DataModelManager.getModel('GameInfoModel');
+
+/** A newcomer chooses what he plays first. */
+export class NewUserSelectPanel extends UIBaseWindow {
+  _SelectClassic!: GameNode;
+  _SelectPower!: GameNode;
+
+  private chosen = classic;
+  /** The next window that opens by itself waits for this one, also while a game is set up. */
+  private isAwaited = false;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_NewUserSelectPanel;
+  }
+
+  override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(args, callback);
+    this.isAwaited = true;
+    this.track(NuboEventID.tutorial_start);
+    setChecked(this._SelectClassic);
+    this.choose(classic);
+  }
+
+  private track(event: typeof NuboEventID.tutorial_start | typeof NuboEventID.completed_tutorial): void {
+    NuboEventTrack.eventReport(event, { openid: MirvoFacade.getCore().getSelfInfoData().openid });
+  }
+
+  private choose(mode: Mode): void {
+    this.chosen = mode;
+    LocalManager.setString(LocalSavedData.OnlinePattern, `${mode.online},${PLAYER_TWO}`);
+    LocalManager.setString(LocalSavedData.LocalSelectModelItem, mode.local);
+    LocalManager.setFriendRoomType(mode.friends);
+    LocalManager.setComputerType(mode.computer);
+    for (const [node, isChosen] of [
+      [this._SelectClassic, mode === classic],
+      [this._SelectPower, mode === power],
+    ] as const) {
+      const toys = node.findDeep('Toys')?.getComponent(Animation);
+      toys?.play(isChosen ? 'moving' : 'resting');
+    }
+  }
+
+  _onSelectClassicTouchEnd(): boolean {
+    return this.change(classic);
+  }
+  _onSelectPowerTouchEnd(): boolean {
+    return this.change(power);
+  }
+
+  private change(mode: Mode): boolean {
+    this.choose(mode);
+    this.report(mode.report);
+    reportEvent(mode.event);
+    return clack();
+  }
+
+  private report(click: number, players = 0, stake = 0): void {
+    const { ClickSnsType } = ReportType;
+    SNSReport.notifyReport(ClickSnsType, click, ClickModel.Click_Online, this.chosen.number, players, stake);
+  }
+
+  _onBtnPlayTouchEnd(): void {
+    // Without the servers the player stays here, where he can try again.
+    if (!NetworkManager.otherNetworkCheck()) return;
+    this.track(NuboEventID.completed_tutorial);
+    reportEvent('custom_choose_lets_play');
+    windows().closeGuide();
+    const { online } = this.chosen;
+    game().gameType = online;
+    const { CST_BTest_Guide_LetPlay: PLAY } = ClickSubTypes;
+    if (AbTestModel.getAbTestType(AbTestId.NoviceChoice) === 'A') {
+      // The set-up window closes this one with itself.
+      this.node.active = false;
+      windows().ShowWindow(windowID.WindowID_OnlineSelectPanel);
+      this.report(PLAY);
+      return;
+    }
+    this.node.active = false;
+    RoomManager.onEnterOnlineGame(online, PLAYER_TWO);
+    this.report(PLAY, PLAYER_TWO, game().roomData?.minbean ?? 0);
+  }
+
+  _onBtnCloseTouchEnd(): void {
+    windows().HideWindow(this.curWindowId);
+  }
+
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    if (this.isAwaited) PopupsController.getInstance().closeShowPopup();
+    this.isAwaited = false;
+  }
+}
+registerComponent('NewUserSelectPanel', NewUserSelectPanel);

@@ -1,0 +1,136 @@
+import { GoodsCfgId } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView } from '@/engine';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { ClickSubTypes, ReportType } from '@/login/reports/SnsType';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { EM_SHOW_TYPE } from '@/protocol/lobby/activityCenter';
+import { flyWon, isSkin, showWon, type Won, wear } from '@/shop/winnings';
+import { textOf } from '@/text';
+import type { DayReward } from '../NewUserActivityModel';
+import { isTreasureBox, NewUserGiftItem } from './NewUserGiftItem';
+
+const Z_INDEX = 3;
+/** From this day on the list begins further down. */
+const LATE_DAY = 5;
+const LATE_OFFSET = 0.35;
+
+const windows = () => UIManager.getInstance();
+const activity = () => DataModelManager.getModel('NewUserActivityModel');
+
+/** The gifts of a new player's first days. The last one stands below the others, always in sight. */
+export class NewUserGiftPanel extends UIBaseWindow {
+  _Content!: GameNode;
+  _LastDay!: GameNode;
+  _EventTimeLab!: GameNode;
+  _CloseBtn!: GameNode;
+
+  /** One day of the list. */
+  row!: Prefab;
+
+  /** An answer is awaited. */
+  private isAsking = false;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_NewUserGiftPanel;
+    this.node.zIndex = Z_INDEX;
+    MessageCenter.addListen(this, this.draw, MessageIDS.MsgID_ChangeLanguage);
+  }
+
+  override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(args, callback);
+    this.isAsking = false;
+    this.draw();
+    const scroll = this._Content.parent?.getComponent(ScrollView);
+    if (activity().loginDays >= LATE_DAY) scroll?.scrollToOffset(0, this._Content.height * LATE_OFFSET, 0.1);
+    else scroll?.scrollToTop();
+  }
+
+  private draw(): void {
+    if (!this.node.active) return;
+    const rewards = activity().rewardInfo ?? [];
+    const { _Content: rows } = this;
+    while (rows.children.length < rewards.length - 1) rows.addChild(instantiate(this.row));
+    const last = rewards.at(-1);
+    for (const [index, row] of rows.children.entries()) this.fill(row, rewards.slice(0, -1)[index]);
+    this.fill(this._LastDay, last);
+    setText(
+      this._EventTimeLab,
+      `${textOf('NewUserText.NewPlayerBonus_EventTime')} ${activity().eventTime()}`.trim(),
+    );
+  }
+
+  private fill(node: GameNode, reward?: DayReward): void {
+    node.active = !!reward;
+    const item = node.getComponent(NewUserGiftItem);
+    if (!reward || !item) return;
+    item.show(reward);
+    item.collect = () => this.collect();
+  }
+
+  /** The hall gives what is due today. */
+  private collect(): void {
+    if (this.isAsking) return;
+    this.isAsking = true;
+    const asked = MirvoFacade.getHallManager().reqGetNewbieReward((_result, answer) => {
+      this.isAsking = false;
+      if (!this.isValid) return;
+      if (answer?.ResultID.tvalue !== 0) {
+        const text = textOf('DailyBonus.Lobby_Bonus_collect_failed');
+        windows().alertTips({ text, confirom_cb: () => this.close() });
+        return;
+      }
+      const { DayIndex, ItemID, ItemNum } = answer.Reward;
+      this.take(DayIndex.tvalue);
+      this.handOut({ id: ItemID.tvalue, count: ItemNum.tvalue });
+    });
+    if (asked === undefined) this.isAsking = false;
+  }
+
+  private take(day: number): void {
+    const model = activity();
+    model.take(day);
+    const reward = model.rewardInfo?.find(({ DayIndex }) => DayIndex === day);
+    if (reward && reward === model.rewardInfo?.at(-1)) {
+      model.showType = EM_SHOW_TYPE.EM_SHOW_TYPE_CLOSE;
+      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateUserGiftIcon);
+    }
+    this.draw();
+    if (!reward || !isTreasureBox(reward)) return;
+    const { CountryID } = DataModelManager.getModel('GameInfoModel');
+    SNSReport.notifyReport(ReportType.ClickSnsType, ClickSubTypes.CST_LuckyBoxBtn_click, CountryID);
+  }
+
+  /** Coins and skins fly to where the player finds them, and the window makes room for them. */
+  private handOut(won: Won): void {
+    showWon(won, () => {
+      wear(won);
+      const isCoins = DataModelManager.getModel('GoodsModel').isGoodsType(won.id, GoodsCfgId.Gold);
+      if (!isCoins && !isSkin(won.id)) return;
+      flyWon(won);
+      this.close();
+    });
+  }
+
+  _onCloseBtnTouchEnd(): void {
+    this.close();
+  }
+
+  private close(): void {
+    if (this.isValid) windows().HideWindow(this.curWindowId);
+  }
+
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    PopupsController.getInstance().closeShowPopup();
+  }
+}
+registerComponent('NewUserGiftPanel', NewUserGiftPanel);
