@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
@@ -15,7 +16,6 @@ import { CHATSVR_CHANNEL_TYPE } from '@/protocol/lobby/chat';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import { OVER } from '@/shop/timeLeft';
 import { textOf } from '@/text';
-import { clack } from '../clack';
 import { storePattern } from '../stakes/StakeWindow';
 import { BackpackItem } from './BackpackItem';
 

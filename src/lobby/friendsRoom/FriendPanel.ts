@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
@@ -27,7 +28,6 @@ import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
-import { clack } from '../clack';
 import { rememberGame, waitForMatch } from '../setup/enterMatch';
 import { showLobby } from '../setup/SetupWindow';
 

@@ -31,10 +31,12 @@ class LaunchLinks {
   /** What waits to be followed. A room's link waits until the player comes into a room. */
   private shareInfo: Params | undefined;
   private isRead = false;
+  private isWelcomeDue = false;
 
   constructor() {
     MessageCenter.addListen(this, this.onLoginEnd, MessageIDS.MsgID_LoginEnd);
     MessageCenter.addListen(this, this.onReconnect, MessageIDS.MsgID_OnHandleReconnectSucc);
+    MessageCenter.addListen(this, this.greet, MessageIDS.MsgID_UpdateEuropeanBG);
     MessageCenter.addListen(this, this.forget, 'ClearShareInfo');
     MessageCenter.addListen(this, this.onChangeScene, MessageIDS.MsgID_ChangeSceneEnd);
     application.on('show', this.read, this);
@@ -75,8 +77,16 @@ class LaunchLinks {
     if (this.shareInfo) this.follow(this.shareInfo);
     else if (!isInMatch()) {
       offerLastMatch();
-      whenRegistered(welcome);
+      this.isWelcomeDue = true;
+      this.greet();
     }
+  }
+
+  /** Who has not told yet how old he is, and where he lives, is asked for that first. */
+  private greet(): void {
+    if (!this.isWelcomeDue || session().BirthTime === 0) return;
+    this.isWelcomeDue = false;
+    welcome();
   }
 
   /** A link may have come while the player was away. */

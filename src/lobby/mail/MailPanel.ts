@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -7,7 +8,6 @@ import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import type { LoopScrow } from '@/core/widgets/LoopScrow';
 import { type GameNode, registerComponent } from '@/engine';
-import { clack } from '../clack';
 import { collectFromFriends, collectPrizes } from './collect';
 import { MailItem } from './MailItem';
 

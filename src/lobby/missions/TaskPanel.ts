@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -8,7 +9,6 @@ import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView 
 import { MISSION_STATUS } from '@/protocol/lobby/missions';
 import { AdManager } from '@/rewards/AdManager';
 import type { Mission } from '@/rewards/TaskModel';
-import { clack } from '../clack';
 import { TaskItem } from './TaskItem';
 
 type Told = readonly [result: number, ResultID: number, onlyRefresh?: boolean];

@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { LoginType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -20,7 +21,6 @@ import type { RankRow } from '@/player/RankingModel';
 import { ShareInviteManager, ShareKind, ShareType, shareLinks } from '@/social/invite/ShareInviteManager';
 import { sharePictureOf } from '@/social/invite/SharePictures';
 import { textOf } from '@/text';
-import { clack } from '../clack';
 import { RankItem, showPlace } from './RankItem';
 
 const Z_INDEX = 3;

@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { HelpSelType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -9,7 +10,6 @@ import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView } from '@/engine';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
-import { clack } from '../clack';
 import { partsOf, rules } from './rules';
 
 declare module '@/core/const/windowID' {

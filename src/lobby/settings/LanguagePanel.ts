@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -18,7 +19,6 @@ import { SNSReport } from '@/login/reports/SNSReport';
 import { ABTestTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { currentTable, nameOfLanguage, selectTable, textOf } from '@/text';
-import { clack } from '../clack';
 import { type Language, languages } from './languages';
 
 declare module '@/core/event/MessageIDS' {

@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { LOBBY_MUSIC } from '@/core/const/AudioEffectName';
 import { LoginType } from '@/core/const/PublicEnum';
@@ -18,7 +19,6 @@ import { SNSReport } from '@/login/reports/SNSReport';
 import { GoogleEvaluationTypes, ReportType, SetPanelSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { LocalizedLabel, textOf } from '@/text';
-import { clack } from '../clack';
 import { changeAccount } from './account';
 import type { LanguagePanel } from './LanguagePanel';
 import { showCommunity, showPrivacy, showStore, showTerms } from './pages';

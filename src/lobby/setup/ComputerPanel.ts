@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { AdModeKey, GameTypes, RobotLevel, SaveAdCount } from '@/core/const/PublicEnum';
@@ -16,7 +17,6 @@ import type { SavedGame } from '@/match/save/records';
 import { savedComputerGame } from '@/match/save/savedGames';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
-import { clack } from '../clack';
 import { type ReportedGame, reportClick } from '../reports';
 import { enterMatch, rememberGame, waitForMatch } from './enterMatch';
 import { SetupWindow } from './SetupWindow';

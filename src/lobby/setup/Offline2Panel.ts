@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { AdModeKey, GameTypes, SaveAdCount } from '@/core/const/PublicEnum';
@@ -16,7 +17,6 @@ import { OnlineStepState } from '@/match/guide/GuidanceModel';
 import { savedGames } from '@/match/save/savedGames';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
-import { clack } from '../clack';
 import { type ReportedGame, reportClick } from '../reports';
 import { enterMatch, rememberGame } from './enterMatch';
 import {

@@ -1,10 +1,10 @@
+import { clack } from '@/core/audio/clack';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { setChecked } from '@/core/ui/setChecked';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
-import { clack } from '../clack';
 import { returnToLobby } from './SetupWindow';
 
 declare module '@/core/const/windowID' {

@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { consumeType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { setChecked } from '@/core/ui/setChecked';
@@ -8,7 +9,6 @@ import { FormatCoins2 } from '@/core/util/amounts';
 import { type GameNode, registerComponent } from '@/engine';
 import { goodsFrame } from '@/shop/showGoods';
 import { textOf } from '@/text';
-import { clack } from '../clack';
 import type { GoodsItems } from './GoodsItems';
 import { ShopBuyMode } from './ShopBuyMode';
 import { labelOf, showPrice } from './ShopGoodsItem';

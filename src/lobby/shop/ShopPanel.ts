@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -8,7 +9,6 @@ import { UIManager } from '@/core/ui/UIManager';
 import { openCompliancePanel } from '@/core/util/PublicFunction';
 import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
-import { clack } from '../clack';
 import type { GoodsItems } from './GoodsItems';
 import { ShopBuyMode } from './ShopBuyMode';
 import { ShopGoodsItem } from './ShopGoodsItem';
