@@ -1,0 +1,1 @@
+export { clack } from '@/core/audio/clack';
