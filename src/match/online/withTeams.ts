@@ -62,6 +62,8 @@ export function withTeams(Rules: new () => OnlineCtrl): new () => OnlineCtrl {
     override onOtherPlayerExit(): void {}
 
     override onRconnectInfo(restored: PayloadOf<'RconnectInfo'>): void {
+      // Who is home is offered his partner's tokens at once: he must be known by then.
+      this.localPlayerView.initTeamSign();
       super.onRconnectInfo(restored);
       this.localPlayerView.initTeamSign();
       this.teamManager.onRconnectInfo();
