@@ -1,17 +1,55 @@
-import { Layout, type Prefab, Sprite } from '@/engine';
+import { EmojiGrid } from '@/chat/emoji/EmojiPicker';
+import { Button, Layout, type Prefab, Sprite } from '@/engine';
 import { MinutePanel } from '@/lobby/shop/MinutePanel';
+import { Terms } from '@/lobby/shop/Terms';
 import { Caption, Card, Chip, CloseButton, PopupFrame, RoundButton, TextButton } from '@/ui';
 
-const WIDTH = 600;
-const HEIGHT = 760;
+const WIDTH = 640;
+const HEIGHT = 860;
+const PAGE = { width: 380, height: 330 };
+const button = { y: -270, width: 320 };
 
-function Variants({ y }: { y: number }): Prefab {
+/** What a product costs, in its variants. */
+function Product(): Prefab {
   return (
-    <node name="Variants" y={y} height={72}>
-      <Layout direction="horizontal" gap={14} />
-      {[1, 2, 3].map((number) => (
-        <Chip name={`_Select${number}`} width={164} height={72} group="variants" text="" />
-      ))}
+    <node name="_Product">
+      <node name="Variants" y={-166} height={72}>
+        <Layout direction="horizontal" gap={14} />
+        {[1, 2, 3].map((number) => (
+          <Chip name={`_Select${number}`} width={164} height={72} group="variants" text="" />
+        ))}
+      </node>
+      <Caption name="_OriginalNum" x={216} y={-270} width={100} height={36} size={24} text="" />
+      <TextButton name="_BuyBtn" {...button} colour="green" label="_Text" text="" />
+      <node name="Price" y={-266} height={56}>
+        <Layout direction="horizontal" gap={10} />
+        <node name="_Coin" width={50} height={50}>
+          <Sprite />
+        </node>
+        <Caption name="_CurNum" look="number" size={40} text="" />
+      </node>
+      <Terms name="_Terms" y={-346} width={540} height={50} />
+    </node>
+  );
+}
+
+/** What can be done with a thing that the player owns. */
+function Owned(): Prefab {
+  return (
+    <node name="_Owned">
+      <Caption name="_GoodsCount" y={-176} width={520} height={48} look="head" size={30} text="" />
+      <TextButton name="_UseBtn" {...button} colour="green" dataID="label_text.Button_Item_Use" />
+      <Caption
+        name="_UsingBtn"
+        {...button}
+        height={60}
+        look="head"
+        size={36}
+        color={0x1f9a49}
+        dataID="label_text.Button_Item_Using"
+      />
+      <TextButton name="_BtnGoToUse" {...button} colour="blue" dataID="label_text.Button_Item_gotouse" />
+      <TextButton name="_BtnOpen" {...button} colour="yellow" dataID="RetainUser.newsuserB_tips_open" />
     </node>
   );
 }
@@ -21,12 +59,15 @@ export default (
     <MinutePanel />
     <PopupFrame width={WIDTH} height={HEIGHT}>
       <CloseButton name="btn_Close" x={WIDTH / 2 - 18} y={HEIGHT / 2 - 18} />
-      <Caption name="_GoodsName" y={290} width={460} height={56} look="head" size={38} text="" />
-      <Card name="Ground" y={94} width={340} height={320} />
-      <node name="_Goods" y={94} width={240} height={240}>
+      <Caption name="_GoodsName" y={340} width={480} height={56} look="head" size={38} text="" />
+      <Card name="_Page" y={134} {...PAGE}>
+        <Button />
+      </Card>
+      <node name="_Goods" y={134} width={250} height={250}>
         <Sprite />
       </node>
-      <node name="_Hint" x={130} y={236} width={160} height={52} active={false}>
+      <EmojiGrid name="_EmojiCollection" y={134} width={360} height={300} size={76} />
+      <node name="_Hint" x={146} y={284} width={160} height={52} active={false}>
         <Sprite frame="common/tag_hot" />
         <Caption
           name="_HintLabel"
@@ -39,18 +80,11 @@ export default (
           text=""
         />
       </node>
-      <RoundButton name="_LeftBtn" x={-232} y={94} colour="purple" sign="left" />
-      <RoundButton name="_RightBtn" x={232} y={94} colour="purple" sign="right" />
-      <Caption name="_Describe" y={-96} width={500} height={40} look="body" size={24} text="" />
-      <Variants y={-162} />
-      <TextButton name="_BuyBtn" y={-282} width={320} colour="green" label="_Text" text="" />
-      <node name="Price" y={-278} height={56}>
-        <Layout direction="horizontal" gap={10} />
-        <node name="_Coin" width={50} height={50}>
-          <Sprite />
-        </node>
-        <Caption name="_CurNum" look="number" size={40} text="" />
-      </node>
+      <RoundButton name="_LeftBtn" x={-250} y={134} colour="purple" sign="left" />
+      <RoundButton name="_RightBtn" x={250} y={134} colour="purple" sign="right" />
+      <Caption name="_Describe" y={-80} width={540} height={76} overflow="wrap" size={26} text="" />
+      <Product />
+      <Owned />
     </PopupFrame>
   </node>
 );

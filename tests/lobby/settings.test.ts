@@ -112,7 +112,11 @@ test('the back key folds the languages first', async () => {
   expect([await press(), await press()]).toEqual([[false, SETTINGS], [false]]);
 });
 
-test('help and credits lead back to the settings', async () => {
+test('help, credits and the form for feedback lead back to the settings', async () => {
+  await tap('_SendFeedback');
+  expect(open()).toEqual([]);
+  await tap('FeedDackPanel/btn_Close');
+  expect(open()).toEqual([SETTINGS]);
   await tap('_Help');
   expect([open(), find('_PowerUpItem').activeInTree]).toEqual([[HELP], true]);
   await tap('_BtnClose');
@@ -131,7 +135,7 @@ test('help and credits lead back to the settings', async () => {
 });
 
 test('what needs the servers says so, and the settings stay', async () => {
-  for (const button of ['_FbButton', '_SendFeedback', '_LikeUS', '_RateUS', '_Terms', '_Privacy']) {
+  for (const button of ['_FbButton', '_LikeUS', '_RateUS', '_Terms', '_Privacy']) {
     expect([button, await answer(button)]).toEqual([button, 'Please check your network connection.']);
   }
   expect(open()).toEqual([SETTINGS]);

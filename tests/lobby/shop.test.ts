@@ -9,6 +9,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { Label } from '@/engine';
 import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
 import '@/models';
+import { DICE_DEFAULT_SKIN_ID } from '@/shop/BackpackDataModel';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, wait } from '../harness';
 import { coinsOf, startOnline } from '../online/play';
@@ -46,6 +47,33 @@ test('a skin is bought for coins, put on at once and found in the backpack', asy
     first.findDeep('_Using')?.active,
     windows.GetWindow(windowID.WindowID_BackpackPanel) !== null,
   ]).toEqual(['Airdrop', true, true]);
+});
+
+test('things are looked at one after the other, and put on', async () => {
+  const textAt = (path: string) => find(path).getComponentInChildren(Label)?.text;
+  // The skin that everybody has comes last.
+  await tap(find('BackpackPanel/BackpackItem/_Ground'));
+  expect(['_GoodsName', '_GoodsCount'].map((name) => textAt(`MinutePanel/${name}`))).toEqual([
+    'Airdrop',
+    expect.stringMatching(/^Duration: (23h|1d)/),
+  ]);
+  expect([find('_LeftBtn').active, find('MinutePanel/_UseBtn').active]).toEqual([false, false]);
+  await tap('MinutePanel/_RightBtn');
+  await tap('MinutePanel/_UseBtn');
+  expect([backpack.diceSkinId, windows.GetWindow(windowID.WindowID_MinutePanel)]).toEqual([
+    DICE_DEFAULT_SKIN_ID,
+    null,
+  ]);
+  await tap('BackpackPanel/btn_Close');
+
+  // A pack of emoji is bought after a look at it.
+  await tap('ShopPanel/_EmojiBtn');
+  await touch('ShopPanel/ShopGoodsItem/_BuyBtn');
+  await until(() => windows.GetWindow(windowID.WindowID_MinutePanel));
+  await wait(0.6);
+  const previews = find('MinutePanel/_EmojiList').findDeep('Content')?.children.length ?? 0;
+  expect([find('MinutePanel/_Goods').active, previews > 4]).toEqual([false, true]);
+  await tap('MinutePanel/btn_Close');
 });
 
 test('without a payment service nothing is for sale for money', () => {

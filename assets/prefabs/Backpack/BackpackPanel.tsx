@@ -1,4 +1,4 @@
-import { Layout, link, Mask, type Prefab, ScrollView, Sprite } from '@/engine';
+import { Button, Layout, link, Mask, type Prefab, ScrollView, Sprite } from '@/engine';
 import { BackpackItem } from '@/lobby/backpack/BackpackItem';
 import { BackpackPanel } from '@/lobby/backpack/BackpackPanel';
 import { Caption, Card, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
@@ -10,7 +10,9 @@ const button = { y: -94, width: 168, height: 64, textSize: 24 };
 const cell = (
   <node name="BackpackItem" {...CELL}>
     <BackpackItem />
-    <Card name="Card" {...CELL} />
+    <Card name="_Ground" {...CELL}>
+      <Button />
+    </Card>
     <node name="_Picture" y={46} width={108} height={108}>
       <Sprite />
     </node>

@@ -1,24 +1,11 @@
-import { ConstDefine } from '@/core/const/ConstDefine';
-import { consumeType } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
-import { ServerTime } from '@/core/util/ServerTime';
 import { BoundComponent, type GameNode, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
-import { goodsFrame } from '@/shop/showGoods';
-import { timeLeft } from '@/shop/timeLeft';
-import { textOf } from '@/text';
-
-const { LUCKY_BOX_ID, goodsType } = ConstDefine;
-const { Dice, Bubble, Theme, Prop, Gift } = goodsType;
-
-const skins: readonly number[] = [Dice, Bubble, Theme];
-/** What is used elsewhere. */
-const taken: readonly number[] = [Prop, Gift];
+import { amountLeft, goToUse, nameOf, pictureOf, useOf } from './ownedItems';
 
 /** Something that the player owns. */
 export class BackpackItem extends BoundComponent {
@@ -30,36 +17,30 @@ export class BackpackItem extends BoundComponent {
   _GoBtn!: GameNode;
   _OpenBtn!: GameNode;
 
-  /** The player wants to use it where it belongs. */
-  goToUse: (item: BackpackItemInfo) => void = () => {};
+  /** The player wants to look at it. */
+  looked: (item: BackpackItemInfo) => void = () => {};
   private item!: BackpackItemInfo;
 
   initItem(item: BackpackItemInfo): void {
     this.item = item;
-    const { itemID, itemType, name } = item;
-    const style = DataModelManager.getModel('GoodsModel').getGoodsStyle(itemID);
-    setFrame(this._Picture, style ? goodsFrame(style) : 'emoji/chat_face_0');
-    setText(this._Name, style ? textOf(style.name) : name);
-    const isBox = itemID === LUCKY_BOX_ID;
-    const isSkin = skins.includes(itemType);
-    const isWorn = DataModelManager.getModel('BackpackDataModel').getUsingSkinId(item) === itemID;
-    const canGo = taken.includes(itemType) && !isBox;
-    this._OpenBtn.active = isBox && (item.openTime ?? 0) <= ServerTime.now() / 1000;
-    this._UseBtn.active = isSkin && !isWorn;
-    this._GoBtn.active = canGo;
-    this._Using.active = !isBox && !canGo && (isWorn || !isSkin);
+    setFrame(this._Picture, pictureOf(item));
+    setText(this._Name, nameOf(item));
+    const use = useOf(item);
+    this._OpenBtn.active = use === 'open';
+    this._UseBtn.active = use === 'use';
+    this._GoBtn.active = use === 'go';
+    this._Using.active = use === 'using';
     this.updateTime();
   }
 
-  /** How many there are, or how long it lasts; a box that waits says until when. */
   updateTime(): string {
-    const { itemID, num, validTime, openTime = 0 } = this.item;
-    const style = DataModelManager.getModel('GoodsModel').getGoodsStyle(itemID);
-    const isWaiting = itemID === LUCKY_BOX_ID && openTime > ServerTime.now() / 1000;
-    const isCounted = style?.consumeType === consumeType.Number && itemID !== LUCKY_BOX_ID;
-    const text = isCounted ? `x${num}` : timeLeft(isWaiting ? openTime : validTime);
-    setText(this._Time, isWaiting ? textOf(style?.describe ?? '', { num: text }) : text);
+    const text = amountLeft(this.item);
+    setText(this._Time, text);
     return text;
+  }
+
+  _onGroundTouchEnd(): void {
+    this.looked(this.item);
   }
 
   _onUseBtnTouchEnd(): void {
@@ -67,7 +48,7 @@ export class BackpackItem extends BoundComponent {
   }
 
   _onGoBtnTouchEnd(): void {
-    this.goToUse(this.item);
+    goToUse(this.item);
   }
 
   _onOpenBtnTouchEnd(): void {

@@ -1,22 +1,17 @@
 import { clack } from '@/core/audio/clack';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { SceneManager } from '@/core/scene/SceneManager';
 import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { OnOnlyRefreshCoins, onChatSwitch } from '@/core/util/PublicFunction';
+import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { type GameNode, instantiate, Label, type Prefab, registerComponent, ScrollView } from '@/engine';
-import { CHATSVR_CHANNEL_TYPE } from '@/protocol/lobby/chat';
-import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import { OVER } from '@/shop/timeLeft';
 import { textOf } from '@/text';
-import { storePattern } from '../stakes/StakeWindow';
 import { BackpackItem } from './BackpackItem';
 
 declare module '@/core/const/windowID' {
@@ -93,7 +88,8 @@ export class BackpackPanel extends UIBaseWindow {
       const cell = node.getComponent(BackpackItem);
       if (!item || !cell) continue;
       cell.initItem(item);
-      cell.goToUse = (chosen) => this.goToUse(chosen);
+      cell.looked = (owned) =>
+        windows().ShowWindow(windowID.WindowID_MinutePanel, { owned: items, index: items.indexOf(owned) });
     }
     this._Empty.active = items.length === 0;
     setText(this._Empty, textOf(kinds[this.curItemType]?.empty ?? ''));
@@ -115,21 +111,6 @@ export class BackpackPanel extends UIBaseWindow {
       return;
     }
   };
-
-  /** Gifts are sent in the chat; cards pay for items in a power match. */
-  private goToUse(item: BackpackItemInfo): void {
-    if (item.itemType === Gift) {
-      const { E_CHATSVR_CHANNEL_TYPE_WORLD: world } = CHATSVR_CHANNEL_TYPE;
-      onChatSwitch(undefined, () => windows().ShowWindow(windowID.WindowID_MainChatPanel, [world, 0, item]));
-    } else if (SceneManager.getcurSceneName() !== SceneManager.Game_Scene_Name) {
-      const game = DataModelManager.getModel('GameInfoModel');
-      storePattern(GameTypes.GT_PropsOnline, game.playerNum);
-      game.gameType = GameTypes.GT_PropsOnline;
-      windows().ShowWindow(windowID.WindowID_OnlineSelectPanel);
-    }
-    windows().HideWindow(this.curWindowId);
-    windows().HideWindow(windowID.WindowID_ShopPanel);
-  }
 
   /** Shows what was in a chest, one thing after the other. */
   private showOpened(): void {

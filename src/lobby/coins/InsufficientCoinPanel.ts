@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
@@ -11,7 +12,6 @@ import { NetworkManager } from '@/hall/NetworkManager';
 import type { RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { textOf } from '@/text';
-import { clack } from '../clack';
 import type { GoodsItems } from '../shop/GoodsItems';
 import { ShopBuyMode } from '../shop/ShopBuyMode';
 import type { CoinPacks } from './coinPacks';

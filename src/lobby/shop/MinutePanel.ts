@@ -1,69 +1,143 @@
+import type { MovingSet } from '@/chat/EmojiModel';
+import { EmojiCollection } from '@/chat/emoji/EmojiCollection';
 import { clack } from '@/core/audio/clack';
-import { consumeType } from '@/core/const/PublicEnum';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { consumeType, GoodsCfgId } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { setChecked } from '@/core/ui/setChecked';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { type GameNode, registerComponent } from '@/engine';
+import { openCompliancePanel } from '@/core/util/PublicFunction';
+import { type GameNode, registerComponent, type Touch } from '@/engine';
+import { luckyBoxText } from '@/match/panel/LuckyBoxAward';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import { goodsFrame } from '@/shop/showGoods';
+import { OVER } from '@/shop/timeLeft';
 import { textOf } from '@/text';
+import {
+  amountLeft,
+  goToUse,
+  isLuckyBox,
+  nameOf,
+  pictureOf,
+  styleOf,
+  type Use,
+  useOf,
+} from '../backpack/ownedItems';
 import type { GoodsItems } from './GoodsItems';
 import { ShopBuyMode } from './ShopBuyMode';
 import { labelOf, showPrice } from './ShopGoodsItem';
 import { StoreCfgModel } from './StoreCfgModel';
 
+/** Products of the shop, or things that the player owns, and the first of them to look at. */
+type Looked =
+  { items: readonly GoodsItems[]; index: number } | { owned: readonly BackpackItemInfo[]; index: number };
+
 declare module '@/core/const/windowID' {
   interface WindowArgs {
-    /** The products that can be looked at, and the first of them. */
-    WindowID_MinutePanel: { items: readonly GoodsItems[]; index: number };
+    WindowID_MinutePanel: Looked;
   }
 }
 
-const Z_INDEX = 5;
+/** What is told of a thing. */
+interface Details {
+  id: number;
+  name: string;
+  picture: string;
+  /** Empty where there is none. */
+  description: string;
+}
 
-/** One product after the other, each in its variants. */
+const { ShopBuyType, goodsType } = ConstDefine;
+const Z_INDEX = 5;
+/** How far a finger goes to turn a page, in units. */
+const SWIPE = 80;
+
+/** Shows one thing after the other: what it is, what it costs or how long it lasts, and what can be done with it. */
 export class MinutePanel extends UIBaseWindow {
   _Goods!: GameNode;
   _GoodsName!: GameNode;
   _Describe!: GameNode;
+  _EmojiCollection!: GameNode;
+  _Product!: GameNode;
   _Select1!: GameNode;
   _Select2!: GameNode;
   _Select3!: GameNode;
   _CurNum!: GameNode;
+  _OriginalNum!: GameNode;
   _Coin!: GameNode;
+  _Terms!: GameNode;
   _Hint!: GameNode;
   _HintLabel!: GameNode;
+  _Owned!: GameNode;
+  _GoodsCount!: GameNode;
+  _UseBtn!: GameNode;
+  _UsingBtn!: GameNode;
+  _BtnGoToUse!: GameNode;
+  _BtnOpen!: GameNode;
   _LeftBtn!: GameNode;
   _RightBtn!: GameNode;
 
-  private items: readonly GoodsItems[] = [];
+  private looked!: Looked;
   private index = 0;
   private variants: readonly GoodsItems[] = [];
   private variant!: GoodsItems;
+  private touchedAt = 0;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.curWindowId = windowID.WindowID_MinutePanel;
     this.node.zIndex = Z_INDEX;
+    this.schedule(this.countDown, 1);
   }
 
-  override ShowWindow(
-    { items, index }: { items: readonly GoodsItems[]; index: number },
-    callback?: (window: GameNode) => void,
-  ): void {
+  override ShowWindow(looked: Looked, callback?: (window: GameNode) => void): void {
     super.ShowWindow(undefined, callback);
-    this.items = items;
-    this.showItem(index);
+    this.looked = looked;
+    this.turnTo(looked.index);
   }
 
-  private showItem(index: number): void {
-    const item = this.items[index];
-    if (!item) return;
+  private get things(): readonly unknown[] {
+    return 'items' in this.looked ? this.looked.items : this.looked.owned;
+  }
+
+  private get own(): BackpackItemInfo | undefined {
+    return 'owned' in this.looked ? this.looked.owned[this.index] : undefined;
+  }
+
+  private turnTo(index: number): void {
+    if (index < 0 || index >= this.things.length) return;
     this.index = index;
     this._LeftBtn.active = index > 0;
-    this._RightBtn.active = index < this.items.length - 1;
+    this._RightBtn.active = index < this.things.length - 1;
+    this._Owned.active = 'owned' in this.looked;
+    this._Product.active = 'items' in this.looked;
+    this._Hint.active = false;
+    if ('items' in this.looked) this.showProduct(this.looked.items[index] as GoodsItems);
+    else this.showOwned(this.looked.owned[index] as BackpackItemInfo);
+  }
+
+  private showDetails({ id, name, picture, description }: Details): void {
+    setText(this._GoodsName, name);
+    setFrame(this._Goods, picture);
+    setText(this._Describe, description);
+    const pack = packOf(id);
+    const isPack = pack !== undefined;
+    this._EmojiCollection.active = isPack;
+    this._Goods.active = !isPack;
+    if (isPack) this._EmojiCollection.getComponent(EmojiCollection)?.ShowEmoji(pack);
+  }
+
+  // Products
+
+  private showProduct(item: GoodsItems): void {
     const alike = StoreCfgModel.getAlikeItems(item);
     this.variants = alike.length > 1 ? alike : [item];
     const slots = [this._Select1, this._Select2, this._Select3];
@@ -82,10 +156,17 @@ export class MinutePanel extends UIBaseWindow {
     this.variant = variant;
     setChecked([this._Select1, this._Select2, this._Select3][slot]);
     const { style, row } = variant;
-    setText(this._GoodsName, style ? textOf(style.name) : variant.getName());
-    setFrame(this._Goods, style ? goodsFrame(style) : `goods/${row.iconUrl}`);
-    setText(this._Describe, row.describe === '0' ? '' : textOf(`Shop.${row.describe}`));
+    const isPicturedByStyle = style && row.type !== goodsType.Coins && row.type !== goodsType.Gem;
+    this.showDetails({
+      id: Number(row.minuteKey),
+      name: style ? textOf(style.name) : variant.getName(),
+      picture: isPicturedByStyle ? goodsFrame(style) : `goods/${row.iconUrl}`,
+      description:
+        row.describe && row.describe !== '0' ? textOf(`Shop.${row.describe}`) : textOf(style?.describe ?? ''),
+    });
     showPrice(variant, this._CurNum, this._Coin);
+    setText(this._OriginalNum, variant.fullPriceText());
+    this._Terms.active = variant.getBuyType() === ShopBuyType.Money;
     const label = labelOf(variant);
     this._Hint.active = label !== '';
     setText(this._HintLabel, label);
@@ -100,17 +181,94 @@ export class MinutePanel extends UIBaseWindow {
   _onSelect2TouchEnd = () => this.choose(1);
   _onSelect3TouchEnd = () => this.choose(2);
 
-  _onLeftBtnTouchEnd(): void {
-    this.showItem(this.index - 1);
-  }
-
-  _onRightBtnTouchEnd(): void {
-    this.showItem(this.index + 1);
-  }
-
   _onBuyBtnTouchEnd(): void {
     ShopBuyMode.onGoodsBuy(this.variant.row.productID);
   }
+
+  /** Opens what a purchase is subject to. */
+  handler(): void {
+    openCompliancePanel();
+  }
+
+  // What the player owns
+
+  private showOwned(item: BackpackItemInfo): void {
+    const use = useOf(item);
+    const isBox = isLuckyBox(item);
+    this.showDetails({
+      id: item.itemID,
+      name: (isBox && luckyBoxText(1)) || nameOf(item),
+      picture: pictureOf(item),
+      description: isBox ? luckyBoxText(use === 'open' ? 3 : 0) : textOf(styleOf(item)?.describe ?? ''),
+    });
+    const buttons: [GameNode, Use][] = [
+      [this._UseBtn, 'use'],
+      [this._UsingBtn, 'using'],
+      [this._BtnGoToUse, 'go'],
+      [this._BtnOpen, 'open'],
+    ];
+    for (const [button, shownFor] of buttons) button.active = use === shownFor;
+    this.countDown();
+  }
+
+  /** What ends while it is looked at is gone. */
+  private readonly countDown = (): void => {
+    const item = this.node.active ? this.own : undefined;
+    if (!item) return;
+    const left = amountLeft(item);
+    const isTime = useOf(item) !== 'closed' && !left.startsWith('x');
+    setText(this._GoodsCount, isTime ? `${textOf('label_text.Item_Duration_Duration')} ${left}` : left);
+    if (left === OVER) this.close();
+  };
+
+  _onUseBtnTouchEnd(): void {
+    const { own } = this;
+    this.close();
+    if (own) MessageCenter.sendMessage(MessageIDS.MsgID_UseSkin, [own.itemID, true]);
+  }
+
+  _onBtnGoToUseTouchEnd(): void {
+    if (this.own) goToUse(this.own);
+  }
+
+  _onBtnOpenTouchEnd(): void {
+    this.close();
+    MirvoFacade.getHallManager().reqOpenTreasureMsgPara();
+  }
+
+  private close(): void {
+    UIManager.getInstance().HideWindow(this.curWindowId);
+  }
+
+  // Pages
+
+  _onLeftBtnTouchEnd(): void {
+    this.turnTo(this.index - 1);
+  }
+
+  _onRightBtnTouchEnd(): void {
+    this.turnTo(this.index + 1);
+  }
+
+  _onPageTouchStart({ x }: Touch): void {
+    this.touchedAt = x;
+  }
+
+  /** Pages are turned with a finger, too. */
+  _onPageTouchEnd({ x }: Touch): false {
+    const way = x - this.touchedAt;
+    if (Math.abs(way) > SWIPE) this.turnTo(this.index - Math.sign(way));
+    return false;
+  }
+}
+
+/** The emoji of a pack, which the player may see for the first time. */
+function packOf(id: number): MovingSet | undefined {
+  if (!DataModelManager.getModel('GoodsModel').isGoodsType(id, GoodsCfgId.ThemeEmoji)) return undefined;
+  const emojis = DataModelManager.getModel('EmojiModel');
+  if (!emojis.getEmojiDataById(id)) emojis.HandleEmoji();
+  const pack = emojis.getEmojiDataById(id);
+  return pack && 'EmoNum' in pack ? pack : undefined;
 }
 
 /** How much of a thing a variant is. */

@@ -50,12 +50,11 @@ export class ShopGoodsItem extends BoundComponent {
   _Hint!: GameNode;
   _HintLabel!: GameNode;
 
-  /** The player wants it. */
-  chosen: (item: GoodsItems) => void = () => {};
-  private item!: GoodsItems;
+  /** The player wants it, or to know more of it. */
+  chosen: () => void = () => {};
+  looked: () => void = () => {};
 
   init(item: GoodsItems): void {
-    this.item = item;
     setFrame(this._GoodsSprite, `goods/${item.row.iconUrl}`);
     setText(this._GoodsName, item.getName());
     showPrice(item, this._CurNum, this._Coin);
@@ -66,11 +65,11 @@ export class ShopGoodsItem extends BoundComponent {
   }
 
   _onBuyBtnTouchEnd(): void {
-    this.chosen(this.item);
+    this.chosen();
   }
 
   _onGroundTouchEnd(): void {
-    this.chosen(this.item);
+    this.looked();
   }
 }
 registerComponent('ShopGoodsItem', ShopGoodsItem);

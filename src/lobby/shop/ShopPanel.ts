@@ -95,23 +95,27 @@ export class ShopPanel extends UIBaseWindow {
       const cell = node.getComponent(ShopGoodsItem);
       if (!item || !cell) continue;
       cell.init(item);
-      cell.chosen = (chosen) => this.choose(chosen, items);
+      cell.looked = () => this.look(item, items);
+      cell.chosen = () => this.buy(item, items);
     }
     this._Failed.active = items.length === 0;
     this._ReloadBtn.active = StoreCfgModel.isIncomplete();
     this._Terms.active = soldForMoney.includes(this.toogleType) && items.length > 0;
   }
 
-  /** What comes in several variants is looked at first. */
-  private choose(item: GoodsItems, items: readonly GoodsItems[]): void {
+  /** Shows a product with its variants, and leads on to the others. */
+  private look(item: GoodsItems, items: readonly GoodsItems[]): void {
+    if (!NetworkManager.onlineNetworkCheck()) return;
+    const index = items.indexOf(item);
+    UIManager.getInstance().ShowWindow(windowID.WindowID_MinutePanel, { items, index });
+  }
+
+  /** What comes in several variants, or with a preview, is looked at first. */
+  private buy(item: GoodsItems, items: readonly GoodsItems[]): void {
     const hasVariants = StoreCfgModel.getAlikeItems(item).length > 1;
-    if (!hasVariants) ShopBuyMode.onGoodsBuy(item.row.productID);
-    else if (NetworkManager.onlineNetworkCheck()) {
-      UIManager.getInstance().ShowWindow(windowID.WindowID_MinutePanel, {
-        items,
-        index: items.indexOf(item),
-      });
-    }
+    const isForVideo = item.getBuyType() === ConstDefine.ShopBuyType.AD;
+    if ((hasVariants && !isForVideo) || item.row.type === ThemeEmoji) this.look(item, items);
+    else ShopBuyMode.onGoodsBuy(item.row.productID);
   }
 
   private select(kind: number): boolean {

@@ -1,0 +1,73 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { consumeType, GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { onChatSwitch } from '@/core/util/PublicFunction';
+import { ServerTime } from '@/core/util/ServerTime';
+import { CHATSVR_CHANNEL_TYPE } from '@/protocol/lobby/chat';
+import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
+import type { GoodsStyle } from '@/shop/GoodsModel';
+import { goodsFrame } from '@/shop/showGoods';
+import { timeLeft } from '@/shop/timeLeft';
+import { textOf } from '@/text';
+import { storePattern } from '../stakes/StakeWindow';
+
+const { LUCKY_BOX_ID, goodsType } = ConstDefine;
+const { Dice, Bubble, Theme, Prop, Gift } = goodsType;
+
+const skins: readonly number[] = [Dice, Bubble, Theme];
+/** What is used elsewhere. */
+const taken: readonly number[] = [Prop, Gift];
+
+/** What a player can do with a thing of his: put it on, use it elsewhere, open it; or it is in use, or still closed. */
+export type Use = 'use' | 'using' | 'go' | 'open' | 'closed';
+
+export const isLuckyBox = ({ itemID }: BackpackItemInfo): boolean => itemID === LUCKY_BOX_ID;
+
+export const styleOf = ({ itemID }: BackpackItemInfo): GoodsStyle | undefined =>
+  DataModelManager.getModel('GoodsModel').getGoodsStyle(itemID);
+
+export function pictureOf(item: BackpackItemInfo): string {
+  const style = styleOf(item);
+  return style ? goodsFrame(style) : 'emoji/chat_face_0';
+}
+
+export function nameOf(item: BackpackItemInfo): string {
+  const style = styleOf(item);
+  return style ? textOf(style.name) : item.name;
+}
+
+export function useOf(item: BackpackItemInfo): Use {
+  const { itemID, itemType, openTime = 0 } = item;
+  if (isLuckyBox(item)) return openTime <= ServerTime.now() / 1000 ? 'open' : 'closed';
+  if (taken.includes(itemType)) return 'go';
+  const isWorn = DataModelManager.getModel('BackpackDataModel').getUsingSkinId(item) === itemID;
+  return skins.includes(itemType) && !isWorn ? 'use' : 'using';
+}
+
+/** How many there are, or how long it lasts; a box that waits says until when. */
+export function amountLeft(item: BackpackItemInfo): string {
+  const style = styleOf(item);
+  if (useOf(item) === 'closed') return textOf(style?.describe ?? '', { num: timeLeft(item.openTime ?? 0) });
+  const isCounted = style?.consumeType === consumeType.Number && !isLuckyBox(item);
+  return isCounted ? `x${item.num}` : timeLeft(item.validTime);
+}
+
+/** Gifts are sent in the chat; cards pay for items in a power match. */
+export function goToUse(item: BackpackItemInfo): void {
+  const windows = UIManager.getInstance();
+  if (item.itemType === Gift) {
+    const { E_CHATSVR_CHANNEL_TYPE_WORLD: world } = CHATSVR_CHANNEL_TYPE;
+    onChatSwitch(undefined, () => windows.ShowWindow(windowID.WindowID_MainChatPanel, [world, 0, item]));
+  } else if (SceneManager.getcurSceneName() !== SceneManager.Game_Scene_Name) {
+    const game = DataModelManager.getModel('GameInfoModel');
+    storePattern(GameTypes.GT_PropsOnline, game.playerNum);
+    game.gameType = GameTypes.GT_PropsOnline;
+    windows.ShowWindow(windowID.WindowID_OnlineSelectPanel);
+  }
+  windows.HideWindow(windowID.WindowID_MinutePanel);
+  windows.HideWindow(windowID.WindowID_BackpackPanel);
+  windows.HideWindow(windowID.WindowID_ShopPanel);
+}
