@@ -1,5 +1,7 @@
 import type { AdModeKey, SaveAdCount } from '@/core/const/PublicEnum';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import type { GameNode } from '@/engine';
+import { EM_SHOW_TYPE } from '@/protocol/lobby/activityCenter';
 
 /** Models and versions for which a video is not offered. */
 export interface AdFilter {
@@ -62,7 +64,7 @@ class AdController {
   }
   /** A new player's gifts come before any offer. */
   isNewUserGift(): boolean {
-    return false;
+    return DataModelManager.getModel('NewUserActivityModel').showType !== EM_SHOW_TYPE.EM_SHOW_TYPE_CLOSE;
   }
 
   /** Has a video ready. */

@@ -1,3 +1,5 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -29,6 +31,11 @@ export class NewPlayerGiftModel extends DataModelBase {
   readonly GiftPropsID = 10001;
 
   private readonly gifts = new Map<number, NewPlayerGift>();
+
+  constructor() {
+    super();
+    MessageCenter.addListen(this, this.dataClear, MessageIDS.MsgID_MirvoLoginInfo);
+  }
 
   /** Takes the hall's answer to a query. */
   setServerQueryData(result: number, reply: Reply<typeof CRspQueryNewPlayerGiftMsgPara>): void {

@@ -1,11 +1,9 @@
-import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
-import { host } from '@/core/util/host';
 import { type GameNode, registerComponent } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { AdiconTypes, ReportType } from '@/login/reports/SnsType';
@@ -13,6 +11,7 @@ import { AdManager } from '../AdManager';
 import { SharePresentModel } from '../SharePresentModel';
 import { ActivityInletBase } from './ActivityInletBase';
 import type { InletRow } from './ActivityInletModel';
+import { isShowEntryByKey } from './isShowEntryByKey';
 
 /** Leads to the lucky wheel. */
 export class LuckyAdInlet extends ActivityInletBase {
@@ -21,9 +20,7 @@ export class LuckyAdInlet extends ActivityInletBase {
   override init(row: InletRow): void {
     super.init(row);
     const check = () => {
-      const icons = host.isInstantGame() ? 'ShowFBIconType' : 'ShowIconType';
-      const isOn = CommonCfgModel.getCommonDataByKey<Record<string, unknown>>(icons)?.isShowSpinAd === true;
-      this.isOffered = isOn && SharePresentModel.isShowLottery();
+      this.isOffered = isShowEntryByKey('isShowSpinAd') && SharePresentModel.isShowLottery();
       this.updateUI();
     };
     MessageCenter.addListen(this, check, MessageIDS.MsgID_UpdateLotteryRedDot);
