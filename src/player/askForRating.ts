@@ -28,6 +28,12 @@ export function askAfterMatch(hasNewLevel: boolean): boolean {
   return false;
 }
 
+/** Asks a player who has just won something. `occasion` is a value of `GoogleEvaluationTypes`. */
+export function askAfterPrize(occasion: number): void {
+  if (assess().isCanShowGooglePlay() && isShowRateUs())
+    UIManager.getInstance().ShowWindow(windowID.WindowID_AssessPanel, occasion);
+}
+
 /** Asks the question that has waited for the end of the level-up window. */
 export function askAfterLevelUp(): void {
   if (!assess().showAssessSwitch || !assess().initAssessSwitchByPlatform() || !mayAsk()) return;

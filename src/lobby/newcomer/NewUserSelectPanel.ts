@@ -21,6 +21,9 @@ import { clack } from '../clack';
 
 const { PLAYER_TWO, AbTestId, LocalSavedData } = ConstDefine;
 
+/** In front of the hand that points at the lobby's tiles. */
+const Z_INDEX = 1;
+
 /** A way to play, and what it makes every set-up window begin with. */
 interface Mode {
   /** As reports call it. */
@@ -67,6 +70,7 @@ export class NewUserSelectPanel extends UIBaseWindow {
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.curWindowId = windowID.WindowID_NewUserSelectPanel;
+    this.node.zIndex = Z_INDEX;
   }
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {

@@ -9,8 +9,9 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { Button, clock, type GameNode, registerComponent } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
-import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
+import { AdiconTypes, GoogleEvaluationTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { askAfterPrize } from '@/player/askForRating';
 import { MSGID_C2S_TARVO_GET_AD_REWARD, MSGID_C2S_TARVO_REQ_AD_INFO } from '@/protocol/lobby/ads';
 import { flyWon, showWon, skinTitle, type Won, wear } from '@/shop/winnings';
 import { textOf } from '@/text';
@@ -165,6 +166,8 @@ export class SignInPanel extends UIBaseWindow {
 
   private fly(won: Won): void {
     flyWon(won, () => this.close());
+    const { ConsecLoginDays, SignInfoNum } = signIn().signInCfgData;
+    if (ConsecLoginDays === SignInfoNum) askAfterPrize(GoogleEvaluationTypes.GET_Main7loginRateus);
   }
 
   private offerDouble(won: Won): void {

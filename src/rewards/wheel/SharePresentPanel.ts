@@ -25,8 +25,9 @@ import {
   sequence,
 } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
-import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
+import { AdiconTypes, GoogleEvaluationTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { askAfterPrize } from '@/player/askForRating';
 import { flyWon, isSkin, showWon, skinTitle, wear } from '@/shop/winnings';
 import { textOf } from '@/text';
 import { AdManager } from '../AdManager';
@@ -203,7 +204,12 @@ export class SharePresentPanel extends UIBaseWindow {
     const isKnown = isCoins(prize) || isSkin(prize.id);
     const seen = () => {
       const isInMatch = SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
-      if (isCoins(prize) && !isInMatch) flyWon(won);
+      if (isCoins(prize) && !isInMatch) {
+        flyWon(won);
+        // The best field is the last one.
+        const best = SharePresentModel.getLotteryData().itemInfo.at(-1);
+        if (prize.num === best?.num) askAfterPrize(GoogleEvaluationTypes.GET_MainWheelRateus);
+      }
       this.refresh();
     };
     if (!isKnown || !showWon(won, seen)) tip('DailyBonus.Lobby_Bonus_collect_failed');
