@@ -1,8 +1,8 @@
 import { Button, Layout, type Prefab, Sprite } from '@/engine';
 import { PlayerInfoPanel } from '@/social/profile/PlayerInfoPanel';
+import { Tile } from '@/social/profile/Tile';
 import {
   Caption,
-  Card,
   CloseButton,
   FittingPanel,
   OnEdge,
@@ -66,16 +66,6 @@ function Level(): Prefab {
         <Caption name="_Exp" y={1} width={240} height={36} look="label" />
       </Progress>
     </node>
-  );
-}
-
-/** A number and what it counts. */
-function Tile({ width, dataID }: { width: number; dataID: string }): Prefab {
-  return (
-    <Card name="Tile" width={width} height={104}>
-      <Caption name="Value" y={18} width={width - 24} height={48} look="head" size={34} />
-      <Caption name="Title" y={-22} width={width - 20} height={34} look="small" dataID={dataID} />
-    </Card>
   );
 }
 

@@ -24,14 +24,7 @@ import { FriendsToInvite } from './FriendsToInvite';
 import type { WaitingSeat } from './WaitingSeat';
 
 declare module '@/core/const/windowID' {
-  interface WindowArgs {
-    /** A player's card: who, where it points at, and the direction in which it opens. */
-    WindowID_RankPlayerInfo: [
-      player: { Uin: number; NickName: string; Profile: string },
-      anchor: GameNode,
-      direction?: [x: number, y: number],
-    ];
-  }
+  interface WindowArgs {}
 }
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -259,7 +252,7 @@ export class InviteTeamUpPanel extends UIBaseWindow {
     const { partner } = this;
     if (!partner) return;
     const player = { Uin: partner.Uin, NickName: partner.Nick, Profile: partner.Profile };
-    windows().ShowWindow(windowID.WindowID_RankPlayerInfo, [player, this._FriendInfoNode, [-1, 1]]);
+    windows().ShowWindow(windowID.WindowID_RankPlayerInfo, [player, this._FriendInfoNode]);
   }
 
   _onBtnInviteTouchEnd(): void {

@@ -21,7 +21,8 @@ import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo'
 import { textOf } from '@/text';
 import { operate } from '../friends/operations';
 import { report } from '../friends/profile';
-import { records, totals } from './statistics';
+import { levelText, records, totals } from './statistics';
+import { writeTiles } from './Tile';
 
 /** Another player, as he is shown. */
 interface OtherPlayer extends PersonalInfoSummary {
@@ -250,17 +251,5 @@ export class PlayerInfoPanel extends UIBaseWindow {
 }
 
 type OwnCounts = Parameters<typeof totals>[0] & { GameUin: number };
-
-function levelText(score: number): string {
-  const level = PlayerLevelCfgModel.getPlayerShowData(score)?.level ?? 1;
-  return `${textOf('label_text.PersonalInfo_Level')}${level}`;
-}
-
-function writeTiles(row: GameNode, values: readonly string[]): void {
-  for (const [place, tile] of row.children.entries()) {
-    const value = tile.getChildByName('Value');
-    if (value) setText(value, values[place] ?? '');
-  }
-}
 
 registerComponent('PlayerInfoPanel', PlayerInfoPanel);

@@ -1,5 +1,7 @@
 import { calInteger2Percent } from '@/core/util/amounts';
 import type { GameCounts } from '@/hall/profiles';
+import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
+import { textOf } from '@/text';
 
 /** The matches of all kinds together. */
 export function totals({ AllWin, AllTotal }: GameCounts): string[] {
@@ -14,4 +16,10 @@ export function records(counts: GameCounts): string[] {
     [counts.ClassicWin, counts.ClassicTotal],
     [counts.PowerWin + counts.PowerMiniMapWin, counts.PowerTotal + counts.PowerMiniMapTotal],
   ].map((pair) => pair.join('/'));
+}
+
+/** The level that a score stands for. */
+export function levelText(score: number): string {
+  const level = PlayerLevelCfgModel.getPlayerShowData(score)?.level ?? 1;
+  return `${textOf('label_text.PersonalInfo_Level')}${level}`;
 }
