@@ -19,6 +19,7 @@ import { LARGE_TILE, LargeTile, SmallTile, TileBubble } from '@/lobby/main/ModeT
 import { BAR } from '@/lobby/main/placeBars';
 import { TopBar } from '@/lobby/main/TopBar';
 import { Background, Caption, PictureButton, Spread } from '@/ui';
+import { MoreBelow } from '@/ui/MoreBelow';
 
 /** Between two large tiles. */
 const ROW_GAP = 18;
@@ -153,6 +154,7 @@ function Offers(): Prefab {
     <node name="Offers" x={298} width={ICON.width + 12} height={height}>
       <ScrollView content={link('Column')} />
       <Mask />
+      <MoreBelow content={link('Column')} sign={link('More')} />
       <node name="Column" y={height / 2} anchorY={1} width={ICON.width}>
         <ActivityBar webIcon={webIcon} />
         <Layout gap={8} />
@@ -173,6 +175,9 @@ function Offers(): Prefab {
         <node name="_Right" width={ICON.width}>
           <Layout gap={8} />
         </node>
+      </node>
+      <node name="More" y={18 - height / 2} width={52} height={34} active={false}>
+        <Sprite frame="common/tooltip_arrow" />
       </node>
     </node>
   );

@@ -77,9 +77,14 @@ export class ConfigTables {
   }
 }
 
-/** A table with what the servers add: lists get longer, and members win over those of the same name. */
+/**
+ * A table with what the servers add: lists get longer, and members win over those of the same name. A table that is
+ * one record in a list stays one.
+ */
 function extended(shipped: unknown, more: unknown): unknown {
-  if (Array.isArray(shipped) && Array.isArray(more)) return [...shipped, ...more];
+  if (Array.isArray(shipped) && Array.isArray(more)) {
+    return shipped.length === 1 ? [extended(shipped[0], more[0])] : [...shipped, ...more];
+  }
   if (!isObject(shipped) || !isObject(more)) return more;
   const members = Object.entries(more).map(([name, value]) => [name, extended(shipped[name], value)]);
   return { ...shipped, ...Object.fromEntries(members) };

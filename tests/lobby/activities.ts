@@ -8,13 +8,15 @@ import type { GameServers } from '../gameServers';
 import { wait } from '../harness';
 import { startOnline } from '../online/play';
 
-/** The lobby after a login, with the icons of the servers' activities. */
-export async function openActivities(): Promise<GameServers> {
+/** The lobby after a login, with the icon of one of the servers' activities. */
+export async function openActivity(type: string): Promise<GameServers> {
   const net = await startOnline();
   const table = net.servers.tables.read<{ inlet_config: InletRow[]; aticity_type_Info: InletType[] }>(
     'TARVOActivityInletConfig',
   );
-  vi.spyOn(ActivityInletModel, 'getActivity').mockReturnValue(table.inlet_config);
+  vi.spyOn(ActivityInletModel, 'getActivity').mockReturnValue(
+    table.inlet_config.filter(({ aticity_type }) => aticity_type === type),
+  );
   vi.spyOn(ActivityInletModel, 'getAticityTypeInfo').mockImplementation((type) =>
     table.aticity_type_Info.findLast((info) => info.type === type),
   );

@@ -8,14 +8,14 @@ import '@/models';
 import type { GameServers } from '../gameServers';
 import { find, until, wait } from '../harness';
 import { coinsOf } from '../online/play';
-import { openActivities } from './activities';
+import { openActivity } from './activities';
 import { tap } from './visit';
 
 const windows = UIManager.getInstance();
 let net: GameServers;
 
 beforeAll(async () => {
-  net = await openActivities();
+  net = await openActivity('EndlessGift');
 }, 60_000);
 
 const text = (path: string) => find(path).getComponentInChildren(Label)?.text;

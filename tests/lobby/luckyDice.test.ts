@@ -7,14 +7,14 @@ import type { GameServers } from '../gameServers';
 import { find, until, wait } from '../harness';
 import { game } from '../match/play';
 import { coinsOf } from '../online/play';
-import { openActivities } from './activities';
+import { openActivity } from './activities';
 import { answer, tap } from './visit';
 
 const windows = UIManager.getInstance();
 let net: GameServers;
 
 beforeAll(async () => {
-  net = await openActivities();
+  net = await openActivity('LuckyDice');
 }, 60_000);
 
 const text = (path: string) => find(path).getComponentInChildren(Label)?.text;

@@ -15,6 +15,7 @@ import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
 import { QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { parseParams } from '@/social/invite/InviteContent';
 import { welcome } from './welcome';
 
@@ -24,7 +25,10 @@ const session = () => DataModelManager.getModel('GameInfoModel');
 const isInMatch = () => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
 
 /** What links ask for that lead into no room, by `InviteType`. Features add their own. */
-export const linkActions = new Map<number, (params: Params) => void>([[InviteType.GiftInvite, helpSharer]]);
+export const linkActions = new Map<number, (params: Params) => void>([
+  [InviteType.GiftInvite, helpSharer],
+  [InviteType.RedEnvelope, openEnvelope],
+]);
 
 /** Follows the link that the game was opened by, once the player is logged in. Without one he goes back to his match. */
 class LaunchLinks {
@@ -109,6 +113,10 @@ class LaunchLinks {
     if (action) action(params);
     else offerLastMatch();
   }
+}
+
+function openEnvelope(params: Params): void {
+  RedEnvelopeModel.linkAlert({ SrcUin: Number(params.get('SrcUin')), Token: params.get('Token') ?? '' });
 }
 
 /** A match may still hold the player. */

@@ -7,6 +7,7 @@ import { PopupsController } from '@/core/ui/PopupsController';
 import { host } from '@/core/util/host';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_SHOW_TYPE } from '@/protocol/lobby/activityCenter';
+import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { NewDiBaoModel } from '../coins/NewDiBaoModel';
 import { NoticeManager } from '../notice/NoticeManager';
 
@@ -35,6 +36,7 @@ function goOn(): void {
   const invite = CommonCfgModel.getCommonDataByKey<{ isAutoOpen?: boolean[] }>('InvitePanel');
   if (invite?.isAutoOpen?.[host.isInstantGame() ? 0 : 1]) open(WindowID_InvitePresent);
   NoticeManager.checkNotice(ConstDefine.NoticeDataType.notice_after_login);
+  RedEnvelopeModel.checkAutoAlert();
   if (!NewDiBaoModel.isOpenLogin()) return;
   NewDiBaoModel.openPanel(TriggerSceneType.TRIGGER_SCENE_LOGIN_TYPE);
   NewDiBaoModel.setOpenLogin();

@@ -169,7 +169,8 @@ export class MainSelectPanel1 extends UIBaseWindow {
     offers.isAutoShowSpin();
     offers.clearGameLogo();
     if (fromSetup) NoticeManager.checkShow();
-    RedEnvelopeModel.reqQueryRedEvnelopeInfo();
+    const isOnline = NetworkManager.isNetworkValid() && session().loginRes === 0;
+    if (isOnline && RedEnvelopeModel.isValid()) RedEnvelopeModel.reqQueryRedEvnelopeInfo();
   }
 
   // What is new
