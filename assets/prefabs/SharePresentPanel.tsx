@@ -13,10 +13,10 @@ const pointer = { width: 84, height: 104 };
 const sector = (
   <node name="SharePresentGoods">
     <SharePresentGoods />
-    <node name="_Picture" y={128} width={80} height={80}>
+    <node name="_Picture" y={120} width={80} height={80}>
       <Sprite />
     </node>
-    <Caption name="_Count" y={200} width={140} height={40} look="label" ground="purple" size={30} text="" />
+    <Caption name="_Count" y={182} width={140} height={40} look="label" ground="purple" size={30} text="" />
   </node>
 );
 
@@ -34,10 +34,10 @@ export default (
       <node name="Hub" y={WHEEL_Y} width={120} height={120}>
         <Sprite frame="wheel/hub" />
       </node>
-      <node name="_PointerOn" y={WHEEL_Y + WHEEL / 2 - 16} {...pointer}>
+      <node name="_PointerOn" y={WHEEL_Y + WHEEL / 2 + 4} {...pointer}>
         <Sprite frame="wheel/pointer" />
       </node>
-      <node name="_PointerOff" y={WHEEL_Y + WHEEL / 2 - 16} {...pointer} active={false}>
+      <node name="_PointerOff" y={WHEEL_Y + WHEEL / 2 + 4} {...pointer} active={false}>
         <Sprite frame="wheel/pointer" grey />
       </node>
       <Caption name="_Hint" y={-256} width={560} height={64} overflow="wrap" look="body" text="" />
