@@ -32,6 +32,9 @@ test('a free gift is taken: it fills the level, and the others move up', async (
   await until(() => windows.GetWindow(windowID.WindowID_EndlessGiftPanel));
   await wait(1);
   expect(prices()).toEqual(['FREE', '$ 0.99', 'FREE', '$ 0.99', 'FREE', '$ 2.99']);
+  await tap('_Six/Gift/_Goods/Reward');
+  expect([text('MinutePanel/_GoodsName'), text('MinutePanel/_GoodsCount')]).toEqual(['Coins', 'x300']);
+  await tap('MinutePanel/btn_Close');
   const had = coinsOf(net);
   await tap('_Six/Gift/_Claim');
   await until(() => windows.GetWindow(windowID.WindowID_ReceiveAward));

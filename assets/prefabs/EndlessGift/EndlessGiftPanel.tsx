@@ -1,4 +1,14 @@
-import { Animation, type Clip, easeBack, Layout, type Point, type Prefab, RichText, Sprite } from '@/engine';
+import {
+  Animation,
+  Button,
+  type Clip,
+  easeBack,
+  Layout,
+  type Point,
+  type Prefab,
+  RichText,
+  Sprite,
+} from '@/engine';
 import { EndlessGiftPanel } from '@/lobby/activities/EndlessGiftPanel';
 import { GiftBar } from '@/lobby/activities/GiftBar';
 import { GiftChain } from '@/lobby/activities/GiftChain';
@@ -39,6 +49,7 @@ const jump: Clip = {
 
 const goods = (
   <node name="Reward" width={104} height={124}>
+    <Button />
     <node name="Icon" y={16} width={86} height={86}>
       <Sprite />
     </node>

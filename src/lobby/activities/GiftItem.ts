@@ -1,5 +1,7 @@
+import { windowID } from '@/core/const/windowID';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
+import { UIManager } from '@/core/ui/UIManager';
 import {
   BoundComponent,
   call,
@@ -62,12 +64,23 @@ export class GiftItem extends BoundComponent {
 
   private showGoods(rewards: readonly GiftReward[]): void {
     const { _Goods: row } = this;
-    while (row.children.length < rewards.length) row.addChild(instantiate(this.cell));
+    while (row.children.length < rewards.length) {
+      const index = row.children.length;
+      const cell = instantiate(this.cell);
+      cell.on('click', () => this.look(index));
+      row.addChild(cell);
+    }
     for (const [index, cell] of row.children.entries()) {
       const reward = rewards[index];
       cell.active = reward !== undefined;
       if (reward) showReward(cell, reward);
     }
+  }
+
+  /** Tells what one of its goods is. */
+  private look(index: number): void {
+    const { rewardList: rewards = [] } = this.gift ?? {};
+    UIManager.getInstance().ShowWindow(windowID.WindowID_MinutePanel, { rewards, index });
   }
 
   /** It has been taken, and makes room for the next one. */

@@ -18,7 +18,7 @@ import { type GameNode, registerComponent, type Touch } from '@/engine';
 import { luckyBoxText } from '@/match/panel/LuckyBoxAward';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
-import { goodsFrame } from '@/shop/showGoods';
+import { amountOf, goodsFrame, rewardStyle } from '@/shop/showGoods';
 import { OVER } from '@/shop/timeLeft';
 import { textOf } from '@/text';
 import {
@@ -36,9 +36,18 @@ import { ShopBuyMode } from './ShopBuyMode';
 import { labelOf, showPrice } from './ShopGoodsItem';
 import { StoreCfgModel } from './StoreCfgModel';
 
-/** Products of the shop, or things that the player owns, and the first of them to look at. */
-type Looked =
-  { items: readonly GoodsItems[]; index: number } | { owned: readonly BackpackItemInfo[]; index: number };
+/** Something that can be won. */
+interface Reward {
+  rewardId: number;
+  rewardNum: number;
+}
+
+/** Products of the shop, things that the player owns, or rewards, and the first of them to look at. */
+type Looked = { index: number } & (
+  | { items: readonly GoodsItems[] }
+  | { owned: readonly BackpackItemInfo[] }
+  | { rewards: readonly Reward[] }
+);
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -105,7 +114,9 @@ export class MinutePanel extends UIBaseWindow {
   }
 
   private get things(): readonly unknown[] {
-    return 'items' in this.looked ? this.looked.items : this.looked.owned;
+    const { looked } = this;
+    if ('items' in looked) return looked.items;
+    return 'owned' in looked ? looked.owned : looked.rewards;
   }
 
   private get own(): BackpackItemInfo | undefined {
@@ -117,11 +128,13 @@ export class MinutePanel extends UIBaseWindow {
     this.index = index;
     this._LeftBtn.active = index > 0;
     this._RightBtn.active = index < this.things.length - 1;
-    this._Owned.active = 'owned' in this.looked;
-    this._Product.active = 'items' in this.looked;
+    const { looked } = this;
+    this._Product.active = 'items' in looked;
+    this._Owned.active = !this._Product.active;
     this._Hint.active = false;
-    if ('items' in this.looked) this.showProduct(this.looked.items[index] as GoodsItems);
-    else this.showOwned(this.looked.owned[index] as BackpackItemInfo);
+    if ('items' in looked) this.showProduct(looked.items[index] as GoodsItems);
+    else if ('owned' in looked) this.showOwned(looked.owned[index] as BackpackItemInfo);
+    else this.showReward(looked.rewards[index] as Reward);
   }
 
   private showDetails({ id, name, picture, description }: Details): void {
@@ -201,6 +214,11 @@ export class MinutePanel extends UIBaseWindow {
       picture: pictureOf(item),
       description: isBox ? luckyBoxText(use === 'open' ? 3 : 0) : textOf(styleOf(item)?.describe ?? ''),
     });
+    this.offer(use);
+    this.countDown();
+  }
+
+  private offer(use?: Use): void {
     const buttons: [GameNode, Use][] = [
       [this._UseBtn, 'use'],
       [this._UsingBtn, 'using'],
@@ -208,7 +226,19 @@ export class MinutePanel extends UIBaseWindow {
       [this._BtnOpen, 'open'],
     ];
     for (const [button, shownFor] of buttons) button.active = use === shownFor;
-    this.countDown();
+  }
+
+  private showReward({ rewardId, rewardNum }: Reward): void {
+    const style = rewardStyle(rewardId);
+    if (!style) return;
+    this.showDetails({
+      id: rewardId,
+      name: textOf(style.name),
+      picture: goodsFrame(style),
+      description: textOf(style.describe || 'EndlessGfit.Item_Details'),
+    });
+    setText(this._GoodsCount, amountOf(style, rewardNum));
+    this.offer();
   }
 
   /** What ends while it is looked at is gone. */
