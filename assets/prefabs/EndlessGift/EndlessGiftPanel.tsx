@@ -51,7 +51,7 @@ const goods = (
   <node name="Reward" width={104} height={124}>
     <Button />
     <node name="Icon" y={16} width={86} height={86}>
-      <Sprite />
+      <Sprite frame="goods/img_coin_4" />
     </node>
     <Caption name="Count" y={-44} width={104} height={34} look="head" size={26} text="" />
   </node>
@@ -171,10 +171,10 @@ export default (
     <EndlessGiftPanel />
     <WindowFrame width={680} height={HEIGHT}>
       <Ribbon y={HEIGHT / 2 - 20} titleName="_Title" />
-      <node name="Note" x={-84} y={454} width={424} height={50}>
+      <node name="Note" x={-84} y={454} width={424} height={64}>
         <Sprite frame="common/toast" />
-        <node name="_Note" y={1} width={396} height={40}>
-          <RichText look="number" size={25} overflow="shrink" align="center" />
+        <node name="_Note" y={1} width={392} height={58}>
+          <RichText look="number" size={24} overflow="wrap" align="center" />
         </node>
       </node>
       <node name="Left" x={216} y={454} width={160} height={50}>
