@@ -1,5 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { type WindowId, windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
@@ -24,8 +26,13 @@ beforeAll(async () => {
   const session = DataModelManager.getModel('GameInfoModel');
   session.isLocalFinishAge = true;
   await tryLogin('FbLaunch', good, async () => {});
+  // He has told his age and country before.
+  await until(() => isShown(windowID.WindowID_AgreementAndDataPanel));
+  windows.HideWindow(windowID.WindowID_AgreementAndDataPanel);
+  session.BirthTime = 1;
+  MessageCenter.sendMessage(MessageIDS.MsgID_UpdateEuropeanBG);
   // Whatever welcomes the player, one window after the other.
-  for (let times = 0; times < 4; times++) {
+  for (let times = 0; times < 8; times++) {
     await wait(1.5);
     for (const id of [...windows.showWindowsIds] as WindowId[]) windows.HideWindow(id);
   }
