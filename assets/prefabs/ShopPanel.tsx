@@ -78,7 +78,7 @@ export default (
       />
       <PictureButton
         name="_BackpackBtn"
-        x={-246}
+        x={-234}
         y={-486}
         width={124}
         height={104}
