@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { LuckSeventState } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
@@ -11,7 +12,6 @@ import { Button, call, delay, type GameNode, Label, registerComponent, Sprite, s
 import { NetworkManager } from '@/hall/NetworkManager';
 import { LuckSevenModel as dice, type LuckSevenRollResult } from '@/rewards/activities/LuckSevenModel';
 import { textOf } from '@/text';
-import { clack } from '../clack';
 import { LuckyRange } from './LuckyRange';
 
 const RESULT_DELAY = 0.5;

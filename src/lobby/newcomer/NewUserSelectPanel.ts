@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { NuboEventID } from '@/core/const/NuboEventID';
 import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
@@ -17,7 +18,6 @@ import { SNSReport } from '@/login/reports/SNSReport';
 import { ClickModel, ClickSubTypes, ReportType } from '@/login/reports/SnsType';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { clack } from '../clack';
 
 const { PLAYER_TWO, AbTestId, LocalSavedData } = ConstDefine;
 

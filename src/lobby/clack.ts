@@ -1,1 +1,0 @@
-export { clack } from '@/core/audio/clack';
