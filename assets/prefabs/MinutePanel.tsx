@@ -49,7 +49,7 @@ function Owned(): Prefab {
         dataID="label_text.Button_Item_Using"
       />
       <TextButton name="_BtnGoToUse" {...button} colour="blue" dataID="label_text.Button_Item_gotouse" />
-      <TextButton name="_BtnOpen" {...button} colour="yellow" dataID="RetainUser.newsuserB_tips_open" />
+      <TextButton name="_BtnOpen" {...button} colour="yellow" dataID="RetainUser.newsuserA_tips_open" />
     </node>
   );
 }

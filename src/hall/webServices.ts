@@ -1,7 +1,9 @@
 import { deployment } from '@/core/const/deployment';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { after } from '@/core/util/after';
+import { host } from '@/core/util/host';
 import { Version } from '@/core/util/Version';
+import { isInApp } from '@/hosts/android/bridge';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CgiUrlManager, type ServiceKey } from './CgiUrlManager';
@@ -94,8 +96,9 @@ export const webServices = {
     call('reqCheckCanLoginMsgPara', withQuery(address, { accounttype, clienttype, openid }), done);
   },
 
-  /** Counts how far players get; `stage` is a value of `GAME_STATE_TYPE`. */
+  /** Counts how far players get; `stage` is a value of `GAME_STATE_TYPE`. A plain page has no servers to tell. */
   reportGameStage(stage: number): void {
+    if (!host.isInstantGame() && !isInApp()) return;
     const { accounttype, clienttype } = getPlayerInfo();
     const { CountryID, cityId, abTestType } = DataModelManager.getModel('GameInfoModel');
     const pairs = {

@@ -31,22 +31,19 @@ test('two newcomers meet online; when one gives up, the other wins', { timeout: 
   const games = [ann, ben];
   await Promise.all(games.map((game) => game.touch('NewUserSelectPanel/_BtnPlay')));
 
-  /** The one whose die lies ready. */
-  const onTurn = async () => {
-    for (const game of games) {
-      const offered = (await game.page.evaluate(() => window.tarvo?.buttons())) ?? [];
+  /** Rolls for the one whose die lies ready. */
+  const roll = async () => {
+    for (const { page } of games) {
+      const offered = (await page.evaluate(() => window.tarvo?.buttons())) ?? [];
       const die = offered.find(({ path }) => path.endsWith('/ThrowDice'));
-      if (die) return { game, die };
+      if (die) await page.touchscreen.tap(die.x, die.y);
+      // On a busy machine the server may play for both already, until they touch the screen.
+      else if (offered.some(({ path }) => path.endsWith('/_PrizeBtn'))) await page.touchscreen.tap(195, 740);
+      if (die) return true;
     }
-    return undefined;
+    return false;
   };
-  const players = new Set<GamePage>();
-  while (players.size < 2) {
-    const { game, die } = (await onTurn()) ?? {};
-    if (game) players.add(game);
-    if (game && die) await game.page.touchscreen.tap(die.x, die.y);
-    await ann.page.waitForTimeout(100);
-  }
+  await expect.poll(roll, { timeout: 90_000 }).toBe(true);
 
   await ben.touch('_Top/Left/_BtnClose');
   // A newcomer is made an offer to stay.

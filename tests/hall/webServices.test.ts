@@ -85,6 +85,8 @@ test('addresses carry the player, and nothing in a value changes them', () => {
   Object.assign(game, { CountryID: 356, cityId: 0 });
   vi.spyOn(game, 'abTestType', 'get').mockReturnValue('2');
   vi.spyOn(host, 'packageVersion').mockReturnValue('2.2.8');
+  hall.reportGameStage(6); // in a plain page
+  vi.spyOn(host, 'isInstantGame').mockReturnValue(true);
   hall.reportGameStage(6);
   const stage = 'stage=6&countryid=356&cityid=0&accounttype=1&clienttype=64&abtesttype=2&clientversion=2.2.8';
   expect(got).toEqual([`https://hk.example/stage?${stage}`]);

@@ -20,6 +20,7 @@ const { WindowID_AssessPanel: RATING, WindowID_FeedDackPanel: FEEDBACK, WindowID
 
 beforeAll(async () => {
   environment.system = 'android';
+  await import('@/mirvo/hall/feedback'); // loads in real time, while the test steps its own
   await startOnline();
   session().userLoginType = LoginType.GuestLogin;
   MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
