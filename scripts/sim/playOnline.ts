@@ -90,17 +90,19 @@ const disturbances: { readonly [name: string]: Disturbance } = {
       game.isFinishGame = true; // while he was away
       return;
     }
-    RoomManager.onEnterOnlineGame(game.gameType, game.playerNum, game.sceneId);
-    // Where the lobby has chosen another stake meanwhile, he is asked first.
-    const isAsked = () => UIManager.getInstance().GetWindow(windowID.WindowID_Alert);
+    // After another login the lobby asks him by itself; where it has chosen another stake meanwhile, he is asked as well.
+    if (!isAsked()) RoomManager.onEnterOnlineGame(game.gameType, game.playerNum, game.sceneId);
     await until(() => isAsked() || world.sceneName === SceneManager.Game_Scene_Name);
     if (isAsked()) {
       await wait(0.5);
-      await touch('Alert/_ConfirmBtn');
+      if (isAsked()) await touch('Alert/_ConfirmBtn');
     }
     await until(() => game.gameCtrl && board());
   },
 };
+
+/** The lobby asks him whether he goes back to a match. */
+const isAsked = () => UIManager.getInstance().GetWindow(windowID.WindowID_Alert);
 
 /** Where all tokens are, by server seats: as another player was told, and as this one sees them. */
 const asToldTo = ([other]: readonly TablePlayer[]) =>
@@ -126,6 +128,8 @@ export async function playOnline(number: number, servers: GameServers): Promise<
   const played = { game: number, kind, seconds: 0, milliseconds: 0, disturbances: 0, askedAnew: 0, faults };
   const core = MirvoFacade.getCore();
   await until(() => core.isHallFerrinOpened());
+  // A question about the last match, which has ended since.
+  if (isAsked()) UIManager.getInstance().HideWindow(windowID.WindowID_Alert);
   const others = await sit(servers);
   for (const other of others) other.usesItems = game.isPropsGame();
   const { queryGameSvrInfo } = core;
