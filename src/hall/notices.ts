@@ -126,7 +126,7 @@ function fetchNewMails({ m_astMsg }: NewMails['orgMsg']): void {
 
 /** A player in a match is not disturbed. */
 function showInvitation(notice: InstanceType<typeof CNotifyInviteFriendMsgPara>): void {
-  const isInMatch = SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
+  const isInMatch = SceneManager.isInMatch();
   const { Uin, ClientType, AccountType, Nick, Profile, Content } = notice;
   MirvoFacade.getLogger().info(`cNotifyInviteFriendMsgPara from ${Uin.tvalue} in match = ${isInMatch}`);
   if (isInMatch || Uin.tvalue === 0) return;

@@ -18,8 +18,6 @@ export interface SignInDay {
   ItemNum: string;
 }
 
-const isInMatch = () => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
-
 /** The daily sign-in: a reward for each day of a cycle. The hall keeps the days. */
 export class SignInModel extends DataModelBase {
   /** Nothing has to open by itself any more in this login. */
@@ -49,10 +47,10 @@ export class SignInModel extends DataModelBase {
       done?.();
       return;
     }
-    if (isInMatch()) return;
+    if (SceneManager.isInMatch()) return;
     MirvoFacade.getHallManager().reqQuerySignInfoPara((result, answer) => {
       if (answer) this.onRspSignInfo(result, answer);
-      if (isInMatch()) return;
+      if (SceneManager.isInMatch()) return;
       if (result === 0)
         PopupsController.getInstance().addShowPopup({ windowId: windowID.WindowID_SignInPanel });
       done?.();

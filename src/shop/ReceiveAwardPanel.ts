@@ -65,7 +65,7 @@ export class ReceiveAwardPanel extends UIBaseWindow {
 
   private showOne([id = '', count, title, closed, , text, isForMatches = true]: One): boolean {
     const style = rewardStyle(id);
-    const isInMatch = SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
+    const isInMatch = SceneManager.isInMatch();
     if (!style || (isInMatch && !isForMatches)) return false;
     this.callbackFunc = closed;
     this._Describe.active = !!text;

@@ -200,9 +200,7 @@ export class FriendsInfoModel extends DataModelBase {
   onFriendChange(player: Info, operation: number): void {
     const { uin, nickName: name, headUrl: head, level } = infoOf(player);
     const players = DataModelManager.getModel('PlayerInfoModel');
-    const isInMatch =
-      SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name &&
-      DataModelManager.getModel('GameInfoModel').isOnlineGame();
+    const isInMatch = SceneManager.isInMatch() && DataModelManager.getModel('GameInfoModel').isOnlineGame();
     if (operation === OP_TYPE.OP_TYPE_ADD) {
       this.getApplyFriendsData();
       if (isInMatch && players.isInGamePlayer(uin)) {

@@ -34,6 +34,8 @@ export const SceneManager = {
 
   getcurSceneName: () => world.sceneName,
 
+  isInMatch: (): boolean => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name,
+
   /** The lobby of this build. */
   getSelectScene(): string {
     return host.isInstantGame() ? SceneManager.LoginFb_Scene_Name : SceneManager.Select_Scene_Name;

@@ -185,6 +185,6 @@ export class UIManager extends Windows {
 
 /** In a match the first steps of a beginner have bubbles of their own. */
 function isGuideTalking(): boolean {
-  if (SceneManager.getcurSceneName() !== SceneManager.Game_Scene_Name) return false;
+  if (!SceneManager.isInMatch()) return false;
   return DataModelManager.getModel('ClassicGuideModel').isNeedPrompt;
 }

@@ -61,7 +61,7 @@ export function goToUse(item: BackpackItemInfo): void {
   if (item.itemType === Gift) {
     const { E_CHATSVR_CHANNEL_TYPE_WORLD: world } = CHATSVR_CHANNEL_TYPE;
     onChatSwitch(undefined, () => windows.ShowWindow(windowID.WindowID_MainChatPanel, [world, 0, item]));
-  } else if (SceneManager.getcurSceneName() !== SceneManager.Game_Scene_Name) {
+  } else if (!SceneManager.isInMatch()) {
     const game = DataModelManager.getModel('GameInfoModel');
     storePattern(GameTypes.GT_PropsOnline, game.playerNum);
     game.gameType = GameTypes.GT_PropsOnline;

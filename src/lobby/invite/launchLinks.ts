@@ -22,7 +22,6 @@ import { welcome } from './welcome';
 type Params = ReadonlyMap<string, string>;
 
 const session = () => DataModelManager.getModel('GameInfoModel');
-const isInMatch = () => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
 
 /** What links ask for that lead into no room, by `InviteType`. Features add their own. */
 export const linkActions = new Map<number, (params: Params) => void>([
@@ -79,7 +78,7 @@ class LaunchLinks {
     if (!this.isRead) this.read();
     if (session().loginRes !== 0) return;
     if (this.shareInfo) this.follow(this.shareInfo);
-    else if (!isInMatch()) {
+    else if (!SceneManager.isInMatch()) {
       offerLastMatch();
       this.isWelcomeDue = true;
       this.greet();
@@ -95,7 +94,7 @@ class LaunchLinks {
 
   /** A link may have come while the player was away. */
   private onReconnect(): void {
-    if (this.shareInfo && !isInMatch()) this.follow(this.shareInfo);
+    if (this.shareInfo && !SceneManager.isInMatch()) this.follow(this.shareInfo);
   }
 
   private follow(params: Params): void {

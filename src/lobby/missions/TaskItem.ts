@@ -17,7 +17,6 @@ import { MissionAd } from './MissionAd';
 const { IN_PROGRESS, DONE, COLLECTED } = MISSION_STATUS;
 
 const windows = () => UIManager.getInstance();
-const isInMatch = () => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
 
 /** One mission: how far it is, what it pays, and what the player can do about it. */
 export class TaskItem extends BoundComponent {
@@ -54,11 +53,12 @@ export class TaskItem extends BoundComponent {
     if (bar) bar.progress = Condition > 0 ? done / Condition : 1;
     setText(this._Progress, `${done}/${Condition}`);
     const isRunning = Status === IN_PROGRESS;
-    this._Go.active = isRunning && !isInMatch();
-    this._Playing.active = isRunning && isInMatch();
+    this._Go.active = isRunning && !SceneManager.isInMatch();
+    this._Playing.active = isRunning && SceneManager.isInMatch();
     this._Collect.active = Status === DONE;
     this._Collected.active = Status === COLLECTED;
-    const canWatch = isRunning && !isInMatch() && MissionType === E_MC_MISSION_TYPE.E_DAILY_MISSION;
+    const canWatch =
+      isRunning && !SceneManager.isInMatch() && MissionType === E_MC_MISSION_TYPE.E_DAILY_MISSION;
     if (canWatch) this._Ad.getComponent(MissionAd)?.offerFor(mission);
     else this._Ad.active = false;
   }

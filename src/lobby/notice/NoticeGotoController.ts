@@ -27,7 +27,7 @@ const log = (text: string) => MirvoFacade.getLogger().info(text);
 
 /** Leaves a match that is being played, and then does what was asked for. */
 function inLobby(work: () => void): void {
-  const isInMatch = SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
+  const isInMatch = SceneManager.isInMatch();
   if (isInMatch) DataModelManager.getModel('PlayerInfoModel').ExitGame(work);
   else work();
 }

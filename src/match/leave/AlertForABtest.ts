@@ -53,7 +53,6 @@ interface Chest {
 
 const { LanguageType } = ConstDefine;
 const match = () => DataModelManager.getModel('GameInfoModel');
-const isInMatch = () => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
 
 /** The mode of an online match, and the one that its players may not know yet. */
 const modes = new Map<number, { own: number; other: number }>([
@@ -87,7 +86,7 @@ export class AlertForABtest extends UIBaseWindow {
 
   override ShowWindow([group]: readonly ['A' | 'B'] = [this.testType]): void {
     super.ShowWindow();
-    const isLobby = group === 'A' && !isInMatch();
+    const isLobby = group === 'A' && !SceneManager.isInMatch();
     if (isLobby) [this.tryEvent, this.quitEvent] = [this.startGame, this.quitGame];
     else this.tryEvent = group === 'A' ? this.changeMode : this.stayInGame;
     if (!isLobby) {
@@ -146,9 +145,13 @@ export class AlertForABtest extends UIBaseWindow {
   private offerMode(): void {
     const { PowerTotal } = DataModelManager.getModel('PersonalInfoModel');
     const other = modes.get(match().gameType)?.other ?? AlertKind.None;
-    const isPower = isInMatch() ? other === AlertKind.Props : PowerTotal === 0;
+    const isPower = SceneManager.isInMatch() ? other === AlertKind.Props : PowerTotal === 0;
     this.initIconLabelData(isPower ? 'power' : 'classic');
-    this.report(ButtonKind.returnBtn, other, isInMatch() ? SceneKind.InGame : SceneKind.MainGame);
+    this.report(
+      ButtonKind.returnBtn,
+      other,
+      SceneManager.isInMatch() ? SceneKind.InGame : SceneKind.MainGame,
+    );
   }
 
   private offerBox(): void {

@@ -182,7 +182,7 @@ export class EnterRoomBehavior extends BehaviorBase {
 
 function enterFromAnywhere(sceneId: number): void {
   const enter = () => MIRVORoomService.SceneRoomSendEnterRoom(sceneId);
-  if (SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name) enter();
+  if (SceneManager.isInMatch()) enter();
   else SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, enter);
 }
 

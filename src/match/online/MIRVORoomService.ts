@@ -62,7 +62,6 @@ let sitDownByFrom: EntryOrigin = 0;
 const game = () => DataModelManager.getModel('GameInfoModel');
 const roster = () => DataModelManager.getModel('PlayerInfoModel');
 const core = () => MirvoFacade.getCore();
-const isInMatch = () => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
 
 /** The player's way into a room of the game server, to a seat, and out again. */
 export const MIRVORoomService = {
@@ -89,7 +88,7 @@ export const MIRVORoomService = {
     enterRoomFrom = 0;
     const units = entryUnits();
     const enter = () => core().enterGameRoomBySvrInfo(serverId, roomId, units, done ?? onEnterRoomDirectEnd);
-    if (done || isInMatch()) {
+    if (done || SceneManager.isInMatch()) {
       enter();
       return;
     }
@@ -129,7 +128,7 @@ export const MIRVORoomService = {
     // The line is cut. The search goes on without it, and the seat is told when the player is back.
     if (result === QvRetException.FerrinNetError) return;
     game().isMatching = false;
-    if (result === 0 && reply && isInMatch()) takeSeat(reply);
+    if (result === 0 && reply && SceneManager.isInMatch()) takeSeat(reply);
     const sitdown = { ret: result || (reply?.ResultID.tvalue ?? 0), obj: reply };
     MessageCenter.sendMessage(MessageIDS.MsgID_SitdownEnd, sitdown, false);
   },

@@ -39,8 +39,7 @@ const { TLV_TYPE: Unit, PLAYER_STATUS: Status } = svr;
 
 const game = () => DataModelManager.getModel('GameInfoModel');
 const players = () => DataModelManager.getModel('PlayerInfoModel');
-const isPlaying = () =>
-  SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name && game().isOnlineGame();
+const isPlaying = () => SceneManager.isInMatch() && game().isOnlineGame();
 
 /** `curState` is 0 without any network. */
 export function onNetworkStateChanged({

@@ -12,8 +12,7 @@ import { RoomNumMaxCount } from './PrivateRoomModel';
 const PARTNER_SEAT = 2;
 
 /** The player has left, but his match is still to be seen. */
-const isBeingLeft = () =>
-  SceneManager.isLeaving() && SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
+const isBeingLeft = () => SceneManager.isLeaving() && SceneManager.isInMatch();
 
 /** Seats the player of a card. */
 export function userEnter(card?: InstanceType<typeof svr.TPlayerDetailInfoBZQ>): void {

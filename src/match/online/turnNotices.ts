@@ -284,7 +284,7 @@ export function notifyMoveResult(move: Notice<'TCMD_NOTIFY_MOVE_RESULT'>): void 
 
 export function notifySettleResult(result: Notice<'TCMD_NOTIFY_SETTLE_RESULT'>): void {
   // It may follow a player who has left.
-  if (SceneManager.getcurSceneName() !== SceneManager.Game_Scene_Name) return;
+  if (!SceneManager.isInMatch()) return;
   const { game, players } = models();
   players.winID = [];
   players.loseID = [];

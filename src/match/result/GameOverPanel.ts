@@ -84,7 +84,7 @@ export class GameOverPanel extends UIBaseWindow {
 
   override ShowWindow(): void {
     super.ShowWindow();
-    if (SceneManager.getcurSceneName() !== SceneManager.Game_Scene_Name) {
+    if (!SceneManager.isInMatch()) {
       MirvoFacade.getLogger().info('GameOverPanel outside of a match');
       UIManager.getInstance().HideWindow(this.curWindowId);
       return;

@@ -78,7 +78,7 @@ export class FriendInvitePanel extends UIBaseWindow {
   }
 
   override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
-    if (SceneManager.getcurSceneName() !== SceneManager.Game_Scene_Name) {
+    if (!SceneManager.isInMatch()) {
       this.close();
       return;
     }

@@ -90,7 +90,7 @@ export class InviteTeamUpPanel extends UIBaseWindow {
   }
 
   override ShowWindow(args?: Opened, callback?: (window: GameNode) => void): void {
-    if (SceneManager.getcurSceneName() !== SceneManager.Game_Scene_Name) {
+    if (!SceneManager.isInMatch()) {
       this.close();
       return;
     }

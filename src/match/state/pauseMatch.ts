@@ -6,8 +6,6 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameInfoModel } from './GameInfoModel';
 import type { PlayerInfoModel } from './PlayerInfoModel';
 
-const isMatchShown = () => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
-
 /** An online match goes on without the player: on his return the server sends it as it stands. */
 export function pauseOnlineMatch(roster: PlayerInfoModel, game: GameInfoModel, paused: boolean): void {
   if (paused !== roster.isBackGround) {
@@ -22,7 +20,7 @@ export function pauseOnlineMatch(roster: PlayerInfoModel, game: GameInfoModel, p
 }
 
 function hideOnlineMatch(game: GameInfoModel): void {
-  if (isMatchShown()) {
+  if (SceneManager.isInMatch()) {
     game.isInBackground = true;
     MessageCenter.setGlobalCacheMessage(false);
     MessageCenter.sendMessage('RefreshTimeout');
@@ -33,7 +31,7 @@ function hideOnlineMatch(game: GameInfoModel): void {
 
 function showOnlineMatch(game: GameInfoModel): void {
   game.isInBackground = false;
-  if (!isMatchShown()) {
+  if (!SceneManager.isInMatch()) {
     UISoundManager.getInstance().playMusic(LOBBY_MUSIC);
     return;
   }
@@ -52,14 +50,14 @@ export function pauseLocalMatch(roster: PlayerInfoModel, game: GameInfoModel, pa
   roster.isBackGround = paused;
   MirvoFacade.getLogger().info(`onOfflineApplicationPause paused = ${paused}`);
   const music = UISoundManager.getInstance();
-  if (isMatchShown()) {
+  if (SceneManager.isInMatch()) {
     game.isInBackground = paused;
     game.gameCtrl?.onPause(paused);
     if (paused) interrupt(game);
     else MirvoFacade.getCore().leaveInterrupt();
   }
   if (paused) music.pauseMusic();
-  else if (isMatchShown()) music.stopMusic();
+  else if (SceneManager.isInMatch()) music.stopMusic();
   else music.playMusic(LOBBY_MUSIC);
 }
 

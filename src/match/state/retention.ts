@@ -20,7 +20,6 @@ interface Counts {
 }
 
 const playRecord = () => DataModelManager.getModel('GameLocalRecordModel');
-const isInMatch = () => SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
 
 /** Everything that the offer depends on. */
 function situation() {
@@ -47,7 +46,7 @@ export function isRetentionOfferDue(game: GameInfoModel): boolean {
   MirvoFacade.getLogger().info(`isCanShowABtestPanel ${JSON.stringify(now)}`);
   if (now.type === 'A') return isModeOffered(game, now);
   return (
-    isInMatch() &&
+    SceneManager.isInMatch() &&
     game.isShowABTestGame() &&
     isChestAhead(now) &&
     (!game.isFinishGame || now.played >= now.chestGames)
@@ -59,7 +58,7 @@ type Situation = ReturnType<typeof situation>;
 /** Group "A" is offered the mode that it has hardly played. */
 function isModeOffered(game: GameInfoModel, now: Situation): boolean {
   if (now.newcomerGames === 0 || now.shown > now.showings) return false;
-  if (!isInMatch()) {
+  if (!SceneManager.isInMatch()) {
     const isLobby = SceneManager.getcurSceneName() === SceneManager.getSelectScene();
     return isLobby && (now.power === 0 || now.classic === 0);
   }
@@ -78,7 +77,7 @@ function isChestAhead({ chestGames, played, hasChest }: Situation): boolean {
 /** Shows the offer; after a finished match it asks for the chest instead. */
 export function showRetentionOffer(game: GameInfoModel): void {
   const now = situation();
-  const parent = isInMatch() ? world.scene?.findDeep('TopUI') : null;
+  const parent = SceneManager.isInMatch() ? world.scene?.findDeep('TopUI') : null;
   const show = () => UIManager.getInstance().ShowWindow(windowID.WindowID_AlertForABtest, [now.type], parent);
   if (now.type === 'A') {
     show();

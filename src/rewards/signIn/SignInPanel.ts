@@ -62,7 +62,7 @@ export class SignInPanel extends UIBaseWindow {
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(args, callback);
-    if (SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name) {
+    if (SceneManager.isInMatch()) {
       this.close();
       return;
     }

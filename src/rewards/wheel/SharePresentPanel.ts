@@ -203,7 +203,7 @@ export class SharePresentPanel extends UIBaseWindow {
     wear(won);
     const isKnown = isCoins(prize) || isSkin(prize.id);
     const seen = () => {
-      const isInMatch = SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name;
+      const isInMatch = SceneManager.isInMatch();
       if (isCoins(prize) && !isInMatch) {
         flyWon(won);
         // The best field is the last one.

@@ -32,7 +32,7 @@ export class PropGuidePanel extends UIBaseWindow {
 
   override ShowWindow(): void {
     super.ShowWindow();
-    if (SceneManager.getcurSceneName() === SceneManager.Game_Scene_Name) {
+    if (SceneManager.isInMatch()) {
       UIManager.getInstance().HideWindow(this.curWindowId);
       return;
     }

@@ -56,7 +56,7 @@ export class PropsPromtPanel extends UIBaseWindow {
   }
 
   override ShowWindow([kind]: readonly [kind: number]): void {
-    if (SceneManager.getcurSceneName() !== SceneManager.Game_Scene_Name) {
+    if (!SceneManager.isInMatch()) {
       this.node.active = false;
       return;
     }
