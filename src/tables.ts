@@ -12,6 +12,7 @@ import { UpgradeCfgModel } from '@/login/UpgradeCfgModel';
 import { OfflineProbabilityModel } from '@/match/dice/OfflineProbabilityModel';
 import { RoomCfgModel } from '@/match/online/RoomCfgModel';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
+import { AdsCfgModel } from '@/rewards/ads/AdsCfgModel';
 import { ActivityInletModel } from '@/rewards/inlets/ActivityInletModel';
 import { shopItems } from '@/shop/shopItems';
 
@@ -34,6 +35,7 @@ function takeTables(): void {
   StateConfigModel.loadStateSetting();
   UpgradeCfgModel.loadConfig();
   ActivityInletModel.loadActivityInletSetting();
+  AdsCfgModel.loadAdsSetting();
 }
 
 /** The pictures on the lobby's tiles come while the player logs in. */

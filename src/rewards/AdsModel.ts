@@ -1,6 +1,9 @@
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 
+/** Under which the questions before a video are counted that come by themselves: for items, and after a match. */
+export const AdConfirmKey = { COMPUTER_AUTO: 'COMPUTER_AUTO', SETTLE_AUTO: 'SETTLE_AUTO' } as const;
+
 /** How often rewarded videos may be watched, and were; by the place that offers them. */
 export class AdsModel extends DataModelBase {
   private readonly counts = new Map<string, number>();

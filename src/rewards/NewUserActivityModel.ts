@@ -4,7 +4,7 @@ import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { twoDigits } from '@/core/util/durations';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import type { CRspGetNewbieActivityInfo } from '@/protocol/lobby/activityCenter';
+import { type CRspGetNewbieActivityInfo, EM_SHOW_TYPE } from '@/protocol/lobby/activityCenter';
 import { stateOfDay } from './days';
 
 /** The gift of one of the first days. */
@@ -42,6 +42,11 @@ export class NewUserActivityModel extends DataModelBase {
   redDotState = unknown.redDotState;
   /** Whether the lobby asks for them again after a match; absent until somebody decides. */
   canShow?: boolean;
+
+  /** They are not over yet. */
+  get isOpen(): boolean {
+    return this.showType !== EM_SHOW_TYPE.EM_SHOW_TYPE_CLOSE;
+  }
 
   /** Asks the hall; `done` is called also when it says nothing. */
   refresh(done?: (isKnown: boolean) => void): void {

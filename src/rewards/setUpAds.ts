@@ -4,13 +4,17 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { OvraManager } from '@/hosts/android/OvraManager';
 import { AdManager } from './AdManager';
+import { AdsCfgModel } from './ads/AdsCfgModel';
 
-// The application has its advertisements ready as soon as somebody has logged in.
+// The application has its advertisements ready when the lobby opens; videos only for who has logged in.
 MessageCenter.addListen(
   AdManager,
   () => {
-    if (DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.OfflineLogin) return;
-    OvraManager.getInstance().initAds(AdManager.getInstance().isSupport());
+    const ovra = OvraManager.getInstance();
+    const isOffline = DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.OfflineLogin;
+    ovra.initAds(!isOffline && AdManager.getInstance().isSupport());
+    ovra.initBannerAds(AdsCfgModel.isSupportBannerAd());
+    ovra.initInterstitialAds(AdsCfgModel.isSupportInterstitialAd());
   },
-  MessageIDS.MsgID_MirvoLoginInfo,
+  MessageIDS.MsgID_LoginEnd,
 );

@@ -2,8 +2,6 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { LoginType, PrePanelName } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
-import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
@@ -96,15 +94,9 @@ test('gems come for a video, or a share in its place, as often as the servers sa
     true,
   ]);
   windows.HideWindow(windowID.WindowID_ReceiveAward);
-  const share = async () => {
-    MessageCenter.sendMessage(MessageIDS.MsgID_InviteMask, 1);
-    await wait(1);
-  };
-  await share();
-  expect(gems.LeftNum).toBe(LeftNum - 1);
-  show.mockImplementation(() => {});
+  show.mockImplementation((_place, _rewarded, options) => options?.shareFinishFun?.());
   await tap('AddDiamondSpr');
-  await share();
+  await wait(1);
   expect(gems.LeftNum).toBe(LeftNum - 2);
   windows.HideWindow(windowID.WindowID_ReceiveAward);
   gems.LeftNum = 0;

@@ -65,6 +65,31 @@ export const deployment = {
     platform: 'tarvo_m_',
   },
 
+  /**
+   * The accounts at the advertising networks: what each calls its places for videos and banners. All videos are those
+   * of "rewarded"; the other names tell the places apart.
+   */
+  advertising: {
+    app: {
+      rewarded: '4520000000000000/4520000001',
+      daily: '4520000000000000/4520000002',
+      computer: '4520000000000000/4520000003',
+      gameWin: '4520000000000000/4520000004',
+      gameLose: '4520000000000000/4520000005',
+      mission: '4520000000000000/4520000006',
+      banner50: '4520000000000000/4520000007',
+      banner250: '4520000000000000/4520000008',
+    },
+    instant: {
+      rewarded: '452000000000000_452000000000001',
+      daily: '452000000000000_452000000000002',
+      computer: '452000000000000_452000000000003',
+      gameWin: '452000000000000_452000000000004',
+      gameLose: '452000000000000_452000000000005',
+      mission: '452000000000000_452000000000006',
+    },
+  },
+
   /** The Android application's class whose methods the game calls. */
   hostActivityClass: 'com/tarvo/world/AppActivity',
   /** Hosts of pages that learn who the player is when the game opens them. */

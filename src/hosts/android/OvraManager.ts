@@ -332,8 +332,8 @@ function isPlayerPage(url: string): boolean {
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
-    /** Whether the player has earned the reward of a video. */
-    GetReawardedAds: boolean;
+    /** Whether the player has earned the reward of a video; the Instant Games host names the place of one that he has. */
+    GetReawardedAds: boolean | readonly [result: 0, placement: string];
     /** The player is back, maybe from a share: 1 shared, 0 closed, 3 failed. */
     InviteMask: number | undefined;
   }

@@ -42,7 +42,6 @@ export class NewDiBaoPanel extends UIBaseWindow {
     this.curWindowId = windowID.WindowID_NewDiBaoPanel;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.watchedFail, MessageIDS.MsgID_WatchedFail);
-    MessageCenter.addListen(this, this.shareFinish, MessageIDS.MsgID_InviteMask);
   }
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
@@ -83,8 +82,8 @@ export class NewDiBaoPanel extends UIBaseWindow {
     }
     ads().showAds(ads().getIdLucky(), () => this.claim(true), {
       shareType: ShareSubTypes.SST_NewDiBao,
-      shareNode: this.node.findDeep('ShareImg') ?? undefined,
-      shareFinish: () => this.claim(true),
+      shareImage: this.node.findDeep('ShareImg') ?? undefined,
+      shareFinishFun: () => this.claim(true),
     });
   }
 
@@ -95,10 +94,6 @@ export class NewDiBaoPanel extends UIBaseWindow {
 
   private watchedFail(): void {
     if (this.node.active) windows().showTips({ hintText: textOf('Tips.Ads_notFull_tips') });
-  }
-
-  private shareFinish(isShared?: unknown): void {
-    if (this.node.active && isShared === true) this.claim(true);
   }
 
   private claim(isWithAd: boolean): void {

@@ -1,4 +1,3 @@
-import { deployment } from '@/core/const/deployment';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -11,18 +10,12 @@ import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType'
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 
-const SHARED = 1;
-
 const gems = () => DataModelManager.getModel('AdsGemsModel');
 
 /** Gives gems for a video, or for sharing the game where there is none. Its node is the gems' counter. */
 export class GemOffer extends Component {
-  /** A video was asked for, and may be replaced by a share. */
-  private m_Share = false;
-
   override onLoad(): void {
     MessageCenter.addListen(this, this.flushAdsGemsButton, MessageIDS.MsgID_UpdateAdsGems);
-    MessageCenter.addListen(this, this.onShareFinish, MessageIDS.MsgID_InviteMask);
     this.flushAdsGemsButton();
   }
 
@@ -33,15 +26,10 @@ export class GemOffer extends Component {
 
   onDiamondBtnTouchEnd(): void {
     if (gems().canShowAd) {
-      this.m_Share = true;
       const ads = AdManager.getInstance();
       ads.showAds(ads.getIdGems(), () => this.lookAdGetReward(), {
         shareType: ShareSubTypes.SST_HallDiamond,
-        shareImage: deployment.ShareImageUrl,
-        shareFinish: () => this.onShareFinish(SHARED),
-        adFailFun: () => {
-          this.m_Share = false;
-        },
+        shareFinishFun: () => this.lookAdGetReward(),
       });
       SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_Gem_Inlet);
     } else if (gems().LeftNum === 0) {
@@ -49,12 +37,7 @@ export class GemOffer extends Component {
     }
   }
 
-  private onShareFinish(result?: number): void {
-    if (result === SHARED && this.m_Share) this.lookAdGetReward();
-  }
-
   private lookAdGetReward(): void {
-    this.m_Share = false;
     gems().reqLookAdGetReward((_result, [reward]) => {
       if (!reward) return;
       const { ItemID, ItemCount } = reward;

@@ -6,7 +6,6 @@ import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { clock, type GameNode } from '@/engine';
-import { EM_SHOW_TYPE } from '@/protocol/lobby/activityCenter';
 import { AdManager } from '@/rewards/AdManager';
 import { SharePresentModel } from '@/rewards/SharePresentModel';
 import { textOf } from '@/text';
@@ -51,8 +50,8 @@ export const offers = {
 
   /** Opens the lucky wheel, a few times a day. */
   isAutoShowSpin(): void {
-    const { showType } = DataModelManager.getModel('NewUserActivityModel');
-    if (showType !== EM_SHOW_TYPE.EM_SHOW_TYPE_CLOSE || !SharePresentModel.isShowLottery()) return;
+    const hasGifts = DataModelManager.getModel('NewUserActivityModel').isOpen;
+    if (hasGifts || !SharePresentModel.isShowLottery()) return;
     const shown = LocalManager.getAutoShowSpinOnlyOne();
     if (shown >= spinsADay() || !isWheelReady()) return;
     UIManager.getInstance().ShowWindow(windowID.WindowID_SharePresent);

@@ -1,35 +1,25 @@
-import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { windowID } from '@/core/const/windowID';
-import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
-import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { BoundComponent, Button, clock, type GameNode, registerComponent } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { type AdFilter, AdManager } from '@/rewards/AdManager';
+import { AdManager } from '@/rewards/AdManager';
+import { type AdOffer, adOffer, confirmationOf } from '@/rewards/adOffers';
 import type { Mission } from '@/rewards/TaskModel';
 import { textOf } from '@/text';
 
 /** The offer in the common table. */
-interface Offer extends AdFilter {
-  isOpenAd: number;
-  isOpenAdMini: number;
+interface Offer extends AdOffer {
   /** Seconds between two videos. */
   cdTime: number;
-  confirmAlert?: { isOpen: number };
-  confirmAlertMini?: { isOpen: number };
 }
 
 /** Kind of the question that is asked first. */
 const MISSION_ALERT = 3;
-
-/** Whether videos may be offered here; worked out once in a run. */
-let isAllowed: boolean | undefined;
 
 const ads = () => AdManager.getInstance();
 
@@ -40,26 +30,13 @@ export class MissionAd extends BoundComponent {
   private mission!: Mission;
   private offer?: Offer;
   private shownSecond = -1;
-  /** A video was asked for, and a share may stand in for it. */
-  private m_Share = false;
-
-  override onLoad(): void {
-    MessageCenter.addListen(this, this.shareFinish, MessageIDS.MsgID_InviteMask);
-  }
 
   /** Shows the offer for a mission, where there is one. */
   offerFor(mission: Mission): void {
     this.mission = mission;
-    this.offer = CommonCfgModel.getCommonDataByKey<{ Mission?: Offer }>('RewardedAdsCfg')?.Mission;
-    this.node.active = mission.AdRewardNum > 0 && this.isOpen();
+    this.offer = adOffer('Mission');
+    this.node.active = mission.AdRewardNum > 0 && this.offer !== undefined;
     if (this.node.active) this.showTime();
-  }
-
-  private isOpen(): boolean {
-    const { offer } = this;
-    if (!offer?.[host.isInstantGame() ? 'isOpenAdMini' : 'isOpenAd'] || !ads().isSupport()) return false;
-    isAllowed ??= ads().isFilterAds(offer);
-    return isAllowed;
   }
 
   private get key(): string {
@@ -89,8 +66,7 @@ export class MissionAd extends BoundComponent {
   }
 
   _onAdTouchEnd(): void {
-    const asks = this.offer?.[host.isInstantGame() ? 'confirmAlertMini' : 'confirmAlert']?.isOpen;
-    if (!asks) this.watch();
+    if (!this.offer || !confirmationOf(this.offer).isOpen) this.watch();
     else {
       UIManager.getInstance().ShowWindow(windowID.WindowID_AdConfirmAlert, [
         this.mission.AdRewardNum,
@@ -102,18 +78,11 @@ export class MissionAd extends BoundComponent {
   }
 
   private watch(): void {
-    this.m_Share = true;
     ads().showAds(ads().getIdMission(), () => this.watched(), {
       shareType: ShareSubTypes.SST_Task,
-      shareFinish: () => this.shareFinish(true),
+      shareFinishFun: () => this.watched(),
     });
     SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_MisssionAdicon);
-  }
-
-  private shareFinish(isShared?: unknown): void {
-    if (isShared !== true || !this.m_Share) return;
-    this.m_Share = false;
-    this.watched();
   }
 
   private watched(): void {

@@ -96,7 +96,7 @@ function watchVideo(item: GoodsItems): void {
       });
     AdManager.getInstance().showAds(adId, watched, {
       shareType: ShareSubTypes.SST_Shop,
-      shareFinish: watched,
+      shareFinishFun: watched,
     });
   }
 }

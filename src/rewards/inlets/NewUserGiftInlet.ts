@@ -4,7 +4,6 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
-import { EM_SHOW_TYPE } from '@/protocol/lobby/activityCenter';
 import { ActivityInletBase } from './ActivityInletBase';
 import type { InletRow } from './ActivityInletModel';
 import { isShowEntryByKey } from './isShowEntryByKey';
@@ -25,7 +24,7 @@ export class NewUserGiftInlet extends ActivityInletBase {
   }
 
   override isShow(): boolean {
-    const isOffered = gifts().showType !== EM_SHOW_TYPE.EM_SHOW_TYPE_CLOSE;
+    const isOffered = gifts().isOpen;
     return isOffered && isShowEntryByKey('isShowNewGift') && super.isShow();
   }
 

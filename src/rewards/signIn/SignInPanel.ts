@@ -1,7 +1,5 @@
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { type WindowArgs, windowID } from '@/core/const/windowID';
-import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
@@ -42,8 +40,6 @@ export class SignInPanel extends UIBaseWindow {
   private won?: Won;
   /** The reward can be doubled by a video. */
   private hasSignAd = false;
-  /** A video was asked for, and a share may stand in for it. */
-  private isWatching = false;
   /** An answer, a reward or its flight is awaited. */
   private isBusy = false;
   private touchedAt = Number.NEGATIVE_INFINITY;
@@ -54,7 +50,6 @@ export class SignInPanel extends UIBaseWindow {
     this.node.zIndex = Z_INDEX;
     signIn().isStartShow = true;
     DataModelManager.getModel('NewUserActivityModel').canShow = false;
-    MessageCenter.addListen(this, this.onShared, MessageIDS.MsgID_InviteMask);
     for (const cell of this.cells) cell.collect = () => this.collect();
     ads().loadAds(ads().getIdDaily());
     hall().reportGameStage(GAME_STATE_TYPE.GST_POPUP_SIGN_IN);
@@ -67,7 +62,6 @@ export class SignInPanel extends UIBaseWindow {
       return;
     }
     this.won = undefined;
-    this.isWatching = false;
     this.touchedAt = Number.NEGATIVE_INFINITY;
     this.drawDays();
     this.chooseButtons();
@@ -211,27 +205,21 @@ export class SignInPanel extends UIBaseWindow {
   }
 
   private watch(): void {
-    this.isWatching = true;
     const showOffer = (isShown: boolean) => () => {
       const offer = windows().GetWindow(DOUBLE_OFFER);
       if (offer) offer.node.active = isShown;
     };
     ads().showAds(ads().getIdDaily(), () => this.double(), {
       shareType: ShareSubTypes.SST_Signin,
-      shareNode: this.node.findDeep('ShareImage1') ?? undefined,
-      shareFinish: () => this.onShared(true),
+      shareImage: this.node.findDeep('ShareImage1') ?? undefined,
+      shareFinishFun: () => this.double(),
       actionFun: showOffer(false),
       cancelShareFun: showOffer(true),
     });
   }
 
-  private onShared(isShared?: unknown): void {
-    if (isShared === true && this.isWatching) this.double();
-  }
-
   /** The video was watched. */
   private double(): void {
-    this.isWatching = false;
     windows().HideWindow(DOUBLE_OFFER);
     const { won } = this;
     if (!this.isValid || !this.node.active || !won) return;
@@ -265,7 +253,6 @@ export class SignInPanel extends UIBaseWindow {
 
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
-    this.isWatching = false;
     ads().loadAds(ads().getIdLucky());
     PopupsController.getInstance().closeShowPopup();
   }

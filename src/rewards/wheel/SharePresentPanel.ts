@@ -64,8 +64,6 @@ export class SharePresentPanel extends UIBaseWindow {
 
   /** Nobody may close the window between the video and the prize. */
   private isSpinning = false;
-  /** A video was asked for, and a share may stand in for it. */
-  private isWatching = false;
   private coolingTime = 0;
   private isCooling = false;
   private shownSecond = -1;
@@ -77,7 +75,6 @@ export class SharePresentPanel extends UIBaseWindow {
     this.curWindowId = windowID.WindowID_SharePresent;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.drawSectors, MessageIDS.MsgID_UpdateLotteryData);
-    MessageCenter.addListen(this, this.onShared, MessageIDS.MsgID_InviteMask);
   }
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
@@ -87,7 +84,6 @@ export class SharePresentPanel extends UIBaseWindow {
       return;
     }
     this._Wheel.stopAllActions();
-    this.isWatching = false;
     this._Light.active = false;
     this.lock(false);
     this.drawSectors();
@@ -136,22 +132,16 @@ export class SharePresentPanel extends UIBaseWindow {
     if (this.isCooling) tip('Tips.Ads_coolCd_tips');
     else if (this.leftCount <= 0) tip('Tips.Ads_times_tips');
     else {
-      this.isWatching = true;
       ads().showAds(ads().getIdLucky(), () => this.spin(), {
         shareType: ShareSubTypes.SST_SharePresent,
-        shareNode: this.node.findDeep('ShareImage1') ?? undefined,
-        shareFinish: () => this.onShared(true),
+        shareImage: this.node.findDeep('ShareImage1') ?? undefined,
+        shareFinishFun: () => this.spin(),
       });
     }
   }
 
-  private onShared(isShared?: unknown): void {
-    if (isShared === true && this.isWatching) this.spin();
-  }
-
   /** The video was watched. */
   private spin(): void {
-    this.isWatching = false;
     if (!this.isValid || !this.node.active || this.isSpinning) return;
     this.lock(true);
     const asked = MirvoFacade.getHallManager().reqLotteryMsgPara((_result, answer) => {

@@ -69,6 +69,8 @@ export interface ApkShareParams {
   /** Addresses of pictures. */
   imagePath?: string;
   thumbPath?: string;
+  /** Called with 1 when the player has shared, by whatever way in the end. */
+  callback?: (result: number) => void;
 }
 
 const { System, Facebook, Messenger, WhatsApp } = ConstDefine.ShareChannelId;
@@ -102,6 +104,7 @@ class Shares {
   private retries = 0;
   private retryTimer = -1;
   private miniCallback: MiniShareParams['callback'];
+  private apkCallback: ApkShareParams['callback'];
 
   constructor() {
     MessageCenter.addListen(this, this.onResult, MessageIDS.MsgID_InviteMask);
@@ -135,6 +138,7 @@ class Shares {
   shareToApk(params: ApkShareParams, kind: number): void {
     this.begin();
     const share = { ...params };
+    this.apkCallback = params.callback;
     if (kind === APK_FACEBOOK || kind === APK_MESSENGER) this.shareToApp(share, kind);
     else if (kind === APK_SYSTEM) this.shareToSystem(share);
     else if (kind !== APK_WHATSAPP) MirvoFacade.getLogger().error(`shareToApk unknown kind = ${kind}`);
@@ -148,6 +152,7 @@ class Shares {
     this.tried = APK_FACEBOOK;
     this.retries = 0;
     this.miniCallback = undefined;
+    this.apkCallback = undefined;
   }
 
   private shareToApp(params: ApkShareParams, wanted: App): void {
@@ -168,6 +173,11 @@ class Shares {
       return;
     }
     if (result === Outcome.NONE) return;
+    if (result === Outcome.DONE) {
+      const { apkCallback } = this;
+      this.apkCallback = undefined;
+      apkCallback?.(result);
+    }
     const isOver = result === Outcome.DONE || result === Outcome.ENDED || this.retries === MOST_RETRIES;
     if (isOver) this.repeated = undefined;
     const { repeated } = this;

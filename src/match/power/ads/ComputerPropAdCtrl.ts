@@ -1,4 +1,3 @@
-import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
@@ -8,32 +7,23 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
-import { host } from '@/core/util/host';
 import { BoundComponent, clock, type GameNode, registerComponent } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
-import { AdConfirmKey, type AdFilter, AdManager } from '@/rewards/AdManager';
+import { AdManager } from '@/rewards/AdManager';
+import { AdConfirmKey } from '@/rewards/AdsModel';
+import { type AdOffer, adOffer, confirmationOf } from '@/rewards/adOffers';
 import { textOf } from '@/text';
 import { dailyWatches } from './dailyWatches';
 
 /** The offer in the common table. */
-interface Offer extends AdFilter {
-  isOpenAd: number;
-  isOpenAdMini: number;
+interface Offer extends AdOffer {
   /** Minutes to wait after so many watches. */
   cdTime: number[];
   /** Watches a day; -1 without end. */
   watchCount: number[];
   /** Items of each kind, by watch. */
   awardNum: number[];
-  confirmAlert: Confirmation;
-  confirmAlertMini: Confirmation;
-}
-
-interface Confirmation {
-  isOpen: number;
-  /** Offers a day that come by themselves. */
-  isAuto: number;
 }
 
 const { PropsType, MyLocalSeatID } = ConstDefine;
@@ -41,9 +31,6 @@ const kinds = [PropsType.ControlCastData, PropsType.DoubleCastData, PropsType.Av
 
 /** Kind of the question that is asked first, and its look. */
 const ITEM_ALERT = 2;
-
-/** Whether videos may be offered here; worked out once in a run. */
-let isOffered: boolean | undefined;
 
 /** In power games against the computer: one more of each item for watching a video. */
 export class ComputerPropAdCtrl extends BoundComponent {
@@ -59,18 +46,15 @@ export class ComputerPropAdCtrl extends BoundComponent {
   /** The offer of this match that came by itself. */
   private isAutoConfirm = false;
   private asksFirst = false;
-  /** A video was asked for, and a share may stand in for it. */
-  private m_Share = false;
   private shownSecond = -1;
 
   private readonly ads = AdManager.getInstance();
   private readonly game = DataModelManager.getModel('GameInfoModel');
 
   override onLoad(): void {
-    const offer = CommonCfgModel.getCommonDataByKey<{ Computer?: Offer }>('RewardedAdsCfg')?.Computer;
-    const isHere = offer !== undefined && this.isOpen(offer);
-    if (isHere) this.setUpConfirmation(offer);
-    this.node.active = isHere && this.game.gameType === GameTypes.GT_PropsComputer;
+    const offer = adOffer<Offer>('Computer');
+    if (offer) this.setUpConfirmation(offer);
+    this.node.active = offer !== undefined && this.game.gameType === GameTypes.GT_PropsComputer;
     if (!offer || !this.node.active) return;
     this.offer = offer;
     this.placement = this.ads.getIdComputer();
@@ -81,15 +65,8 @@ export class ComputerPropAdCtrl extends BoundComponent {
     MessageCenter.addListen(this, this.offerByItself, MessageIDS.MsgID_AutoShowPropsAdConfirm);
   }
 
-  private isOpen(offer: Offer): boolean {
-    const isOpen = host.isInstantGame() ? offer.isOpenAdMini : offer.isOpenAd;
-    if (!isOpen || !this.ads.isSupport()) return false;
-    isOffered ??= this.ads.isFilterAds(offer);
-    return isOffered;
-  }
-
-  private setUpConfirmation({ confirmAlert, confirmAlertMini }: Offer): void {
-    const { isOpen, isAuto } = host.isInstantGame() ? confirmAlertMini : confirmAlert;
+  private setUpConfirmation(offer: Offer): void {
+    const { isOpen, isAuto = 0 } = confirmationOf(offer);
     this.asksFirst = isOpen === 1;
     if (LocalManager.getAdConfirmAlertCount(AdConfirmKey.COMPUTER_AUTO) !== null) return;
     LocalManager.setAdConfirmAlertCount(AdConfirmKey.COMPUTER_AUTO, this.asksFirst ? isAuto : 0);
@@ -117,17 +94,10 @@ export class ComputerPropAdCtrl extends BoundComponent {
   }
 
   private watch(): void {
-    this.m_Share = true;
-    const shared = () => {
-      if (this.m_Share) this.reward();
-    };
     this.ads.showAds(this.placement, () => this.reward(), {
       shareType: ShareSubTypes.SST_BattleProp,
-      shareNode: this.ShareImg,
-      shareFinish: shared,
-      adFailFun: () => {
-        this.m_Share = false;
-      },
+      shareImage: this.ShareImg,
+      shareFinishFun: () => this.reward(),
     });
   }
 
@@ -143,7 +113,6 @@ export class ComputerPropAdCtrl extends BoundComponent {
   }
 
   private reward(): void {
-    this.m_Share = false;
     if (!this.isValid || !this.node.activeInTree) return;
     const items = this.offer.awardNum[this.watched] ?? this.offer.awardNum[0] ?? 0;
     if (this.watchCount > 0) this.watchCount--;

@@ -3,7 +3,7 @@ import { GameTypes, PlayerStates } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { AdConfirmKey } from '@/rewards/AdManager';
+import { AdConfirmKey } from '@/rewards/AdsModel';
 import type { ChangeState } from '../../state/PlayerInfoModel';
 import { PropsOfflineCtrl } from './PropsOfflineCtrl';
 

@@ -1,0 +1,55 @@
+import { deployment } from '@/core/const/deployment';
+import type { AdModeKey, SaveAdCount } from '@/core/const/PublicEnum';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { isInApp } from '@/hosts/android/bridge';
+import { OvraManager } from '@/hosts/android/OvraManager';
+import { AdsCfgModel } from './AdsCfgModel';
+import { AdsCtrl } from './AdsCtrl';
+import type { ShareOptions } from './shareInstead';
+
+const ovra = () => OvraManager.getInstance();
+
+/** The advertisements that the Android application shows. A plain page has none. */
+export class AdsAppCtrl extends AdsCtrl {
+  protected readonly placements = deployment.advertising.app;
+
+  override isSupport(): boolean {
+    return isInApp() && super.isSupport();
+  }
+
+  override loadAds(): void {
+    if (this.isSupport()) this.loadShared();
+  }
+
+  private loadShared(): void {
+    if (!this.isLoaded()) ovra().loadRewardedVideoAd(this.placements.rewarded);
+  }
+
+  override isLoaded(): boolean {
+    return ovra().getAdsLoadStutas(this.placements.rewarded);
+  }
+
+  override showAds(_placement: string, rewarded: () => void, options?: ShareOptions): void {
+    this.expect(rewarded);
+    if (this.isLoaded()) {
+      ovra().onShowRewardedAds(this.placements.rewarded);
+      return;
+    }
+    this.shareInstead(options);
+    this.loadShared();
+  }
+
+  override loadBannerAds50(place: SaveAdCount, mode: AdModeKey): void {
+    if (!AdsCfgModel.isOpenAdInSelect(mode, LocalManager.getAdShowCount(place))) return;
+    ovra().onLoadBannerAd(deployment.advertising.app.banner50, String(place), true);
+  }
+
+  override loadBannerAds250(place: SaveAdCount, mode: AdModeKey): void {
+    if (!AdsCfgModel.isOpenAdInExit(mode, LocalManager.getAdShowCount(place))) return;
+    ovra().onLoadBannerAd(deployment.advertising.app.banner250, String(place));
+  }
+
+  override closeBannerAds(): void {
+    ovra().onCloseBannerAd();
+  }
+}

@@ -1,0 +1,67 @@
+import { random } from '@/base/random';
+import { windowID } from '@/core/const/windowID';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { ScreenShot } from '@/core/widgets/ScreenShot';
+import type { GameNode } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { ReportType } from '@/login/reports/SnsType';
+import { ShareInviteManager, ShareKind, ShareType, shareLinks } from '@/social/invite/ShareInviteManager';
+import { textOf } from '@/text';
+
+/** What takes the place of a video that cannot be shown: the player may share the game for the same reward. */
+export interface ShareOptions {
+  /** A value of `ShareSubTypes`. */
+  shareType: number;
+  /** The picture that goes along in the Instant Games host. */
+  shareImage?: GameNode;
+  /** The game was shared, in whichever host. */
+  shareFinishFun?: () => void;
+  /** Called before the player is asked, and when he does not want to. */
+  actionFun?: () => void;
+  cancelShareFun?: () => void;
+  /** Shares in another way. */
+  shareFun?: () => void;
+}
+
+const DONE = 1;
+const texts = ['ShareText.Invite_gift_text1', 'ShareText.Invite_gift_text2'] as const;
+
+/** Says that there is no video, and offers a share where one may stand in for it. */
+export function shareInstead(options?: ShareOptions): void {
+  if (!options) {
+    UIManager.getInstance().showTips({ hintText: textOf('Tips.Ads_none_tips') });
+    return;
+  }
+  options.actionFun?.();
+  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+    alertTitle: textOf('Tips.CommonTip'),
+    mainText: textOf('Tips.Ads_notAds_to_Share'),
+    cancelText: textOf('AlertText.Button_Common_Cancel'),
+    confirmText: textOf('label_text.Button_Common_Share'),
+    cancelCallback: () => options.cancelShareFun?.(),
+    confirmCallback: () => (options.shareFun ? options.shareFun() : share(options)),
+  });
+}
+
+function share({ shareType, shareImage, shareFinishFun }: ShareOptions): void {
+  if (!NetworkManager.onlineNetworkCheck()) return;
+  SNSReport.notifyReport(ReportType.ShareSnsType, shareType);
+  const subtype = `subtype=${shareType}`;
+  const callback = (result?: number) => {
+    if (result === DONE) shareFinishFun?.();
+  };
+  if (host.isInstantGame()) {
+    const imgData = shareImage ? ScreenShot.getShareDataURL(shareImage) : '';
+    const shareText = textOf(texts[random() < 0.5 ? 0 : 1]);
+    ShareInviteManager.shareToMini(
+      { imgData, shareText, shareParams: subtype, callback },
+      ShareKind.MINI_FACEBOOK,
+    );
+  } else {
+    const content = shareLinks.LINK_NOTTEXT + subtype;
+    const type = ShareType.TYPE_DIALOG_LINK;
+    ShareInviteManager.shareToApk({ type, content, callback }, ShareKind.APK_FACEBOOK);
+  }
+}
