@@ -12,8 +12,10 @@ import type { Link } from './gateway/Connection';
 import { Gateway, type LinkEvents } from './gateway/Gateway';
 import { serveChat } from './hall/chat';
 import { serveChests } from './hall/chests';
+import { serveCoinOffers } from './hall/coinOffers';
 import { serveConfiguration } from './hall/configuration';
 import { serveEndlessGifts } from './hall/endlessGifts';
+import { serveEnvelopes } from './hall/envelopes';
 import { serveFriends } from './hall/friends';
 import { Catalogue } from './hall/goods';
 import { Hall } from './hall/Hall';
@@ -28,7 +30,6 @@ import { serveRewards } from './hall/rewards';
 import { serveRooms } from './hall/rooms';
 import { serveShop } from './hall/shop';
 import { serveStatus } from './hall/status';
-import { serveWelfare } from './hall/welfare';
 import { serveHosts } from './http/hosts';
 import { LoginKey } from './http/LoginKey';
 import { serveLogin } from './http/login';
@@ -69,7 +70,8 @@ const services = [
   serveShop,
   serveRewards,
   serveChests,
-  serveWelfare,
+  serveCoinOffers,
+  serveEnvelopes,
   serveInvitations,
   serveEndlessGifts,
   serveWebServices,

@@ -62,8 +62,17 @@ export const defaultSettings = {
 
   chest: { coins: 1000, opensAfter: 3600, expiresAfter: 86_400 },
 
-  /** Offers to share the game, and ads, that bring coins; amounts lie between the two. */
-  welfare: { bagsPerDay: 3, adsPerDay: 3, coins: [200, 1000], envelopesPerDay: 5, envelope: [100, 500] },
+  /**
+   * Coins for sharing the game or for a video, each offer so often a day: lucky bags after a match, relief for players
+   * who have run out of coins, and red envelopes. Of two amounts each is possible, and all between.
+   */
+  welfare: {
+    offersPerDay: 3,
+    bag: [200, 1000],
+    relief: [1000],
+    envelopesPerDay: 5,
+    envelope: [100, 500],
+  },
 
   /** Coins for each new player whom an invitation brings. */
   invitation: { places: 10, coins: 1500 },

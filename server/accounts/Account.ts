@@ -5,6 +5,8 @@ import { emptyStatistics, type Statistics } from './statistics';
 /** A one-use right to a reward, such as the second half of a sign-in for a watched ad. */
 export interface Voucher {
   token: string;
+  /** What it was given for; nobody else pays for it. */
+  purpose: string;
   id: number;
   count: number;
 }

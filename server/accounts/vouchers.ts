@@ -5,16 +5,24 @@ import type { Account, Voucher } from './Account';
 /** The oldest are worth nothing any more when a player has collected so many. */
 const MOST = 20;
 
+/** The purpose of those that a match leaves. */
+export const MATCH_VIDEO = 'match video';
+
 /** Gives a player the right to a reward, once: the token names it. */
-export function issueVoucher(account: Account, id: number, count: number): string {
-  const token = QvByteArrayToHexStr(randomBytes(16));
-  account.vouchers = [...account.vouchers, { token, id, count }].slice(-MOST);
+export function issueVoucher(account: Account, voucher: Omit<Voucher, 'token'>, token = newToken()): string {
+  account.vouchers = [...account.vouchers, { ...voucher, token }].slice(-MOST);
   return token;
 }
 
+export const newToken = () => QvByteArrayToHexStr(randomBytes(16));
+
 /** Takes the right away, to be paid. */
-export function useVoucher(account: Account, token: string): Voucher | undefined {
-  const voucher = account.vouchers.find((one) => one.token === token);
+export function useVoucher(
+  account: Account,
+  purposes: readonly string[],
+  token: string,
+): Voucher | undefined {
+  const voucher = account.vouchers.find((one) => one.token === token && purposes.includes(one.purpose));
   account.vouchers = account.vouchers.filter((one) => one !== voucher);
   return voucher;
 }

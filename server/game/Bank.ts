@@ -2,6 +2,7 @@ import type { Account } from '../accounts/Account';
 import type { Accounts } from '../accounts/Accounts';
 import { addCoins, addItem, countOf, Goods } from '../accounts/items';
 import { countMatch, type MatchKind } from '../accounts/statistics';
+import { issueVoucher, MATCH_VIDEO } from '../accounts/vouchers';
 
 /** What a player owns, as far as tables are concerned. */
 export interface Holdings {
@@ -47,15 +48,15 @@ export interface Ending {
   kind: MatchKind;
   mode: number;
   opponents: readonly number[];
-  /** With it he can double his prize, once. */
-  token: string;
+  /** The right to coins for a video, once. */
+  video?: { token: string; coins: number };
 }
 
-/** So many opponents and tokens are remembered. */
+/** So many opponents are remembered. */
 const MEMORY = 20;
 
 function end(account: Account, ending: Ending, seconds: number): void {
-  const { prize, token, mode, opponents } = ending;
+  const { prize, video, mode, opponents } = ending;
   addCoins(account, prize);
   account.held -= ending.held;
   account.experience += ending.experience;
@@ -63,8 +64,9 @@ function end(account: Account, ending: Ending, seconds: number): void {
   const met = opponents.map((uin) => ({ uin, time: seconds, mode }));
   const earlier = account.opponents.filter(({ uin }) => !opponents.includes(uin));
   account.opponents = [...met, ...earlier].slice(0, MEMORY);
-  if (prize > 0) account.vouchers.push({ token, id: Goods.coins, count: prize });
-  account.vouchers = account.vouchers.slice(-MEMORY);
+  if (video) {
+    issueVoucher(account, { purpose: MATCH_VIDEO, id: Goods.coins, count: video.coins }, video.token);
+  }
 }
 
 /** The accounts as tables use them. */

@@ -117,6 +117,7 @@ export class Pot {
   }
 
   private endingOf(player: Guest, seat: number, { coins, gain, status, token }: Result): Ending {
+    const { won, lost } = this.house.settings.video;
     return {
       uin: player.profile.uin,
       prize: Math.max(0, coins),
@@ -126,7 +127,7 @@ export class Pot {
       kind: kindOf(this.room),
       mode: this.room.mode,
       opponents: this.players.flatMap((other) => (other && other !== player ? other.profile.uin : [])),
-      token,
+      video: token ? { token, coins: status === Status.won ? won : lost } : undefined,
     };
   }
 }

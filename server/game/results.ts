@@ -1,6 +1,6 @@
-import { randomBytes } from 'node:crypto';
 import * as so from '@/protocol/logic';
 import levelTable from '../../assets/config/PlayerScoreCfg.json';
+import { newToken } from '../accounts/vouchers';
 import type { Holdings } from './Bank';
 import { type Message, matchNotice } from './Message';
 import { isHome, type Match } from './match';
@@ -17,7 +17,7 @@ export interface Result {
   coins: number;
   /** Matches won in a row, with this one. */
   streak: number;
-  /** With it the player can double his prize. */
+  /** With it the player gets coins for a video; empty where nobody has staked any. */
   token: string;
   /** Experience before the match, and what it adds. */
   before: number;
@@ -69,14 +69,14 @@ export function resultOf(
     seat,
     status: isWinner ? Status.won : Status.lost,
     coins: prize ?? -stake,
-    token: prize ? randomBytes(16).toString('hex') : '',
+    token: stake > 0 ? newToken() : '',
     streak: isWinner ? had.streak + 1 : 0,
     before: had.experience,
     gain: captures * points.captured + home * points.home + forPlace,
   };
 }
 
-/** The end of a match, by place. The token lets a player double his prize. */
+/** The end of a match, by place. The token lets a player watch a video for coins. */
 export function settlement(match: Match, results: readonly Result[], token: string): Message {
   const rows = results.map(({ seat, streak, before, gain }) => {
     const { captures = 0, losses = 0 } = match.seats[seat] ?? {};

@@ -34,6 +34,8 @@ export const tableSettings = {
   },
   /** Stars for a capture, for a token that comes home, and to win on the small board. */
   stars: { capture: 1, home: 1, win: 3 },
+  /** Coins for a video after a match that was won or lost, and how many videos a day are paid. */
+  video: { won: 1000, lost: 500, perDay: 5 },
   /** For so long players may ask for another match at the same table; the others wait as long for one of them. */
   again: { stay: 30_000, wait: 10_000 },
   /** For so long a player without a link keeps his wish for a seat, and his team. */

@@ -19,7 +19,7 @@ import { CReqAddItemMsgPara, E_TARVO_ITEM_TYPE, RequestExpID } from '@/protocol/
 import type { Account } from '../accounts/Account';
 import { addItem, Goods } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
-import { issueVoucher, useVoucher } from '../accounts/vouchers';
+import { issueVoucher, MATCH_VIDEO, useVoucher } from '../accounts/vouchers';
 import type { Servers } from '../Servers';
 import { dayOf, secondsOf, startOfDay } from '../times';
 
@@ -28,6 +28,9 @@ const COINS = 1;
 const PROPS = 7;
 const NOT_AVAILABLE = -1;
 const LIMIT_OF_TODAY = -10008;
+const SIGN_IN = 'sign in';
+/** What a video pays for. */
+const forVideos = [SIGN_IN, MATCH_VIDEO];
 /** The gift for the power mode, and its states. */
 const POWER_GIFT = 10_001;
 const GiftStatus = { waits: 2, taken: 3 } as const;
@@ -74,23 +77,35 @@ export function serveRewards(servers: Servers): void {
       account.signed |= 1 << day;
       const amount = settings.signIn[day] ?? 0;
       account.coins += amount;
-      return { ResultID: 0, SignInfo: signInfo(day), Token: issueVoucher(account, Goods.coins, amount) };
+      return {
+        ResultID: 0,
+        SignInfo: signInfo(day),
+        Token: issueVoucher(account, { purpose: SIGN_IN, id: Goods.coins, count: amount }),
+      };
     }),
   );
 
-  // The same again for a watched ad, after a sign-in or a match.
+  // Coins for a watched video: the same again after a sign-in, and a few times a day after a match.
+
+  const { perDay } = settings.tables.video;
+  const matchVideosLeft = (account: Readonly<Account>) => perDay - countToday(account, MATCH_VIDEO, now());
 
   hall.answer(CReqADInfoMsgPara, ({ Token }, { uin }) => {
-    const voucher = accounts.get(uin)?.vouchers.find(({ token }) => token === Token.tvalue);
-    if (!voucher) return { ResultID: NOT_AVAILABLE };
+    const account = accounts.get(uin);
+    const voucher = account?.vouchers.find(({ token }) => token === Token.tvalue);
+    if (!account || !voucher || !forVideos.includes(voucher.purpose)) return { ResultID: NOT_AVAILABLE };
     const reward = { ItemID: voucher.id, ItemType: COINS, ItemCount: voucher.count };
-    return { ResultID: 0, TotalTime: 1, LeftNum: 1, RewardInfoList: [reward] };
+    const [TotalTime, LeftNum] =
+      voucher.purpose === MATCH_VIDEO ? [perDay, matchVideosLeft(account)] : [1, 1];
+    return { ResultID: 0, TotalTime, LeftNum, RewardInfoList: [reward] };
   });
 
   hall.answer(CReqGetADRewardMsgPara, ({ Token }, { uin }) =>
     accounts.change([uin], (account) => {
-      const voucher = useVoucher(account, Token.tvalue);
-      if (!voucher) return { ResultID: NOT_AVAILABLE };
+      const voucher = useVoucher(account, forVideos, Token.tvalue);
+      const isPaid =
+        voucher && (voucher.purpose !== MATCH_VIDEO || useToday(account, MATCH_VIDEO, perDay, now()));
+      if (!isPaid) return { ResultID: NOT_AVAILABLE };
       catalogue.give(account, voucher.id, voucher.count);
       const reward = { ItemID: voucher.id, ItemType: COINS, ItemCount: voucher.count };
       return { ResultID: 0, RewardInfoList: [reward] };

@@ -9,7 +9,10 @@ import { CReqGetMailMsgPara, CReqPresentBeanMsgPara } from '@/protocol/lobby/ran
 import { CReqBuyItemMsgPara } from '@/protocol/lobby/shop';
 import { CReqDispatchTreasureMsgPara, CReqOpenTreasureMsgPara } from '@/protocol/lobby/treasureChest';
 import {
+  CReqGenLuckyBagData,
   CReqGenRedEvnelopeData,
+  CReqGetADReward,
+  CReqGetLuckyBagReward,
   CReqGetRedEvnelopeReward,
   CReqQueryRedEvnelopeInfo,
 } from '@/protocol/lobby/welfare';
@@ -82,6 +85,30 @@ it('pays each reward once', () => {
   clock.advance(DAY);
   expect([gained(signIn), gained(newcomer), gained(mission)]).toEqual([1000, 1000, 100]);
   expect(errors).toEqual([]);
+});
+
+it('pays coin offers only to those for whom they are, and as often as the day allows', () => {
+  const { servers, players, coins } = open('ann');
+  const [ann] = players as [TestPlayer];
+  const [bag, otherBag, relief, unknown] = [4521003, 4521004, 4522002, 1];
+  const video = (ConfigID: number) => ask(ann, CReqGetADReward, { ConfigID }).ResultID.tvalue;
+  const link = (ConfigID: number) => ask(ann, CReqGenLuckyBagData, { ConfigID }).Token.tvalue;
+  const claim = (ConfigID: number, Token: string) =>
+    ask(ann, CReqGetLuckyBagReward, { ConfigID, Token }).ResultID.tvalue;
+  // Relief is for the poor, a shared bag not for a video, and the rest for nobody.
+  expect([relief, bag, unknown].map(video)).toEqual([-1, -1, -1]);
+  const [old, token] = [link(bag), link(bag)];
+  expect([claim(bag, old), claim(otherBag, token), claim(bag, token), claim(bag, token)]).toEqual([
+    -1, -1, 0, -1,
+  ]);
+  for (const _ of [2, 3]) expect(claim(bag, link(bag))).toBe(0);
+  expect(link(bag)).toBe('');
+
+  servers.accounts.change([ann.uin], (account) => {
+    account.coins = 0;
+  });
+  expect([relief, relief, relief].map(video)).toEqual([0, 0, -1]);
+  expect(coins(ann)).toBe(2000);
 });
 
 it('sells at the prices of its table', () => {

@@ -213,7 +213,7 @@ test('who leaves has lost his stake, and the other wins', () => {
   expect(ben.result?.SeatID.tvalue).toEqual([ben.seat, ann.seat]);
   expect(ben.result?.PlayerStatus.tvalue).toEqual([1, 2]);
   const winner = servers.accounts.get(ben.uin);
-  expect(winner).toMatchObject({ streak: 1, opponents: [{ uin: ann.uin }], vouchers: [{ count: 950 }] });
+  expect(winner).toMatchObject({ streak: 1, opponents: [{ uin: ann.uin }], vouchers: [{ count: 1000 }] });
 });
 
 test('who has gone to the lobby hears there of what his match has brought', () => {

@@ -12,10 +12,10 @@ import { environment } from '@/engine';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { LuckyBagModel } from '@/rewards/LuckyBagModel';
 import { findPacks } from './coinPacks';
 import { type DrawRewardResponse, DrawRewardType, granted, type InfoResponse, isInForce } from './grant';
 import { InsufficientCoinModel, stakeWindowOf } from './InsufficientCoinModel';
-import { LuckyBagModel } from './LuckyBagModel';
 
 const { PLAYER_TWO, LocalSavedData } = ConstDefine;
 

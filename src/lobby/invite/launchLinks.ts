@@ -15,6 +15,7 @@ import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
 import { QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { LuckyBagModel } from '@/rewards/LuckyBagModel';
 import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { parseParams } from '@/social/invite/InviteContent';
 import { welcome } from './welcome';
@@ -27,6 +28,7 @@ const session = () => DataModelManager.getModel('GameInfoModel');
 export const linkActions = new Map<number, (params: Params) => void>([
   [InviteType.GiftInvite, helpSharer],
   [InviteType.RedEnvelope, openEnvelope],
+  [InviteType.LuckBagInvite, (params) => LuckyBagModel.luckyBagReward(params)],
 ]);
 
 /** Follows the link that the game was opened by, once the player is logged in. Without one he goes back to his match. */

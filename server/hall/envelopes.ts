@@ -1,88 +1,30 @@
-import { randomBytes } from '@/base/random';
-import { QvByteArrayToHexStr } from '@/mirvo/codec';
 import {
-  CReqGenLuckyBagData,
   CReqGenRedEvnelopeData,
-  CReqGetADReward,
-  CReqGetLuckyBagReward,
   CReqGetRedEvnelopeReward,
-  CReqQueryADInfo,
-  CReqQueryLuckyBagInfo,
   CReqQueryRedEvnelopeInfo,
   E_RED_ENVELOPE_STATUS as Status,
 } from '@/protocol/lobby/welfare';
 import type { Account } from '../accounts/Account';
 import { Goods } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
-import { issueVoucher, useVoucher } from '../accounts/vouchers';
+import { newToken } from '../accounts/vouchers';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 
 const COINS = 1;
 const NOT_AVAILABLE = -1;
-/** An amount between two. */
-const RANGE = 1;
 const MOST_ENVELOPES = 10;
 
-/** Coins for players who share the game or watch ads: lucky bags, ads and red envelopes. */
-export function serveWelfare(servers: Servers): void {
+/** Red envelopes: coins for players who share the game, and for the friends who come. */
+export function serveEnvelopes(servers: Servers): void {
   const { hall, accounts, clock, settings } = servers;
-  const { bagsPerDay, adsPerDay, envelopesPerDay } = settings.welfare;
+  const { envelopesPerDay } = settings.welfare;
   const now = () => secondsOf(clock);
   const item = (Num: number) => ({ Type: COINS, ID: Goods.coins, Num });
   const draw = ([least = 0, most = 0]: readonly number[]) =>
     least + Math.floor(servers.random() * (most - least + 1));
 
-  const offer = (account: Readonly<Account> | undefined, what: string, perDay: number) => ({
-    ResultID: 0,
-    RewardType: RANGE,
-    RewardItem: settings.welfare.coins.map(item),
-    RemainNum: perDay - (account ? countToday(account, what, now()) : 0),
-    TotalNum: perDay,
-  });
-  const bag = (config: number) => `bag ${config}`;
-  const ad = (config: number) => `welfare ad ${config}`;
-
-  // A lucky bag is a token first, to be paid when the game was shared.
-
-  hall.answer(CReqQueryLuckyBagInfo, ({ ConfigID }, { uin }) =>
-    offer(accounts.get(uin), bag(ConfigID.tvalue), bagsPerDay),
-  );
-
-  hall.answer(CReqGenLuckyBagData, ({ ConfigID }, { uin }) =>
-    accounts.change([uin], (account) => {
-      if (!useToday(account, bag(ConfigID.tvalue), bagsPerDay, now())) return { ResultID: NOT_AVAILABLE };
-      return { ResultID: 0, Token: issueVoucher(account, Goods.coins, draw(settings.welfare.coins)) };
-    }),
-  );
-
-  hall.answer(CReqGetLuckyBagReward, ({ Token }, { uin }) => {
-    const answer = accounts.change([uin], (account) => {
-      const voucher = useVoucher(account, Token.tvalue);
-      if (!voucher) return { ResultID: NOT_AVAILABLE };
-      account.coins += voucher.count;
-      return { ResultID: 0, RewardItem: [item(voucher.count)] };
-    });
-    if (answer.ResultID === 0) hall.tellCoins(uin);
-    return answer;
-  });
-
-  hall.answer(CReqQueryADInfo, ({ ConfigID }, { uin }) =>
-    offer(accounts.get(uin), ad(ConfigID.tvalue), adsPerDay),
-  );
-
-  hall.answer(CReqGetADReward, ({ ConfigID }, { uin }) => {
-    const answer = accounts.change([uin], (account) => {
-      if (!useToday(account, ad(ConfigID.tvalue), adsPerDay, now())) return { ResultID: NOT_AVAILABLE };
-      const coins = draw(settings.welfare.coins);
-      account.coins += coins;
-      return { ResultID: 0, RewardItem: [item(coins)] };
-    });
-    if (answer.ResultID === 0) hall.tellCoins(uin);
-    return answer;
-  });
-
-  // Red envelopes: the owner shares one; once a friend has joined it, both may open it.
+  // The owner shares one; once a friend has joined it, both may open it.
 
   const statusOf = (envelope: Account['envelopes'][number], uin: number) => {
     if (envelope.opened.includes(uin)) return Status.ERES_REWARD_SUCC;
@@ -118,7 +60,7 @@ export function serveWelfare(servers: Servers): void {
   hall.answer(CReqGenRedEvnelopeData, (_ask, { uin }) =>
     accounts.change([uin], (account) => {
       if (!useToday(account, 'envelopes', envelopesPerDay, now())) return { ResultID: NOT_AVAILABLE };
-      const token = QvByteArrayToHexStr(randomBytes(16));
+      const token = newToken();
       const envelope = { token, coins: draw(settings.welfare.envelope), friends: [], opened: [] };
       account.envelopes = [...account.envelopes, envelope].slice(-MOST_ENVELOPES);
       return { ResultID: 0, Token: token };

@@ -1,0 +1,9 @@
+import { DiBaoPanel } from '@/lobby/coins/DiBaoPanel';
+import { OfferFrame } from '@/lobby/coins/offerFrame';
+
+export default (
+  <node name="DiBaoPanel">
+    <DiBaoPanel />
+    <OfferFrame picture="lobby/coins" title="LuckyBag.Clearing_Welfare_Ads_Title" />
+  </node>
+);

@@ -1,0 +1,12 @@
+import { FuDaiPanel } from '@/lobby/coins/FuDaiPanel';
+import { OfferFrame } from '@/lobby/coins/offerFrame';
+import { Ribbon } from '@/ui';
+
+export default (
+  <node name="FuDaiPanel">
+    <FuDaiPanel />
+    <OfferFrame picture="lobby/gift">
+      <Ribbon y={360} width={480} titleName="_TitleText" />
+    </OfferFrame>
+  </node>
+);

@@ -1,0 +1,128 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { setFrame } from '@/core/ui/setFrame';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { FormatCoins2 } from '@/core/util/amounts';
+import { host } from '@/core/util/host';
+import { UITool } from '@/core/util/UITool';
+import { clock, type GameNode, randomInt } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { ReportType } from '@/login/reports/SnsType';
+import { AdManager } from '@/rewards/AdManager';
+import { LuckyBagModel, type OfferState } from '@/rewards/LuckyBagModel';
+import { InviteContent } from '@/social/invite/InviteContent';
+import {
+  isShareDone,
+  ShareInviteManager,
+  ShareKind,
+  ShareType,
+  shareLinks,
+} from '@/social/invite/ShareInviteManager';
+import { sharePictureOf } from '@/social/invite/SharePictures';
+import { textOf } from '@/text';
+
+const Z_INDEX = 2;
+const invitations = ['ShareText.Invite_gift_text1', 'ShareText.Invite_gift_text2'];
+
+/** How an offer is counted: its share, the share that stands in for its video, and the touch that asks for the video. */
+interface Counted {
+  share: number;
+  videoShare: number;
+  video: number;
+}
+
+/** Gives coins to who shares the game or watches a video. */
+export abstract class CoinOfferPanel extends UIBaseWindow {
+  _CountNum!: GameNode;
+  _HintText!: GameNode;
+  _GotoIcon!: GameNode;
+
+  protected configId = 0;
+  /** The player shares the offer; a share instead of its video comes through the video. */
+  private isSharing = false;
+
+  protected abstract readonly counted: Counted;
+  /** Key of what the player has to do, by offer. */
+  protected abstract readonly hints: { readonly [offer: number]: string };
+  protected abstract amountOf(state: OfferState): string;
+  /** Closes the window after the player has his coins. */
+  protected abstract leave(): void;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.node.zIndex = Z_INDEX;
+    MessageCenter.addListen(this, this.onShared, MessageIDS.MsgID_InviteMask);
+  }
+
+  override ShowWindow(configId: number, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(configId, callback);
+    this.configId = configId;
+    this.isSharing = false;
+    const state = LuckyBagModel.getState(configId);
+    setText(this._CountNum, state ? this.amountOf(state) : '');
+    setText(this._HintText, textOf(this.hints[configId] ?? ''));
+    const sign = LuckyBagModel.isShared(configId) ? 'share' : 'video';
+    setFrame(this._GotoIcon, `common/sign_${sign}`);
+  }
+
+  _onBtnGotoTouchEnd(): void {
+    if (!NetworkManager.onlineNetworkCheck()) return;
+    if (LuckyBagModel.isShared(this.configId)) this.share();
+    else this.showAd();
+  }
+
+  /** Shares a link that brings the coins when the player opens it himself. */
+  private share(): void {
+    const { configId } = this;
+    const subtype = this.counted.share;
+    const token = LuckyBagModel.getState(configId)?.token ?? '';
+    const shareParams = InviteContent.luckyBag({ subtype, token, shareTime: clock.now(), configId });
+    this.isSharing = true;
+    if (host.isInstantGame()) {
+      const shareText = textOf(invitations[randomInt(0, invitations.length - 1)] ?? '');
+      const imgData = sharePictureOf(this.node);
+      const callback = (result?: number) => this.onShared(result);
+      ShareInviteManager.shareToMini({ imgData, shareText, shareParams, callback }, ShareKind.MINI_MESSENGER);
+    } else if (UITool.isAndroid()) {
+      const content = `${shareLinks.LINK_NOTTEXT}${shareParams}`;
+      ShareInviteManager.shareToApk({ type: ShareType.TYPE_DIALOG_LINK, content }, ShareKind.APK_MESSENGER);
+    }
+    SNSReport.notifyReport(ReportType.ShareSnsType, subtype);
+  }
+
+  private onShared(result?: number): void {
+    if (!this.isSharing || !this.node.active || !isShareDone(result)) return;
+    this.isSharing = false;
+    LuckyBagModel.shareFinish();
+  }
+
+  private showAd(): void {
+    const ads = AdManager.getInstance();
+    const pay = () => this.pay();
+    ads.showAds(ads.getIdLucky(), pay, {
+      shareType: this.counted.videoShare,
+      shareImage: this.node.findDeep('ShareImage1') ?? undefined,
+      shareFinishFun: pay,
+    });
+    SNSReport.notifyReport(ReportType.AdiconType, this.counted.video);
+  }
+
+  private pay(): void {
+    if (this.isValid && this.node.active) LuckyBagModel.reqGetADReward(this.configId, () => this.leave());
+  }
+
+  protected hide(): void {
+    UIManager.getInstance().HideWindow(this.curWindowId);
+  }
+}
+
+/** Amounts between which the coins lie, or the one that there is. */
+export const rangeOf = ({ rewardType, coins }: OfferState) =>
+  (rewardType === 1 ? coins.slice(0, 2) : coins.slice(0, 1)).map(FormatCoins2).join('-');
+
+/** The most that an offer can bring. */
+export const mostOf = ({ rewardType, coins }: OfferState) =>
+  FormatCoins2(coins[rewardType === 1 ? 1 : 0] ?? 0);

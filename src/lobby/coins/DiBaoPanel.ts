@@ -1,0 +1,64 @@
+import { PopGiftBagSceneType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { type GameNode, registerComponent } from '@/engine';
+import { AdiconTypes, ShareSubTypes } from '@/login/reports/SnsType';
+import { CoinOffer, LuckyBagModel } from '@/rewards/LuckyBagModel';
+import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
+import { CoinOfferPanel, mostOf } from './CoinOfferPanel';
+import { NewDiBaoModel } from './NewDiBaoModel';
+
+const SHARE = 'LuckyBag.Clearing_Welfare_Share_Title';
+const VIDEO = 'LuckyBag.Clearing_Welfare_Ads_Content';
+
+/** Relief for a player who has run out of coins. */
+export class DiBaoPanel extends CoinOfferPanel {
+  protected readonly counted = {
+    share: ShareSubTypes.SST_Clearing_DiBao,
+    videoShare: ShareSubTypes.SST_DiBao,
+    video: AdiconTypes.AT_Clearing_DiBao,
+  };
+  protected readonly hints = {
+    [CoinOffer.shareDiBaoIos]: SHARE,
+    [CoinOffer.shareDiBaoAndroid]: SHARE,
+    [CoinOffer.adsDibaoIos]: VIDEO,
+    [CoinOffer.adsDibaoAndroid]: VIDEO,
+  };
+  protected readonly amountOf = mostOf;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_DiBaoPanel;
+    this.btn_Close?.on('click', this.refuse, this);
+  }
+
+  override ShowWindow(configId: number, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(configId, callback);
+    PopGiftBagModel.ShowPanel(PopGiftBagSceneType.Broke);
+  }
+
+  protected leave(): void {
+    this.hide();
+  }
+
+  /** The player has closed the window without taking anything. */
+  private refuse(): void {
+    NewDiBaoModel.openPopGiftBag();
+    LuckyBagModel.showNotEnoughCoin();
+  }
+
+  override onBackKey(): boolean {
+    this.hide();
+    this.refuse();
+    return true;
+  }
+
+  /** However it closes, the next window of the queue may come. */
+  override HideWindow(callback?: () => void): void {
+    const wasShown = this.node.active;
+    super.HideWindow(callback);
+    if (wasShown) PopupsController.getInstance().closeShowPopup();
+  }
+}
+
+registerComponent('DiBaoPanel', DiBaoPanel);

@@ -1,0 +1,126 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { environment, Label } from '@/engine';
+import { linkActions } from '@/lobby/invite/launchLinks';
+import { AdManager } from '@/rewards/AdManager';
+import { LuckyBagModel } from '@/rewards/LuckyBagModel';
+import { parseParams } from '@/social/invite/InviteContent';
+import { ShareInviteManager } from '@/social/invite/ShareInviteManager';
+import type { GameServers } from '../gameServers';
+import { find, time, until, wait } from '../harness';
+import { openLobby, tap } from '../lobby/visit';
+import { game } from '../match/play';
+import { coinsOf, startOnline } from '../online/play';
+
+const LUCKY_BAG = 5;
+const ROOM = 1452;
+
+const windows = UIManager.getInstance();
+const profile = DataModelManager.getModel('PersonalInfoModel');
+const isOpen = (id: Parameters<typeof windows.GetWindow>[0]) => windows.GetWindow(id) !== null;
+const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
+let net: GameServers;
+
+function own(coins: number): void {
+  net.servers.accounts.change([Number(game.userUin)], (account) => {
+    account.coins = coins;
+  });
+  profile.Bean = coins;
+}
+
+/** Takes the coins of the window that shows them; gives how many came. */
+async function take(had: number): Promise<number> {
+  await until(() => isOpen(windowID.WindowID_ReceiveAward));
+  await tap('ReceiveAwardPanel/_BtnGreat');
+  return coinsOf(net) - had;
+}
+
+beforeAll(async () => {
+  environment.system = 'android';
+  net = await startOnline();
+  await openLobby();
+}, 60_000);
+beforeEach(() => {
+  vi.spyOn(AdManager.getInstance(), 'showAds').mockImplementation((_place, rewarded) => rewarded());
+});
+afterEach(() => vi.restoreAllMocks());
+
+test('who has run out of coins gets some for a video, three times a day', async () => {
+  for (let i = 0; i < 3; i++) {
+    own(100);
+    LuckyBagModel.showDiBao();
+    await until(() => isOpen(windowID.WindowID_DiBaoPanel));
+    expect([text('DiBaoPanel/_CountNum'), text('DiBaoPanel/_HintText')]).toEqual([
+      '1,000',
+      'Watch AD to get',
+    ]);
+    await tap('DiBaoPanel/_BtnGoto');
+    expect([await take(100), isOpen(windowID.WindowID_DiBaoPanel)]).toEqual([1000, false]);
+  }
+  own(100);
+  expect(LuckyBagModel.getIsDiBaoOver()).toBe(false);
+  LuckyBagModel.reqQueryDiBaoADInfo(true);
+  await wait(0.5);
+  expect(LuckyBagModel.getIsDiBaoOver()).toBe(true);
+  LuckyBagModel.showDiBao();
+  await wait(1);
+  expect(isOpen(windowID.WindowID_DiBaoPanel)).toBe(false);
+  expect(net.errors).toEqual([]);
+});
+
+/** The operator has switched the lucky bags on; `odds` is their chance after a match. */
+function switchOn(odds: number): void {
+  const known = CommonCfgModel.getCommonDataByKey;
+  vi.spyOn(CommonCfgModel, 'getCommonDataByKey').mockImplementation((key) => {
+    const value = known<{ item: object[] }>(key);
+    if (key !== 'clearing_the_bag' || !value) return value as never;
+    const { item, ...rest } = value;
+    const showOdds = [{ id: ROOM, odds }];
+    return { ...rest, item: item.map((row) => ({ ...row, isShow: [true], showOdds })) } as never;
+  });
+}
+
+test('a lucky bag comes after some matches, and pays when its own link is opened in time', async () => {
+  own(5000);
+  vi.spyOn(SceneManager, 'isInMatch').mockReturnValue(true);
+  Object.assign(game, { gameType: GameTypes.GT_Online, roomData: { id: ROOM } });
+  LuckyBagModel.showFuDai(true);
+  switchOn(0);
+  LuckyBagModel.showFuDai(true);
+  await wait(1);
+  expect(isOpen(windowID.WindowID_FuDaiPanel)).toBe(false);
+
+  vi.restoreAllMocks();
+  vi.spyOn(SceneManager, 'isInMatch').mockReturnValue(true);
+  switchOn(100);
+  const shared = vi.spyOn(ShareInviteManager, 'shareToApk').mockImplementation(() => {});
+  LuckyBagModel.showFuDai(true);
+  await until(() => isOpen(windowID.WindowID_FuDaiPanel));
+  expect([text('FuDaiPanel/_TitleText'), text('FuDaiPanel/_CountNum')]).toEqual(['Secret Box', '200-1,000']);
+  await tap('FuDaiPanel/_BtnGoto');
+  const link = shared.mock.calls[0]?.[0].content?.split('?')[1] ?? '';
+  const open = (text: string) => linkActions.get(LUCKY_BAG)?.(parseParams(text) ?? new Map());
+
+  open(link.replace(/shareUin=\d+/, 'shareUin=1'));
+  await wait(1);
+  expect(coinsOf(net)).toBe(5000);
+  open(link);
+  const won = await take(5000);
+  expect(won).toBeGreaterThanOrEqual(200);
+  expect(isOpen(windowID.WindowID_FuDaiPanel)).toBe(false);
+
+  // A link pays once, and only for two minutes.
+  for (const later of [0, 121_000]) {
+    time.advance(later);
+    open(link);
+    await until(() => isOpen(windowID.WindowID_Alert));
+    expect(text('Alert/_MessageLab')).toBe('Shared link invalid, resend shared link');
+    await tap('Alert/_SingleBtn');
+  }
+  expect([coinsOf(net), net.errors]).toEqual([5000 + won, []]);
+});
