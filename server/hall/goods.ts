@@ -43,10 +43,11 @@ const isWithin = (period: Period | undefined, seconds: number) =>
 /** Several goods that are sold together. */
 interface GiftPack {
   GiftID: string;
-  BeginTime: number;
-  EndTime: number;
+  LimitID: number;
   Reward: { ItemID: string; ItemCount: string }[];
 }
+
+const packKey = ({ GiftID }: GiftPack) => `pack/${GiftID}`;
 
 /** What the game sells and gives, by its tables. */
 export class Catalogue {
@@ -73,16 +74,32 @@ export class Catalogue {
     return item && isWithin(item.putawayTime, secondsOf(this.servers.clock)) ? item : undefined;
   }
 
-  /** What a payment with real money brings; nothing for what is not sold so. */
+  /**
+   * What a payment with real money brings; nothing for what is never sold so. Whoever has paid gets it, also when it is
+   * not on sale any more.
+   */
   paid(productId: string): ((account: Account) => void) | undefined {
-    const item = this.find(productId);
-    if (item?.buyType.includes(BUY_TYPE.BUY_TYPE_MONEY)) return (account) => this.deliver(account, item);
-    const now = secondsOf(this.servers.clock);
+    const item = this.shop.get(productId);
+    if (item?.buyType.includes(BUY_TYPE.BUY_TYPE_MONEY)) {
+      return (account) => {
+        this.deliver(account, item);
+        if (item.goods.some(({ id }) => id === Goods.itemCards)) account.once['item card'] = true;
+      };
+    }
     const pack = this.packs.find(({ GiftID }) => GiftID === productId);
-    if (!pack || now < pack.BeginTime || now >= pack.EndTime) return undefined;
-    return (account) => {
-      for (const { ItemID, ItemCount } of pack.Reward) this.give(account, Number(ItemID), Number(ItemCount));
-    };
+    return (
+      pack &&
+      ((account) => {
+        for (const { ItemID, ItemCount } of pack.Reward)
+          this.give(account, Number(ItemID), Number(ItemCount));
+        account.once[packKey(pack)] = true;
+      })
+    );
+  }
+
+  /** Whether a player has bought the gift pack that has this limit. */
+  hasPack({ once }: Readonly<Account>, limitId: number): boolean {
+    return this.packs.some((pack) => pack.LimitID === limitId && once[packKey(pack)]);
   }
 
   /** What a gift of the chat costs in gems, when it is sold. */

@@ -87,7 +87,6 @@ export function serveShop(servers: Servers): void {
         if (result !== 0) return result;
       }
       catalogue.deliver(account, item);
-      if (item.goods.some(({ id }) => id === Goods.itemCards)) account.once['item card'] = true;
       return 0;
     });
     if (Result === 0) hall.tellAll(uin);

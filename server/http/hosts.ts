@@ -80,9 +80,11 @@ export function serveHosts(servers: Servers): void {
     return { result: 0, token: guest.token, name: guest.name, photo: guest.photo };
   });
 
-  web.serve('POST', '/host/pay', ({ object: { openid, token, productId } }) => {
+  // The host asks again until it has heard that an order was delivered.
+  web.serve('POST', '/host/pay', ({ object: { openid, token, productId, order } }) => {
     const payer = hostAccountOf(servers, openid, token);
-    const isPaid = payer && typeof productId === 'string' && pay(servers, payer.openid, productId);
+    const isPaid =
+      payer && isName(productId) && isName(order) && pay(servers, payer.openid, productId, order);
     return { result: isPaid ? 0 : -1 };
   });
 
@@ -105,12 +107,16 @@ export function serveHosts(servers: Servers): void {
   );
 }
 
-/** Credits what a player paid for with real money. */
-function pay({ accounts, catalogue, hall, clock }: Servers, openid: string, productId: string): boolean {
+/** Credits what a player paid for with real money, once for each order. */
+function pay(servers: Servers, openid: string, productId: string, order: string): boolean {
+  const { accounts, catalogue, hall, clock, store } = servers;
   const account = accounts.find(ACCOUNT_TYPE.ovra, openid) ?? accounts.find(ACCOUNT_TYPE.facebook, openid);
   const deliver = catalogue.paid(productId);
   if (!account || !deliver) return false;
+  const key = `host/order/${openid}/${order}`;
   accounts.change([account.uin], (draft) => {
+    if (store.get(key) !== undefined) return;
+    store.put(key, productId);
     deliver(draft);
     takePaidStep(draft, catalogue, productId, secondsOf(clock));
   });

@@ -3,10 +3,11 @@ import { visitorOf } from './login';
 import { paths } from './urlConfig';
 
 const MOST_LOGGED = 1000;
+const MOST_LIMITS = 50;
 
 /** Small services around the login, and what clients report. */
 export function serveWebServices(servers: Servers): void {
-  const { web, clock, log, settings } = servers;
+  const { web, clock, log, settings, accounts, catalogue } = servers;
 
   // Whether players may come, and what they are told before.
   web.serve('GET', paths.EuConfigUrl, () => {
@@ -38,11 +39,17 @@ export function serveWebServices(servers: Servers): void {
     return { result: 0 };
   });
 
-  // How often a gift pack can still be bought. Here there is no limit.
+  // How often gift packs can be bought, and were: each once.
   web.serve('GET', paths.PopGiftBagUrl, ({ query }) => {
-    const ids = (query.get('limit_id_list') ?? '').split(',').filter((id) => id !== '');
-    const rule_info = [{ limit_data: 1, cur_data: 0 }];
-    return { result: 0, limit_info: ids.slice(0, 50).map((id) => ({ limit_id: Number(id), rule_info })) };
+    const account = accounts.get(Number(query.get('uin')));
+    const ids = (query.get('limit_id_list') ?? '').split(';').filter((id) => id !== '');
+    return {
+      result: 0,
+      limit_info: ids.slice(0, MOST_LIMITS).map((id) => ({
+        limit_id: Number(id),
+        rule_info: [{ limit_data: 1, cur_data: account && catalogue.hasPack(account, Number(id)) ? 1 : 0 }],
+      })),
+    };
   });
 
   // Measures, counts and errors that pages report; nobody reads the answer.

@@ -1,43 +1,22 @@
 import { beforeAll, expect, test } from 'vitest';
-import { type WindowId, windowID } from '@/core/const/windowID';
-import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
+import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { Label, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import '@/models';
-import { find, startGame, touch, until, wait } from '../harness';
-import { enterInstantGames, good, person, servers, tryLogin } from '../login/hosts';
+import { find, touch, until, wait } from '../harness';
+import { person, servers } from '../login/hosts';
+import { enterInstantLobby } from './instantLobby';
 import { tap } from './visit';
-
-const host = await enterInstantGames();
-Object.assign(globalThis, { VantryFbIgPay: host.VantryFbIgPay });
 
 const windows = UIManager.getInstance();
 const profile = DataModelManager.getModel('PersonalInfoModel');
 const textAt = (path: string) => find(path).getComponentInChildren(Label)?.text;
 const isShown = (id: Parameters<typeof windows.GetWindow>[0]) => windows.GetWindow(id) !== null;
 
-beforeAll(async () => {
-  await startGame();
-  const session = DataModelManager.getModel('GameInfoModel');
-  session.isLocalFinishAge = true;
-  await tryLogin('FbLaunch', good, async () => {});
-  // He has told his age and country before.
-  await until(() => isShown(windowID.WindowID_AgreementAndDataPanel));
-  windows.HideWindow(windowID.WindowID_AgreementAndDataPanel);
-  session.BirthTime = 1;
-  MessageCenter.sendMessage(MessageIDS.MsgID_UpdateEuropeanBG);
-  // Whatever welcomes the player, one window after the other.
-  for (let times = 0; times < 8; times++) {
-    await wait(1.5);
-    for (const id of [...windows.showWindowsIds] as WindowId[]) windows.HideWindow(id);
-  }
-  await wait(0.6);
-}, 60_000);
+beforeAll(enterInstantLobby, 60_000);
 
 test('coins that are bought for a stake lead into its room', async () => {
   const uin = MirvoFacade.getCore().playerInfo.uin;

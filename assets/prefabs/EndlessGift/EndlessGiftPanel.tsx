@@ -13,7 +13,7 @@ import { EndlessGiftPanel } from '@/lobby/activities/EndlessGiftPanel';
 import { GiftBar } from '@/lobby/activities/GiftBar';
 import { GiftChain } from '@/lobby/activities/GiftChain';
 import { GiftItem } from '@/lobby/activities/GiftItem';
-import { LocalizedLabel } from '@/text/LocalizedLabel';
+import { Terms } from '@/lobby/shop/Terms';
 import { Caption, Card, Cover, Progress, Ribbon, TextButton, WindowFrame } from '@/ui';
 
 const HEIGHT = 1200;
@@ -187,10 +187,7 @@ export default (
       <Chain name="_Three" slots={three} entry={{ x: 0, y: -772 }} width={600} />
       <Chain name="_Six" slots={six} entry={{ x: 168, y: -772 }} width={300} />
       <Level y={362} />
-      <node name="Terms" y={-512} width={560} height={56}>
-        <RichText look="body" size={20} overflow="wrap" align="center" />
-        <LocalizedLabel dataID="EndlessGfit.Pay_Compliance_Tip" />
-      </node>
+      <Terms name="Terms" y={-512} width={560} height={56} />
       <node name="_Flying" width={36} height={36} active={false} zIndex={2}>
         <Sprite frame="activities/img_hammer" />
       </node>

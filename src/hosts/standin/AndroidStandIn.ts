@@ -1,6 +1,7 @@
 import { clock } from '@/base/clock';
 import type { NativeBridge } from '../android/bridge';
 import { type HostAccount, type HostWorld, people, type Recorded, record } from './HostWorld';
+import { Till } from './Till';
 
 type Args = (string | number | boolean)[];
 
@@ -35,7 +36,14 @@ const nothing = () => undefined;
 export class AndroidStandIn implements NativeBridge {
   readonly calls: Recorded[] = [];
 
-  constructor(private readonly world: HostWorld) {}
+  private readonly till: Till;
+
+  constructor(private readonly world: HostWorld) {
+    this.till = new Till(
+      world,
+      async () => this.session && this.askLogin(this.session.kind, this.session.account),
+    );
+  }
 
   callStaticMethod(_className: string, name: string, signature: string, ...args: Args): unknown {
     const method = (this.methods as Record<string, Method | undefined>)[name];
@@ -101,9 +109,9 @@ export class AndroidStandIn implements NativeBridge {
     NuboEventReport: ['(SSS)V', nothing],
     SetScreenName: ['(S)V', nothing],
     SetUserProperty: ['(S)V', nothing],
-    VantryInit: ['(SSSSSSSSZ)V', () => this.tell('OnVantryInitCallBack', 0)],
+    VantryInit: ['(SSSSSSSSZ)V', () => this.openShop()],
     GetVantryPayInfo: ['(S)V', (products: string) => this.tellPrices(products)],
-    VantryPay: ['(SSSSSSSSS)V', (...order: string[]) => this.pay(order)],
+    VantryPay: ['(SSSSSSSSS)V', (...order: string[]) => this.pay(order.at(-1) ?? '')],
     initAds: ['()V', nothing],
     initInterstitialAds: ['()V', nothing],
     initBannerAds: ['()V', nothing],
@@ -229,21 +237,16 @@ export class AndroidStandIn implements NativeBridge {
     this.tell('OnGetVantryPayInfo', productInfo ? { ret: '0', productInfo } : { ret: '-1' });
   }
 
+  /** What was paid for in an earlier run, and never came, comes now. */
+  private async openShop(): Promise<void> {
+    for (const order of this.till.open) await this.till.deliver(order);
+    this.tell('OnVantryInitCallBack', 0);
+  }
+
   /** The server credits what was paid before the game hears of it. */
-  private async pay(order: string[]): Promise<void> {
-    const [, openid, token] = order;
-    const productId = order.at(-1);
-    const choice = await this.world.dialogs.choose(`Buy ${productId}? No money is taken.`, [
-      'Buy',
-      'It fails',
-    ]);
-    if (choice === undefined) {
-      this.tell('OnVantryPay', -2);
-      return;
-    }
-    const asked = choice === 0 && this.world.ask('POST', '/host/pay', { openid, token, productId });
-    const answer = asked && ((await asked.catch(() => undefined)) as { result: number } | undefined);
-    this.tell('OnVantryPay', answer && answer.result === 0 ? 0 : -1);
+  private async pay(productId: string): Promise<void> {
+    const isPaid = await this.till.sell(productId);
+    this.tell('OnVantryPay', isPaid === undefined ? -2 : isPaid ? 0 : -1);
   }
 
   private showDueNotices(): void {

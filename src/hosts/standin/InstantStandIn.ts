@@ -1,5 +1,6 @@
 import { clock } from '@/base/clock';
 import { type HostAccount, type HostWorld, type Recorded, record } from './HostWorld';
+import { Till } from './Till';
 
 /** A refusal as the Instant Games host gives it. */
 const refusal = (code: string) => ({ code, message: code });
@@ -12,8 +13,11 @@ export class InstantStandIn {
   readonly calls: Recorded[] = [];
   private account: HostAccount = { openid: '', token: '', name: 'Player', photo: '' };
   private isVideoLoaded = false;
+  private readonly till: Till;
 
-  constructor(private readonly world: HostWorld) {}
+  constructor(private readonly world: HostWorld) {
+    this.till = new Till(world, async () => (this.account.openid ? this.account : undefined));
+  }
 
   /** Finds out who plays. Without the server nobody does, and logging in fails. */
   async start(): Promise<void> {
@@ -86,15 +90,11 @@ export class InstantStandIn {
       const found = ((await prices.catch(() => [])) as { productId: string; price: string }[]) ?? [];
       done({ status: 1, catalog: found.map(({ productId, price }) => ({ productID: productId, price })) });
     },
-    buyGoods: async (productId: string, done: (answer: { status: number }) => void) => {
-      const choice = await this.world.dialogs.choose(`Buy ${productId}? No money is taken.`, ['Buy']);
-      const { openid, token } = this.account;
-      const asked = choice === 0 && this.world.ask('POST', '/host/pay', { openid, token, productId });
-      const answer = asked && ((await asked.catch(() => undefined)) as { result: number } | undefined);
-      done({ status: answer && answer.result === 0 ? 1 : 0 });
-    },
-    queryPurchases: (done: (answer: object) => void) => done({ status: 1, purchases: [] }),
-    resendPurchases: (_purchase: object, done: (answer: object) => void) => done({ status: 1 }),
+    buyGoods: async (productId: string, done: (answer: { status: number }) => void) =>
+      done({ status: (await this.till.sell(productId)) ? 1 : 0 }),
+    queryPurchases: (done: (answer: object) => void) => done({ status: 1, purchases: this.till.open }),
+    resendPurchases: async (purchase: Till['open'][number], done: (answer: object) => void) =>
+      done({ status: (await this.till.deliver(purchase)) ? 1 : 0 }),
   });
 
   private readData(): Record<string, unknown> {

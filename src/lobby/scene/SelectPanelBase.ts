@@ -12,7 +12,7 @@ import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { application, Component } from '@/engine';
 import '@/hall/HallManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
+import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { fetchAfterLogin, listenToHall, queryFriendRequests, queryProfile } from './afterLogin';
 
 /** Seconds that a returning device gets to wake its sound output. */
@@ -58,7 +58,7 @@ export class SelectPanelBase extends Component {
 
   /** Offers the gift packs that are due at a login. */
   isOpenPopGiftBag(): void {
-    PopGiftBagModel.ShowPanel(PopGiftBagSceneType.Login);
+    offerGiftPacks(PopGiftBagSceneType.Login);
   }
 
   /** Back from a match: the main window, and over it the one in which the match was set up. */

@@ -14,6 +14,7 @@ import { ABTestTypes, PersonalSubTypes, ReportType } from '@/login/reports/SnsTy
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import { SharePresentModel } from '@/rewards/SharePresentModel';
+import { fetchGiftPacks } from '@/shop/offerGiftPacks';
 import { NewDiBaoModel } from '../coins/NewDiBaoModel';
 import { StoreCfgModel } from '../shop/StoreCfgModel';
 
@@ -119,6 +120,7 @@ function initVantry(): void {
   if (!NetworkManager.isNetworkValid() || !isOnline()) return;
   StoreCfgModel.vantryUnInit();
   StoreCfgModel.loadStoreCashCfgInfo();
+  fetchGiftPacks();
   StoreCfgModel.checkVantryInit(() => {
     if (host.isInstantGame()) MessageCenter.sendMessage(MessageIDS.MsgID_UpdateStarterPack);
   });

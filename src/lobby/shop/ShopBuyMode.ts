@@ -6,21 +6,18 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
-import { TimerManager } from '@/core/util/TimerManager';
+import { host } from '@/core/util/host';
 import { clock } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
-import { paymentService } from '@/shop/payments';
+import { payWithMoney } from '@/shop/payWithMoney';
 import { textOf } from '@/text';
 import type { GoodsItems } from './GoodsItems';
 import { offerMore, StoreCfgModel } from './StoreCfgModel';
 
 const { ShopBuyType, goodsType } = ConstDefine;
-/** The payment service delivers a moment after it was paid: seconds between looks, and their number. */
-const DELIVERY = { seconds: 1, looks: 3 };
 
 const windows = () => UIManager.getInstance();
 const tell = (key: string) => windows().showTips({ hintText: textOf(key) });
@@ -42,29 +39,13 @@ export const ShopBuyMode = {
   },
 
   /** Sells a product for money. `paid` is called when the player has paid, `failed` when he has not. */
-  moneyPay(item: GoodsItems, paid: () => void, failed: () => void = () => {}): void {
-    const service = paymentService();
-    if (!service) {
-      tell('AlertText.Store_Open_Failed');
-      failed();
-      return;
+  moneyPay({ row: { productID } }: GoodsItems, paid: () => void, failed: () => void = () => {}): void {
+    if (host.isInstantGame()) {
+      host.logEvent('purchase', 12, { custom_property: `fb_order_id = ${productID}` });
+      host.logEvent('purchase', 13, { custom_property: 'fb_currency = 1' });
+      host.logEvent('purchase', 14, { custom_property: '_valueToSum = 1' });
     }
-    windows().showLoading({ showDelay: 1 });
-    service.pay(item.row.productID, (code) => {
-      windows().hideLoading();
-      if (code !== 0) {
-        windows().ShowWindow(windowID.WindowID_Alert, {
-          mainText: `${textOf('Shop.Shop_Buy_Fail')} (${code})`,
-          singleText: textOf('AlertText.Button_Common_Confirm'),
-        });
-        failed();
-        return;
-      }
-      paid();
-      for (let look = 1; look <= DELIVERY.looks; look++) {
-        TimerManager.addTimeCallBack(look * DELIVERY.seconds, refresh);
-      }
-    });
+    payWithMoney(productID, paid, failed);
   },
 };
 
@@ -73,12 +54,6 @@ function payWithBalance(item: GoodsItems, buyType: number): void {
   const isForGems = buyType === ShopBuyType.Gem;
   if (item.price > (isForGems ? Gem : Bean)) offerMore(isForGems ? goodsType.Gem : goodsType.Coins);
   else StoreCfgModel.reqBuyItem(item, buyType, () => showBought(item));
-}
-
-/** Asks for what the player owns now. */
-function refresh(): void {
-  OnOnlyRefreshCoins();
-  DataModelManager.getModel('BackpackDataModel').getBackpackData();
 }
 
 /** Gives a product for a video. */

@@ -1,14 +1,19 @@
 import { clack } from '@/core/audio/clack';
 import { ConstDefine } from '@/core/const/ConstDefine';
+import { PopGiftBagSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { setChecked } from '@/core/ui/setChecked';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
 import { openCompliancePanel } from '@/core/util/PublicFunction';
 import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
+import { AdManager } from '@/rewards/AdManager';
+import { offerGiftPacks } from '@/shop/offerGiftPacks';
+import { VantryFbModel } from '@/shop/VantryFbModel';
 import type { GoodsItems } from './GoodsItems';
 import { ShopBuyMode } from './ShopBuyMode';
 import { ShopGoodsItem } from './ShopGoodsItem';
@@ -60,6 +65,11 @@ export class ShopPanel extends UIBaseWindow {
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(args, callback);
     this.updateShopType(this.toogleType);
+    AdManager.getInstance().closeBannerAds();
+    // What was paid for, and never came, is delivered now.
+    if (host.isInstantGame()) VantryFbModel.queryPurchases();
+    offerGiftPacks(PopGiftBagSceneType.ShopDay);
+    offerGiftPacks(PopGiftBagSceneType.ShopWeek);
   }
 
   /** Asks what things cost now. */

@@ -7,8 +7,9 @@ import { UIManager } from '@/core/ui/UIManager';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { BUY_TYPE } from '@/protocol/lobby/shop';
-import { type Price, paymentService } from '@/shop/payments';
+import { paymentService } from '@/shop/payments';
 import { shopItems } from '@/shop/shopItems';
+import type { Price } from '@/shop/VantryFbModel';
 import { textOf } from '@/text';
 import { GoodsItems } from './GoodsItems';
 

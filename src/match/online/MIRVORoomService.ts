@@ -12,7 +12,7 @@ import { QvResult, QvRetException } from '@/mirvo/const/result';
 import type { Done } from '@/mirvo/core/operations';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import * as svr from '@/protocol/gamesvr';
-import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
+import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { tellEnd, tellNoConnection } from './alerts';
 import { type EntryOrigin, QueryFrom } from './EnterRoomBehavior';
 import { openFriendsRoom } from './openFriendsRoom';
@@ -154,7 +154,7 @@ export const MIRVORoomService = {
     const reason = seatRefusals[result] ?? 'Matching_Failed';
     if (result === GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER) {
       game().isFinishGame = true;
-      PopGiftBagModel.ShowPanel(PopGiftBagSceneType.CoinsLack);
+      offerGiftPacks(PopGiftBagSceneType.CoinsLack);
     }
     if (reason === 'Matching_Failed' || reason === BEGUN) {
       UIManager.getInstance().HideWindow(windowID.WindowID_FriendInvitePanel);

@@ -18,7 +18,7 @@ import {
 } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/match/online/services';
-import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
+import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { Checkerboard } from '../board/Checkerboard';
 import type { GameCtrl } from '../ctrl/GameCtrl';
 import type { GamePanelView } from '../ctrl/partners';
@@ -78,7 +78,7 @@ export class GamePanel extends Component implements GamePanelView {
     application.on('resize', this.onResize, this);
     MessageCenter.addListen(this, this.onDiceBgSize, MessageIDS.MsgID_UpdatePlayerDiceBgSize);
     MessageCenter.addListen(this, this.onNotClickGamePanel, 'NotClickGamePanel');
-    PopGiftBagModel.ShowPanel(PopGiftBagSceneType.EnterRoom);
+    offerGiftPacks(PopGiftBagSceneType.EnterRoom);
   }
 
   /** The die lies in front of everything on the board. */

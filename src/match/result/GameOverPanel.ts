@@ -17,7 +17,7 @@ import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { LevelProgressPanel } from '@/player/LevelProgressPanel';
-import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
+import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import type { AddFriend } from './AddFriend';
 import type { Champions } from './Champions';
 import { earnExperience } from './experience';
@@ -112,7 +112,7 @@ export class GameOverPanel extends UIBaseWindow {
     offerSharing(outcome);
     guideToRestart(RestartStep.online);
     const { GameWin, GameLose } = PopGiftBagSceneType;
-    PopGiftBagModel.ShowPanel(outcome === 'won' ? GameWin : GameLose);
+    offerGiftPacks(outcome === 'won' ? GameWin : GameLose);
   }
 
   override HideWindow(callback?: () => void): void {

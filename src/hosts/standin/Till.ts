@@ -1,0 +1,47 @@
+import { randomBytes } from '@/base/random';
+import { QvByteArrayToHexStr } from '@/mirvo/codec';
+import type { HostAccount, HostWorld } from './HostWorld';
+
+interface Order {
+  id: string;
+  productId: string;
+}
+
+/** Where a host sells for money. What was paid for is kept until the server has delivered it, so that none is lost. */
+export class Till {
+  constructor(
+    private readonly world: HostWorld,
+    private readonly findPayer: () => Promise<HostAccount | undefined>,
+  ) {}
+
+  /** What was paid for and has not been delivered yet. */
+  get open(): Order[] {
+    return JSON.parse(this.world.store.getItem('orders') ?? '[]');
+  }
+
+  /** Whether the player got it; absent when he has changed his mind. */
+  async sell(productId: string): Promise<boolean | undefined> {
+    const options = ['Buy', 'It fails'];
+    const choice = await this.world.dialogs.choose(`Buy ${productId}? No money is taken.`, options);
+    if (choice !== 0) return choice === undefined ? undefined : false;
+    const order = { id: QvByteArrayToHexStr(randomBytes(8)), productId };
+    this.keep([...this.open, order]);
+    return this.deliver(order);
+  }
+
+  /** Has the server hand it out, which it does once, however often it is asked. */
+  async deliver({ id, productId }: Order): Promise<boolean> {
+    const payer = await this.findPayer();
+    if (!payer) return false;
+    const { openid, token } = payer;
+    const asked = this.world.ask('POST', '/host/pay', { openid, token, productId, order: id });
+    const answer = (await asked.catch(() => undefined)) as { result: number } | undefined;
+    if (!answer) return false;
+    this.keep(this.open.filter((order) => order.id !== id));
+    return answer.result === 0;
+  }
+
+  private keep(orders: readonly Order[]): void {
+    this.world.store.setItem('orders', JSON.stringify(orders));
+  }
+}

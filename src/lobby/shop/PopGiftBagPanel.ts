@@ -1,0 +1,142 @@
+import { windowID } from '@/core/const/windowID';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { openCompliancePanel } from '@/core/util/PublicFunction';
+import { UITool } from '@/core/util/UITool';
+import { type GameNode, instantiate, type Prefab, registerComponent, Sprite } from '@/engine';
+import { type GiftPack, PopGiftBagModel } from '@/shop/PopGiftBagModel';
+import { amountOf, rewardStyle, setIcon } from '@/shop/showGoods';
+import { currentTable, textOf } from '@/text';
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    /** The pack's `GiftID`. */
+    WindowID_PopGiftBagPanel: string;
+  }
+}
+
+const Z_INDEX = 4;
+/** The address of a pack's picture, by language; the English one where a language has none. */
+const pictures: { readonly [table: string]: keyof GiftPack } = {
+  Hindi: 'HIBgUrl',
+  Indonesian: 'INBgUrl',
+  French: 'FRBgUrl',
+  Arabic: 'ARBgUrl',
+  LatinAmericanSpanish: 'LASBgUrl',
+  BrazilianPortuguese: 'BPHIBgUrl',
+};
+
+/** Sells a gift pack: its picture, or else what is in it, and its price. */
+export class PopGiftBagPanel extends UIBaseWindow {
+  _Banner!: GameNode;
+  _Rewards!: GameNode;
+  _Price!: GameNode;
+  _PriceText!: GameNode;
+  _Terms!: GameNode;
+  _Time!: GameNode;
+  _TimeText!: GameNode;
+
+  /** One thing in the pack. */
+  cell!: Prefab;
+
+  private pack?: GiftPack;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_PopGiftBagPanel;
+    this.node.zIndex = Z_INDEX;
+    this.schedule(this.countDown, 1);
+  }
+
+  override ShowWindow(giftID: string, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(giftID, callback);
+    this.pack = PopGiftBagModel.GetCurWindowInfo(giftID);
+    if (!this.pack || !PopGiftBagModel.isLimit(this.pack.LimitID)) {
+      this.close();
+      return;
+    }
+    this.countDown();
+    this.showRewards(this.pack);
+    this.showPicture(this.pack);
+  }
+
+  /** What is in the pack stands there until its picture has come, and stays if none comes. */
+  private showRewards({ Reward }: GiftPack): void {
+    const { _Rewards: row } = this;
+    while (row.children.length < Reward.length) row.addChild(instantiate(this.cell));
+    for (const [index, cell] of row.children.entries()) {
+      const reward = Reward[index];
+      const style = reward && rewardStyle(reward.ItemID);
+      cell.active = style !== undefined;
+      if (!style) continue;
+      setIcon(cell.find('Icon')?.getComponent(Sprite), style);
+      const count = cell.find('Count');
+      if (count) setText(count, amountOf(style, Number(reward.ItemCount)));
+    }
+  }
+
+  private showPicture(pack: GiftPack): void {
+    const address = pack[pictures[currentTable()] ?? 'ENBgUrl'] || pack.ENBgUrl;
+    this._Banner.active = false;
+    this._Rewards.active = true;
+    if (!address) {
+      this.offer(pack);
+      return;
+    }
+    this._Price.active = this._Terms.active = false;
+    UIManager.getInstance().showLoading({ showDelay: 0 });
+    const end = (hasCome: boolean) => {
+      UIManager.getInstance().hideLoading();
+      if (!this.isValid || this.pack !== pack) return;
+      this._Banner.active = hasCome;
+      this._Rewards.active = !hasCome;
+      this.offer(pack);
+    };
+    UITool.loadIcon(String(address), this._Banner.getComponent(Sprite), {
+      successCall: () => end(true),
+      failCall: () => end(false),
+    });
+  }
+
+  private offer(pack: GiftPack): void {
+    setText(this._PriceText, PopGiftBagModel.ToShowPrice(pack) ?? '');
+    this._Price.active = this._Terms.active = true;
+  }
+
+  /** Tells how long the pack is still sold; then the window closes. */
+  private readonly countDown = (): void => {
+    if (!this.node.active || !this.pack) return;
+    const { BeginTime, EndTime, IsShowTime } = this.pack;
+    if (!PopGiftBagModel.IsShowTime(BeginTime, EndTime)) {
+      this.close();
+      return;
+    }
+    const date = EndTime === -1 ? 0 : PopGiftBagModel.TimeFormat(EndTime);
+    this._Time.active = IsShowTime && date > 0;
+    setText(this._TimeText, textOf('label_text.Gift_Bag_Time', { date }));
+  };
+
+  _onPriceTouchEnd(): void {
+    if (this.pack) PopGiftBagModel.CheckCountToBuy(this.pack);
+    this.close();
+  }
+
+  private close(): void {
+    UIManager.getInstance().HideWindow(this.curWindowId);
+  }
+
+  override HideWindow(callback?: () => void): void {
+    const wasShown = this.node.active;
+    this.pack = undefined;
+    super.HideWindow(callback);
+    if (wasShown) PopupsController.getInstance().closeShowPopup();
+  }
+
+  /** Opens what a purchase is subject to. */
+  handler(): void {
+    openCompliancePanel();
+  }
+}
+registerComponent('PopGiftBagPanel', PopGiftBagPanel);

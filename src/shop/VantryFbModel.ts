@@ -1,0 +1,162 @@
+/// <reference types="facebook-instant-games" />
+import { deployment } from '@/core/const/deployment';
+import { windowID } from '@/core/const/windowID';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { attempt, clock } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { textOf } from '@/text';
+
+/** What a product costs, with its currency as the host writes it. */
+export interface Price {
+  productID: string;
+  price: string;
+}
+
+/** How an answer of the library begins: 1 is success. */
+interface Answer {
+  status: number;
+}
+
+/** The payment service's library, which the Instant Games page brings along. */
+interface Library {
+  payOnReady(done: () => void): void;
+  checkPaymentEnv(): unknown;
+  queryProducts(done: (answer: Answer & { catalog?: Price[] }) => void): void;
+  buyGoods(product: string, done: (answer: Answer) => void): void;
+  /** Tells of what was paid for and never came. */
+  queryPurchases(done: (answer: Answer & { purchases?: object[] }) => void): void;
+  resendPurchases(purchase: object, done: (answer: object) => void): void;
+}
+
+export const PAID = 1;
+const API = 'payments.getCatalogAsync';
+/** The host's payments take some time to appear. */
+const POLL = { ms: 200, times: 11 };
+
+let library: Library | undefined;
+let isReady = false;
+let catalogue: readonly Price[] = [];
+
+const log = (text: string) => MirvoFacade.getLogger().info(`VantryFbModel ${text}`);
+const alert = (key: string) =>
+  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+    mainText: textOf(key),
+    singleText: textOf('AlertText.Button_Common_Confirm'),
+  });
+
+/** Payments with money in the Instant Games host. */
+export const VantryFbModel = {
+  /** Has the payments ready; nobody is called back outside the host. */
+  vantryFbIgPayInstance(done: () => void): void {
+    if (!host.isInstantGame()) return;
+    if (library) {
+      done();
+      return;
+    }
+    const make = Reflect.get(globalThis, 'VantryFbIgPay') as ((options: object) => Library) | undefined;
+    library = make?.(VantryFbModel.iPayOptions());
+    if (!library) {
+      log('the page has no payment library');
+      done();
+      return;
+    }
+    library.payOnReady(() => {
+      isReady = true;
+      awaitPayments(POLL.times, done);
+    });
+  },
+
+  /** Whether something can be bought; if not, the player is told. */
+  isPayOnReady(): boolean {
+    if (!isReady) alert('AlertText.Store_Open_Failed');
+    return isReady;
+  },
+
+  iPayOptions(): object {
+    const { appid, platform, sessionId, sessionType } = deployment.payment;
+    const { openid, accounttype, clienttype } = MirvoFacade.getCore().playerInfo;
+    return {
+      openid: String(openid),
+      appid,
+      sandbox: Number(LocalManager.getString('VantrySandbox', true)) || 0,
+      pf: `${platform}${openid}-Tarvo_${accounttype}_${clienttype}`,
+      country: 'US',
+      currency_type: 'USD',
+      sessionId,
+      sessionType,
+    };
+  },
+
+  /** Asks for what everything costs. */
+  queryProducts(done: (status: number, catalogue?: readonly Price[]) => void): void {
+    if (!library) {
+      done(0);
+      return;
+    }
+    log(`environment ${JSON.stringify(library.checkPaymentEnv())}`);
+    library.queryProducts(({ status, catalog }) => {
+      if (status === PAID) catalogue = catalog ?? [];
+      attempt(() => done(status, catalog));
+    });
+  },
+
+  /** Sells a product. False when that is not possible, which the player is told. */
+  buyGoods(productID: string, done: (answer: Answer) => void): boolean {
+    if (!VantryFbModel.isPayOnReady()) return false;
+    library?.buyGoods(productID, (answer) => {
+      log(`buyGoods ${productID} ${JSON.stringify(answer)}`);
+      attempt(() => done(answer));
+    });
+    return true;
+  },
+
+  /**
+   * Has everything delivered that was paid for and never came. False, and nobody is called back, while there are no
+   * payments; `alerts` has the player told so.
+   */
+  queryPurchases(done: (answer: Answer) => void = () => {}, alerts = false): boolean {
+    if (!library || !isReady) {
+      if (alerts) alert('AlertText.Store_Support');
+      return false;
+    }
+    library.queryPurchases((answer) => {
+      const { status, purchases = [] } = answer;
+      log(`${purchases.length} purchases were not delivered`);
+      if (status === PAID) VantryFbModel.resendPurchases(purchases);
+      attempt(() => done(answer));
+    });
+    return true;
+  },
+
+  resendPurchases(purchases: readonly object[]): void {
+    for (const purchase of purchases) {
+      // One that fails must not keep the others back.
+      attempt(() =>
+        library?.resendPurchases(purchase, (answer) => log(`resendPurchases ${JSON.stringify(answer)}`)),
+      );
+    }
+  },
+
+  /** What the host sells; empty until it has told it, and outside of it. */
+  getProductData: (): readonly Price[] => catalogue,
+
+  /** The price of a product; absent when the host does not sell it. */
+  priceOf: (product: string): string | undefined =>
+    catalogue.find(({ productID }) => productID === product)?.price,
+};
+
+/** Goes on without the host's payments when they don't appear. */
+function awaitPayments(timesLeft: number, done: () => void): void {
+  clock.setTimeout(() => {
+    const isThere = FBInstant.getSupportedAPIs().includes(API);
+    if (!isThere && timesLeft > 1) {
+      awaitPayments(timesLeft - 1, done);
+      return;
+    }
+    log(`payments ${isThere ? 'are' : 'are not'} there after ${(POLL.times - timesLeft + 1) * POLL.ms} ms`);
+    done();
+    if (isThere) VantryFbModel.queryPurchases();
+  }, POLL.ms);
+}

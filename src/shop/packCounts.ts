@@ -1,0 +1,39 @@
+import { PopGiftBagSceneType } from '@/core/const/PublicEnum';
+import { LocalManager } from '@/core/storage/LocalManager';
+
+/** How often a pack has opened on each occasion, as it is kept on the device. */
+type Shown = { giftID: string; Scene: { type: number; num: number }[] }[];
+
+/** Counts how often the packs open on an occasion: by day, and by week where the player comes in rarely. */
+export function packCounts(occasion: PopGiftBagSceneType) {
+  const isWeekly = occasion === PopGiftBagSceneType.ShopWeek;
+  const text = isWeekly ? LocalManager.getGiftBagWeek() : LocalManager.getGiftBagDay();
+  const shown = parse(text);
+  const find = (giftID: string) =>
+    shown.find((pack) => pack.giftID === giftID)?.Scene.find(({ type }) => type === occasion);
+  return {
+    get: (giftID: string) => find(giftID)?.num ?? 0,
+    add(giftID: string): void {
+      const scene = find(giftID);
+      if (scene) scene.num++;
+      else {
+        const first = { type: occasion, num: 1 };
+        const pack = shown.find((pack) => pack.giftID === giftID);
+        if (pack) pack.Scene.push(first);
+        else shown.push({ giftID, Scene: [first] });
+      }
+      const changed = JSON.stringify(shown);
+      if (isWeekly) LocalManager.setGiftBagWeek(changed);
+      else LocalManager.setGiftBagDay(changed);
+    },
+  };
+}
+
+function parse(text: string | null): Shown {
+  try {
+    const shown: unknown = JSON.parse(text ?? '[]');
+    return Array.isArray(shown) ? shown : [];
+  } catch {
+    return [];
+  }
+}

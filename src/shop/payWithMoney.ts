@@ -1,0 +1,53 @@
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
+import { TimerManager } from '@/core/util/TimerManager';
+import { textOf } from '@/text';
+import { paymentService } from './payments';
+
+/** The payment service delivers a moment after it was paid: seconds between looks, and their number. */
+const DELIVERY = { seconds: 1, looks: 3 };
+
+let looking = 0;
+
+/** Sells a product for money, and tells the player what came of it. `failed` is called when he has not paid. */
+export function payWithMoney(productID: string, paid: () => void, failed: () => void = () => {}): void {
+  const windows = UIManager.getInstance();
+  const service = paymentService();
+  if (!service) {
+    windows.showTips({ hintText: textOf('AlertText.Store_Open_Failed') });
+    failed();
+    return;
+  }
+  windows.showLoading({ showDelay: 1 });
+  const isAsked = service.pay(productID, (isPaid, code) => {
+    windows.hideLoading();
+    if (!isPaid) {
+      windows.ShowWindow(windowID.WindowID_Alert, {
+        mainText: `${textOf('Shop.Shop_Buy_Fail')} (${code})`,
+        singleText: textOf('AlertText.Button_Common_Confirm'),
+      });
+      failed();
+      return;
+    }
+    MessageCenter.sendMessage(MessageIDS.MsgID_CloseMysteryShopPanel);
+    windows.showTips({ hintText: textOf('Shop.Shop_Buy_Success_Prop') });
+    TimerManager.removeTimeCallBack(looking);
+    looking = TimerManager.addCountTimeCallBack(DELIVERY.seconds, fetchBelongings, [DELIVERY.looks]);
+    paid();
+  });
+  if (isAsked) return;
+  windows.hideLoading();
+  failed();
+}
+
+/** Asks for what the player owns now; a match then shows how many item cards he has. */
+export function fetchBelongings(): void {
+  OnOnlyRefreshCoins();
+  DataModelManager.getModel('BackpackDataModel').getBackpackData(() =>
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePropBuyInfo),
+  );
+}

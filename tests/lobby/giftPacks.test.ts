@@ -1,0 +1,103 @@
+import { beforeAll, expect, test } from 'vitest';
+import { PopGiftBagSceneType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { UIManager } from '@/core/ui/UIManager';
+import { Label } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { offerGiftPacks } from '@/shop/offerGiftPacks';
+import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
+import { find, touch, until, wait } from '../harness';
+import { person, servers } from '../login/hosts';
+import { enterInstantLobby } from './instantLobby';
+import { tap } from './visit';
+
+const { CoinsLack, GameWin, ShopWeek } = PopGiftBagSceneType;
+const { WindowID_PopGiftBagPanel, WindowID_ReceiveAward, WindowID_Alert } = windowID;
+const FIRST = 'gift_1003';
+
+const windows = UIManager.getInstance();
+const textAt = (path: string) => find(path).getComponentInChildren(Label)?.text;
+const isShown = (id: Parameters<typeof windows.GetWindow>[0]) => windows.GetWindow(id) !== null;
+const account = () => servers.servers.accounts.get(MirvoFacade.getCore().playerInfo.uin);
+
+beforeAll(enterInstantLobby, 60_000);
+
+test('a pack opens as often as it may, on its occasion alone', async () => {
+  for (const [occasion, giftID, times] of [
+    [ShopWeek, 'gift_1006', 1],
+    [GameWin, 'gift_1006', 1],
+    [PopGiftBagSceneType.EnterRoom, '', 0],
+  ] as const) {
+    for (let time = 0; time < times; time++) {
+      offerGiftPacks(occasion);
+      await until(() => isShown(WindowID_PopGiftBagPanel));
+      await wait(0.6);
+      expect(textAt('PopGiftBagPanel/_Price')).toBe(PopGiftBagModel.ToShowPrice({ GiftID: giftID }));
+      await tap('PopGiftBagPanel/btn_Close');
+    }
+    offerGiftPacks(occasion);
+    await wait(1);
+    expect(PopupsController.getInstance().isExistWindow(WindowID_PopGiftBagPanel)).toBe(false);
+  }
+  // The week's count outlives the day's.
+  expect([LocalManager.getGiftBagDay(), LocalManager.getGiftBagWeek()]).toEqual([
+    '[{"giftID":"gift_1006","Scene":[{"type":7,"num":1}]}]',
+    '[{"giftID":"gift_1006","Scene":[{"type":3,"num":1}]}]',
+  ]);
+});
+
+test('a pack that was paid for comes once, also when the purchase is interrupted', async () => {
+  const had = account()?.coins ?? 0;
+  // The player has paid, and then nobody delivers.
+  servers.intercept = (path) => (path === '/host/pay' ? { status: 500 } : undefined);
+  person.choice = 0;
+  offerGiftPacks(CoinsLack);
+  await until(() => isShown(WindowID_PopGiftBagPanel));
+  await wait(0.6);
+  await touch('PopGiftBagPanel/_Price');
+  await until(() => isShown(WindowID_Alert));
+  await wait(0.6);
+  await tap('Alert/_SingleBtn');
+  expect([account()?.coins, isShown(WindowID_ReceiveAward)]).toEqual([had, false]);
+
+  // The shop looks for such purchases when it opens.
+  servers.intercept = () => undefined;
+  await tap('_BtnShop');
+  await until(() => account()?.coins === had + 10_000);
+  windows.HideWindow(windowID.WindowID_ShopPanel);
+  await wait(1);
+
+  // It can be bought once.
+  const pack = PopGiftBagModel.GetCurWindowInfo(FIRST);
+  expect(pack && PopGiftBagModel.isLimit(pack.LimitID)).toBe(true);
+  PopGiftBagModel.InitLimit();
+  await wait(1);
+  expect(pack && PopGiftBagModel.isLimit(pack.LimitID)).toBe(false);
+});
+
+test('what was in a pack is shown, one thing after the other', async () => {
+  const pack = PopGiftBagModel.GetCurWindowInfo('gift_1006');
+  if (!pack) throw new Error('there is no such pack');
+  PopGiftBagModel.CheckCountToBuy(pack);
+  const seen: (string | undefined)[] = [];
+  for (let number = 0; number < 3; number++) {
+    await until(() => isShown(WindowID_ReceiveAward));
+    await wait(0.6);
+    seen.push(textAt('ReceiveAwardPanel/_Name'));
+    await touch('ReceiveAwardPanel/_BtnGreat');
+  }
+  expect(seen).toEqual(['Christmas', 'Christmas', 'Christmas']);
+  expect(isShown(WindowID_ReceiveAward)).toBe(false);
+  // A second one is not sold.
+  let isRefused = false;
+  PopGiftBagModel.CheckCountToBuy(
+    pack,
+    () => {},
+    () => {
+      isRefused = true;
+    },
+  );
+  await until(() => isRefused);
+});
