@@ -37,6 +37,9 @@ const GiftStatus = { waits: 2, taken: 3 } as const;
 
 interface Announcement {
   announcement_id: number;
+  /** Seconds since 1970. */
+  announcement_begin_time: number;
+  announcement_end_time: number;
   announcement_reward_info: { reward_item_id: number; reward_item_count: number }[];
 }
 
@@ -229,33 +232,37 @@ export function serveRewards(servers: Servers): void {
     tables.read<{ announcement_info: Record<string, Announcement> }>('AnnouncementCfg').announcement_info,
   );
   const announcementKey = (id: number) => `announcement ${id}`;
+  /** Those of today. One whose reward was taken has said all, and who has not played yet has enough to see. */
+  const announcementsFor = ({ once, experience }: Account) =>
+    announcements.filter(
+      ({ announcement_id, announcement_begin_time: begin, announcement_end_time: end }) =>
+        experience > 0 && begin <= now() && now() < end && !once[announcementKey(announcement_id)],
+    );
 
   hall.answer(CReqQueryAnnounceInfoPara, (_ask, { uin }) => {
-    const taken = accounts.get(uin)?.once ?? {};
+    const account = accounts.get(uin);
     return {
       ResultID: 0,
-      AnnounceInfo: announcements.map(({ announcement_id }) => ({
+      AnnounceInfo: (account ? announcementsFor(account) : []).map(({ announcement_id }) => ({
         AnnounceID: announcement_id,
-        AnnounceStatus: taken[announcementKey(announcement_id)]
-          ? TARVO_ANNOUNCE_STATUS.TARVO_ANNOUNCE_AWARD
-          : TARVO_ANNOUNCE_STATUS.TARVO_ANNOUNCE_NOT_AWARD,
+        AnnounceStatus: TARVO_ANNOUNCE_STATUS.TARVO_ANNOUNCE_NOT_AWARD,
       })),
     };
   });
 
-  hall.answer(CReqGetAnnounceRewardPara, ({ AnnounceID }, { uin }) => {
-    const found = announcements.find(({ announcement_id }) => announcement_id === AnnounceID.tvalue);
-    return accounts.change([uin], (account) => {
-      const key = announcementKey(AnnounceID.tvalue);
-      if (!found || account.once[key]) return { ResultID: NOT_AVAILABLE, AnnounceID: AnnounceID.tvalue };
-      account.once[key] = true;
+  hall.answer(CReqGetAnnounceRewardPara, ({ AnnounceID }, { uin }) =>
+    accounts.change([uin], (account) => {
+      const id = AnnounceID.tvalue;
+      const found = announcementsFor(account).find(({ announcement_id }) => announcement_id === id);
+      if (!found?.announcement_reward_info.length) return { ResultID: NOT_AVAILABLE, AnnounceID: id };
+      account.once[announcementKey(id)] = true;
       const rewards = found.announcement_reward_info.map(({ reward_item_id, reward_item_count }) => {
         catalogue.give(account, reward_item_id, reward_item_count);
         return { ItemID: reward_item_id, ItemType: COINS, ItemCount: reward_item_count };
       });
-      return { ResultID: 0, AnnounceID: AnnounceID.tvalue, RewardInfoList: rewards };
-    });
-  });
+      return { ResultID: 0, AnnounceID: id, RewardInfoList: rewards };
+    }),
+  );
 
   // Experience for telling others
 

@@ -106,6 +106,11 @@ export class PersonalInfoModel extends DataModelBase {
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePersonalProfile);
   }
 
+  /** Whether the portrait is one of the newer set, whose names are two numbers. */
+  get isNewProfile(): boolean {
+    return /^\d+_\d+$/.test(this._Profile);
+  }
+
   /** Takes what the hall tells of the player himself. */
   takeProfile({ Result: _, FriendType: __, isAcceptFriend, ...profile }: PersonalInfoSummary): void {
     const { NickName, Profile } = profile;

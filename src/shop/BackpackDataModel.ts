@@ -5,6 +5,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
+import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { ServerTime } from '@/core/util/ServerTime';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type {
@@ -104,6 +105,13 @@ export class BackpackDataModel extends DataModelBase {
       if (answer?.Result.tvalue === 0) this.take(answer);
       done?.(result, answer);
     });
+  }
+
+  /** Asks anew for what goods of these ids have changed: the coins, the backpack or both. */
+  refreshProp(ids: readonly (number | string)[]): void {
+    const areCoins = ids.map((id) => goods().isGoodsType(id, GoodsCfgId.Gold));
+    if (areCoins.includes(true)) OnOnlyRefreshCoins();
+    if (areCoins.includes(false)) this.getBackpackData();
   }
 
   /** All of a kind, or only what can be used now. */

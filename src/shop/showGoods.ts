@@ -1,7 +1,8 @@
 import { consumeType, GoodsCfgId } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { setText } from '@/core/ui/setText';
 import { FormatCoins1 } from '@/core/util/amounts';
-import type { Sprite } from '@/engine';
+import { type GameNode, Sprite } from '@/engine';
 import type { GoodsStyle } from './GoodsModel';
 
 /** The picture that coins have as a reward, whatever their number. */
@@ -37,4 +38,17 @@ export function getUseTime(style: GoodsStyle, count: number): string {
 export function amountOf(style: GoodsStyle, count: number): string {
   const isGift = goods().isGoodsType(style.id, GoodsCfgId.Gift);
   return (!isGift && getUseTime(style, count)) || `x${FormatCoins1(count)}`;
+}
+
+/** Puts a reward on a node with an "Icon" and a "Count". */
+export function showReward(
+  cell: GameNode,
+  { rewardId, rewardNum }: { rewardId: number; rewardNum: number },
+): void {
+  const style = rewardStyle(rewardId);
+  const icon = cell.find('Icon');
+  const count = cell.find('Count');
+  if (icon) icon.active = style !== undefined;
+  if (style) setIcon(icon?.getComponent(Sprite), style);
+  if (count) setText(count, style ? amountOf(style, rewardNum) : `x${rewardNum}`);
 }

@@ -13,9 +13,8 @@ import {
   sequence,
 } from '@/engine';
 import { type GiftLevel, showRewards } from '@/rewards/activities/EndlessGiftModel';
-import { rewardStyle } from '@/shop/showGoods';
+import { rewardStyle, showReward } from '@/shop/showGoods';
 import { textOf } from '@/text';
-import { showReward } from './GiftItem';
 
 /** What fills the levels. */
 export const COLLECTED = 'activities/img_hammer';

@@ -16,7 +16,7 @@ import {
   sequence,
 } from '@/engine';
 import type { GiftReward, GiftStep } from '@/rewards/activities/EndlessGiftModel';
-import { amountOf, goodsFrame, rewardStyle } from '@/shop/showGoods';
+import { showReward } from '@/shop/showGoods';
 import { textOf } from '@/text';
 import { StoreCfgModel } from '../shop/StoreCfgModel';
 
@@ -118,16 +118,6 @@ export class GiftItem extends BoundComponent {
   _onWaitTouchEnd(): void {
     if (this.gift) this.chosen(this.gift);
   }
-}
-
-/** Puts a reward on a node with an "Icon" and a "Count". */
-export function showReward(cell: GameNode, { rewardId, rewardNum }: GiftReward): void {
-  const style = rewardStyle(rewardId);
-  const icon = cell.find('Icon');
-  const count = cell.find('Count');
-  if (icon) icon.active = style !== undefined;
-  if (style) setFrame(icon, goodsFrame(style));
-  if (count) setText(count, style ? amountOf(style, rewardNum) : `x${rewardNum}`);
 }
 
 /** The host's price, as long as it sells the gift. */
