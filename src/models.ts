@@ -7,7 +7,6 @@ import '@/match/guide/GuidanceModel';
 import '@/match/online/PrivateRoomModel';
 import '@/match/power/store/GamePropsModel';
 import '@/match/rooms/InviteLinkModel';
-import '@/match/social/charmModel';
 import '@/match/state/GameInfoModel';
 import '@/match/state/MiniGameModel';
 import '@/match/state/PlayerInfoModel';

@@ -16,6 +16,7 @@ import { match } from './match.mjs';
 import { packs } from './packs.mjs';
 import { power } from './power.mjs';
 import { result } from './result.mjs';
+import { thrown } from './thrown.mjs';
 import { luckyWheel } from './wheel.mjs';
 
 const ATLASES = {
@@ -32,6 +33,7 @@ const ATLASES = {
   'image/emoji': emojis,
   ...Object.fromEntries(Object.entries(packs).map(([name, pack]) => [`image/Emoji/${name}`, pack])),
   'image/Gift': gifts,
+  'image/thrown': thrown,
   'image/flags': flags,
   'image/goods': goods,
   'image/wheel': luckyWheel,

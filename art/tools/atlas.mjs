@@ -43,8 +43,8 @@ function pack(frames, path) {
     const packer = new MaxRectsPacker(width, LARGEST, PADDING, { smart: true, pot: false, square: false, allowRotation: false, border: BLEED });
     packer.addArray(frames.map((frame) => ({ ...frame })));
     const [sheet, another] = packer.bins;
-    const oversized = packer.rects.some((rect) => rect.oversized);
-    if (!another && !oversized && (!best || sheet.width * sheet.height < best.width * best.height)) best = sheet;
+    const fits = !another && sheet.rects.length === frames.length && !sheet.rects.some((rect) => rect.oversized);
+    if (fits && (!best || sheet.width * sheet.height < best.width * best.height)) best = sheet;
   }
   if (!best) throw new Error(`${path}: the pictures do not fit into ${LARGEST} x ${LARGEST} pixels; use a lower scale or two atlases`);
   return best;

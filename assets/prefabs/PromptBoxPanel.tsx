@@ -1,5 +1,6 @@
 // biome-ignore-all format: a track is easiest to compare with its keys in one line
 import { Animation, type Clip, easeBack, easeInOut, Label, Sprite } from '@/engine';
+import { GiftAnimManager } from '@/match/gifts/GiftAnimManager';
 import { PromptBox } from '@/match/social/PromptBox';
 import { PromptBoxPanel } from '@/match/social/PromptBoxPanel';
 import { isAtLeft } from '@/match/state/sides';
@@ -38,5 +39,8 @@ export default (
         </node>
       </node>
     ))}
+    <node name="Gifts">
+      <GiftAnimManager />
+    </node>
   </node>
 );

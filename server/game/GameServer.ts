@@ -76,6 +76,7 @@ export class GameServer implements Listener {
       server: settings.gameServerId,
       switches: { dice: {} },
       freed: (guest) => this.freed(guest),
+      paid: (uin) => servers.hall.tellCoins(uin),
       ended: ({ uin, hasWon }) => {
         if (hasWon) servers.missions.count(uin, 'onlineWins');
         // Who is at the table sees it there.

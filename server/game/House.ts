@@ -19,6 +19,8 @@ export interface House {
   switches: Switches;
   /** Somebody has no seat any more. */
   freed(guest: Guest): void;
+  /** A player has paid for something at his table. */
+  paid(uin: number): void;
   /** A match has ended for a player, who has his prize. */
   ended(ending: Ending): void;
 }

@@ -31,17 +31,17 @@ interface Gift {
 
 /** Every gift by both of its ids: for one throw, and for several. */
 const gifts = new Map<number, Gift>(
-  charmGifts.flatMap(({ id, NewGiftId, itemLevel }) => {
-    const [level] = itemLevel.level;
-    const gift = { price: { coins: -Number(level?.price) }, charm: Number(level?.charm) };
+  charmGifts.flatMap(({ id, NewGiftId, giftCount, itemLevel }) => {
+    const price = { coins: -svr.giftPrices.coin * giftCount };
+    const gift = { price, charm: Number(itemLevel.level[0]?.charm) };
     return [[id, gift] as const, [NewGiftId, gift] as const];
   }),
 );
 
-/** Gifts for gems, which only the game knows. */
-for (let number = 13; number <= 16; number++) {
-  const gift = { price: { gems: -1 }, charm: 1 };
-  gifts.set(452010000 + number, gift).set(452011000 + number, gift);
+/** How many are thrown of the gifts for gems, which only the game knows. */
+for (const [index, count] of [1, 1, 1, 10].entries()) {
+  const gift = { price: { gems: -svr.giftPrices.gem * count }, charm: 1 };
+  gifts.set(452010013 + index, gift).set(452011013 + index, gift);
 }
 
 const {
@@ -60,9 +60,10 @@ export function giveGift(guest: Guest, message: Incoming): undefined {
   const isPerson = receiver !== undefined && !receiver.isComputer && receiver !== guest;
   const refusal = !table ? noTable : !gift ? noGift : !isPerson ? nobody : 0;
   const isPaid = !refusal && gift && table?.house.bank.change(profile.uin, gift.price);
-  const Result = isPaid ? 0 : refusal || tooPoor;
+  const Result = isPaid ? 0 : refusal || (gift?.price.gems ? svr.ERR_GIVEGIFT_LACK_GEM : tooPoor);
   guest.send(answer(message, new svr.CReponseGiveGiftOnTableBZQPara().fill({ Result })));
   if (!isPaid || !table) return;
+  table.house.paid(profile.uin);
   const given = new svr.CNotifyGiveGiftOnTableBZQPara().fill({
     TableID: table.id,
     RoomID: table.room.id,

@@ -65,6 +65,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     windows.HideWindow(windowID.WindowID_GameOver);
     SNSReport.reportNetworkAverageSpeed(true);
     gameModel.isMatching = false;
+    DataModelManager.getModel('charmModel').playerList = [];
     checkerBoard.showChess();
     gamePanel.initGamePanelBg();
     gamePanel.checkboardPanel?.createChatPanel();

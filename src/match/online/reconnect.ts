@@ -113,6 +113,7 @@ export function onHandleReconnectSucc({ loginRsp }: { loginRsp?: LoginReply }): 
 /** Takes the player back to where the server says that he is; false when his room is gone. */
 function returnToTable(reply: LoginReply): boolean {
   players().searchNum = 0;
+  DataModelManager.getModel('charmModel').playerList = [];
   const units = reply.TLVInfo.tvalue;
   const card = svr.unitsOf(units, Unit.EM_DN_TLV_PLAYERDETAIL).at(-1);
   if (reply.ResultID.tvalue !== 0 || !card) return true;

@@ -7,7 +7,8 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { QvBuffer } from '@/mirvo/xerl';
 import * as svr from '@/protocol/gamesvr';
 import { MsgHead } from '@/protocol/heads';
-import type { Gift } from '../social/charmModel';
+import '../gifts/charmModel';
+import type { Gift } from '../gifts/charmModel';
 import { isHeard } from './seatNotices';
 
 // Presents and talk at a table.

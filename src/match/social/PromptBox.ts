@@ -56,6 +56,14 @@ export class PromptBox extends BoundComponent {
     this.scheduleOnce(this.close, SECONDS.face + SECONDS.rest);
   }
 
+  /** Whether it shows an emoji that everybody has, or one of a pack. */
+  get isFeeling(): boolean {
+    return this.node.active && this._Face.active;
+  }
+  get isMoving(): boolean {
+    return this.node.active && this._Stage.active;
+  }
+
   private open({ frame }: BubbleLook, content: GameNode, clip: string): void {
     this.close();
     this.node.active = true;

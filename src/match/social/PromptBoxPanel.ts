@@ -4,9 +4,11 @@ import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { Component, registerComponent } from '@/engine';
+import { UIManager } from '@/core/ui/UIManager';
+import { application, Component, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { type BubbleLook, bubbleLook, USUAL_BUBBLE } from '@/shop/bubbleSkin';
+import { textOf } from '@/text';
 import '../events/EventFinish';
 import '../seats/tableTalk';
 import { isAtLeft, isFar } from '../state/sides';
@@ -21,6 +23,8 @@ const NAME = 46;
 export class PromptBoxPanel extends Component {
   override onLoad(): void {
     this.hideAll();
+    application.on('resize', this.fit, this);
+    this.fit();
     MessageCenter.addListen(this, this.onShowChatText, MessageIDS.MsgID_ShowChatText);
     MessageCenter.addListen(this, this.onPlayEmoji, MessageIDS.MsgID_PlayEmojiAnim);
     MessageCenter.addListen(this, this.onGameShowDynamicEmoji, MessageIDS.MsgID_GameShowDynamicEmoji);
@@ -34,7 +38,9 @@ export class PromptBoxPanel extends Component {
 
   private onPlayEmoji([emoji, seat]: readonly [emoji: number, seat: number | string]): void {
     const frame = faceFrame(emoji);
-    if (frame) this.show(Number(seat), (box, look) => box.showFace(frame, look));
+    // One that comes too soon is left out.
+    if (frame && !this.boxOf(Number(seat))?.isFeeling)
+      this.show(Number(seat), (box, look) => box.showFace(frame, look));
   }
 
   private onGameShowDynamicEmoji([talkId, seat]: readonly [
@@ -42,6 +48,10 @@ export class PromptBoxPanel extends Component {
     seat: number,
     text: string,
   ]): void {
+    if (this.boxOf(seat)?.isMoving) {
+      UIManager.getInstance().showTips({ hintText: textOf('MainChat.Chat_SendTooFast') });
+      return;
+    }
     const emojis = DataModelManager.getModel('EmojiModel');
     const { isThemeEmoji, itemId, index } = emojis.checkEmojiByTalkId(talkId);
     const animation = isThemeEmoji
@@ -51,8 +61,12 @@ export class PromptBoxPanel extends Component {
     else MirvoFacade.getLogger().info(`table talk: there is no emoji ${talkId}`);
   }
 
+  private boxOf(seat: number): PromptBox | null | undefined {
+    return this.node.getChildByName(`PromptBox${seat}`)?.getComponent(PromptBox);
+  }
+
   private show(seat: number, fill: (box: PromptBox, look: BubbleLook) => void): void {
-    const box = this.node.getChildByName(`PromptBox${seat}`)?.getComponent(PromptBox);
+    const box = this.boxOf(seat);
     if (!box) return;
     UISoundManager.getInstance().playEffect(AudioEffectName.Effect_emojlittlecomment);
     const player = DataModelManager.getModel('PlayerInfoModel').getPlayer(seat);
@@ -67,9 +81,12 @@ export class PromptBoxPanel extends Component {
     const { seat: scale, places } = tableLayout();
     const portrait = places[seat];
     if (!portrait) return;
-    this.node.scale = scale;
     const x = portrait.x / scale + (isAtLeft(seat) ? BESIDE : -BESIDE);
     box.node.setPosition(x, portrait.y / scale + (isFar(seat) ? -NAME : NAME - box._Bubble.height));
+  }
+
+  private fit(): void {
+    this.node.scale = tableLayout().seat;
   }
 
   private hideAll(): void {

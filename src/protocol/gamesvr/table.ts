@@ -40,6 +40,11 @@ export const CNotifyTableMsgsParaBZQ = message('CNotifyTableMsgsParaBZQ', ids.MS
   Nick: text('NickLen', limits.MAX_NICK_LEN_BZQ),
 });
 
+/** What a player pays for each thing that he throws. */
+export const giftPrices = { coin: 100, gem: 10 };
+/** He has too few gems for a gift. */
+export const ERR_GIVEGIFT_LACK_GEM = 12920;
+
 const giver = { SrcNickNameLen: i16, SrcNickName: text('SrcNickNameLen', limits.MAX_NICK_LEN_BZQ) };
 
 export const CReponseGiveGiftOnTableBZQPara = record('CReponseGiveGiftOnTableBZQPara', { Result: i32 });

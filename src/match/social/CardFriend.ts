@@ -1,0 +1,164 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { setFrame } from '@/core/ui/setFrame';
+import { UIManager } from '@/core/ui/UIManager';
+import { getSliptText } from '@/core/util/names';
+import { getFriendOpType } from '@/core/util/PublicFunction';
+import { BoundComponent, Button, type GameNode } from '@/engine';
+import type { PersonalInfoSummary } from '@/hall/profiles';
+import { FriendsListTypes } from '@/login/reports/SnsType';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { OP_TYPE, FRIENDS_OPERATION_ERR_CODE as Refusal, SOURCE_TYPE } from '@/protocol/lobby/friends';
+import { EM_FRIEND_TYPE } from '@/protocol/lobby/personalInfo';
+import { report } from '@/social/friends/profile';
+import { textOf } from '@/text';
+import '../online/services';
+import type { PlayerInfoItem } from '../state/PlayerInfoItem';
+
+const { OP_TYPE_ADD, OP_TYPE_DEL } = OP_TYPE;
+const { EM_FRIEND_TYPE_NONE, EM_FRIEND_TYPE_PLAT, EM_FRIEND_TYPE_GAME, EM_FRIEND_TYPE_REQUEST } =
+  EM_FRIEND_TYPE;
+
+const looks = {
+  add: { colour: 'green', sign: 'user_plus' },
+  sent: { colour: 'green', sign: 'check' },
+  friend: { colour: 'red', sign: 'user_minus' },
+};
+
+const TIP_WIDTH = 320;
+
+const tell = (hintText: string) => UIManager.getInstance().showTips({ hintText });
+
+/** The button of a player's card that asks him to be a friend, or ends the friendship. */
+export class CardFriend extends BoundComponent {
+  _BtnFriend!: GameNode;
+  _AddFriendTips!: GameNode;
+
+  private player?: PlayerInfoItem;
+  /** A value of `EM_FRIEND_TYPE`; none until it is known. */
+  private FriendType = -1;
+  /** He refuses requests. */
+  private isRefusing = false;
+  /** By seat: he was asked during this match, and has not said no. */
+  private addFriendState: boolean[] = [];
+
+  override onLoad(): void {
+    const forget = () => {
+      this.addFriendState = [];
+    };
+    MessageCenter.addListen(this, forget, MessageIDS.MsgID_OnReplayGame);
+    MessageCenter.addListen(this, forget, MessageIDS.MsgID_ChangePlay);
+    MessageCenter.addListen(this, this.resetAddFriend, MessageIDS.MsgID_ResetAddFriendBtn);
+  }
+
+  private resetAddFriend([seat]: readonly [seat: number]): void {
+    this.addFriendState[seat] = false;
+  }
+
+  /** Takes the player of the card; without his profile there is nothing to offer. */
+  offer(player: PlayerInfoItem, profile?: PersonalInfoSummary): void {
+    this.player = player;
+    this.FriendType = profile?.FriendType ?? -1;
+    this.isRefusing = profile?.isAcceptFriend === 1;
+    this._AddFriendTips.active = false;
+    const isPlatformFriend = this.FriendType === EM_FRIEND_TYPE_PLAT;
+    const isOffered = player.seatId !== ConstDefine.MyLocalSeatID && profile !== undefined;
+    this._BtnFriend.active = isOffered && !isPlatformFriend;
+    if (!this._BtnFriend.active) return;
+    if (this.FriendType === EM_FRIEND_TYPE_GAME) this.show('friend');
+    else if (this.addFriendState[player.seatId]) this.show('sent');
+    else {
+      this.show('add');
+      const isStranger = [EM_FRIEND_TYPE_NONE, EM_FRIEND_TYPE_REQUEST].some(
+        (type) => type === this.FriendType,
+      );
+      if (isStranger && !this.isRefusing) this.tipsAddFriends();
+    }
+  }
+
+  private show(look: keyof typeof looks): void {
+    const { colour, sign } = looks[look];
+    setFrame(this._BtnFriend, `common/round_${colour}`);
+    setFrame(this._BtnFriend.getChildByName('Sign'), `common/sign_${sign}`);
+    this.enable(look !== 'sent');
+  }
+
+  private enable(isOn: boolean): void {
+    const button = this._BtnFriend.getComponent(Button);
+    if (button) button.interactable = isOn;
+  }
+
+  _onBtnFriendTouchEnd(): void {
+    const { player } = this;
+    if (!player) return;
+    this.enable(false);
+    const operation = getFriendOpType(this.FriendType);
+    if (operation === OP_TYPE_DEL) {
+      UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+        mainText: textOf('Tips.Tips_Friend_RemoveFriend'),
+        confirmText: textOf('AlertText.Button_Common_Yes'),
+        cancelText: textOf('AlertText.Button_Common_No'),
+        confirmCallback: () => this.reqOpFriend(player, operation),
+        cancelCallback: () => this.enable(true),
+      });
+    } else if (this.isRefusing) {
+      this.noteAsked(player);
+      const name = getSliptText(player.nickName, ConstDefine.NAME_MAX_LENGTH);
+      tell(textOf('Tips.Friend_Err_Player_Refuse_Add', { name }));
+    } else this.reqOpFriend(player, operation);
+  }
+
+  private noteAsked(player: PlayerInfoItem): void {
+    this.addFriendState[player.seatId] = true;
+    if (player === this.player) this.show('sent');
+  }
+
+  private reqOpFriend(player: PlayerInfoItem, operation: number): void {
+    const { FLT_GameProfileAdd, FLT_GameProfileDelete } = FriendsListTypes;
+    report(operation === OP_TYPE_DEL ? FLT_GameProfileDelete : FLT_GameProfileAdd);
+    const request = MirvoFacade.getHallManager().ReqOPFriendMsgPara(
+      SOURCE_TYPE.SOURCE_TYPE_ROUND,
+      operation,
+      player.playerUin,
+      (_result, answer) => {
+        if (!this.isValid) return;
+        const verdict = answer?.Result.tvalue;
+        const isDone = verdict === 0 || verdict === Refusal.EM_ERR_PLAYER_REFUSE_ADD;
+        if (isDone && answer?.OpType.tvalue === OP_TYPE_ADD) {
+          tell(textOf('Tips.Tips_Friend_Req'));
+          this.noteAsked(player);
+        } else if (player === this.player) {
+          if (isDone) {
+            this.addFriendState[player.seatId] = false;
+            this.FriendType = EM_FRIEND_TYPE_NONE;
+            this.show('add');
+          } else this.enable(true);
+        }
+      },
+    );
+    if (!request) this.enable(true);
+  }
+
+  /** Tells once in a player's life what the button is for; the hint about gifts has its turn, too. */
+  private tipsAddFriends(): void {
+    const { getTipsAddFriensGamePage, getTipsSendThisPlayerGift } = LocalManager;
+    const isTurn =
+      getTipsSendThisPlayerGift() ||
+      (LocalManager.getTipsProfileAddFriens() ?? 0) >= (LocalManager.getTipsHereSendGift() ?? 0);
+    this._AddFriendTips.active = !getTipsAddFriensGamePage() && Boolean(isTurn);
+    if (!this._AddFriendTips.active) return;
+    UIManager.getInstance().tipsPromt(
+      {
+        parentNode: this._AddFriendTips,
+        text: textOf('Tips.Tips_Here_Add_Friends_GamePage'),
+        contentWidth: TIP_WIDTH,
+        contentPosX: 60 - TIP_WIDTH / 2,
+        arrowUp: true,
+      },
+      () => LocalManager.setTipsAddFriensGamePage(),
+    );
+  }
+}

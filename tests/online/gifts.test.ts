@@ -1,0 +1,69 @@
+import { beforeAll, expect, test } from 'vitest';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { Label } from '@/engine';
+import { CNotifyGiveGiftOnTableBZQPara, CRequestGiveGiftOnTableBZQPara } from '@/protocol/gamesvr';
+import type { GameServers } from '../gameServers';
+import { find, touch, until, wait } from '../harness';
+import { game, roster } from '../match/play';
+import type { TablePlayer } from '../server/TablePlayer';
+import { coinsOf, leaveEarly, sitDown, startOnline } from './play';
+
+let servers: GameServers;
+let other: TablePlayer;
+
+beforeAll(async () => {
+  servers = await startOnline();
+  [other] = (await sitDown(servers, 1452, 1)) as [TablePlayer];
+}, 60_000);
+
+/** Who sits across; the only other player of a match for two. */
+const ACROSS = 2;
+const card = () => UIManager.getInstance().GetWindow(windowID.WindowID_InGamePlayerInfo);
+const inTheAir = () => find('PromptBoxPanel/Gifts').children.filter(({ isValid }) => isValid).length;
+
+async function openCard(): Promise<void> {
+  UIManager.getInstance().ShowWindow(windowID.WindowID_InGamePlayerInfo, [ACROSS, { x: 0, y: 0 }]);
+  await until(() => card() && find('InGamePlayerInfo/_Card').active);
+}
+
+test('a player throws slippers at another: both see them, he pays and has to pause', async () => {
+  const before = coinsOf(servers);
+  await openCard();
+  expect(find('_CoinGifts').children.length + find('_GemGifts').children.length).toBe(16);
+  await touch(find('_CoinGifts').children[8] ?? 'slippers');
+  await until(() => inTheAir() > 0);
+  expect(card()).toBeNull();
+  const told = other.next(CNotifyGiveGiftOnTableBZQPara.MsgID).read(CNotifyGiveGiftOnTableBZQPara);
+  expect([told.SrcUin.tvalue, told.ItemID.tvalue]).toEqual([Number(game.userUin), 452011009]);
+  expect(before - coinsOf(servers)).toBe(1000);
+  await wait(1.3);
+  expect(inTheAir()).toBeGreaterThan(5);
+
+  await openCard();
+  expect(find('_PauseLabel').getComponent(Label)?.text).toMatch(/^Take a break\. \(\ds\)$/);
+  await wait(5);
+  expect([find('_Pause').active, inTheAir()]).toEqual([false, 0]);
+  UIManager.getInstance().HideWindow(windowID.WindowID_InGamePlayerInfo);
+}, 60_000);
+
+test('gifts of a blocked player are not seen', async () => {
+  const give = () =>
+    other.send(
+      CRequestGiveGiftOnTableBZQPara.MsgID,
+      new CRequestGiveGiftOnTableBZQPara().fill({ DstUin: Number(game.userUin), ItemID: 452010001 }),
+    );
+  give();
+  await until(() => inTheAir() === 1);
+  await until(() => inTheAir() === 0);
+  await openCard();
+  await touch('_BtnBlockGift');
+  give();
+  await wait(1);
+  expect([inTheAir(), roster.getPlayer(ACROSS)?.isBlockGift]).toEqual([0, true]);
+  await touch('_BtnBlockGift');
+  UIManager.getInstance().HideWindow(windowID.WindowID_InGamePlayerInfo);
+  expect(DataModelManager.getModel('charmModel').playerList).toEqual([]);
+  await leaveEarly();
+}, 60_000);
