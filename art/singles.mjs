@@ -29,6 +29,7 @@ export const SINGLES = {
   ...board('six', 'checkboard/checkerboard_six_local'),
   ...backgrounds('login', 'background/login'),
   ...backgrounds('lobby', 'background/lobby'),
+  ...backgrounds('sea', 'background/sea'),
   ...backgrounds('match', 'background/bg_background_default_playing'),
   ...backgrounds('neon', 'background/bg_background_neon_playing'),
   ...backgrounds('cricket', 'background/bg_background_cricket_playing'),

@@ -7,6 +7,7 @@ import { activities } from './activities.mjs';
 import { common } from './common.mjs';
 import { dice } from './dice.mjs';
 import { emojis } from './emoji.mjs';
+import { fish } from './fish.mjs';
 import { flags } from './flags.mjs';
 import { gifts } from './gifts.mjs';
 import { goods } from './goods.mjs';
@@ -29,6 +30,7 @@ const ATLASES = {
   'image/ClassicGuide': { scale: 2, pictures: GUIDE_MARKS },
   'image/lobby': lobby,
   'image/activities': activities,
+  'image/fish': fish,
   'image/boards': { scale: 2, pictures: THUMBNAILS, sheets: { small: /small/, five: /five/, six: /six/ } },
   'image/emoji': emojis,
   ...Object.fromEntries(Object.entries(packs).map(([name, pack]) => [`image/Emoji/${name}`, pack])),

@@ -7,8 +7,9 @@ import { cricket } from './cricket.mjs';
 import { lobby, login } from './evening.mjs';
 import { match } from './match.mjs';
 import { neon } from './neon.mjs';
+import { sea } from './sea.mjs';
 
-const SCENES = { login, lobby, match, neon, cricket, airdrop, christmas };
+const SCENES = { login, lobby, match, neon, cricket, airdrop, christmas, sea };
 
 const SMOOTH = 90; // at less quality the wide gradients fall into blocks
 

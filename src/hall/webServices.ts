@@ -166,12 +166,12 @@ export const webServices = {
     post('LuckSevenResConfigUrl', body, done, 'DebugSetRoll?');
   },
 
-  // Three in a row
+  // Bets on fish that disappear in lines
 
   questEliminatInfo(done: Done<ActivityReply>): void {
     get('EliminatInfoRequestUrl', identity(), done);
   },
-  questStartEliminat(activity_id: number, laid_grid: number, done: Done<ActivityReply>): void {
+  questStartEliminat(activity_id: number, laid_grid: readonly object[], done: Done<ActivityReply>): void {
     post('StartEliminatRequestUrl', { activity_id, laid_grid }, done);
   },
 

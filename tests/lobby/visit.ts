@@ -11,7 +11,7 @@ export async function tap(path: string | GameNode): Promise<void> {
 }
 
 /** What the toast says after a touch. */
-export async function answer(path: string): Promise<string | undefined> {
+export async function answer(path: string | GameNode): Promise<string | undefined> {
   UIManager.getInstance().hideTips();
   await tap(path);
   return find('TipsManage/ShowBgText').getComponentInChildren(Label)?.text;

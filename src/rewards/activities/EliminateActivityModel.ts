@@ -1,0 +1,74 @@
+import { windowID } from '@/core/const/windowID';
+import { DataModelBase } from '@/core/model/DataModelBase';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { QvRetException } from '@/mirvo/const/result';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { textOf } from '@/text';
+import { type ActivityEntry, ActivityInfo, type EliminatReply, type LaidGridData } from './ActivityInfo';
+
+/** The bets on fish that the lobby offers. */
+const FISH_PARTY = 1;
+/** Further tries in a row after a request that was not answered in time. */
+const RETRIES = 3;
+
+/** What a service answers beside success. */
+const ErrorCode = { SUCCESS: 0, ACTIVITY_EXPIRE: 15 } as const;
+
+const hall = () => MirvoFacade.getHallManager();
+
+/** The games in which fish disappear in lines. The server plays and pays them; here they are only shown. */
+export class EliminateActivityModel extends DataModelBase {
+  private readonly activity_list = new Map<number, ActivityInfo>();
+  private request_Count = RETRIES;
+
+  GetActivity(id = FISH_PARTY): ActivityInfo | undefined {
+    return this.activity_list.get(id);
+  }
+
+  /** Asks which activities there are; `done` hears of success. */
+  QuestEliminatInfo(done?: () => void): void {
+    hall().questEliminatInfo((result, reply) => {
+      if (result === 0 && reply?.code === ErrorCode.SUCCESS) {
+        this.request_Count = RETRIES;
+        for (const entry of reply.activity_list as ActivityEntry[]) {
+          this.activity_list.set(entry.activity_id, new ActivityInfo(entry));
+        }
+        done?.();
+      } else if (result === QvRetException.WaitCgiRspTimeout && this.request_Count > 0) {
+        this.request_Count--;
+        this.QuestEliminatInfo(done);
+      }
+    });
+  }
+
+  /** Has a game played for these stakes; `done` hears of success, the player of a failure. */
+  QuestStartEliminat(id: number, stakes: readonly LaidGridData[], done?: () => void): void {
+    hall().questStartEliminat(id, stakes, (result, reply) => {
+      const code = result === 0 ? reply?.code : result;
+      if (code !== ErrorCode.SUCCESS) {
+        this.ErrorCodeHint(code);
+        return;
+      }
+      this.GetActivity(id)?.InitEliminatInfo(reply as unknown as EliminatReply);
+      done?.();
+    });
+  }
+
+  /** Tells why there was no game, and looks whether there still are any. */
+  private ErrorCodeHint(code: number | undefined): void {
+    const windows = UIManager.getInstance();
+    windows.alertTips({
+      text: code === ErrorCode.ACTIVITY_EXPIRE ? textOf('EliminatGame.Activity_Ended') : `ErrorCode=${code}`,
+      confirom_cb: () => windows.ClearWindow(windowID.WindowID_EliminatGamePanel),
+    });
+    this.QuestEliminatInfo();
+  }
+}
+
+declare module '@/core/model/DataModelManager' {
+  interface DataModels {
+    EliminateActivityModel: EliminateActivityModel;
+  }
+}
+DataModelManager.register('EliminateActivityModel', EliminateActivityModel);
