@@ -1,4 +1,15 @@
-import { Animation, Button, Label, link, type Prefab, ProgressBar, Sprite } from '@/engine';
+import {
+  Animation,
+  Button,
+  type Clip,
+  easeBack,
+  easeInOut,
+  Label,
+  link,
+  type Prefab,
+  ProgressBar,
+  Sprite,
+} from '@/engine';
 import { AddFriend } from '@/match/result/AddFriend';
 import { Champions } from '@/match/result/Champions';
 import { ExperienceInfo } from '@/match/result/ExperienceInfo';
@@ -7,6 +18,7 @@ import { GameOverPanel } from '@/match/result/GameOverPanel';
 import { ResultRow } from '@/match/result/ResultRow';
 import { ROW, Row } from '@/match/result/rows';
 import { ShareCard } from '@/match/result/ShareCard';
+import { VideoOffer } from '@/match/result/VideoOffer';
 import { LevelProgressPanel } from '@/player/LevelProgressPanel';
 import { Caption, type CaptionSettings, OnEdge, Progress, Ribbon, RoundButton, TextButton } from '@/ui';
 
@@ -120,6 +132,68 @@ function Experience(): Prefab {
   );
 }
 
+const inviting: Record<string, Clip> = {
+  appear: {
+    seconds: 0.4,
+    tracks: {
+      '': {
+        scale: [
+          [0, 0],
+          [0.4, 1, easeBack],
+        ],
+      },
+    },
+  },
+  pulse: {
+    seconds: 1.6,
+    loop: true,
+    tracks: {
+      '': {
+        scale: [
+          [0, 1],
+          [0.8, 1.06, easeInOut],
+          [1.6, 1, easeInOut],
+        ],
+      },
+    },
+  },
+};
+
+/** Coins for a video. Its parts go into the player's own row. */
+function Video(): Prefab {
+  return (
+    <node name="Video">
+      <VideoOffer />
+      <node name="_GameOverAdNode" active={false}>
+        <TextButton
+          name="_BtnOverWatchedAd"
+          width={172}
+          height={50}
+          colour="yellow"
+          label="_AdRewaredText"
+          textSize={27}
+          indent={34}
+          text=""
+        >
+          <Animation clips={inviting} defaultClip="appear" />
+          <node name="Video" x={-58} y={3} width={36} height={36}>
+            <Sprite frame="common/sign_video" />
+          </node>
+        </TextButton>
+      </node>
+      <Caption
+        name="_AdGetRewardText"
+        width={130}
+        height={40}
+        look="number"
+        size={28}
+        color={0x0c7a38}
+        active={false}
+      />
+    </node>
+  );
+}
+
 /** What a winner sends to his friends. */
 function Card(): Prefab {
   return (
@@ -163,8 +237,10 @@ export default (
       shareBtn={link('_shareBtn')}
       level={link('LevelProgressPanel', LevelProgressPanel)}
       ShareUI={link('ShareUI', ShareCard)}
+      video={link('Video', VideoOffer)}
     />
     <Card />
+    <Video />
     <ResultFrame
       below={
         <node name="btn_Close" width={480} height={92}>

@@ -1,20 +1,108 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import {
+  type CRspGetADRewardMsgPara,
+  MSGID_C2S_TARVO_GET_AD_REWARD,
+  MSGID_C2S_TARVO_REQ_AD_INFO,
+} from '@/protocol/lobby/ads';
 import { type TCMD_NOTIFY_SETTLE_RESULT, TLV_TYPE } from '@/protocol/logic';
+import { textOf } from '@/text';
+import { AdConfirmKey } from './AdsModel';
+import { type AdOffer, adOffer, confirmationOf } from './adOffers';
 
-/** The rewarded advertisement after an online match. */
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The player has the reward of the video after a match. */
+    GameOverGetAdRewarded: undefined;
+  }
+}
+
+/** What a video gives. */
+export interface AdReward {
+  ItemID: number;
+  ItemCount: number;
+}
+
+type Rewarded = Pick<InstanceType<typeof CRspGetADRewardMsgPara>, 'RewardInfoList'>;
+
+const hall = () => MirvoFacade.getHallManager();
+
+/** The rewarded video after an online match: the game server gives leave for it, and the hall pays. */
 class AdGameOver {
   /** The game server's leave to watch it; empty when there is none. */
-  token = '';
+  private token = '';
+  /** Videos that are left today. */
+  private leftNum = 0;
+  private rewards: AdReward[] = [];
+  private hasAdConfirmAlert = false;
 
   /** Takes the leave from the settlement of a match. */
   handleTLVInfo({ TLVInfo }: InstanceType<typeof TCMD_NOTIFY_SETTLE_RESULT>): void {
     const unit = TLVInfo.tvalue.find(({ Type }) => Type.tvalue === TLV_TYPE.EM_DOWN_TLV_SETTLE_AD_INFO);
-    if (unit) this.token = unit.Value.SettleADInfo.Token.tvalue;
+    const token = unit?.Value.SettleADInfo.Token.tvalue;
+    if (token === undefined || token === this.token) return;
+    this.clearMsgInfo();
+    this.token = token;
+    if (token) this.cReqADInfoMsgPara();
   }
 
   /** Forgets the last match. */
   clearMsgInfo(): void {
     this.token = '';
+    this.leftNum = 0;
+    this.rewards = [];
   }
+
+  private cReqADInfoMsgPara(): void {
+    const { token } = this;
+    hall().reqGameOverADMsgPara(MSGID_C2S_TARVO_REQ_AD_INFO, token, (_result, answer) => {
+      if (answer?.ResultID.tvalue !== 0 || token !== this.token) return;
+      this.leftNum = answer.LeftNum.tvalue;
+      this.keep(answer);
+    });
+  }
+
+  /** Takes the reward of a watched video. */
+  cRepGetADRewardMsgPara(): void {
+    hall().reqGameOverADMsgPara(MSGID_C2S_TARVO_GET_AD_REWARD, this.token, (_result, answer) => {
+      if (answer?.ResultID.tvalue === 0) {
+        this.keep(answer);
+        MessageCenter.sendMessage(MessageIDS.MsgID_GameOverGetAdRewarded);
+      } else UIManager.getInstance().showTips({ hintText: textOf('DailyBonus.Lobby_Bonus_collect_failed') });
+    });
+  }
+
+  private keep({ RewardInfoList }: Rewarded): void {
+    this.rewards = RewardInfoList.tvalue.map(({ ItemID, ItemCount }) => ({
+      ItemID: ItemID.tvalue,
+      ItemCount: ItemCount.tvalue,
+    }));
+  }
+
+  /** Whether the player may watch a video for the match that he has won or lost. */
+  isShowAdEntry(hasWon = true): boolean {
+    const offer = adOffer(hasWon ? 'SettleWin' : 'SettleLose');
+    const isShown = offer !== undefined && this.leftNum > 0 && this.getRewardNum() > 0;
+    this.initConfirmAlert(isShown ? offer : undefined);
+    return isShown;
+  }
+
+  private initConfirmAlert(offer?: AdOffer): void {
+    const { isOpen, isAuto = 0 } = offer ? confirmationOf(offer) : { isOpen: 0 };
+    this.hasAdConfirmAlert = isOpen === 1;
+    const { SETTLE_AUTO } = AdConfirmKey;
+    if (this.hasAdConfirmAlert && LocalManager.getAdConfirmAlertCount(SETTLE_AUTO) === null)
+      LocalManager.setAdConfirmAlertCount(SETTLE_AUTO, isAuto);
+  }
+
+  /** Whether the player is asked before the video. */
+  isConfirmAlert = (): boolean => this.hasAdConfirmAlert;
+
+  getRewardInfo = (): AdReward | undefined => this.rewards[0];
+  getRewardNum = (): number => this.rewards[0]?.ItemCount ?? 0;
 }
 
 const model = new AdGameOver();

@@ -266,8 +266,6 @@ export interface WindowArgs {
   WindowID_ChatPanel: [tab: number];
   /** Where a room of friends is made or entered. */
   WindowID_FriendPanel: FriendModelType;
-  /** Asks before a video is watched: how it looks, what for, and what the question says. */
-  WindowID_AdConfirmAlert: [flag: number, kind: number, text: string, watch: () => void];
   /** The group of the player. */
   WindowID_AlertForABtest: [group: 'A' | 'B'];
   /** What the player has received: one thing or several. */

@@ -1,5 +1,3 @@
-import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -14,17 +12,13 @@ import { ReportType } from '@/login/reports/SnsType';
 import { AdManager } from '@/rewards/AdManager';
 import { LuckyBagModel, type OfferState } from '@/rewards/LuckyBagModel';
 import { InviteContent } from '@/social/invite/InviteContent';
-import {
-  isShareDone,
-  ShareInviteManager,
-  ShareKind,
-  ShareType,
-  shareLinks,
-} from '@/social/invite/ShareInviteManager';
+import { ShareInviteManager, ShareKind, ShareType, shareLinks } from '@/social/invite/ShareInviteManager';
 import { sharePictureOf } from '@/social/invite/SharePictures';
 import { textOf } from '@/text';
 
 const Z_INDEX = 2;
+/** A host's answer to a share. */
+const DONE = 1;
 const invitations = ['ShareText.Invite_gift_text1', 'ShareText.Invite_gift_text2'];
 
 /** How an offer is counted: its share, the share that stands in for its video, and the touch that asks for the video. */
@@ -41,7 +35,7 @@ export abstract class CoinOfferPanel extends UIBaseWindow {
   _GotoIcon!: GameNode;
 
   protected configId = 0;
-  /** The player shares the offer; a share instead of its video comes through the video. */
+  /** The host may tell twice that the player has shared. */
   private isSharing = false;
 
   protected abstract readonly counted: Counted;
@@ -54,7 +48,6 @@ export abstract class CoinOfferPanel extends UIBaseWindow {
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.node.zIndex = Z_INDEX;
-    MessageCenter.addListen(this, this.onShared, MessageIDS.MsgID_InviteMask);
   }
 
   override ShowWindow(configId: number, callback?: (window: GameNode) => void): void {
@@ -81,20 +74,21 @@ export abstract class CoinOfferPanel extends UIBaseWindow {
     const token = LuckyBagModel.getState(configId)?.token ?? '';
     const shareParams = InviteContent.luckyBag({ subtype, token, shareTime: clock.now(), configId });
     this.isSharing = true;
+    const callback = (result?: number) => this.onShared(result);
     if (host.isInstantGame()) {
       const shareText = textOf(invitations[randomInt(0, invitations.length - 1)] ?? '');
       const imgData = sharePictureOf(this.node);
-      const callback = (result?: number) => this.onShared(result);
       ShareInviteManager.shareToMini({ imgData, shareText, shareParams, callback }, ShareKind.MINI_MESSENGER);
     } else if (UITool.isAndroid()) {
       const content = `${shareLinks.LINK_NOTTEXT}${shareParams}`;
-      ShareInviteManager.shareToApk({ type: ShareType.TYPE_DIALOG_LINK, content }, ShareKind.APK_MESSENGER);
+      const type = ShareType.TYPE_DIALOG_LINK;
+      ShareInviteManager.shareToApk({ type, content, callback }, ShareKind.APK_MESSENGER);
     }
     SNSReport.notifyReport(ReportType.ShareSnsType, subtype);
   }
 
   private onShared(result?: number): void {
-    if (!this.isSharing || !this.node.active || !isShareDone(result)) return;
+    if (result !== DONE || !this.isSharing || !this.isValid || !this.node.active) return;
     this.isSharing = false;
     LuckyBagModel.shareFinish();
   }

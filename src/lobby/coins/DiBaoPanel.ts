@@ -4,7 +4,7 @@ import { PopupsController } from '@/core/ui/PopupsController';
 import { type GameNode, registerComponent } from '@/engine';
 import { AdiconTypes, ShareSubTypes } from '@/login/reports/SnsType';
 import { CoinOffer, LuckyBagModel } from '@/rewards/LuckyBagModel';
-import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
+import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { CoinOfferPanel, mostOf } from './CoinOfferPanel';
 import { NewDiBaoModel } from './NewDiBaoModel';
 
@@ -34,7 +34,7 @@ export class DiBaoPanel extends CoinOfferPanel {
 
   override ShowWindow(configId: number, callback?: (window: GameNode) => void): void {
     super.ShowWindow(configId, callback);
-    PopGiftBagModel.ShowPanel(PopGiftBagSceneType.Broke);
+    offerGiftPacks(PopGiftBagSceneType.Broke);
   }
 
   protected leave(): void {

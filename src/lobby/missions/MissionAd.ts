@@ -1,3 +1,4 @@
+import { AdAlertType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
@@ -17,9 +18,6 @@ interface Offer extends AdOffer {
   /** Seconds between two videos. */
   cdTime: number;
 }
-
-/** Kind of the question that is asked first. */
-const MISSION_ALERT = 3;
 
 const ads = () => AdManager.getInstance();
 
@@ -68,12 +66,12 @@ export class MissionAd extends BoundComponent {
   _onAdTouchEnd(): void {
     if (!this.offer || !confirmationOf(this.offer).isOpen) this.watch();
     else {
-      UIManager.getInstance().ShowWindow(windowID.WindowID_AdConfirmAlert, [
-        this.mission.AdRewardNum,
-        MISSION_ALERT,
-        textOf('AdsText.Ad_Confirm_Task'),
-        () => this.watch(),
-      ]);
+      UIManager.getInstance().ShowWindow(windowID.WindowID_AdConfirmAlert, {
+        num: this.mission.AdRewardNum,
+        type: AdAlertType.Task,
+        text: textOf('AdsText.Ad_Confirm_Task'),
+        onConfirm: () => this.watch(),
+      });
     }
   }
 

@@ -34,6 +34,7 @@ import { payOut } from './payOut';
 import { type ResultRow, showLines } from './ResultRow';
 import { reportRestart } from './restartReport';
 import type { ShareCard } from './ShareCard';
+import type { VideoOffer } from './VideoOffer';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -73,6 +74,7 @@ export class GameOverPanel extends UIBaseWindow {
   shareBtn!: GameNode;
   level!: LevelProgressPanel;
   ShareUI!: ShareCard;
+  video!: VideoOffer;
 
   private readonly game = DataModelManager.getModel('GameInfoModel');
 
@@ -80,6 +82,7 @@ export class GameOverPanel extends UIBaseWindow {
     super.InitWindowOnLoad();
     this.curWindowId = windowID.WindowID_GameOver;
     this.btn_Close?.on('click', this.afterClose, this);
+    this.video.shareImage = this.ShareUI.node;
   }
 
   override ShowWindow(): void {
@@ -89,8 +92,9 @@ export class GameOverPanel extends UIBaseWindow {
       UIManager.getInstance().HideWindow(this.curWindowId);
       return;
     }
-    const { game } = this;
+    const { game, video } = this;
     game.ShowGameOver = true;
+    video.begin();
     const isOnline = game.isOnlineGame();
     const outcome = isOnline ? onlineOutcome() : computerOutcome();
     const lines = isOnline ? onlineLines() : computerLines();
@@ -109,14 +113,19 @@ export class GameOverPanel extends UIBaseWindow {
     this.ShareUI.fill();
     countStreak(outcome);
     this.showExperience();
-    offerSharing(outcome);
+    const isSharing = offerSharing(outcome);
     guideToRestart(RestartStep.online);
     const { GameWin, GameLose } = PopGiftBagSceneType;
     offerGiftPacks(outcome === 'won' ? GameWin : GameLose);
+    if (!isOnline || outcome === 'open') return;
+    const own = lines.findIndex(({ player }) => player?.seatId === ConstDefine.MyLocalSeatID);
+    video.initAdNode(outcome === 'won', this.rows[own]);
+    video.onAutoAdConfirm([windowID.WindowID_ShareGamePanel, !isSharing]);
   }
 
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
+    this.video.reSetAdNode();
     UIManager.getInstance().closeGuide();
   }
 

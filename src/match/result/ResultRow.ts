@@ -12,6 +12,8 @@ export const VERDICT_X = 206;
 export const NAME_WIDTH = 244;
 /** Taken from both where a button stands at the end of the row. */
 const BUTTON_WIDTH = 70;
+/** What stands below a verdict, and how far both are from the middle of the row. */
+const EXTRA = { up: 23, down: -21 };
 
 /** One player in a result window. */
 export class ResultRow extends Component {
@@ -40,6 +42,15 @@ export class ResultRow extends Component {
     const room = has ? BUTTON_WIDTH : 0;
     this.verdict.x = VERDICT_X - room;
     this.nickName.node.width = NAME_WIDTH - room;
+  }
+
+  /** Puts something below the verdict, or takes it away. */
+  setExtra(extra?: GameNode): void {
+    this.verdict.y = extra ? EXTRA.up : 0;
+    if (!extra) return;
+    this.node.addChild(extra);
+    extra.position = { x: this.verdict.x, y: EXTRA.down };
+    extra.active = true;
   }
 
   show({ player, place, verdict, isMarked, team }: ResultLine): void {

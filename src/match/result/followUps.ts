@@ -41,21 +41,21 @@ export function countStreak(outcome: Outcome): void {
   game().playerStreakTimes = LocalManager.getPlayerStreak(uin);
 }
 
-/** Has the player share what he has achieved. */
-export function offerSharing(outcome: Outcome): void {
-  if (!game().isShowShareGame()) return;
+/** Has the player share what he has achieved; true when he is asked to. */
+export function offerSharing(outcome: Outcome): boolean {
+  if (!game().isShowShareGame()) return false;
   const achievements = DataModelManager.getModel('ShareGameModel');
   achievements.recordLocalDays();
   achievements.localShowSharePanelSwitch();
   if (!achievements.isShowPanel || game().settleResult.upGradeLevel) {
     achievements.isShowSharePanelType = 0;
-    return;
+    return false;
   }
-  if (outcome !== 'won') return;
+  if (outcome !== 'won') return false;
   achievements.setShowSharePanelType();
-  if (achievements.isShowSharePanelType && achievements.upGradeLevelShare) {
-    UIManager.getInstance().ShowWindow(windowID.WindowID_ShareGamePanel);
-  }
+  const isDue = Boolean(achievements.isShowSharePanelType && achievements.upGradeLevelShare);
+  if (isDue) UIManager.getInstance().ShowWindow(windowID.WindowID_ShareGamePanel);
+  return isDue;
 }
 
 const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;

@@ -86,9 +86,6 @@ type App = keyof typeof apps;
 
 /** What the application says of a share; anything else is a failure. */
 const Outcome = { NONE: 0, DONE: 1, ENDED: 2 };
-/** Whether a host's answer says that the player has shared. */
-export const isShareDone = (result?: number): boolean => result === Outcome.DONE;
-
 const MOST_RETRIES = 2;
 const RETRY_DELAY = 0.5;
 

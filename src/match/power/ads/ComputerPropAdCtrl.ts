@@ -1,5 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { GameTypes } from '@/core/const/PublicEnum';
+import { AdAlertType, GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -28,9 +28,6 @@ interface Offer extends AdOffer {
 
 const { PropsType, MyLocalSeatID } = ConstDefine;
 const kinds = [PropsType.ControlCastData, PropsType.DoubleCastData, PropsType.AvoidKickData] as const;
-
-/** Kind of the question that is asked first, and its look. */
-const ITEM_ALERT = 2;
 
 /** In power games against the computer: one more of each item for watching a video. */
 export class ComputerPropAdCtrl extends BoundComponent {
@@ -85,12 +82,13 @@ export class ComputerPropAdCtrl extends BoundComponent {
 
   private ask(): void {
     const text = textOf('AdsText.Ad_Confirm_Item');
-    UIManager.getInstance().ShowWindow(windowID.WindowID_AdConfirmAlert, [
-      1,
-      ITEM_ALERT,
+    const onConfirm = () => this.watch();
+    UIManager.getInstance().ShowWindow(windowID.WindowID_AdConfirmAlert, {
+      num: this.itemsNow,
+      type: AdAlertType.Item,
       text,
-      () => this.watch(),
-    ]);
+      onConfirm,
+    });
   }
 
   private watch(): void {
@@ -112,9 +110,14 @@ export class ComputerPropAdCtrl extends BoundComponent {
     LocalManager.setAdConfirmAlertCount(AdConfirmKey.COMPUTER_AUTO, left - 1);
   }
 
+  /** Items of each kind for the next video. */
+  private get itemsNow(): number {
+    return this.offer.awardNum[this.watched] ?? this.offer.awardNum[0] ?? 0;
+  }
+
   private reward(): void {
     if (!this.isValid || !this.node.activeInTree) return;
-    const items = this.offer.awardNum[this.watched] ?? this.offer.awardNum[0] ?? 0;
+    const items = this.itemsNow;
     if (this.watchCount > 0) this.watchCount--;
     dailyWatches.note(this.placement, this.watchCount);
     this.isBeginCdTime = true;

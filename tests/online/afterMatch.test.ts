@@ -1,0 +1,82 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { environment, Label } from '@/engine';
+import { AdManager } from '@/rewards/AdManager';
+import type { GameServers } from '../gameServers';
+import { find, until, wait } from '../harness';
+import { tap } from '../lobby/visit';
+import { game } from '../match/play';
+import { coinsOf, leave, nearTheEnd, playOn, result, sitDown, startOnline } from './play';
+
+const ads = AdManager.getInstance();
+const windows = UIManager.getInstance();
+const isOpen = (id: Parameters<typeof windows.GetWindow>[0]) => windows.GetWindow(id) !== null;
+const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
+let net: GameServers;
+
+beforeAll(async () => {
+  environment.system = 'android';
+  net = await startOnline();
+  // No match brings him to another level, which would come first.
+  own({ experience: 5000 });
+}, 60_000);
+beforeEach(() => {
+  vi.spyOn(ads, 'isSupport').mockReturnValue(true);
+  vi.spyOn(ads, 'isFilterAds').mockReturnValue(true);
+  vi.spyOn(ads, 'showAds').mockImplementation((_place, rewarded) => rewarded());
+});
+afterEach(() => vi.restoreAllMocks());
+
+function own(things: { experience?: number; coins?: number }): void {
+  net.servers.accounts.change([Number(game.userUin)], (account) => void Object.assign(account, things));
+}
+
+/** Plays a match of two that this player wins or loses; his result is on screen then. */
+async function play(wins: boolean): Promise<void> {
+  const players = await sitDown(net, 1452, 1);
+  const [near, far] = [
+    [56, 56, 56, 50],
+    [-1, -1, -1, 0],
+  ];
+  await nearTheEnd(net, players, (seat) => ((seat === game.mySeatId) === wins ? near : far) as number[]);
+  while (!game.isFinishGame) await playOn(players);
+  await until(result);
+  await wait(3);
+}
+
+test('after a match the player is asked once a day whether he wants coins for a video', async () => {
+  await play(true);
+  expect([isOpen(windowID.WindowID_AdConfirmAlert), text('AdConfirmAlert/_Text')]).toEqual([
+    true,
+    'Watch ads to get 1000 coins.',
+  ]);
+  await tap('AdConfirmAlert/btn_Close');
+  expect(text('GameOver/_AdRewaredText')).toBe('+1,000');
+  const had = coinsOf(net);
+  await tap('GameOver/_BtnOverWatchedAd');
+  await tap('AdConfirmAlert/_ConfirmBtn');
+  await until(() => isOpen(windowID.WindowID_ReceiveAward));
+  await tap('ReceiveAwardPanel/_BtnGreat');
+  await wait(1);
+  expect([coinsOf(net) - had, text('GameOver/_AdGetRewardText')]).toEqual([1000, '+1,000']);
+  expect(DataModelManager.getModel('PersonalInfoModel').Bean).toBe(had + 1000);
+  await leave();
+
+  await play(false);
+  expect([isOpen(windowID.WindowID_AdConfirmAlert), text('GameOver/_AdRewaredText')]).toEqual([
+    false,
+    '+500',
+  ]);
+  await leave();
+}, 120_000);
+
+test('who has lost nearly all is offered relief instead', async () => {
+  own({ coins: 700 });
+  await play(false);
+  expect(isOpen(windowID.WindowID_DiBaoPanel)).toBe(true);
+  await tap('DiBaoPanel/btn_Close');
+  await leave();
+  expect(net.errors).toEqual([]);
+}, 120_000);
