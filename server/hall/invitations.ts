@@ -12,11 +12,11 @@ import { secondsOf, startOfDay, weekOf } from '../times';
 
 const COINS = 1;
 const NOT_AVAILABLE = -1;
-/** Friends that each mission needs, and its coins. */
+/** Each mission needs friends of its own: so many, after those of the missions before it. */
 const missions = [
-  { id: 1, friends: 1, coins: 500 },
-  { id: 2, friends: 3, coins: 1500 },
-  { id: 3, friends: 5, coins: 3000 },
+  { id: 1, first: 0, friends: 1, coins: 500 },
+  { id: 2, first: 1, friends: 3, coins: 1500 },
+  { id: 3, first: 4, friends: 5, coins: 3000 },
 ];
 const STRANGERS = 30;
 /** A new player helps on his first day only. */
@@ -77,9 +77,11 @@ export function serveInvitations(servers: Servers): void {
   // Missions for making friends count those that a player has.
 
   const takenKey = (id: number) => `friends ${id}`;
-  const statusOf = (account: Readonly<Account>, { id, friends }: (typeof missions)[number]) => {
-    if (account.once[takenKey(id)]) return Status.TARVO_MISSION_AWARD;
-    const isDone = account.friends.length >= friends;
+  const friendsFor = (account: Readonly<Account>, { first, friends }: (typeof missions)[number]) =>
+    account.friends.slice(first, first + friends);
+  const statusOf = (account: Readonly<Account>, row: (typeof missions)[number]) => {
+    if (account.once[takenKey(row.id)]) return Status.TARVO_MISSION_AWARD;
+    const isDone = friendsFor(account, row).length === row.friends;
     return isDone ? Status.TARVO_MISSION_NOT_AWARD : Status.TARVO_MISSION_NOT_FINISHED;
   };
   const inviteInfo = (account: Readonly<Account>) => ({
@@ -98,7 +100,6 @@ export function serveInvitations(servers: Servers): void {
   hall.answer(FetchInviteMissionRequest, (_ask, { uin }) => {
     const account = accounts.get(uin);
     if (!account) return { ResultID: NOT_AVAILABLE };
-    const friends = account.friends.slice(0, 5).flatMap((friend) => accounts.get(friend) ?? []);
     const waiting = missions.filter((row) => statusOf(account, row) === Status.TARVO_MISSION_NOT_AWARD);
     const now = secondsOf(clock);
     const nextWeek = startOfDay((weekOf(now) + 1) * 7 - 3);
@@ -108,8 +109,13 @@ export function serveInvitations(servers: Servers): void {
         InviteMissionID: row.id,
         InviteMissionStatus: statusOf(account, row),
         InviteFinishTotalCount: row.friends,
-        InviteCurrentUsedCount: Math.min(account.friends.length, row.friends),
-        InvitePlayerInfo: friends.slice(0, row.friends).map(inviteInfo),
+        // A reward stays taken when a friend is lost.
+        InviteCurrentUsedCount: account.once[takenKey(row.id)]
+          ? row.friends
+          : friendsFor(account, row).length,
+        InvitePlayerInfo: friendsFor(account, row)
+          .flatMap((friend) => accounts.get(friend) ?? [])
+          .map(inviteInfo),
         InviteRewardInfo: [rewardOf(row.coins)],
       })),
       InviteActivityRemainTime: nextWeek - now,

@@ -127,7 +127,10 @@ export class FriendsInfoModel extends DataModelBase {
     hall().GetFriendList(type, start, count, flags, (_result, answer) => {
       if (answer?.Result.tvalue === 0) {
         if (flags === BIT_FLAG.BIT_FLAG_PRESENT_BEAN) this.takePresents(answer);
-        this.takeFriends(answer);
+        const length = this.takeFriends(answer);
+        const end = answer.StartIndex.tvalue + answer.Friend.tvalue.length;
+        // What follows was told earlier, and may have changed, too.
+        if (length > end) this.getFriendsData(type, end, count, undefined, flags);
       }
       done?.();
     });
@@ -246,12 +249,13 @@ export class FriendsInfoModel extends DataModelBase {
     this.hasSendPresentList = [...answer.PresentFriend.tvalue];
   }
 
+  /** Gives the length of the list that they belong to. */
   private takeFriends({
     FriendType,
     StartIndex,
     Friend,
     PlatFriendFlag,
-  }: InstanceType<typeof CRspFetchFriendListMsgPara>): void {
+  }: InstanceType<typeof CRspFetchFriendListMsgPara>): number {
     const page = this.updatePresentState(
       Friend.tvalue.map((info, i) => ({
         ...infoOf(info),
@@ -265,12 +269,16 @@ export class FriendsInfoModel extends DataModelBase {
     );
     const { fbFriendsData, gameFriendsData } = FRIENDS_DATE_TYPE;
     if (FriendType.tvalue === FRIEND_TYPE.FRIEND_TYPE_PLAT) {
-      this.fbFriendsList = withPage(this.fbFriendsList, page, StartIndex.tvalue);
+      this.fbFriendsList = withFriends(this.fbFriendsList, page, StartIndex.tvalue);
       MessageCenter.sendMessage(MessageIDS.MsgID_UpdateFBFriendsList, [fbFriendsData]);
-    } else if (FriendType.tvalue === FRIEND_TYPE.FRIEND_TYPE_GAME) {
-      this.gameFriendsList = withPage(this.gameFriendsList, page, StartIndex.tvalue);
-      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateGameFriendsList, [gameFriendsData]);
+      return this.fbFriendsList.length;
     }
+    if (FriendType.tvalue === FRIEND_TYPE.FRIEND_TYPE_GAME) {
+      this.gameFriendsList = withFriends(this.gameFriendsList, page, StartIndex.tvalue);
+      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateGameFriendsList, [gameFriendsData]);
+      return this.gameFriendsList.length;
+    }
+    return 0;
   }
 }
 
@@ -280,12 +288,22 @@ export function hasPlatformFriends(): boolean {
 }
 
 /** The first page replaces the list; others stand where they belong, without a gap before them. */
-function withPage<Row>(list: Row[], page: Row[], start: number): Row[] {
+export function withPage<Row>(list: Row[], page: Row[], start: number): Row[] {
   if (start === 0) return page;
   return [...list.slice(0, start), ...page, ...list.slice(start + page.length)];
 }
 
-function personOf(uin: number, nickName = '', headUrl = '', score = 0): Person {
+/**
+ * The same for friends, whom others rely on to be known: those who follow stay until their own page comes. A page
+ * that is not full is the last one.
+ */
+function withFriends(list: FriendObj[], page: FriendObj[], start: number): FriendObj[] {
+  const fresh = new Set(page.map(({ uin }) => uin));
+  const following = page.length < PAGE ? [] : list.slice(start).filter(({ uin }) => !fresh.has(uin));
+  return [...list.slice(0, start), ...page, ...following];
+}
+
+export function personOf(uin: number, nickName = '', headUrl = '', score = 0): Person {
   const level = PlayerLevelCfgModel.getPlayerShowData(score)?.level ?? 0;
   return { uin, nickName, headUrl, score, level };
 }

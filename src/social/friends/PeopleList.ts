@@ -3,8 +3,6 @@ import { Component, type GameNode } from '@/engine';
 import { TARVO_MAX_FETCH_PLAYER_NUM } from '@/protocol/lobby/friends';
 import { PersonItem } from './PersonItem';
 
-const PAGE = TARVO_MAX_FETCH_PLAYER_NUM;
-
 /** Shows a person in a row; portraits of passing rows wait. */
 type DrawPerson = (row: GameNode, index: number, withPortrait: boolean) => void;
 
@@ -16,10 +14,12 @@ export class PeopleList extends Component {
   draw: DrawPerson = () => {};
   /** Asks for the page that begins at a place. */
   fetch: (start: number) => void = () => {};
+  /** Whether a list of so many people may go on: the last page of all is a short one. */
+  mayGoOn: (length: number) => boolean = (length) => length % TARVO_MAX_FETCH_PLAYER_NUM === 0;
 
   private length = 0;
-  /** A longer list than this one may have a further page. */
-  private known = PAGE - 1;
+  /** How long the list was when it asked for a page. */
+  private asked = 0;
   private isResting = true;
 
   override onLoad(): void {
@@ -29,14 +29,15 @@ export class PeopleList extends Component {
 
   /** Pages may be asked for from the beginning again. */
   reset(): void {
-    this.known = PAGE - 1;
+    this.asked = 0;
   }
 
-  /** Shows so many people: from the first, unless a further page has made the list longer. */
+  /** Shows so many people: from the first, unless the page that was asked for has made the list longer. */
   show(length: number): void {
-    const hasGrown = length > PAGE && length > this.length;
+    const hasGrown = this.length > 0 && this.length === this.asked && length > this.length;
+    if (length < this.asked) this.reset();
     this.length = length;
-    if (hasGrown && this.list.itemCount > 0) {
+    if (hasGrown) {
       this.list.updateCount(length);
       return;
     }
@@ -55,8 +56,8 @@ export class PeopleList extends Component {
 
   private render(row: GameNode, index: number): void {
     const { length } = this;
-    if (length > this.known && length - index < this.list.itemCount) {
-      this.known += PAGE;
+    if (length !== this.asked && length - index < this.list.itemCount && this.mayGoOn(length)) {
+      this.asked = length;
       this.fetch(length);
     }
     this.draw(row, index, this.isResting);

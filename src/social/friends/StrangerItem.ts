@@ -1,15 +1,13 @@
 import { setText } from '@/core/ui/setText';
 import type { GameNode } from '@/engine';
 import { FriendsListTypes } from '@/login/reports/SnsType';
-import { OP_TYPE, PLAY_MODE, SOURCE_TYPE } from '@/protocol/lobby/friends';
-import { textOf } from '@/text';
+import { OP_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
 import type { SuggestFriendObj } from '../FriendsInfoModel';
+import { lastGame } from './lastGame';
 import { operate } from './operations';
 import { PersonItem } from './PersonItem';
 import { openProfile, report } from './profile';
 import { timeAgo } from './timeAgo';
-
-const modes: readonly number[] = Object.values(PLAY_MODE);
 
 /** Somebody whom the player has met in a match, and can ask to be his friend. */
 export class StrangerItem extends PersonItem<SuggestFriendObj> {
@@ -18,8 +16,7 @@ export class StrangerItem extends PersonItem<SuggestFriendObj> {
   _BtnAdd!: GameNode;
 
   protected override show({ lastGameType, lastGameTime, isReqAdd }: SuggestFriendObj): void {
-    const mode = modes.includes(lastGameType) && `FriendSystem.Friend_Add_Recent_Source${lastGameType}`;
-    setText(this._Lab_GameType, mode ? `[${textOf(mode)}]` : '');
+    setText(this._Lab_GameType, lastGame(lastGameType));
     setText(this._Lab_Time, timeAgo(lastGameTime));
     this._BtnAdd.active = !isReqAdd;
   }

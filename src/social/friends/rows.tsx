@@ -91,6 +91,18 @@ export function NamedButton({
   );
 }
 
+/** The button of somebody who was asked to be a friend. */
+function Asked({ name }: { name: string }): Prefab {
+  return (
+    <node name={name} width={BUTTON} height={BUTTON} touchMargin={8}>
+      <Sprite frame="common/round_off" />
+      <node name="Sign" y={3} width={44} height={44}>
+        <Sprite frame="common/sign_clock" />
+      </node>
+    </node>
+  );
+}
+
 export const friendRow: Prefab = (
   <PersonRow room={186}>
     <FriendItem />
@@ -98,17 +110,29 @@ export const friendRow: Prefab = (
     <PlayState />
     <Actions>
       <RoundButton name="_AddFriend" colour="green" sign="user_plus" width={BUTTON} />
-      <node name="_AddFriendGray" width={BUTTON} height={BUTTON} touchMargin={8}>
-        <Sprite frame="common/round_off" />
-        <node name="Sign" y={3} width={44} height={44}>
-          <Sprite frame="common/sign_clock" />
-        </node>
-      </node>
+      <Asked name="_AddFriendGray" />
       <RoundButton name="_ChatToFriend" colour="blue" sign="chat" width={BUTTON} />
       <RoundButton name="_CollectSendState" colour="yellow" sign="gift" width={BUTTON} />
     </Actions>
   </PersonRow>
 );
+
+/** Somebody who may be online, or whom the player has met; its component is a child. */
+export function CandidateRow({ children }: { children: unknown }): Prefab {
+  return (
+    <PersonRow room={330}>
+      {children as Prefab}
+      <Line name="_Lab_level" line={1} width={110} />
+      <Line name="_Lab_Time" line={1} x={118} width={210} />
+      <Line name="_Lab_GameType" line={2} width={330} />
+      <PlayState />
+      <Actions>
+        <RoundButton name="_AddBtn" colour="green" sign="user_plus" width={BUTTON} />
+        <Asked name="_UnAddBtn" />
+      </Actions>
+    </PersonRow>
+  );
+}
 
 export const strangerRow: Prefab = (
   <PersonRow room={330}>

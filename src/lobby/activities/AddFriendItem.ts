@@ -1,0 +1,47 @@
+import { setText } from '@/core/ui/setText';
+import { UIManager } from '@/core/ui/UIManager';
+import { type GameNode, registerComponent } from '@/engine';
+import { OP_TYPE } from '@/protocol/lobby/friends';
+import type { Candidate } from '@/rewards/activities/AddFriendMissionModel';
+import { lastGame } from '@/social/friends/lastGame';
+import { operate } from '@/social/friends/operations';
+import { PersonItem } from '@/social/friends/PersonItem';
+import { showPlayState } from '@/social/friends/playStates';
+import { timeAgo } from '@/social/friends/timeAgo';
+import { textOf } from '@/text';
+
+/** Somebody who can be asked to be a friend. */
+export class AddFriendItem extends PersonItem<Candidate> {
+  _Lab_GameType!: GameNode;
+  _Lab_Time!: GameNode;
+  _Lab_playType!: GameNode;
+  _Spr_playType!: GameNode;
+  _AddBtn!: GameNode;
+  _UnAddBtn!: GameNode;
+
+  /** There is room for all of it. */
+  protected override get name(): string {
+    return this.person?.nickName ?? '';
+  }
+
+  protected override show({ playState, lastGameType, lastGameTime, isReqAdd }: Candidate): void {
+    const wasMet = playState === undefined;
+    setText(this._Lab_GameType, wasMet ? lastGame(lastGameType ?? 0) : '');
+    setText(this._Lab_Time, wasMet ? timeAgo(lastGameTime ?? 0) : '');
+    showPlayState(playState ?? -1, this._Lab_playType, this._Spr_playType);
+    this._AddBtn.active = !isReqAdd;
+    this._UnAddBtn.active = Boolean(isReqAdd);
+  }
+
+  _onAddBtnTouchEnd(): void {
+    if (!this.person) return;
+    if (!operate(this.person.source, OP_TYPE.OP_TYPE_ADD, this.person)) return;
+    this.person.isReqAdd = true;
+    this.show(this.person);
+  }
+
+  _onUnAddBtnTouchEnd(): void {
+    UIManager.getInstance().showTips({ hintText: textOf('AddGameFriends.sendTip') });
+  }
+}
+registerComponent('AddFriendItem', AddFriendItem);

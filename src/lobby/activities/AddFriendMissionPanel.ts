@@ -1,0 +1,69 @@
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { type GameNode, instantiate, type Prefab, registerComponent } from '@/engine';
+import { AddFriendMissionItem } from './AddFriendMissionItem';
+
+declare module '@/core/const/windowID' {
+  interface WindowArgs {
+    /** Whether it has opened by itself. */
+    WindowID_AddFriendMissionPanel: boolean;
+  }
+}
+
+/** The missions for making friends. */
+export class AddFriendMissionPanel extends UIBaseWindow {
+  addFriendMissionItem!: Prefab;
+
+  _TimeLabel!: GameNode;
+  _MissionContent!: GameNode;
+
+  private m_AutoPop = false;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_AddFriendMissionPanel;
+    MessageCenter.addListen(this, this.UpdateTime, MessageIDS.MsgID_UpdateAddFriendsTime);
+    MessageCenter.addListen(this, this.UpdateMissionList, MessageIDS.MsgID_UpdateAddFriendsUI);
+  }
+
+  override ShowWindow(isAutoPop: boolean, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(undefined, callback);
+    this.m_AutoPop = isAutoPop;
+    this.UpdateMissionList();
+  }
+
+  private UpdateTime([text, left]: readonly [text: string, ms: number]): void {
+    setText(this._TimeLabel, text);
+    if (left >= 0 || !this.node.active) return;
+    UIManager.getInstance().HideWindow(windowID.WindowID_AddFriendPanel);
+    UIManager.getInstance().HideWindow(this.curWindowId);
+  }
+
+  private UpdateMissionList(): void {
+    const { missionList: missions } = DataModelManager.getModel('AddFriendMissionModel');
+    const { _MissionContent: rows } = this;
+    if (missions.length === 0) return;
+    while (rows.children.length < missions.length) rows.addChild(instantiate(this.addFriendMissionItem));
+    let total = 0;
+    for (const [index, row] of rows.children.entries()) {
+      const mission = missions[index];
+      row.active = mission !== undefined;
+      if (!mission) continue;
+      total += mission.needed;
+      row.getComponent(AddFriendMissionItem)?.ShowMission(mission, total);
+    }
+  }
+
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    if (this.m_AutoPop) PopupsController.getInstance().closeShowPopup();
+    this.m_AutoPop = false;
+  }
+}
+registerComponent('AddFriendMissionPanel', AddFriendMissionPanel);

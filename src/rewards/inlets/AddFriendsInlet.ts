@@ -1,0 +1,90 @@
+import { LoginType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { PopupsController } from '@/core/ui/PopupsController';
+import { setText } from '@/core/ui/setText';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { TimerManager } from '@/core/util/TimerManager';
+import { type GameNode, registerComponent } from '@/engine';
+import { textOf } from '@/text';
+import '../activities/AddFriendMissionModel';
+import { ActivityInletBase } from './ActivityInletBase';
+import type { InletRow } from './ActivityInletModel';
+
+const { WindowID_AddFriendMissionPanel } = windowID;
+const missions = () => DataModelManager.getModel('AddFriendMissionModel');
+
+/** Leads to the missions for making friends. Once a day they open by themselves. */
+export class AddFriendsInlet extends ActivityInletBase {
+  _RedPoint!: GameNode;
+  _AwardTime!: GameNode;
+  _ActivityTime!: GameNode;
+  _timeLabel!: GameNode;
+
+  private timer = -1;
+
+  override init(row: InletRow): void {
+    super.init(row);
+    this.updateRedPoint();
+    this._ActivityTime.active = Boolean(row.end_time);
+    MessageCenter.addListen(this, this.updateRedPoint, MessageIDS.MsgID_UpdateAddFriendsRedDot);
+    MessageCenter.addListen(this, this.onFriend, MessageIDS.MsgID_AcceptFriendSucc);
+    this.atEnd(() => TimerManager.removeTimeCallBack(this.timer));
+    if (!this.isShow()) return;
+    if (row.end_time) this.countDown();
+    missions().reqAddFriendsActivityData(() => this.popUp());
+  }
+
+  override isShow(): boolean {
+    const isOfFacebook = DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.FBLogin;
+    return host.isInstantGame() && isOfFacebook && super.isShow() && !missions().finishAllMission();
+  }
+
+  private get hasMissions(): boolean {
+    return missions().missionList.length > 0;
+  }
+
+  private popUp(): void {
+    if (!this.isValid || !this.hasMissions || missions().finishAllMission()) return;
+    if (LocalManager.getAddFriendEveryDayPop()) return;
+    PopupsController.getInstance().addShowPopup({ windowId: WindowID_AddFriendMissionPanel, arg: true });
+    LocalManager.setAddFriendEveryDayPop();
+  }
+
+  private updateRedPoint(): void {
+    const count = missions().getAward();
+    this._RedPoint.active = count > 0;
+    setText(this._AwardTime, String(count));
+  }
+
+  /** A new friend may have completed a mission. */
+  private onFriend(): void {
+    if (this.isShow()) missions().reqAddFriendsActivityData();
+  }
+
+  /** Tells the time left, here and in the window, until none is left. */
+  private countDown(): void {
+    const tick = () => {
+      const [text, left] = this.getLeftTime();
+      setText(this._timeLabel, text);
+      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateAddFriendsTime, [text, left]);
+      if (left >= 0) return;
+      TimerManager.removeTimeCallBack(this.timer);
+      UIManager.getInstance().showTips({ hintText: textOf('EliminatGame.Activity_Ended') });
+    };
+    this.timer = TimerManager.addAlwayTimeCallBack(1, tick);
+    setText(this._timeLabel, this.getLeftTime()[0]);
+  }
+
+  protected override onClick(): void {
+    missions().reqAddFriendsActivityData(() => {
+      if (this.hasMissions) UIManager.getInstance().ShowWindow(WindowID_AddFriendMissionPanel, false);
+      else UIManager.getInstance().showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
+    });
+  }
+}
+registerComponent('AddFriendsInlet', AddFriendsInlet);
