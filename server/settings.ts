@@ -40,8 +40,7 @@ export const defaultSettings = {
   presents: { coins: 100, perDay: 20 },
 
   /** Goods for ads: how often each a day, and seconds from one to the next. */
-  /** Watched videos that pay for a product each day: none as long as no advertising network confirms them. */
-  shop: { adsPerDay: 0, adGaps: [0, 60, 300] },
+  shop: { adsPerDay: 5, adGaps: [0, 60, 300] },
 
   /** Coins for each day of the sign-in's cycle. */
   signIn: [500, 1000, 1500, 2000, 3000, 4000, 5000],

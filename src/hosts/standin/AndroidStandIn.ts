@@ -220,9 +220,12 @@ export class AndroidStandIn implements NativeBridge {
     this.tell('onShareFriend', choice === undefined ? 0 : choice === 0 ? 1 : 3);
   }
 
+  /** A video has a screen of its own, behind which the game rests. */
   private async showVideo(): Promise<void> {
+    this.tell('onPause');
     const seen = await this.world.dialogs.watch('Video', videoSeconds);
     this.tell('onRewardedAdsClose', seen ? 1 : 0);
+    this.tell('onResume');
   }
 
   private showBanner(height: number, key: string): void {
