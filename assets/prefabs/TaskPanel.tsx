@@ -1,4 +1,4 @@
-import { Button, type Prefab, Sprite } from '@/engine';
+import { type Prefab, Sprite } from '@/engine';
 import { MissionAd } from '@/lobby/missions/MissionAd';
 import { TaskItem } from '@/lobby/missions/TaskItem';
 import { TaskPanel } from '@/lobby/missions/TaskPanel';
@@ -6,7 +6,7 @@ import { Caption, Card, Dot, Progress, ScrollArea, Tab, TabBar, TextButton, Wind
 
 const WIDTH = 660;
 const HEIGHT = 960;
-const ROW = { width: 572, height: 148 };
+const ROW = { width: 572, height: 164 };
 const tab = { width: 276, group: 'missions' };
 const button = { x: 198, width: 156, height: 76, textSize: 28 };
 
@@ -57,15 +57,23 @@ const row = (
     <node name="_Collected" x={198} width={64} height={64}>
       <Sprite frame="common/check" />
     </node>
-    <node name="_Ad" x={198} y={-50} width={150} height={44} active={false}>
+    <TextButton
+      name="_Ad"
+      x={198}
+      y={-39}
+      width={156}
+      height={68}
+      colour="purple"
+      label="_AdLab"
+      textSize={26}
+      indent={38}
+      active={false}
+    >
       <MissionAd />
-      <Sprite frame="common/toast" />
-      <Button />
-      <node name="Icon" x={-44} width={34} height={34}>
+      <node name="Icon" x={-44} y={3} width={38} height={38}>
         <Sprite frame="lobby/video" />
       </node>
-      <Caption name="_AdLab" x={16} width={84} height={32} look="number" size={22} text="" />
-    </node>
+    </TextButton>
   </node>
 );
 

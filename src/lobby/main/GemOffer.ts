@@ -39,6 +39,8 @@ export class GemOffer extends Component {
 
   private lookAdGetReward(): void {
     gems().reqLookAdGetReward((_result, [reward]) => {
+      const ads = AdManager.getInstance();
+      ads.loadAds(ads.getIdGems());
       if (!reward) return;
       const { ItemID, ItemCount } = reward;
       const args: [number, number] = [ItemID, ItemCount];

@@ -16,6 +16,9 @@ import { MissionAd } from './MissionAd';
 
 const { IN_PROGRESS, DONE, COLLECTED } = MISSION_STATUS;
 
+/** Where the button stands that makes room for a video. */
+const ABOVE_AD = 38;
+
 const windows = () => UIManager.getInstance();
 
 /** One mission: how far it is, what it pays, and what the player can do about it. */
@@ -61,6 +64,7 @@ export class TaskItem extends BoundComponent {
       isRunning && !SceneManager.isInMatch() && MissionType === E_MC_MISSION_TYPE.E_DAILY_MISSION;
     if (canWatch) this._Ad.getComponent(MissionAd)?.offerFor(mission);
     else this._Ad.active = false;
+    this._Go.y = this._Ad.active ? ABOVE_AD : 0;
   }
 
   _onGoTouchEnd(): void {

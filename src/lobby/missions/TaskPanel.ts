@@ -44,7 +44,6 @@ export class TaskPanel extends UIBaseWindow {
   override ShowWindow(told: Told, callback?: (window: GameNode) => void): void {
     super.ShowWindow(told, callback);
     this.draw(told);
-    AdManager.getInstance().loadAds(AdManager.getInstance().getIdMission());
   }
 
   private draw([result, ResultID, onlyRefresh = false]: Told): void {
@@ -55,6 +54,7 @@ export class TaskPanel extends UIBaseWindow {
     this._GrowthDot.active = !hasFailed && hasNews(oneTimeTask);
     if (!onlyRefresh) this.isGrowthShown = hasNews(oneTimeTask) && !hasNews(dailyTask);
     this.showTab(hasFailed ? [] : undefined);
+    if (this.node.active) AdManager.getInstance().loadAds(AdManager.getInstance().getIdMission());
   }
 
   private showTab(list = this.isGrowthShown ? missions().oneTimeTask : missions().dailyTask): void {

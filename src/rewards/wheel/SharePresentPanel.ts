@@ -207,6 +207,7 @@ export class SharePresentPanel extends UIBaseWindow {
 
   private refresh(): void {
     if (this.isValid && this.leftCount <= 0) this.close();
+    else ads().loadAds(ads().getIdLucky());
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLotteryRedDot);
     SharePresentModel.refresh();
   }
