@@ -5,24 +5,34 @@ import { Caption, Cover, TextButton } from '@/ui';
 
 const HOUSE = 299;
 
-/** A ring of light around a house of the board. */
-function HouseLight({ seat }: { seat: number }): Prefab {
-  const { x, y } = towardsHouse('classic', seat, HOUSE);
+/** Where the tokens of both partners stand together. */
+const TOGETHER = { x: 0, y: -334 };
+
+/** A ring of light on the board. */
+function Light({ x, y, width }: { x: number; y: number; width: number }): Prefab {
   return (
-    <node name={`Light${seat}`} x={x} y={y} width={250} height={250}>
+    <node x={x} y={y} width={width} height={width}>
       <Sprite frame="match/fx_ring" tint={0xffd34d} />
     </node>
   );
 }
 
-/** Keeps touches off the board while there is something to read. */
-function Scene({ number, seats }: { number: number; seats: number[] }): Prefab {
+interface SceneSettings {
+  number: number;
+  /** Whose houses are lit. */
+  seats?: number[];
+  children?: unknown;
+}
+
+/** Keeps touches off the board, which stays in sight, while there is something to read. */
+function Scene({ number, seats = [], children }: SceneSettings): Prefab {
   return (
     <node name={`_Scene${number}`} active={false}>
-      <Cover />
+      <Cover opacity={165} />
       {seats.map((seat) => (
-        <HouseLight seat={seat} />
+        <Light {...towardsHouse('classic', seat, HOUSE)} width={250} />
       ))}
+      {children as Prefab}
     </node>
   );
 }
@@ -32,7 +42,9 @@ export default (
     <TeamDirection scenes={[1, 2, 3, 4].map((number) => link(`_Scene${number}`))} />
     <Scene number={1} seats={[2]} />
     <Scene number={2} seats={[1, 3]} />
-    <Scene number={3} seats={[]} />
+    <Scene number={3}>
+      <Light {...TOGETHER} width={110} />
+    </Scene>
     <Scene number={4} seats={[0]} />
     <node name="_ShowItem" active={false}>
       <node name="Frame" width={600} height={150}>

@@ -1,4 +1,5 @@
 import { Button, EdgeAlign, Layout, type NodeSettings, type Prefab, Sprite } from '@/engine';
+import { BuyCoin } from '@/shop/BuyCoin';
 import { BackButton, Background, Caption, Counter, Dot, RoundButton, TextButton } from '@/ui';
 import { Hollows, SafeStars, StartStars } from '../board/BoardNodes';
 import { ComputerPropAdCtrl } from '../power/ads/ComputerPropAdCtrl';
@@ -133,7 +134,9 @@ function TopBar(): Prefab {
       <node name="Left">
         <EdgeAlign left={0} />
         <BackButton name="_BtnClose" x={56} />
-        <Counter name="_CoinInfoBtn" x={220} width={174} kind="coin" label="_Coinlab" />
+        <Counter name="_CoinInfoBtn" x={216} width={182} kind="coin" label="_Coinlab" plus="AddCoinSpr">
+          <BuyCoin />
+        </Counter>
         <TextButton
           name="_PrizeBtn"
           x={420}
