@@ -12,6 +12,7 @@ import { GameResultReport } from '@/login/reports/GameResultReport';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ClickSubTypes, ReportType } from '@/login/reports/SnsType';
+import { OnlineStepState } from '@/match/guide/GuidanceModel';
 import { openSavedGame } from '@/match/save/openSavedGame';
 import type { SavedGame } from '@/match/save/records';
 import { savedComputerGame } from '@/match/save/savedGames';
@@ -71,6 +72,7 @@ function playersAt(level: keyof typeof levels) {
 /** Sets up a game of the player against one or three computers. */
 export class ComputerPanel extends SetupWindow {
   protected override readonly hints = 'Computer';
+  protected override readonly startStep = OnlineStepState.ComputerStartStepA;
   /** Whether it is played with items. */
   private isPower = false;
   private playerNum: number = PLAYER_TWO;
@@ -128,6 +130,7 @@ export class ComputerPanel extends SetupWindow {
       isPower ? ClickSubTypes.CST_ComputerPowerup : ClickSubTypes.CST_ComputerClassic,
       this.reported,
     );
+    if (isPower) this.powerChosen();
     const ads = AdManager.getInstance();
     ads.loadAds(isPower ? ads.getIdComputer() : ads.getIdLucky());
     return clack();

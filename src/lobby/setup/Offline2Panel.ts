@@ -42,9 +42,6 @@ const REPORTED_PLACES = 4;
 /** Names the games in teams where the device notes that their tutorial was offered. */
 const TEAMS = 'GT_TeamUp';
 
-/** In front of the set-up windows. */
-const HAND_LEVEL = 2;
-
 const clicks: { readonly [players: number]: number } = {
   2: ClickSubTypes.CST_Local2P,
   3: ClickSubTypes.CST_Local3P,
@@ -56,6 +53,7 @@ const clicks: { readonly [players: number]: number } = {
 /** Sets up a game for two to six people who share this device. */
 export class Offline2Panel extends SetupWindow {
   protected override readonly hints = 'Offline';
+  protected override readonly startStep = OnlineStepState.LocalStartStepA;
   _LoadGameBtn!: GameNode;
   _LoadRedDot!: GameNode;
 
@@ -125,6 +123,7 @@ export class Offline2Panel extends SetupWindow {
     this.seats = { ...this.seats, power };
     this.reportMode();
     reportClick(power ? ClickSubTypes.CST_LocalPowerup : ClickSubTypes.CST_LocalClassic, this.reported);
+    if (power) this.powerChosen();
     return clack();
   }
 
@@ -140,7 +139,7 @@ export class Offline2Panel extends SetupWindow {
 
   _on2v2TouchEnd(): boolean {
     const handled = this.choosePlayers(ConstDefine.PLAYER_FOUR, true);
-    if (this.isTeamHintDue) UIManager.getInstance().showGuide(HAND_LEVEL, OnlineStepState.LocalStartStepA);
+    if (this.isTeamHintDue) this.pointAtStart();
     this.isTeamHintDue = false;
     return handled;
   }

@@ -7,11 +7,14 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, Label } from '@/engine';
+import type { GuideStep } from '@/match/guide/GuidanceModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 
 const Z_INDEX = 1;
+/** In front of the set-up windows. */
+const HAND_LEVEL = 2;
 
 const windows = () => UIManager.getInstance();
 
@@ -46,6 +49,11 @@ export abstract class SetupWindow extends UIBaseWindow {
 
   /** The names of the hints on its modes begin with this. */
   protected abstract readonly hints: 'Offline' | 'Computer';
+  /** Step of the beginner's guide that points at the start. */
+  protected abstract readonly startStep: GuideStep;
+
+  /** A beginner has not played with items yet: the hand points at the start once he chooses that. */
+  private isPowerHintDue = false;
 
   /** Windows of which one at most is open. */
   protected setUp(id: WindowId, others: WindowId[]): void {
@@ -104,7 +112,21 @@ export abstract class SetupWindow extends UIBaseWindow {
   protected abstract get chosenType(): number;
 
   protected showGuide(): void {
-    if (this.node.active) DataModelManager.getModel('GuidanceModel').showGuideA(this.chosenType);
+    if (!this.node.active) return;
+    const guidance = DataModelManager.getModel('GuidanceModel');
+    this.isPowerHintDue =
+      this.hints === 'Offline' ? guidance.isShowLocalPower() : guidance.isShowComputePower();
+    guidance.showGuideA(this.chosenType);
+  }
+
+  protected pointAtStart(): void {
+    windows().showGuide(HAND_LEVEL, this.startStep);
+  }
+
+  /** Games with items were chosen. */
+  protected powerChosen(): void {
+    if (this.isPowerHintDue) this.pointAtStart();
+    this.isPowerHintDue = false;
   }
 
   _onBtnReturnTouchEnd(): void {
