@@ -9,7 +9,6 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { ScreenShot } from '@/core/widgets/ScreenShot';
 import { type Animation, type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { reportEvent } from '@/login/reports/reportEvent';
@@ -18,6 +17,8 @@ import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { LevelProgressPanel } from '@/player/LevelProgressPanel';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
+import { sharePicture } from '@/social/invite/sharePicture';
+import { textOf } from '@/text';
 import type { AddFriend } from './AddFriend';
 import type { Champions } from './Champions';
 import { earnExperience } from './experience';
@@ -191,7 +192,7 @@ export class GameOverPanel extends UIBaseWindow {
     reportEvent('custom_share_end_game');
     const { SST_SettleResult } = ShareSubTypes;
     SNSReport.notifyReport(ReportType.ShareSnsType, SST_SettleResult);
-    ScreenShot.shareCapture(this.ShareUI.node, SST_SettleResult);
+    sharePicture(this.ShareUI.node, SST_SettleResult, textOf('ShareText.TitleOver'));
   }
 
   /** The finished board can be looked at, not played on. */

@@ -6,15 +6,14 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { host } from '@/core/util/host';
-import { ScreenShot } from '@/core/widgets/ScreenShot';
 import { type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { textOf } from '@/text';
-import { ShareInviteManager, ShareKind } from '../invite/ShareInviteManager';
+import { ShareKind } from '../invite/ShareInviteManager';
+import { sharePicture } from '../invite/sharePicture';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -67,14 +66,8 @@ export class LevelUpPanel extends UIBaseWindow {
     share().requestExpID = SHARED_LEVEL;
     LocalManager.setExpStatu(SHARED_LEVEL, uin());
     SNSReport.notifyReport(ReportType.ShareSnsType, SST_Level_Up);
-    if (host.isInstantGame()) {
-      const picture = {
-        imgData: ScreenShot.getShareDataURL(this._SharePic),
-        shareText: textOf('GameTxpText.ShareLevelTips'),
-        shareParams: `subtype=${SST_Level_Up}`,
-      };
-      ShareInviteManager.shareToMini(picture, ShareKind.MINI_MESSENGER);
-    } else ScreenShot.shareCapture(this._SharePic, SST_Level_Up);
+    const text = textOf('GameTxpText.ShareLevelTips');
+    sharePicture(this._SharePic, SST_Level_Up, text, ShareKind.MINI_MESSENGER);
     UIManager.getInstance().HideWindow(this.curWindowId);
   }
 }

@@ -9,18 +9,23 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { ScreenShot } from '@/core/widgets/ScreenShot';
+import { UITool } from '@/core/util/UITool';
 import { EdgeAlign, type GameNode, registerComponent } from '@/engine';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { ShareInviteManager, ShareKind, ShareType, shareLinks } from '@/social/invite/ShareInviteManager';
+import { sharePicture } from '@/social/invite/sharePicture';
+import { textOf } from '@/text';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
     WindowID_PropsSharePanel: undefined;
   }
 }
+
+const { SST_PowerUp_GetProp } = ShareSubTypes;
 
 /** How much higher the offer stands on a tall screen. */
 const TALL_RISE = 50;
@@ -57,10 +62,13 @@ export class PropsSharePanel extends UIBaseWindow {
     const { gameType, playerNum } = DataModelManager.getModel('GameInfoModel');
     const mode = gameType === GameTypes.GT_FriendToPlay ? 'friends' : 'online';
     reportEvent('custom_share_power_during_game', { mode, game: 'power', players: playerNum });
-    SNSReport.notifyReport(ReportType.ShareSnsType, ShareSubTypes.SST_PowerUp_GetProp);
+    SNSReport.notifyReport(ReportType.ShareSnsType, SST_PowerUp_GetProp);
     // The gift is asked for when the match is taken up again after the share.
     LocalManager.setShareProps(ConstDefine.LocalShareID);
-    ScreenShot.shareCapture(this.SharePic, ShareSubTypes.SST_PowerUp_GetProp);
+    if (UITool.isAndroid()) {
+      const content = `${shareLinks.LINK_NOTTEXT}subtype=${SST_PowerUp_GetProp}`;
+      ShareInviteManager.shareToApk({ type: ShareType.TYPE_DIALOG_LINK, content }, ShareKind.APK_FACEBOOK);
+    } else sharePicture(this.SharePic, SST_PowerUp_GetProp, textOf('ShareText.TitlePropsShare'));
     if (host.isInstantGame()) MirvoFacade.getGameSoManager().requestHandselfProps();
     this.close();
   }
