@@ -1,6 +1,8 @@
 import { EmojiGrid } from '@/chat/emoji/EmojiPicker';
 import { Button, Layout, type Prefab, Sprite } from '@/engine';
+import { FullPrice, VideosLeft } from '@/lobby/shop/GoodsCell';
 import { MinutePanel } from '@/lobby/shop/MinutePanel';
+import { SkinStage } from '@/lobby/shop/SkinPreview';
 import { Terms } from '@/lobby/shop/Terms';
 import { Caption, Card, Chip, CloseButton, PopupFrame, RoundButton, TextButton } from '@/ui';
 
@@ -19,7 +21,7 @@ function Product(): Prefab {
           <Chip name={`_Select${number}`} width={164} height={72} group="variants" text="" />
         ))}
       </node>
-      <Caption name="_OriginalNum" x={216} y={-270} width={100} height={36} size={24} text="" />
+      <FullPrice x={220} y={-270} size={24} />
       <TextButton name="_BuyBtn" {...button} colour="green" label="_Text" text="" />
       <node name="Price" y={-266} height={56}>
         <Layout direction="horizontal" gap={10} />
@@ -28,6 +30,7 @@ function Product(): Prefab {
         </node>
         <Caption name="_CurNum" look="number" size={40} text="" />
       </node>
+      <VideosLeft x={156} y={-230} />
       <Terms name="_Terms" y={-346} width={540} height={50} />
     </node>
   );
@@ -66,6 +69,8 @@ export default (
       <node name="_Goods" y={134} width={250} height={250}>
         <Sprite />
       </node>
+      <SkinStage name="_SkinStage" y={134} {...PAGE} />
+      <RoundButton name="_PlayBtn" x={146} y={12} width={72} colour="blue" sign="play" active={false} />
       <EmojiGrid name="_EmojiCollection" y={134} width={360} height={300} size={76} />
       <node name="_Hint" x={146} y={284} width={160} height={52} active={false}>
         <Sprite frame="common/tag_hot" />

@@ -39,4 +39,12 @@ export const NetworkManager = {
     way?.reconnect();
     return false;
   },
+
+  /** As `onlineNetworkCheck`, for what opens or buys something: who could not be logged in is told so. */
+  loginCheck(): boolean {
+    if (!NetworkManager.onlineNetworkCheck()) return false;
+    if (DataModelManager.getModel('GameInfoModel').loginRes === 0) return true;
+    UIManager.getInstance().showTips({ hintText: textOf('Tips.Tips_Longin_Fail') });
+    return false;
+  },
 };

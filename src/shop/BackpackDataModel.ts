@@ -83,8 +83,6 @@ export class BackpackDataModel extends DataModelBase {
   bubbleSkinId = BUBBLE_DEFAULT_SKIN_ID;
   diceSkinId = DICE_DEFAULT_SKIN_ID;
   themeSkinId = THEME_DEFAULT_SKIN_ID;
-  /** Cards that pay for items during a match. */
-  cardNum = 0;
   /** The gems. */
   readonly gemObj = { num: 0 };
   /** The chest that lies here; 0 when there is none. */
@@ -145,6 +143,15 @@ export class BackpackDataModel extends DataModelBase {
   /** The entry of an id, whatever kind it is. */
   getItem(id: number): BackpackItemInfo | null {
     return this.itemMap.get(id) ?? null;
+  }
+
+  /** Cards that pay for items during a match. */
+  get cardNum(): number {
+    return this.getItem(THEME_CARD_ID)?.num ?? 0;
+  }
+  set cardNum(count: number) {
+    const cards = this.getItem(THEME_CARD_ID);
+    if (cards) cards.num = count;
   }
 
   // Skins

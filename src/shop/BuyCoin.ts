@@ -4,13 +4,11 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { Component, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { reportEvent } from '@/login/reports/reportEvent';
-import { textOf } from '@/text';
 
 /** The plus beside a coin counter. Its node has a child "AddCoinSpr". */
 export class BuyCoin extends Component {
@@ -22,11 +20,7 @@ export class BuyCoin extends Component {
     UISoundManager.getInstance().playEffect(AudioEffectName.Effect_comm_click);
     const windows = UIManager.getInstance();
     if (!host.isInstantGame()) {
-      if (!NetworkManager.onlineNetworkCheck()) return;
-      if (DataModelManager.getModel('GameInfoModel').loginRes !== 0) {
-        windows.showTips({ hintText: textOf('Tips.Tips_Longin_Fail') });
-        return;
-      }
+      if (!NetworkManager.loginCheck()) return;
       reportEvent('custom_store_click');
     }
     windows.ShowWindow(windowID.WindowID_ShopPanel, undefined, null, () =>

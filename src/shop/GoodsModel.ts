@@ -17,6 +17,8 @@ export interface GoodsStyle {
   type: Id;
   /** Its picture in the atlas "goods". */
   localUrl?: string;
+  /** The address of another one. */
+  serverUrl?: string;
   /** Names what it is given as. */
   awardName?: string;
   /** Names the pictures of a skin. */

@@ -11,7 +11,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { packCounts } from './packCounts';
 import { payWithMoney } from './payWithMoney';
 import { VantryFbModel } from './VantryFbModel';
-import { showWon } from './winnings';
+import { showInTurn } from './winnings';
 
 /** Where a pack opens by itself. */
 interface PackScene {
@@ -147,7 +147,9 @@ export const PopGiftBagModel = {
         pack.GiftID,
         () => {
           ended();
-          showRewards(pack.Reward);
+          showInTurn(
+            pack.Reward.map(({ ItemID, ItemCount }) => ({ id: Number(ItemID), count: Number(ItemCount) })),
+          );
           paid();
         },
         () => {
@@ -179,11 +181,4 @@ function isDue({ GiftID, LimitID, BeginTime, EndTime }: GiftPack, scene: PackSce
   const isLeft = PopGiftBagModel.isLimit(LimitID);
   log(`${GiftID}: shown ${count} times, due ${[isFresh, isHere, isOnSale, isLeft]}`);
   return isFresh && isHere && isOnSale && isLeft;
-}
-
-/** Shows one thing after the other. */
-function showRewards([reward, ...others]: GiftPack['Reward']): void {
-  if (!reward) return;
-  const next = () => showRewards(others);
-  if (!showWon({ id: Number(reward.ItemID), count: Number(reward.ItemCount) }, next)) next();
 }

@@ -18,7 +18,7 @@ import {
 } from '@/engine';
 import { textOf } from '@/text';
 import type { GoodsStyle } from './GoodsModel';
-import { amountOf, rewardStyle, setIcon } from './showGoods';
+import { amountOf, goodsName, rewardStyle, setIcon } from './showGoods';
 
 type Received = WindowArgs['WindowID_ReceiveAward'];
 type Several = Extract<Received, [{ goodsId: number; count: number }[], ...unknown[]]>;
@@ -63,14 +63,14 @@ export class ReceiveAwardPanel extends UIBaseWindow {
     if (!isShown) UIManager.getInstance().HideWindow(this.curWindowId);
   }
 
-  private showOne([id = '', count, title, closed, , text, isForMatches = true]: One): boolean {
+  private showOne([id = '', count, title, closed, , text, isForMatches = true, picture]: One): boolean {
     const style = rewardStyle(id);
     const isInMatch = SceneManager.isInMatch();
     if (!style || (isInMatch && !isForMatches)) return false;
     this.callbackFunc = closed;
     this._Describe.active = !!text;
     if (text) setText(this._Describe, text);
-    setIcon(this._Icon.getComponent(Sprite), style);
+    setIcon(this._Icon.getComponent(Sprite), picture ? { ...style, localUrl: picture } : style);
     const isCashCard = Number(style.type) === ConstDefine.goodsType.CashCard;
     this._TipsUsed.active = isCashCard;
     if (isCashCard) setText(this._TipsUseProps, textOf(style.awardName ?? ''));
@@ -121,7 +121,7 @@ export class ReceiveAwardPanel extends UIBaseWindow {
 
 function nameOf(style: GoodsStyle, count: number, isCashCard: boolean): string {
   const isSkin = DataModelManager.getModel('GoodsModel').isGoodsType(style.id, GoodsCfgId.Skin);
-  const name = textOf(style.name);
+  const name = goodsName(style);
   return isCashCard || isSkin ? name : `${name} x${FormatCoins2(count)}`;
 }
 

@@ -1,8 +1,11 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
 import { consumeType, GoodsCfgId } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { claimSprite, loadIcon } from '@/core/res/remotePictures';
 import { setText } from '@/core/ui/setText';
 import { FormatCoins1 } from '@/core/util/amounts';
 import { type GameNode, Sprite } from '@/engine';
+import { textOf } from '@/text';
 import type { GoodsStyle } from './GoodsModel';
 
 /** The picture that coins have as a reward, whatever their number. */
@@ -20,13 +23,23 @@ export function rewardStyle(id: number | string): GoodsStyle | undefined {
   return isCoins ? goods().getGoodsStyle(GoodsCfgId.Gold, COINS) : goods().getGoodsStyle(id);
 }
 
-/** The name of goods' picture. */
-export const goodsFrame = ({ localUrl }: GoodsStyle) => `goods/${localUrl || UNKNOWN}`;
-
-/** Puts the goods' picture on a sprite. */
-export function setIcon(sprite: Sprite | null | undefined, style: GoodsStyle): void {
-  if (sprite) sprite.frame = goodsFrame(style);
+/** The name of goods' picture. Limited emoji are drawn with all others of the chat. */
+export function goodsFrame({ id, type, localUrl }: GoodsStyle): string {
+  const isLimited = Number(type) === ConstDefine.goodsType.LimitEmoji;
+  const emoji = isLimited && DataModelManager.getModel('EmojiModel').getLimitEmojiSprite(Number(id));
+  return emoji || `goods/${localUrl || UNKNOWN}`;
 }
+
+/** Puts the goods' picture on a sprite; one from an address follows when it has come. */
+export function setIcon(sprite: Sprite | null | undefined, style: GoodsStyle): void {
+  if (!sprite) return;
+  // An address that the sprite waits for is not wanted any more.
+  claimSprite(sprite);
+  sprite.frame = goodsFrame(style);
+  if (style.serverUrl) loadIcon(style.serverUrl, sprite);
+}
+
+export const goodsName = ({ name }: GoodsStyle): string => textOf(name) || 'Unknown';
 
 /** How long so many units of timed goods last, such as "30d"; empty for all others. */
 export function getUseTime(style: GoodsStyle, count: number): string {

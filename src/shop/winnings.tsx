@@ -63,6 +63,16 @@ export function showWon(won: Won, seen: () => void): boolean {
   return true;
 }
 
+/** Shows several things, each when the one before has been seen. */
+export function showInTurn([first, ...others]: readonly Won[], seen: () => void = () => {}): void {
+  if (!first) {
+    seen();
+    return;
+  }
+  const next = () => showInTurn(others, seen);
+  if (!showWon(first, next)) next();
+}
+
 /** Coins fly to the lobby's counter, all else into the backpack. Where that is not on screen it is done at once. */
 export function flyWon({ id, count }: Won, done: () => void = () => {}): void {
   const isCoins = goods().isGoodsType(id, GoodsCfgId.Gold);

@@ -24,6 +24,8 @@ let net: GameServers;
 
 beforeAll(async () => {
   net = await startOnline();
+  // Nothing is given for videos.
+  net.servers.settings.shop.adsPerDay = 0;
   DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.GuestLogin;
   MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
   await wait(2);
@@ -58,6 +60,14 @@ test('things are looked at one after the other, and put on', async () => {
     expect.stringMatching(/^Duration: (23h|1d)/),
   ]);
   expect([find('_LeftBtn').active, find('MinutePanel/_UseBtn').active]).toEqual([false, false]);
+
+  // A die rolls in its skin, and lies there again.
+  const picture = find('MinutePanel/_Goods');
+  const stage = find('MinutePanel/_SkinStage/_Die');
+  await touch('MinutePanel/_PlayBtn');
+  expect([picture.active, stage.active]).toEqual([false, true]);
+  await wait(2);
+  expect([picture.active, stage.active]).toEqual([true, false]);
   await tap('MinutePanel/_RightBtn');
   await tap('MinutePanel/_UseBtn');
   expect([backpack.diceSkinId, windows.GetWindow(windowID.WindowID_MinutePanel)]).toEqual([

@@ -276,9 +276,11 @@ export interface WindowArgs {
         count: number,
         title?: string | false,
         closed?: () => void,
-        picture?: undefined,
+        titleNumber?: undefined,
         text?: string,
-        isLuckyBox?: boolean,
+        isForMatches?: boolean,
+        /** Its picture in the atlas "goods", where that is not the usual one. */
+        picture?: string,
       ];
 }
 

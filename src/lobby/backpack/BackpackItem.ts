@@ -2,7 +2,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
-import { BoundComponent, type GameNode, registerComponent } from '@/engine';
+import { BoundComponent, Button, type GameNode, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import { amountLeft, goToUse, nameOf, pictureOf, useOf } from './ownedItems';
@@ -26,11 +26,17 @@ export class BackpackItem extends BoundComponent {
     setFrame(this._Picture, pictureOf(item));
     setText(this._Name, nameOf(item));
     const use = useOf(item);
-    this._OpenBtn.active = use === 'open';
+    this._OpenBtn.active = use === 'open' || use === 'closed';
+    const open = this._OpenBtn.getComponent(Button);
+    if (open) open.interactable = use === 'open';
     this._UseBtn.active = use === 'use';
     this._GoBtn.active = use === 'go';
     this._Using.active = use === 'using';
     this.updateTime();
+  }
+
+  get itemName(): string {
+    return nameOf(this.item);
   }
 
   updateTime(): string {

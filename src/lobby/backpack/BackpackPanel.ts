@@ -9,10 +9,12 @@ import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
-import { type GameNode, instantiate, Label, type Prefab, registerComponent, ScrollView } from '@/engine';
-import { OVER } from '@/shop/timeLeft';
+import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView } from '@/engine';
+import { isOver, OVER } from '@/shop/timeLeft';
+import { showInTurn } from '@/shop/winnings';
 import { textOf } from '@/text';
 import { BackpackItem } from './BackpackItem';
+import { isLuckyBox } from './ownedItems';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -25,15 +27,37 @@ const { Dice, Bubble, Theme, Prop, ThemeEmoji, LimitEmoji, Gift } = ConstDefine.
 
 const Z_INDEX = 4;
 
-/** The tabs of each kind of goods, and what stands there when there is nothing. */
-const kinds: { readonly [kind: number]: { tabs: readonly string[]; empty: string } } = {
-  [Dice]: { tabs: ['_SkinBtn', '_DicTab'], empty: 'AlertText.Backpack_items_empty' },
-  [Bubble]: { tabs: ['_SkinBtn', '_BubbleTab'], empty: 'AlertText.Backpack_items_empty' },
-  [Theme]: { tabs: ['_SkinBtn', '_ThemeTab'], empty: 'AlertText.Backpack_items_empty' },
-  [Prop]: { tabs: ['_PropBtn'], empty: 'AlertText.Backpack_items_empty' },
-  [ThemeEmoji]: { tabs: ['_EmojiBtn', '_ThemeEmojiTab'], empty: 'ChatEmoji.Not_Theme_Emoji' },
-  [LimitEmoji]: { tabs: ['_EmojiBtn', '_LimitEmojiTab'], empty: 'ChatEmoji.Backpack_LimitEmoji_Empty' },
-  [Gift]: { tabs: ['_GiftBtn'], empty: 'ChatEmoji.Backpack_Gift_Empty' },
+/** The tabs of each kind of goods with their texts, and what stands there when there is nothing. */
+const kinds: {
+  readonly [kind: number]: { tabs: readonly string[]; names: readonly string[]; empty: string };
+} = {
+  [Dice]: {
+    tabs: ['_SkinBtn', '_DicTab'],
+    names: ['Shop.Shop_Tab_Spin', 'Shop.Shop_Tab_Spin_DiceTab'],
+    empty: 'AlertText.Backpack_items_empty',
+  },
+  [Bubble]: {
+    tabs: ['_SkinBtn', '_BubbleTab'],
+    names: ['Shop.Shop_Tab_Spin', 'Shop.Shop_Tab_Spin_BubbleTab'],
+    empty: 'AlertText.Backpack_items_empty',
+  },
+  [Theme]: {
+    tabs: ['_SkinBtn', '_ThemeTab'],
+    names: ['Shop.Shop_Tab_Spin', 'Shop.Shop_Tab_Spin_ThemeTab'],
+    empty: 'AlertText.Backpack_items_empty',
+  },
+  [Prop]: { tabs: ['_PropBtn'], names: ['Shop.Shop_Tab_Items'], empty: 'AlertText.Backpack_items_empty' },
+  [ThemeEmoji]: {
+    tabs: ['_EmojiBtn', '_ThemeEmojiTab'],
+    names: ['ChatEmoji.Emoji', 'ChatEmoji.Theme'],
+    empty: 'ChatEmoji.Not_Theme_Emoji',
+  },
+  [LimitEmoji]: {
+    tabs: ['_EmojiBtn', '_LimitEmojiTab'],
+    names: ['ChatEmoji.Emoji', 'ChatEmoji.Limited'],
+    empty: 'ChatEmoji.Backpack_LimitEmoji_Empty',
+  },
+  [Gift]: { tabs: ['_GiftBtn'], names: ['ChatEmoji.Gift'], empty: 'ChatEmoji.Backpack_Gift_Empty' },
 };
 
 const backpack = () => DataModelManager.getModel('BackpackDataModel');
@@ -50,6 +74,8 @@ export class BackpackPanel extends UIBaseWindow {
   cell!: Prefab;
 
   private curItemType: number = Dice;
+  /** Something has expired, and the list is being asked for again. */
+  private isExpired = false;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
@@ -79,7 +105,9 @@ export class BackpackPanel extends UIBaseWindow {
   }
 
   private showList(): void {
-    const items = backpack().getDesignateList(this.curItemType) ?? [];
+    this.isExpired = false;
+    const owned = backpack().getDesignateList(this.curItemType) ?? [];
+    const items = owned.filter((item) => !isLuckyBox(item) || !isOver(item.validTime));
     const { _ItemGrid: grid } = this;
     while (grid.children.length < items.length) grid.addChild(instantiate(this.cell));
     for (const [index, node] of grid.children.entries()) {
@@ -97,32 +125,28 @@ export class BackpackPanel extends UIBaseWindow {
 
   /** Says what has just expired, and asks for what is left. */
   private readonly countDown = (): void => {
-    if (!this.node.active) return;
+    if (!this.node.active || this.isExpired) return;
     for (const node of this._ItemGrid.children.filter(({ active }) => active)) {
       const cell = node.getComponent(BackpackItem);
       if (cell?.updateTime() !== OVER) continue;
-      const value = cell.node.findDeep('_Name');
-      windows().showTips({
-        hintText: textOf('ChatEmoji.Item_Expired', {
-          value: value ? (value.getComponent(Label)?.text ?? '') : '',
-        }),
-      });
-      backpack().getBackpackData();
+      const names = [...(kinds[this.curItemType]?.names ?? []).map((key) => textOf(key)), cell.itemName];
+      windows().showTips({ hintText: textOf('ChatEmoji.Item_Expired', { value: names.join('-') }) });
+      this.isExpired = true;
+      this.scheduleOnce(this.fetch, 1);
       return;
     }
   };
+
+  private readonly fetch = () => backpack().getBackpackData();
 
   /** Shows what was in a chest, one thing after the other. */
   private showOpened(): void {
     const { rewardInfoList } = backpack();
     windows().HideWindow(this.curWindowId);
-    windows().CommonOpenReceiveAwardPanel({
-      rewardInfo: rewardInfoList.map(({ ItemID, ItemCount }) => ({
-        itemId: ItemID.tvalue,
-        itemNum: ItemCount.tvalue,
-      })),
-      callback: OnOnlyRefreshCoins,
-    });
+    showInTurn(
+      rewardInfoList.map(({ ItemID, ItemCount }) => ({ id: ItemID.tvalue, count: ItemCount.tvalue })),
+      OnOnlyRefreshCoins,
+    );
     backpack().rewardInfoList = [];
   }
 

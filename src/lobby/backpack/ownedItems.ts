@@ -9,7 +9,7 @@ import { ServerTime } from '@/core/util/ServerTime';
 import { CHATSVR_CHANNEL_TYPE } from '@/protocol/lobby/chat';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import type { GoodsStyle } from '@/shop/GoodsModel';
-import { goodsFrame } from '@/shop/showGoods';
+import { goodsFrame, goodsName } from '@/shop/showGoods';
 import { timeLeft } from '@/shop/timeLeft';
 import { textOf } from '@/text';
 import { storePattern } from '../stakes/StakeWindow';
@@ -36,7 +36,7 @@ export function pictureOf(item: BackpackItemInfo): string {
 
 export function nameOf(item: BackpackItemInfo): string {
   const style = styleOf(item);
-  return style ? textOf(style.name) : item.name;
+  return style ? goodsName(style) : item.name;
 }
 
 export function useOf(item: BackpackItemInfo): Use {

@@ -105,7 +105,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     this.onClick('BtnFacebook', () => windows().ShowWindow(windowID.WindowID_FacebookConnectPanel));
     // Gems are given by the servers.
     const gems = this.node.getComponentInChildren(GemOffer);
-    this.onClick('AddDiamondSpr', () => this.isShowPanel() && gems?.onDiamondBtnTouchEnd());
+    this.onClick('AddDiamondSpr', () => NetworkManager.loginCheck() && gems?.onDiamondBtnTouchEnd());
     this.node.findDeep('AddCoinSpr')?.on('click', () => this.hints.coinCallBack());
     const makeRoom = () => {
       placeTiles(this.node);
@@ -290,7 +290,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     DataModelManager.getModel('GuidanceModel').closeGuide();
     session().gameType = gameType;
     this.cacheCurrentWindowID = window;
-    if (!online || this.isShowPanel()) this.dealGameInfo(window, gameType);
+    if (!online || NetworkManager.loginCheck()) this.dealGameInfo(window, gameType);
   }
 
   private dealGameInfo(window: Mode['window'], gameType: number): void {
@@ -299,18 +299,10 @@ export class MainSelectPanel1 extends UIBaseWindow {
     windows().ShowWindow(window);
   }
 
-  /** Whether the player can use what is on the servers; if not, he is told. */
-  private isShowPanel(): boolean {
-    if (!NetworkManager.onlineNetworkCheck()) return false;
-    if (session().loginRes === 0) return true;
-    windows().showTips({ hintText: textOf('Tips.Tips_Longin_Fail') });
-    return false;
-  }
-
   // Services
 
   _onBtnPlayerTouchEnd(): void {
-    if (!this.isShowPanel()) return;
+    if (!NetworkManager.loginCheck()) return;
     GameResultReport.reportByOfflineToOnline(queryProfile);
     windows().ShowWindow(windowID.WindowID_PlayerInfoPanel, [false, null]);
   }
@@ -324,13 +316,13 @@ export class MainSelectPanel1 extends UIBaseWindow {
   }
 
   _onBtnMailTouchEnd(): void {
-    if (!this.isShowPanel()) return;
+    if (!NetworkManager.loginCheck()) return;
     windows().closePromt();
     windows().ShowWindow(windowID.WindowID_MailPanel);
   }
 
   _onBtnRankListTouchEnd(): void {
-    if (!this.isShowPanel()) return;
+    if (!NetworkManager.loginCheck()) return;
     const ranking = DataModelManager.getModel('RankingModel');
     ranking.getRankListMess(false, () => {
       reportEvent('custom_leaderboard_click');

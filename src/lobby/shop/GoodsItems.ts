@@ -1,12 +1,16 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
+import { consumeType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
 import { FormatCoins2 } from '@/core/util/amounts';
+import { getCoolingTimeStr } from '@/core/util/durations';
 import { isShowVersion } from '@/core/util/PublicFunction';
 import { ServerTime } from '@/core/util/ServerTime';
-import { AdManager } from '@/rewards/AdManager';
+import { clock } from '@/engine';
 import type { GoodsStyle } from '@/shop/GoodsModel';
 import { isIn, type ShopItem } from '@/shop/shopItems';
 import { textOf } from '@/text';
+import { areVideosOffered } from './videos';
 
 const { ShopBuyType, labelType, goodsType } = ConstDefine;
 const { Coins, Gem, Money, AD } = ShopBuyType;
@@ -40,10 +44,13 @@ export class GoodsItems {
   /** Whether it can be paid for in this way now. */
   private isReady(buyType: number): boolean {
     if (buyType === Money) return this.moneyPrice !== '';
-    return buyType === AD ? this.adItems !== undefined && AdManager.getInstance().isSupport() : true;
+    return buyType === AD ? this.adItems !== undefined : true;
   }
 
-  /** How it is paid for now; a video comes before coins as long as there is one. */
+  /**
+   * How it is paid for now; a video comes before coins as long as there is one. The hall decides in the same way, and
+   * takes no coins then: also not on a device without videos, which does not show the product.
+   */
   getBuyType(): number {
     const { buyType } = this.row;
     const [first = Coins, second] = buyType;
@@ -55,7 +62,7 @@ export class GoodsItems {
     const { showVersion, putawayTime } = this.row;
     const buyType = this.getBuyType();
     const isOnSale = isShowVersion(showVersion) && isIn(putawayTime, now()) && this.isReady(buyType);
-    return isOnSale && this.style !== undefined;
+    return isOnSale && this.style !== undefined && (buyType !== AD || areVideosOffered());
   }
 
   getName(): string {
@@ -82,7 +89,9 @@ export class GoodsItems {
   priceText(): string {
     const buyType = this.getBuyType();
     if (buyType === Money) return this.moneyPrice;
-    return buyType === AD ? textOf('Shop.Button_AD_Free') : FormatCoins2(this.price);
+    if (buyType !== AD) return FormatCoins2(this.price);
+    const isWaiting = this.videosLeft > 0 && this.secondsToVideo > 0;
+    return isWaiting ? getCoolingTimeStr(this.secondsToVideo) : textOf('Shop.Button_AD_Free');
   }
 
   /** What it costs when there is no discount; empty without one. */
@@ -95,6 +104,30 @@ export class GoodsItems {
     return amount ? currency + FormatCoins2(twoDigits(amount / this.row.labelNum)) : '';
   }
 
+  /** How much of it there is, or for how long. */
+  amountText(): string {
+    const { curNum } = this.row;
+    const kind = this.style?.consumeType;
+    if (kind === consumeType.Perpetual) return textOf('label_text.Item_Duration_Permanent');
+    return kind === consumeType.Time ? `${curNum} ${textOf('Shop.Shop_Day_day')}` : FormatCoins2(curNum);
+  }
+
+  /** How often it can still be had for a video today. */
+  get videosLeft(): number {
+    return this.adItems?.leftLookNum ?? 0;
+  }
+
+  /** Seconds until the next video for it may be watched; 0 when none has to pass. */
+  get secondsToVideo(): number {
+    const gone = Math.floor((clock.now() - LocalManager.getAppAdCoolCdTime(this.row.productID)) / 1000);
+    return Math.max(0, this.getGapSecond() - gone);
+  }
+
+  /** Whether the player can have it now, as far as he has to wait for anything. */
+  get isReadyToBuy(): boolean {
+    return this.getBuyType() !== AD || (this.videosLeft > 0 && this.secondsToVideo === 0);
+  }
+
   /** Least seconds between two videos. */
   getGapSecond(): number {
     const { lookGapSecond = [], lookedNum = 0 } = this.adItems ?? {};
@@ -104,6 +137,7 @@ export class GoodsItems {
 
   /** One more video was watched. */
   updateADInfo(): void {
+    LocalManager.setAppAdCoolCdTime(this.row.productID, clock.now());
     if (!this.adItems) return;
     this.adItems.lookedNum++;
     this.adItems.leftLookNum--;

@@ -2,7 +2,7 @@ import type { MovingSet } from '@/chat/EmojiModel';
 import { EmojiCollection } from '@/chat/emoji/EmojiCollection';
 import { clack } from '@/core/audio/clack';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { consumeType, GoodsCfgId } from '@/core/const/PublicEnum';
+import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -12,13 +12,13 @@ import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { FormatCoins2 } from '@/core/util/amounts';
 import { openCompliancePanel } from '@/core/util/PublicFunction';
-import { type GameNode, registerComponent, type Touch } from '@/engine';
+import { Button, type GameNode, registerComponent, type Touch } from '@/engine';
 import { luckyBoxText } from '@/match/panel/LuckyBoxAward';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
-import { amountOf, goodsFrame, rewardStyle } from '@/shop/showGoods';
+import type { GoodsStyle } from '@/shop/GoodsModel';
+import { amountOf, goodsFrame, goodsName, rewardStyle } from '@/shop/showGoods';
 import { OVER } from '@/shop/timeLeft';
 import { textOf } from '@/text';
 import {
@@ -33,8 +33,9 @@ import {
 } from '../backpack/ownedItems';
 import type { GoodsItems } from './GoodsItems';
 import { ShopBuyMode } from './ShopBuyMode';
-import { labelOf, showPrice } from './ShopGoodsItem';
+import { SkinPreview } from './SkinPreview';
 import { StoreCfgModel } from './StoreCfgModel';
+import { labelOf, showPrice } from './showPrice';
 
 /** Something that can be won. */
 interface Reward {
@@ -62,6 +63,7 @@ interface Details {
   picture: string;
   /** Empty where there is none. */
   description: string;
+  style?: GoodsStyle;
 }
 
 const { ShopBuyType, goodsType } = ConstDefine;
@@ -72,6 +74,8 @@ const SWIPE = 80;
 /** Shows one thing after the other: what it is, what it costs or how long it lasts, and what can be done with it. */
 export class MinutePanel extends UIBaseWindow {
   _Goods!: GameNode;
+  _SkinStage!: GameNode;
+  _PlayBtn!: GameNode;
   _GoodsName!: GameNode;
   _Describe!: GameNode;
   _EmojiCollection!: GameNode;
@@ -82,6 +86,9 @@ export class MinutePanel extends UIBaseWindow {
   _CurNum!: GameNode;
   _OriginalNum!: GameNode;
   _Coin!: GameNode;
+  _BuyBtn!: GameNode;
+  _ADWatchNum!: GameNode;
+  _WatchNum!: GameNode;
   _Terms!: GameNode;
   _Hint!: GameNode;
   _HintLabel!: GameNode;
@@ -137,15 +144,36 @@ export class MinutePanel extends UIBaseWindow {
     else this.showReward(looked.rewards[index] as Reward);
   }
 
-  private showDetails({ id, name, picture, description }: Details): void {
+  private get preview(): SkinPreview {
+    return this._SkinStage.getComponent(SkinPreview) as SkinPreview;
+  }
+
+  private showDetails({ id, name, picture, description, style }: Details): void {
     setText(this._GoodsName, name);
     setFrame(this._Goods, picture);
     setText(this._Describe, description);
     const pack = packOf(id);
     const isPack = pack !== undefined;
     this._EmojiCollection.active = isPack;
-    this._Goods.active = !isPack;
+    const { preview } = this;
+    this._Goods.active = !preview.show(style) && !isPack;
+    this._PlayBtn.active = preview.canPlay;
     if (isPack) this._EmojiCollection.getComponent(EmojiCollection)?.ShowEmoji(pack);
+  }
+
+  /** Shows a skin as it is in a match. */
+  private play(): void {
+    const show = (isOver: boolean) => {
+      this._Goods.active = this._PlayBtn.active = isOver;
+    };
+    if (!this.preview.canPlay) return;
+    this.preview.play(() => show(true));
+    show(false);
+  }
+
+  _onPlayBtnTouchEnd(): false {
+    this.play();
+    return false;
   }
 
   // Products
@@ -158,7 +186,7 @@ export class MinutePanel extends UIBaseWindow {
       const variant = this.variants[slot];
       node.active = variant !== undefined;
       const label = node.findDeep('Label');
-      if (variant && label) setText(label, amountText(variant));
+      if (variant && label) setText(label, variant.amountText());
     }
     this.select(0);
   }
@@ -172,13 +200,13 @@ export class MinutePanel extends UIBaseWindow {
     const isPicturedByStyle = style && row.type !== goodsType.Coins && row.type !== goodsType.Gem;
     this.showDetails({
       id: Number(row.minuteKey),
-      name: style ? textOf(style.name) : variant.getName(),
+      name: style ? goodsName(style) : variant.getName(),
       picture: isPicturedByStyle ? goodsFrame(style) : `goods/${row.iconUrl}`,
       description:
         row.describe && row.describe !== '0' ? textOf(`Shop.${row.describe}`) : textOf(style?.describe ?? ''),
+      style,
     });
-    showPrice(variant, this._CurNum, this._Coin);
-    setText(this._OriginalNum, variant.fullPriceText());
+    showPrice(variant, this);
     this._Terms.active = variant.getBuyType() === ShopBuyType.Money;
     const label = labelOf(variant);
     this._Hint.active = label !== '';
@@ -213,6 +241,7 @@ export class MinutePanel extends UIBaseWindow {
       name: (isBox && luckyBoxText(1)) || nameOf(item),
       picture: pictureOf(item),
       description: isBox ? luckyBoxText(use === 'open' ? 3 : 0) : textOf(styleOf(item)?.describe ?? ''),
+      style: styleOf(item),
     });
     this.offer(use);
     this.countDown();
@@ -226,6 +255,10 @@ export class MinutePanel extends UIBaseWindow {
       [this._BtnOpen, 'open'],
     ];
     for (const [button, shownFor] of buttons) button.active = use === shownFor;
+    // A box that waits shows what will be possible.
+    if (use === 'closed') this._BtnOpen.active = true;
+    const open = this._BtnOpen.getComponent(Button);
+    if (open) open.interactable = use === 'open';
   }
 
   private showReward({ rewardId, rewardNum }: Reward): void {
@@ -233,7 +266,8 @@ export class MinutePanel extends UIBaseWindow {
     if (!style) return;
     this.showDetails({
       id: rewardId,
-      name: textOf(style.name),
+      name: goodsName(style),
+      style,
       picture: goodsFrame(style),
       description: textOf(style.describe || 'EndlessGfit.Item_Details'),
     });
@@ -243,7 +277,9 @@ export class MinutePanel extends UIBaseWindow {
 
   /** What ends while it is looked at is gone. */
   private readonly countDown = (): void => {
-    const item = this.node.active ? this.own : undefined;
+    if (!this.node.active) return;
+    if ('items' in this.looked) showPrice(this.variant, this);
+    const item = this.own;
     if (!item) return;
     const left = amountLeft(item);
     const isTime = useOf(item) !== 'closed' && !left.startsWith('x');
@@ -288,6 +324,7 @@ export class MinutePanel extends UIBaseWindow {
   _onPageTouchEnd({ x }: Touch): false {
     const way = x - this.touchedAt;
     if (Math.abs(way) > SWIPE) this.turnTo(this.index - Math.sign(way));
+    else this.play();
     return false;
   }
 }
@@ -301,10 +338,4 @@ function packOf(id: number): MovingSet | undefined {
   return pack && 'EmoNum' in pack ? pack : undefined;
 }
 
-/** How much of a thing a variant is. */
-function amountText({ row, style }: GoodsItems): string {
-  if (style?.consumeType === consumeType.Perpetual) return textOf('label_text.Item_Duration_Permanent');
-  const isTimed = style?.consumeType === consumeType.Time;
-  return isTimed ? `${row.curNum} ${textOf('Shop.Shop_Day_day')}` : FormatCoins2(row.curNum);
-}
 registerComponent('MinutePanel', MinutePanel);

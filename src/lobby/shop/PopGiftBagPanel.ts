@@ -7,7 +7,7 @@ import { openCompliancePanel } from '@/core/util/PublicFunction';
 import { UITool } from '@/core/util/UITool';
 import { type GameNode, instantiate, type Prefab, registerComponent, Sprite } from '@/engine';
 import { type GiftPack, PopGiftBagModel } from '@/shop/PopGiftBagModel';
-import { amountOf, rewardStyle, setIcon } from '@/shop/showGoods';
+import { showReward } from '@/shop/showGoods';
 import { currentTable, textOf } from '@/text';
 
 declare module '@/core/const/windowID' {
@@ -68,12 +68,8 @@ export class PopGiftBagPanel extends UIBaseWindow {
     while (row.children.length < Reward.length) row.addChild(instantiate(this.cell));
     for (const [index, cell] of row.children.entries()) {
       const reward = Reward[index];
-      const style = reward && rewardStyle(reward.ItemID);
-      cell.active = style !== undefined;
-      if (!style) continue;
-      setIcon(cell.find('Icon')?.getComponent(Sprite), style);
-      const count = cell.find('Count');
-      if (count) setText(count, amountOf(style, Number(reward.ItemCount)));
+      cell.active = reward !== undefined;
+      if (reward) showReward(cell, { rewardId: Number(reward.ItemID), rewardNum: Number(reward.ItemCount) });
     }
   }
 

@@ -1,13 +1,13 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { GoodsCfgId } from '@/core/const/PublicEnum';
+import { AdAlertType, GoodsCfgId } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
+import { FormatCoins2 } from '@/core/util/amounts';
 import { host } from '@/core/util/host';
-import { clock } from '@/engine';
+import { getNumUint } from '@/core/util/PublicFunction';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -16,11 +16,12 @@ import { payWithMoney } from '@/shop/payWithMoney';
 import { textOf } from '@/text';
 import type { GoodsItems } from './GoodsItems';
 import { offerMore, StoreCfgModel } from './StoreCfgModel';
+import { asksBeforeVideo } from './videos';
 
 const { ShopBuyType, goodsType } = ConstDefine;
 
 const windows = () => UIManager.getInstance();
-const tell = (key: string) => windows().showTips({ hintText: textOf(key) });
+const tell = (hintText: string) => windows().showTips({ hintText });
 
 /** Sells what the shop has. */
 export const ShopBuyMode = {
@@ -31,10 +32,10 @@ export const ShopBuyMode = {
       MirvoFacade.getLogger().info(`ShopBuyMode sells no ${productID}`);
       return;
     }
-    if (!NetworkManager.onlineNetworkCheck()) return;
+    if (!NetworkManager.loginCheck()) return;
     const buyType = item.getBuyType();
-    if (buyType === ShopBuyType.Money) ShopBuyMode.moneyPay(item, () => showBought(item));
-    else if (buyType === ShopBuyType.AD) watchVideo(item);
+    if (buyType === ShopBuyType.Money) ShopBuyMode.moneyPay(item, () => paySucceed(item, buyType));
+    else if (buyType === ShopBuyType.AD) offerVideo(item);
     else payWithBalance(item, buyType);
   },
 
@@ -53,23 +54,40 @@ function payWithBalance(item: GoodsItems, buyType: number): void {
   const { Bean, Gem } = DataModelManager.getModel('PersonalInfoModel');
   const isForGems = buyType === ShopBuyType.Gem;
   if (item.price > (isForGems ? Gem : Bean)) offerMore(isForGems ? goodsType.Gem : goodsType.Coins);
-  else StoreCfgModel.reqBuyItem(item, buyType, () => showBought(item));
+  else StoreCfgModel.reqBuyItem(item, buyType, () => paySucceed(item, buyType));
+}
+
+/** Asks whether the player wants to watch a video for it, where that is wished. */
+function offerVideo(item: GoodsItems): void {
+  if (!asksBeforeVideo()) {
+    watchVideo(item);
+    return;
+  }
+  const { type, iconUrl, curNum } = item.row;
+  const text =
+    type === goodsType.Coins
+      ? textOf('AdsText.Ad_Confirm_Cions', { num: FormatCoins2(curNum) })
+      : textOf('AdsText.Ad_Confirm_Spin', { spin: item.getName() });
+  windows().ShowWindow(windowID.WindowID_AdConfirmAlert, {
+    num: item.amountText(),
+    text,
+    type: AdAlertType.Picture,
+    picture: `goods/${iconUrl}`,
+    onConfirm: () => watchVideo(item),
+  });
 }
 
 /** Gives a product for a video. */
 function watchVideo(item: GoodsItems): void {
-  const { productID, adId } = item.row;
-  const gone = (clock.now() - LocalManager.getAppAdCoolCdTime(productID)) / 1000;
-  if (gone < item.getGapSecond()) tell('Tips.Ads_coolCd_tips');
-  else if (!item.adItems?.leftLookNum) tell('Tips.Ads_times_tips');
+  if (item.secondsToVideo > 0) tell(textOf('Tips.Ads_coolCd_tips'));
+  else if (item.videosLeft <= 0) tell(textOf('Tips.Ads_times_tips'));
   else {
     const watched = () =>
       StoreCfgModel.reqBuyItem(item, ShopBuyType.AD, () => {
         item.updateADInfo();
-        LocalManager.setAppAdCoolCdTime(productID, clock.now());
-        showBought(item);
+        paySucceed(item, ShopBuyType.AD);
       });
-    AdManager.getInstance().showAds(adId, watched, {
+    AdManager.getInstance().showAds(item.row.adId, watched, {
       shareType: ShareSubTypes.SST_Shop,
       shareFinishFun: watched,
     });
@@ -77,18 +95,34 @@ function watchVideo(item: GoodsItems): void {
 }
 
 /** Shows what the player has got. A skin is put on at once. */
-function showBought({ row, style }: GoodsItems): void {
+function paySucceed(item: GoodsItems, buyType: number): void {
+  const { row, style } = item;
   windows().HideWindow(windowID.WindowID_MinutePanel);
-  const isSkin = DataModelManager.getModel('GoodsModel').isGoodsType(row.minuteKey, GoodsCfgId.Skin);
-  const rewardInfo = row.goods.map(({ id, num }) => ({ itemId: Number(id), itemNum: num }));
-  windows().CommonOpenReceiveAwardPanel({ rewardInfo });
+  const isSeveral = row.goods.length > 1;
+  const isSkin =
+    !isSeveral && DataModelManager.getModel('GoodsModel').isGoodsType(row.minuteKey, GoodsCfgId.Skin);
   DataModelManager.getModel('BackpackDataModel').getBackpackData(() => {
-    if (isSkin && row.goods.length === 1) {
-      MessageCenter.sendMessage(MessageIDS.MsgID_UseSkin, [Number(row.minuteKey), false]);
-    }
+    if (isSkin) MessageCenter.sendMessage(MessageIDS.MsgID_UseSkin, [Number(row.minuteKey), false]);
+    if (row.type !== goodsType.Prop) return;
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePropBuyInfo);
+    MessageCenter.sendMessage(MessageIDS.MsgID_CloseMysteryShopPanel);
   });
-  if (row.goods.length > 1) tell('Shop.Shop_BuyGift_Success');
-  else if (isSkin && style) {
-    windows().showTips({ hintText: textOf('Shop.Shop_Buy_Success', { spin: textOf(style.name) }) });
-  }
+
+  const isShown =
+    buyType === ShopBuyType.AD || buyType === ShopBuyType.Coins || row.type === goodsType.ThemeEmoji;
+  if (isSeveral) {
+    const rewardInfo = row.goods.map(({ id, num }) => ({ itemId: Number(id), itemNum: num }));
+    windows().CommonOpenReceiveAwardPanel({ rewardInfo });
+    tell(textOf('Shop.Shop_BuyGift_Success'));
+  } else if (isShown) {
+    const name = style?.awardName ? textOf(style.awardName, { num: row.curNum }) : '';
+    windows().ShowWindow(
+      windowID.WindowID_ReceiveAward,
+      [row.minuteKey, row.curNum, getNumUint(row.curNum, name), undefined, undefined, '', true, row.iconUrl],
+      null,
+      undefined,
+      false,
+    );
+  } else if (isSkin && style) tell(textOf('Shop.Shop_Buy_Success', { spin: textOf(style.name) }));
+  else tell(textOf('Shop.Shop_Buy_Success_Prop'));
 }

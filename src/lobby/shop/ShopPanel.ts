@@ -13,6 +13,7 @@ import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView 
 import { NetworkManager } from '@/hall/NetworkManager';
 import { AdManager } from '@/rewards/AdManager';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
+import { shopItems } from '@/shop/shopItems';
 import { VantryFbModel } from '@/shop/VantryFbModel';
 import type { GoodsItems } from './GoodsItems';
 import { ShopBuyMode } from './ShopBuyMode';
@@ -46,6 +47,7 @@ export class ShopPanel extends UIBaseWindow {
   _Failed!: GameNode;
   _ReloadBtn!: GameNode;
   _Terms!: GameNode;
+  _BackpackTip!: GameNode;
 
   /** A product. */
   cell!: Prefab;
@@ -65,6 +67,8 @@ export class ShopPanel extends UIBaseWindow {
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(args, callback);
     this.updateShopType(this.toogleType);
+    this.showWaiting();
+    StoreCfgModel.loadVideo();
     AdManager.getInstance().closeBannerAds();
     // What was paid for, and never came, is delivered now.
     if (host.isInstantGame()) VantryFbModel.queryPurchases();
@@ -74,13 +78,19 @@ export class ShopPanel extends UIBaseWindow {
 
   /** Asks what things cost now. */
   private fetch(): void {
-    StoreCfgModel.checkVantryInit(() => this.refresh());
-    StoreCfgModel.initADData(() => this.refresh());
+    StoreCfgModel.checkVantryInit(this.refresh);
+    StoreCfgModel.initADData(this.refresh);
   }
 
-  private refresh(): void {
-    if (this.node.isValid && this.node.active) this.updateShopUI();
+  private showWaiting(): void {
+    if (StoreCfgModel.isAsking()) UIManager.getInstance().showLoading({ showDelay: 0 });
   }
+
+  private readonly refresh = (): void => {
+    if (!this.node.isValid) return;
+    if (!StoreCfgModel.isAsking()) UIManager.getInstance().hideLoading();
+    if (this.node.active) this.updateShopUI();
+  };
 
   /** Goes to the tab of a kind of goods. */
   private updateShopType(kind: number): void {
@@ -110,12 +120,14 @@ export class ShopPanel extends UIBaseWindow {
     }
     this._Failed.active = items.length === 0;
     this._ReloadBtn.active = StoreCfgModel.isIncomplete();
-    this._Terms.active = soldForMoney.includes(this.toogleType) && items.length > 0;
+    this._Terms.active =
+      soldForMoney.includes(this.toogleType) && shopItems.onSale(this.toogleType).length > 0;
+    this._BackpackTip.active = !this._Terms.active;
   }
 
   /** Shows a product with its variants, and leads on to the others. */
   private look(item: GoodsItems, items: readonly GoodsItems[]): void {
-    if (!NetworkManager.onlineNetworkCheck()) return;
+    if (!NetworkManager.loginCheck()) return;
     const index = items.indexOf(item);
     UIManager.getInstance().ShowWindow(windowID.WindowID_MinutePanel, { items, index });
   }
@@ -143,7 +155,10 @@ export class ShopPanel extends UIBaseWindow {
   _onThemeBtnTouchEnd = () => this.select(Theme);
 
   _onReloadBtnTouchEnd(): void {
-    if (NetworkManager.onlineNetworkCheck()) this.fetch();
+    if (!NetworkManager.loginCheck()) return;
+    this._ReloadBtn.active = false;
+    this.fetch();
+    this.showWaiting();
   }
 
   _onBackpackBtnTouchEnd(): void {

@@ -4,9 +4,11 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { BUY_TYPE } from '@/protocol/lobby/shop';
+import { BUY_TYPE, type CRspAdItemInfoMsgPara } from '@/protocol/lobby/shop';
+import { AdManager } from '@/rewards/AdManager';
 import { paymentService } from '@/shop/payments';
 import { shopItems } from '@/shop/shopItems';
 import type { Price } from '@/shop/VantryFbModel';
@@ -34,6 +36,12 @@ let table: unknown;
 let usualPrices: readonly Price[] = [];
 let arePricesKnown = false;
 let areVideosKnown = false;
+/** Questions that have not been answered yet. */
+let isAskingPrices = false;
+let isAskingVideos = false;
+/** The placement of the videos, to have one ready. */
+let placement = '';
+let hasBoughtCards = false;
 
 const windows = () => UIManager.getInstance();
 const alert = (mainText: string) =>
@@ -87,6 +95,7 @@ export const StoreCfgModel = {
       done();
       return;
     }
+    isAskingPrices = true;
     service.prices(
       products.map(({ row }) => row.productID),
       (prices = usualPrices) => {
@@ -94,6 +103,7 @@ export const StoreCfgModel = {
           const item = StoreCfgModel.getShopData(productID);
           if (item) item.moneyPrice = price;
         }
+        isAskingPrices = false;
         arePricesKnown = true;
         done();
       },
@@ -102,44 +112,62 @@ export const StoreCfgModel = {
 
   /** Forgets what the last player was told. */
   vantryUnInit(): void {
-    arePricesKnown = false;
-    areVideosKnown = false;
+    arePricesKnown = areVideosKnown = isAskingPrices = isAskingVideos = false;
   },
 
-  /** Asks what is given for videos today. */
+  /** Asks what is given for videos today. From then on it is counted here. */
   initADData(done: () => void = () => {}): void {
-    MirvoFacade.getHallManager().reqGetAdItemInfoMsgPara((result, answer) => {
-      areVideosKnown = result === 0;
-      if (!answer) MessageCenter.sendMessage(MessageIDS.MsgID_ShopShowReload);
-      const ids = answer?.AdItemID.tvalue ?? [];
-      for (const [index, id] of ids.entries()) {
-        const item = StoreCfgModel.getShopData(id);
-        if (!item || !answer) continue;
-        item.adItems = {
-          lookGapSecond: answer.LookGapSecond.tvalue,
-          lookedNum: answer.LookedNum.tvalue[index] ?? 0,
-          leftLookNum: answer.LeftLookNum.tvalue[index] ?? 0,
-        };
-      }
+    if (areVideosKnown) {
+      done();
+      return;
+    }
+    const asked = MirvoFacade.getHallManager().reqGetAdItemInfoMsgPara((_result, answer) => {
+      isAskingVideos = false;
+      areVideosKnown = answer !== undefined;
+      if (answer) takeVideos(answer);
+      else MessageCenter.sendMessage(MessageIDS.MsgID_ShopShowReload);
       done();
     });
+    isAskingVideos = asked === 0;
   },
 
+  /** Asks whether the player has ever bought item cards: then none are given for videos. */
+  checkBuyItemCard(done: (hasBought: boolean) => void): void {
+    if (hasBoughtCards) {
+      done(true);
+      return;
+    }
+    const asked = MirvoFacade.getHallManager().reqGetAdItemInfoMsgPara((_result, answer) => {
+      if (answer) hasBoughtCards = answer.Reserve0.tvalue === 1;
+      done(hasBoughtCards);
+    });
+    if (asked !== 0) done(hasBoughtCards);
+  },
+
+  /** Whether an answer is still awaited. */
+  isAsking: (): boolean => isAskingPrices || isAskingVideos,
+
   /** Whether something could be asked for again. */
-  isIncomplete: (): boolean => !areVideosKnown || (paymentService() !== undefined && !arePricesKnown),
+  isIncomplete: (): boolean =>
+    !areVideosKnown || (!host.isInstantGame() && paymentService() !== undefined && !arePricesKnown),
+
+  /** Has a video ready, where something is given for it. */
+  loadVideo(): void {
+    if (placement) AdManager.getInstance().loadAds(placement);
+  },
 
   /** Buys a product for coins, gems or a watched video; `bought` is called when it is the player's. */
   reqBuyItem({ row: { productID } }: GoodsItems, buyType: number, bought: () => void): void {
     const { BUY_TYPE_GEMSTONE } = BUY_TYPE;
     windows().showLoading({ showDelay: 1 });
-    MirvoFacade.getHallManager().reqBuyItemMsgPara(
+    const asked = MirvoFacade.getHallManager().reqBuyItemMsgPara(
       (result, answer) => {
         windows().hideLoading();
         const code = answer?.Result.tvalue ?? result;
         if (code === 0) {
           OnOnlyRefreshCoins();
-          MessageCenter.sendMessage(MessageIDS.MsgID_ShopBuyFinish, [productID, buyType]);
           bought();
+          MessageCenter.sendMessage(MessageIDS.MsgID_ShopBuyFinish, [productID, buyType]);
         } else if (code === Refusal.noVideosLeft) alert(textOf('Tips.Ads_times_tips'));
         else if (code === Refusal.tooFewCoins) offerMore(goodsType.Coins);
         else if (code === Refusal.notDelivered) alert(textOf('Shop.Shop_Buy_ItemFail'));
@@ -148,8 +176,23 @@ export const StoreCfgModel = {
       buyType === ShopBuyType.Gem ? BUY_TYPE_GEMSTONE : 0,
       productID,
     );
+    if (asked === undefined) windows().hideLoading();
   },
 };
+
+function takeVideos(answer: InstanceType<typeof CRspAdItemInfoMsgPara>): void {
+  hasBoughtCards = answer.Reserve0.tvalue === 1;
+  for (const [index, id] of answer.AdItemID.tvalue.entries()) {
+    const item = StoreCfgModel.getShopData(id);
+    if (!item) continue;
+    item.adItems = {
+      lookGapSecond: answer.LookGapSecond.tvalue,
+      lookedNum: answer.LookedNum.tvalue[index] ?? 0,
+      leftLookNum: answer.LeftLookNum.tvalue[index] ?? 0,
+    };
+    if (!placement && item.row.adId !== '0') placement = item.row.adId;
+  }
+}
 
 /** Asks a player with too few coins or gems whether he wants more. */
 export function offerMore(kind: number): void {

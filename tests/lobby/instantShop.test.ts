@@ -4,8 +4,9 @@ import { windowID } from '@/core/const/windowID';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
-import { Label } from '@/engine';
+import { type GameNode, Label } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { THEME_CARD_ID } from '@/shop/BackpackDataModel';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
 import { find, touch, until, wait } from '../harness';
@@ -100,4 +101,41 @@ test('what was in a pack is shown, one thing after the other', async () => {
     },
   );
   await until(() => isRefused);
+});
+
+test('an item card is given for a video, and the next one has to wait', async () => {
+  const prices = () =>
+    find('MysteryShopPanel/_Items').children.map((offer) => [
+      offer.findDeep('_GoodsName')?.getComponent(Label)?.text,
+      offer.findDeep('_CurNum')?.getComponent(Label)?.text,
+    ]);
+  const cards = () => account()?.items.find(({ id }) => id === THEME_CARD_ID)?.count ?? 0;
+  const had = cards();
+  windows.ShowWindow(windowID.WindowID_MysteryShopPanel);
+  await until(() => isShown(windowID.WindowID_MysteryShopPanel));
+  await wait(1);
+  expect(prices()).toEqual([
+    ['Item Cards (30)', expect.stringContaining('0.99')],
+    ['Item Cards (100)', expect.stringContaining('2.99')],
+    ['Item Cards (1)', 'Free'],
+  ]);
+
+  const free = find('MysteryShopPanel/_Items').children[2]?.findDeep('_BuyBtn');
+  await tap(free as GameNode);
+  await until(() => isShown(windowID.WindowID_AdConfirmAlert));
+  await wait(0.6);
+  await touch('AdConfirmAlert/_ConfirmBtn');
+  await until(() => isShown(WindowID_ReceiveAward), 60);
+  await wait(0.6);
+  expect([textAt('ReceiveAwardPanel/_Name'), cards(), isShown(windowID.WindowID_MysteryShopPanel)]).toEqual([
+    '1 card',
+    had + 1,
+    false,
+  ]);
+  await touch('ReceiveAwardPanel/_BtnGreat');
+
+  windows.ShowWindow(windowID.WindowID_MysteryShopPanel);
+  await wait(1);
+  expect(prices()[2]).toEqual(['Item Cards (1)', expect.stringMatching(/^00:5\d$/)]);
+  await touch('MysteryShopPanel/btn_Close');
 });

@@ -1,0 +1,62 @@
+import { Button, EdgeAlign, Layout, type NodeSettings, type Prefab, Sprite } from '@/engine';
+import { Caption, type CaptionSettings, Card, Dot, TextButton } from '@/ui';
+import { ShopGoodsItem } from './ShopGoodsItem';
+
+const CELL = { width: 188, height: 250 };
+
+/** The price before a discount, with a line through it. */
+export function FullPrice(settings: CaptionSettings): Prefab {
+  return (
+    <Caption name="_OriginalNum" text="" {...settings}>
+      <node name="Line" height={3}>
+        <Sprite frame="common/cover" />
+        <EdgeAlign left={-4} right={-4} />
+      </node>
+    </Caption>
+  );
+}
+
+/** How many videos are left today. */
+export function VideosLeft(node: NodeSettings): Prefab {
+  return <Dot name="_ADWatchNum" label="_WatchNum" {...node} />;
+}
+
+/** A product, with its price on a button. */
+export function GoodsCell(node: NodeSettings): Prefab {
+  return (
+    <node name="ShopGoodsItem" {...node} {...CELL}>
+      <ShopGoodsItem />
+      <node name="_Ground" {...CELL}>
+        <Button />
+        <Card name="Card" {...CELL} />
+      </node>
+      <node name="_GoodsSprite" y={42} width={116} height={116}>
+        <Sprite />
+      </node>
+      <Caption name="_GoodsName" y={-40} width={176} height={36} look="head" size={25} text="" />
+      <TextButton name="_BuyBtn" y={-94} width={168} height={64} colour="green" label="_Text" text="" />
+      <node name="Price" y={-90} height={44}>
+        <Layout direction="horizontal" gap={6} />
+        <node name="_Coin" width={34} height={34}>
+          <Sprite />
+        </node>
+        <Caption name="_CurNum" look="number" size={26} text="" />
+      </node>
+      <FullPrice y={-62} look="head" size={20} />
+      <VideosLeft x={80} y={-66} />
+      <node name="_Hint" x={30} y={112} width={140} height={46} active={false}>
+        <Sprite frame="common/tag_hot" />
+        <Caption
+          name="_HintLabel"
+          y={4}
+          width={120}
+          height={30}
+          look="label"
+          size={20}
+          ground="red"
+          text=""
+        />
+      </node>
+    </node>
+  );
+}

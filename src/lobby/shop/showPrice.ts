@@ -1,0 +1,65 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { consumeType } from '@/core/const/PublicEnum';
+import { setFrame } from '@/core/ui/setFrame';
+import { setText } from '@/core/ui/setText';
+import { FormatCoins2 } from '@/core/util/amounts';
+import { Button, type GameNode, Sprite } from '@/engine';
+import { textOf } from '@/text';
+import type { GoodsItems } from './GoodsItems';
+
+const { ShopBuyType, labelType } = ConstDefine;
+const { Sale, Hot, New, BestDeal, ExtarNum, ExtarRatio } = labelType;
+
+const icons: { readonly [buyType: number]: string } = {
+  [ShopBuyType.Coins]: 'lobby/coin',
+  [ShopBuyType.Gem]: 'lobby/gem',
+  [ShopBuyType.AD]: 'lobby/video',
+};
+
+/** Where a product's price stands. */
+interface PriceTag {
+  _BuyBtn: GameNode;
+  _Coin: GameNode;
+  _CurNum: GameNode;
+  /** The price without the discount, struck through. */
+  _OriginalNum: GameNode;
+  /** How many videos are left today. */
+  _ADWatchNum: GameNode;
+  _WatchNum: GameNode;
+}
+
+/** Writes a price, with the sign of what it is paid with. A video that has to wait cannot be asked for. */
+export function showPrice(item: GoodsItems, tag: PriceTag): void {
+  const buyType = item.getBuyType();
+  const isReady = item.isReadyToBuy;
+  setText(tag._CurNum, item.priceText());
+  const fullPrice = item.fullPriceText();
+  tag._OriginalNum.active = fullPrice !== '';
+  setText(tag._OriginalNum, fullPrice);
+
+  const frame = icons[buyType];
+  tag._Coin.active = frame !== undefined;
+  if (frame) setFrame(tag._Coin, frame);
+  const icon = tag._Coin.getComponent(Sprite);
+  if (icon) icon.grey = !isReady;
+  const button = tag._BuyBtn.getComponent(Button);
+  if (button) button.interactable = isReady;
+  tag._ADWatchNum.active = buyType === ShopBuyType.AD && isReady;
+  setText(tag._WatchNum, String(item.videosLeft));
+}
+
+const percent = (part: number) => `${Math.round(part * 10_000) / 100}%`;
+
+/** What the corner of a product says; empty for nothing. */
+export function labelOf(item: GoodsItems): string {
+  const { labelType: label, labelNum } = item.row;
+  const free = textOf('Shop.Button_AD_Free');
+  if (label === Hot) return textOf('Shop.Shop_Label_Hot');
+  if (label === New) return textOf('Shop.Shop_Label_New');
+  if (label === BestDeal) return textOf('Shop.Shop_Label_BestDeal');
+  if (label === Sale && item.isDiscount()) return `${percent(1 - labelNum)} ${textOf('Shop.Shop_Label_Off')}`;
+  if (label === ExtarRatio && item.isExtarTime()) return `${percent(labelNum)} ${free}`;
+  if (label !== ExtarNum || !item.isExtarTime()) return '';
+  const isTimed = item.style?.consumeType === consumeType.Time;
+  return `${free} +${isTimed ? `${labelNum} ${textOf('Shop.Shop_Day_day')}` : FormatCoins2(labelNum)}`;
+}
