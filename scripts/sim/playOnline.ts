@@ -1,3 +1,6 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -5,6 +8,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { application, random, randomInt, world } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
+import { QvLogger } from '@/mirvo/log/QvLogger';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameServers } from '../../tests/gameServers';
 import { seed, touch, until, wait } from '../../tests/harness';
@@ -102,7 +106,7 @@ const disturbances: { readonly [name: string]: Disturbance } = {
 };
 
 /** The lobby asks him whether he goes back to a match. */
-const isAsked = () => UIManager.getInstance().GetWindow(windowID.WindowID_Alert);
+const isAsked = () => UIManager.getInstance().GetWindow(windowID.WindowID_Alert)?.node.activeInTree;
 
 /** Where all tokens are, by server seats: as another player was told, and as this one sees them. */
 const asToldTo = ([other]: readonly TablePlayer[]) =>
@@ -111,6 +115,18 @@ const shown = () =>
   Array.from({ length: game.playerNum }, (_, seat) =>
     places(roster.GetLocalSeatFrom(seat, game.playerNum)).join(),
   ).join(' ');
+
+/** What happens goes into the game's own log, between its own lines. */
+const note = (text: string) => MirvoFacade.getLogger().info(`sim: ${text}`);
+
+/** Writes down what the game has logged, and says where. */
+export function keepLog(number: number): string {
+  const folder = join(tmpdir(), 'tarvo-sim');
+  mkdirSync(folder, { recursive: true });
+  const file = join(folder, `match-${number}.log`);
+  writeFileSync(file, String(QvLogger.memoryBuff));
+  return file;
+}
 
 leaveOutWindows();
 
@@ -140,11 +156,16 @@ export async function playOnline(number: number, servers: GameServers): Promise<
   };
   let quiet = 0;
   let seen = '';
+  let last = '';
   let same = 0;
   while (!game.isFinishGame) {
     await playOn(others, STEP);
     played.seconds += STEP;
     const known = asToldTo(others);
+    const now = shown();
+    if (known !== seen) note(`told ${known}`);
+    if (now !== last) note(`shows ${now}`);
+    last = now;
     quiet = known === seen ? quiet + STEP : 0;
     seen = known;
     if (quiet > PATIENCE) {
@@ -162,7 +183,7 @@ export async function playOnline(number: number, servers: GameServers): Promise<
       faults.push(`at ${played.seconds.toFixed(0)} s the server has to play for him`);
       break;
     }
-    if (shown() === known) same = played.seconds;
+    if (now === known) same = played.seconds;
     else if (played.seconds - same > LAG) {
       faults.push(`at ${played.seconds.toFixed(0)} s the board shows ${shown()}, not ${known}`);
       break;
@@ -171,11 +192,14 @@ export async function playOnline(number: number, servers: GameServers): Promise<
       const names = Object.keys(disturbances);
       const name = names[randomInt(0, names.length - 1)] as string;
       played.disturbances++;
+      note(`disturbed: ${name}`);
       disturbed = Number.POSITIVE_INFINITY;
       await disturbances[name]?.(servers, others);
       disturbed = same = played.seconds;
+      note('undisturbed');
     }
   }
+  if (faults.length > 0) faults.push(`log: ${keepLog(number)}`);
   core.queryGameSvrInfo = queryGameSvrInfo;
   faults.push(
     ...servers.errors.splice(0).filter((line) => !line.includes('37601')),

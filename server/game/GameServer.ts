@@ -66,6 +66,9 @@ export class GameServer implements Listener {
     [svr.MSGID_C2S_BZQ_GIVE_GIFT_ONTABLE]: (guest, message) => giveGift(guest, message),
   };
 
+  /** When the last message will have come over a line that a test has slowed down. */
+  private takenUntil = 0;
+
   constructor(private readonly servers: Servers) {
     const { clock, random, log, accounts, settings } = servers;
     this.house = {
@@ -156,8 +159,11 @@ export class GameServer implements Listener {
   }
 
   receive(session: Session, message: Incoming): void {
-    const { delay } = this.house.switches;
-    if (delay) this.house.clock.setTimeout(() => this.take(session, message), delay);
+    const { clock, switches } = this.house;
+    const now = clock.elapsed();
+    // A slow line that gets faster still delivers in order.
+    this.takenUntil = Math.max(this.takenUntil, now + (switches.delay ?? 0));
+    if (this.takenUntil > now) clock.setTimeout(() => this.take(session, message), this.takenUntil - now);
     else this.take(session, message);
   }
 

@@ -86,11 +86,12 @@ export async function sitWithFriends(
   const _reserve = optionsOf(playType);
   const room = DataModelManager.getModel('PrivateRoomModel');
   Object.assign(game, { gameType: GameTypes.GT_FriendToPlay, playerNum: 4 });
-  Object.assign(room, { playType, colorIndex: 1, Reserve: _reserve, joinOrCreat: PendingEntry.create });
+  const wanted = { playType, colorIndex: 1, Reserve: _reserve, joinOrCreat: PendingEntry.create };
+  Object.assign(room, wanted, { createRoomRsp: undefined });
   SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () =>
     MessageCenter.sendMessage(MessageIDS.MsgID_CreatePrivateRoom, [{ sceneID: FRIENDS, _reserve }, 'Create']),
   );
-  await until(() => roster.GetSelfInfo()?.isReady);
+  await until(() => room.createRoomRsp && roster.GetSelfInfo()?.isReady);
   const DateInfo = room.createRoomRsp?.DateInfo;
   for (const player of players)
     player.enter(FRIENDS).sitDown([TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY, { DateInfo }]);

@@ -41,6 +41,9 @@ export const SceneManager = {
     return host.isInstantGame() ? SceneManager.LoginFb_Scene_Name : SceneManager.Select_Scene_Name;
   },
 
+  /** Where the player will be when all changes are done. */
+  getDestination: (): string => changes.at(-1)?.scene ?? SceneManager.getcurSceneName(),
+
   /** Whether the running scene is being left, or the next one has not been told yet. */
   isChanging: () => changes.length > 0,
 
@@ -52,12 +55,8 @@ export const SceneManager = {
    */
   returnSelectScene(callback?: () => void): void {
     const lobby = SceneManager.getSelectScene();
-    const last = changes.at(-1);
-    if (last?.scene === lobby) {
-      if (callback) last.callbacks.push(callback);
-    } else if (last || SceneManager.getcurSceneName() !== lobby) {
-      SceneManager.loadSceneResource(lobby, callback);
-    }
+    if (SceneManager.getDestination() !== lobby) SceneManager.loadSceneResource(lobby, callback);
+    else if (callback) changes.at(-1)?.callbacks.push(callback);
   },
 
   /**

@@ -50,6 +50,8 @@ export class Alert extends UIBaseWindow {
   _ConfirmBtnLabel!: GameNode;
   _CancelBtnLabel!: GameNode;
 
+  /** What it shows, as it was given. */
+  options?: AlertOptions;
   private message = '';
   private seconds = 0;
   private actions = { single: nothing, confirm: nothing, cancel: nothing, count: nothing };
@@ -66,6 +68,7 @@ export class Alert extends UIBaseWindow {
   override ShowWindow(options?: AlertOptions): void {
     super.ShowWindow();
     if (!options) return;
+    this.options = options;
     this.message = text(options.mainText) ?? '';
     this.actions = {
       single: action(options.singleCallBack),

@@ -120,10 +120,16 @@ function openEnvelope(params: Params): void {
   RedEnvelopeModel.linkAlert({ SrcUin: Number(params.get('SrcUin')), Token: params.get('Token') ?? '' });
 }
 
-/** A match may still hold the player. */
+const isBoundForMatch = () => SceneManager.getDestination() === SceneManager.Game_Scene_Name;
+
+/** A match may still hold the player. Who is on his way into one, or asks for a room meanwhile, is not led back. */
 function offerLastMatch(): void {
+  if (isBoundForMatch()) return;
   const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
-  entry.ReqPlayerLockState(0, QueryFrom.QueryLock_LoginEnd);
+  entry.ReqPlayerLockState(0, QueryFrom.QueryLock_LoginEnd, (result, lock) => {
+    if (entry.qryFrm === QueryFrom.QueryLock_LoginEnd && !isBoundForMatch())
+      entry.RspPlayerLockState(result, lock);
+  });
 }
 
 /** Who comes by an invitation is not asked for his age first: the servers note that he came now. */

@@ -4,6 +4,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
+import type { Alert, AlertOptions } from '@/core/ui/Alert';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -58,6 +59,7 @@ export function onNetworkStateChanged({
     }
   } else if (prevState === 0 && curState > 0) {
     UIManager.getInstance().hideTips();
+    closeQuestion();
     MessageCenter.sendMessage(MessageIDS.MsgID_NetworkConnection);
   }
 }
@@ -72,16 +74,27 @@ function waitForNetwork(): void {
   });
 }
 
+/** Whether he goes on waiting for the network. */
+let question: AlertOptions | undefined;
+
 /** Still no network: the player decides. */
 function onCloseTryReconnect(): void {
   if (!isPlaying() || MirvoFacade.getCore().isNetworkStateValid()) return;
-  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+  question = {
     mainText: textOf('AlertText.Common_Netword_FailRethy'),
     confirmText: textOf('AlertText.Button_Common_Yes'),
     cancelText: textOf('AlertText.Button_Common_No'),
     confirmCallback: waitForNetwork,
     cancelCallback: () => players().ExitGame(),
-  });
+  };
+  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, question);
+}
+
+/** The network is back by itself: the question must not lie over his turn. */
+function closeQuestion(): void {
+  const alert = UIManager.getInstance().GetWindow(windowID.WindowID_Alert) as Alert | null;
+  if (question && alert?.options === question) UIManager.getInstance().HideWindow(windowID.WindowID_Alert);
+  question = undefined;
 }
 
 export function onHandleReconnectFail(): void {
