@@ -105,6 +105,13 @@ const disturbances: { readonly [name: string]: Disturbance } = {
   },
 };
 
+/** Whether the line to his table stands, if he has one. */
+function isHeard({ servers }: GameServers): boolean {
+  const uin = Number(game.userUin);
+  const table = servers.game.tableOf(uin);
+  return !table || table.people.some(({ profile, session }) => profile.uin === uin && session);
+}
+
 /** The lobby asks him whether he goes back to a match. */
 const isAsked = () => UIManager.getInstance().GetWindow(windowID.WindowID_Alert)?.node.activeInTree;
 
@@ -206,6 +213,8 @@ export async function playOnline(number: number, servers: GameServers): Promise<
     ...others.flatMap((other) => other.faults),
   );
   UIManager.getInstance().hideTips();
+  // Who leaves without a line is still held by his match, and led back to it next time.
+  await until(() => isHeard(servers));
   await leaveEarly();
   for (const other of others) other.disconnect();
   const { user, system } = process.cpuUsage(start);

@@ -116,6 +116,16 @@ test('whoever wants a new match is led back to the one that still holds him', as
   await expectSameBoard();
 }, 60_000);
 
+test('the question whether he goes on waiting is over when the network is back', async () => {
+  others = await sitDown(servers, DUEL, 1);
+  servers.disconnect();
+  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert), 35);
+  servers.isOnline = true;
+  await until(() => !UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
+  for (let i = 0; i < 20; i++) await playOn(others);
+  await expectSameBoard();
+}, 60_000);
+
 test('without a network the player is asked again and again, until he has enough', async () => {
   others = await sitDown(servers, DUEL, 1);
   await ownTurn();
@@ -133,16 +143,6 @@ test('without a network the player is asked again and again, until he has enough
   await until(isInLobby);
   servers.isOnline = true;
   await until(() => MirvoFacade.getCore().isHallFerrinOpened());
-}, 60_000);
-
-test('the question whether he goes on waiting is over when the network is back', async () => {
-  others = await sitDown(servers, DUEL, 1);
-  servers.disconnect();
-  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert), 35);
-  servers.isOnline = true;
-  await until(() => !UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
-  for (let i = 0; i < 20; i++) await playOn(others);
-  await expectSameBoard();
 }, 60_000);
 
 test('a player who comes in elsewhere reads so here, and leaves no strangers behind', async () => {
