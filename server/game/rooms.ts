@@ -1,6 +1,7 @@
 import table from '../../assets/config/RoomCfg_1.6.7.json';
 import common from '../../assets/config/TarvoCommonCfg.json';
 import type { MatchKind } from '../accounts/statistics';
+import ownRooms from '../config/RoomCfg_1.6.7.json';
 import type { Variant } from './match';
 
 /** The modes of the room table. */
@@ -47,10 +48,11 @@ function prizesOf(first: string, second: string): Room['prizes'] {
 
 const withBounty = common.flatMap((entry) => ('KickPlayerReward' in entry ? entry.KickPlayerReward : []));
 
-export const rooms: readonly Room[] = table.map((row, index) => ({
+export const rooms: readonly Room[] = [...table, ...ownRooms].map((row, index) => ({
   id: index + 1,
   scene: row.id,
-  mode: row.GameType,
+  // The grand prix has a hundred more than the mode that it is played in.
+  mode: row.GameType % 100,
   players: row.playerNum,
   stake: row.minbean,
   mostCoins: row.maxbean,

@@ -1,9 +1,5 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
-import { ConstDefine } from '@/core/const/ConstDefine';
-import { windowID } from '@/core/const/windowID';
-import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { Component, registerComponent } from '@/engine';
@@ -23,9 +19,7 @@ export class BuyCoin extends Component {
       if (!NetworkManager.loginCheck()) return;
       reportEvent('custom_store_click');
     }
-    windows.ShowWindow(windowID.WindowID_ShopPanel, undefined, null, () =>
-      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateShopType, ConstDefine.goodsType.Coins),
-    );
+    windows.openShop();
   }
 }
 registerComponent('BuyCoin', BuyCoin);

@@ -98,13 +98,18 @@ export class UIManager extends Windows {
     this.alertTips({ text, confirom_cb: callback, is_double: true });
   }
 
+  /** Opens the shop with a kind of goods: a value of `goodsType`. */
+  openShop(goodsType: number = ConstDefine.goodsType.Coins): void {
+    this.ShowWindow(windowID.WindowID_ShopPanel, undefined, null, () =>
+      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateShopType, goodsType),
+    );
+  }
+
   /** Offers to open the shop. */
   CommonOpenShopAlert(offer: ShopOffer): void {
     const { selectGoodType = ConstDefine.goodsType.Coins } = offer;
     const openShop = () => {
-      this.ShowWindow(windowID.WindowID_ShopPanel, undefined, null, () =>
-        MessageCenter.sendMessage(MessageIDS.MsgID_UpdateShopType, selectGoodType),
-      );
+      this.openShop(selectGoodType);
       offer.confirmFun?.();
     };
     this.ShowWindow(windowID.WindowID_Alert, {

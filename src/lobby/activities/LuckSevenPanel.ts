@@ -1,5 +1,4 @@
 import { clack } from '@/core/audio/clack';
-import { ConstDefine } from '@/core/const/ConstDefine';
 import { LuckSeventState } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -193,9 +192,7 @@ export class LuckSevenPanel extends UIBaseWindow {
 
   _onBuyGoldTouchEnd(): void {
     if (this.isRolling) return;
-    windows().ShowWindow(windowID.WindowID_ShopPanel, undefined, null, () =>
-      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateShopType, ConstDefine.goodsType.Coins),
-    );
+    windows().openShop();
   }
 
   _onExclamationTouchEnd(): void {

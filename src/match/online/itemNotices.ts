@@ -1,5 +1,4 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -61,9 +60,7 @@ export function notifyBuyItemResult(purchase: InstanceType<typeof so.TCMD_NOTIFY
   const store = DataModelManager.getModel('GamePropsModel');
   store.isRequesting = false;
   if (purchase.Result.tvalue !== 0) {
-    UIManager.getInstance().ShowWindow(windowID.WindowID_ShopPanel, undefined, null, () =>
-      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateShopType, ConstDefine.goodsType.Prop),
-    );
+    UIManager.getInstance().openShop(ConstDefine.goodsType.Prop);
     return;
   }
   const entry = store.getPropsInfo(store.buyID);

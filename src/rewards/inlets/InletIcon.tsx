@@ -5,6 +5,8 @@ interface IconSettings {
   name: string;
   /** A picture of the atlas "lobby". */
   picture: string;
+  /** Key of its name, where the table of activities has none. */
+  title?: string;
   /** Names of the dot for what is new, and of the number on it. */
   dot?: string;
   count?: string;
@@ -15,7 +17,7 @@ interface IconSettings {
 const PICTURE = 76;
 
 /** An icon of the lobby's column: a picture, and its name below. */
-export function InletIcon({ name, picture, dot, count, children }: IconSettings): Prefab {
+export function InletIcon({ name, picture, title, dot, count, children }: IconSettings): Prefab {
   return (
     <node name={name} width={110} height={124}>
       {children as Prefab}
@@ -23,7 +25,7 @@ export function InletIcon({ name, picture, dot, count, children }: IconSettings)
       <node name="_Icon" y={24} width={PICTURE} height={PICTURE}>
         <Sprite frame={`lobby/${picture}`} />
       </node>
-      <Caption name="_Name" y={-39} width={118} height={60} look="label" size={25} />
+      <Caption name="_Name" y={-39} width={118} height={60} look="label" size={25} dataID={title} />
       {dot && <Dot name={dot} x={34} y={50} label={count} />}
     </node>
   );

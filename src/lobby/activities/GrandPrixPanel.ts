@@ -1,0 +1,92 @@
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { setFrame } from '@/core/ui/setFrame';
+import { setText } from '@/core/ui/setText';
+import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
+import { UIManager } from '@/core/ui/UIManager';
+import { FormatCoins2 } from '@/core/util/amounts';
+import { type GameNode, registerComponent } from '@/engine';
+import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
+import { RoomManager } from '@/match/online/RoomManager';
+import { GrandPrixCfgModel, getTimeDelayNum } from '@/rewards/activities/GrandPrixCfgModel';
+import { textOf } from '@/text';
+
+const { getGrandPrixCfgData, getState, isLevel } = GrandPrixCfgModel;
+
+const match = () => DataModelManager.getModel('GameInfoModel');
+const windows = () => UIManager.getInstance();
+const yes = () => textOf('AlertText.Button_Common_Yes');
+
+/** What the grand prix pays and costs, and the way into its room. It closes with the grand prix. */
+export class GrandPrixPanel extends UIBaseWindow {
+  _Picture!: GameNode;
+  _Award!: GameNode;
+  _PlayerNum!: GameNode;
+  _GameType!: GameNode;
+  _Tickets!: GameNode;
+  _Time!: GameNode;
+
+  private room?: RoomRow;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    this.curWindowId = windowID.WindowID_GrandPrixPanel;
+  }
+
+  override ShowWindow(_args?: undefined, callback?: (window: GameNode) => void): void {
+    super.ShowWindow(undefined, callback);
+    const grandPrix = getGrandPrixCfgData();
+    this.room = grandPrix && RoomCfgModel.getRoomData(grandPrix.SceneID);
+    if (this.room) this.showRoom(this.room);
+    else {
+      // This version of the game does not know its room.
+      windows().HideWindow(this.curWindowId);
+      windows().showTips({ hintText: textOf('EliminatGame.Activity_Ended') });
+    }
+  }
+
+  private showRoom(roomData: RoomRow): void {
+    const { GameType: gameType, playerNum, firstWin, minbean } = roomData;
+    const state = Object.assign(match(), { gameType, playerNum, roomData });
+    const hasItems = state.isPropsGame();
+    const mode = hasItems ? 'Scene_local_ChooseMode_Props' : 'Scene_local_ChooseMode_Classic';
+    setFrame(this._Picture, hasItems ? 'lobby/bolt' : 'lobby/dice');
+    setText(this._Award, FormatCoins2(Number(firstWin)));
+    setText(this._PlayerNum, `${playerNum}${textOf('label_text.OffLine_PanelPlayer')}`);
+    setText(this._GameType, textOf(`label_text.${state.isMiniGame() ? 'Scene_MiniMapOnline_Title' : mode}`));
+    setText(this._Tickets, String(minbean));
+  }
+
+  override update(): void {
+    const grandPrix = getGrandPrixCfgData();
+    const state = grandPrix && isLevel(grandPrix) ? getState(grandPrix) : undefined;
+    if (state?.isOpen) setText(this._Time, getTimeDelayNum(state.left));
+    else windows().HideWindow(this.curWindowId);
+  }
+
+  _onBtnPlayTouchEnd(): void {
+    if (!this.room) return;
+    const { minbean, recommendMin } = this.room;
+    const { Bean } = DataModelManager.getModel('PersonalInfoModel');
+    if (Bean < minbean) {
+      const text = textOf('AlertText.Grand_Less_Coins_Hint');
+      windows().alertTips({ text, confirom_cb: () => windows().openShop() });
+    } else if (Bean < recommendMin) {
+      windows().ShowWindow(windowID.WindowID_Alert, {
+        mainText: textOf('AlertText.Grand_Less_Coins_recommend', { date: FormatCoins2(recommendMin) }),
+        confirmText: yes(),
+        cancelText: textOf('label_text.Grand_More_Coins'),
+        confirmCallback: () => this.enterGame(),
+        cancelCallback: () => windows().openShop(),
+      });
+    } else this.enterGame();
+  }
+
+  private enterGame(): void {
+    const { room } = this;
+    if (!room) return;
+    windows().HideWindow(this.curWindowId);
+    RoomManager.onEnterOnlineGame(match().gameType, room.playerNum, room.id);
+  }
+}
+registerComponent('GrandPrixPanel', GrandPrixPanel);
