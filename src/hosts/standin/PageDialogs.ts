@@ -12,7 +12,8 @@ const sheet = `
   .host-note { position: fixed; z-index: 101; left: 50%; bottom: 32px; max-width: 90%; padding: 12px 20px;
     border-radius: 24px; background: #202124; color: #fff; font: 16px system-ui, sans-serif;
     transform: translateX(-50%); }
-  .host-banner { position: fixed; z-index: 99; left: 0; right: 0; bottom: 0; display: grid; place-items: center;
+  .host-banner { position: fixed; z-index: 99; left: calc(50% - 160px); width: 320px; bottom: 0; display: grid;
+    place-items: center;
     background: #e8eaed; color: #5f6368; font: 14px system-ui, sans-serif; }`;
 
 function element(parent: Element, name: string, text = '', className = ''): HTMLElement {

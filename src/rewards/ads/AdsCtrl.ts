@@ -10,7 +10,7 @@ import { attempt } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 import { type DeviceFilter, isAllowed } from './deviceFilter';
-import { type ShareOptions, shareInstead } from './shareInstead';
+import type { ShareOptions } from './shareInstead';
 
 /** What a rewarded video is offered for, in the common table. */
 export interface AdFilter {
@@ -82,8 +82,11 @@ export abstract class AdsCtrl {
     this.onAward = award;
   }
 
+  /** There is no video. What asks for a share in its place is loaded for it. */
   protected shareInstead(options?: ShareOptions): void {
-    shareInstead(options);
+    const refuse = () => windows().showTips({ hintText: textOf('Tips.Ads_none_tips') });
+    if (!options) refuse();
+    else import('./shareInstead').then((found) => found.shareInstead(options), refuse);
   }
 
   /** A video has ended; only `false` says that it was closed too early. */

@@ -28,12 +28,8 @@ export interface ShareOptions {
 const DONE = 1;
 const texts = ['ShareText.Invite_gift_text1', 'ShareText.Invite_gift_text2'] as const;
 
-/** Says that there is no video, and offers a share where one may stand in for it. */
-export function shareInstead(options?: ShareOptions): void {
-  if (!options) {
-    UIManager.getInstance().showTips({ hintText: textOf('Tips.Ads_none_tips') });
-    return;
-  }
+/** Says that there is no video, and asks for a share. */
+export function shareInstead(options: ShareOptions): void {
   options.actionFun?.();
   UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
     alertTitle: textOf('Tips.CommonTip'),
