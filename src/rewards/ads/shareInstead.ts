@@ -3,18 +3,19 @@ import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { ScreenShot } from '@/core/widgets/ScreenShot';
-import type { GameNode } from '@/engine';
+import { type GameNode, instantiate, world } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
 import { ShareInviteManager, ShareKind, ShareType, shareLinks } from '@/social/invite/ShareInviteManager';
+import { SharePictures, sharePictureOf } from '@/social/invite/SharePictures';
 import { textOf } from '@/text';
 
 /** What takes the place of a video that cannot be shown: the player may share the game for the same reward. */
 export interface ShareOptions {
   /** A value of `ShareSubTypes`. */
   shareType: number;
-  /** The picture that goes along in the Instant Games host. */
+  /** The picture that goes along in the Instant Games host; one of the game when absent. */
   shareImage?: GameNode;
   /** The game was shared, in whichever host. */
   shareFinishFun?: () => void;
@@ -49,7 +50,7 @@ function share({ shareType, shareImage, shareFinishFun }: ShareOptions): void {
     if (result === DONE) shareFinishFun?.();
   };
   if (host.isInstantGame()) {
-    const imgData = shareImage ? ScreenShot.getShareDataURL(shareImage) : '';
+    const imgData = shareImage ? ScreenShot.getShareDataURL(shareImage) : anyPicture();
     const shareText = textOf(texts[random() < 0.5 ? 0 : 1]);
     ShareInviteManager.shareToMini(
       { imgData, shareText, shareParams: subtype, callback },
@@ -59,5 +60,15 @@ function share({ shareType, shareImage, shareFinishFun }: ShareOptions): void {
     const content = shareLinks.LINK_NOTTEXT + subtype;
     const type = ShareType.TYPE_DIALOG_LINK;
     ShareInviteManager.shareToApk({ type, content, callback }, ShareKind.APK_FACEBOOK);
+  }
+}
+
+function anyPicture(): string {
+  const pictures = instantiate(SharePictures());
+  world.root.addChild(pictures);
+  try {
+    return sharePictureOf(pictures);
+  } finally {
+    pictures.destroy();
   }
 }
