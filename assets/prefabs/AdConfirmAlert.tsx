@@ -41,7 +41,7 @@ export default (
         <node name="Icon" y={26} width={150} height={150}>
           <Sprite frame="lobby/tasks" />
         </node>
-        <Progress name="Bar" y={-82} width={340} colour="green" />
+        <Progress name="Bar" y={-82} width={340} colour="green" progress={0.6} />
         <Caption name="_TaskNum" x={212} y={-82} width={70} height={44} size={34} {...NUM} />
       </node>
       <Caption name="_Text" y={-82} width={480} height={104} overflow="wrap" look="head" size={30} text="" />

@@ -167,16 +167,16 @@ function Video(): Prefab {
       <node name="_GameOverAdNode" active={false}>
         <TextButton
           name="_BtnOverWatchedAd"
-          width={172}
-          height={50}
+          width={204}
+          height={56}
           colour="yellow"
           label="_AdRewaredText"
-          textSize={27}
-          indent={34}
+          textSize={32}
+          indent={40}
           text=""
         >
           <Animation clips={inviting} defaultClip="appear" />
-          <node name="Video" x={-58} y={3} width={36} height={36}>
+          <node name="Video" x={-70} y={3} width={42} height={42}>
             <Sprite frame="common/sign_video" />
           </node>
         </TextButton>

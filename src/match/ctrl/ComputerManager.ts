@@ -44,9 +44,12 @@ export class ComputerManager {
     const { GameCtrl } = this;
     AdManager.getInstance().closeBannerAds();
     // It may have ended while the question was open.
-    if (isUnderWay(GameCtrl) && !savedComputerGame.write(GameCtrl.getSaveData())) {
-      tellThatNothingWasSaved();
-      return;
+    if (isUnderWay(GameCtrl)) {
+      if (!savedComputerGame.write(GameCtrl.getSaveData())) {
+        tellThatNothingWasSaved();
+        return;
+      }
+      GameCtrl.notifySaveReport();
     }
     GameCtrl.quitReport('custom_game_quit');
     this.leave();

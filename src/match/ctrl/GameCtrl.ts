@@ -5,14 +5,17 @@ import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { TimerManager } from '@/core/util/TimerManager';
 import type { GameNode } from '@/engine';
+import { reportEvent } from '@/login/reports/reportEvent';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Checkerboard } from '../board/Checkerboard';
 import type { MatchRules, MoveChoice } from '../board/partners';
 import { tokenNamed } from '../board/queries';
 import { EventKick } from '../events/EventKick';
 import '../guide/ClassicGuideModel';
+import { kindOfMatch } from '../state/matchKind';
 import type { ChangeState } from '../state/PlayerInfoModel';
 import type { Chess } from '../token/Chess';
+import { countMatch } from './countMatch';
 import { ExpEffect, type ExpGain } from './ExpEffect';
 import type { GamePanelView, PlayerStateView } from './partners';
 
@@ -266,9 +269,15 @@ export class GameCtrl implements MatchRules {
   // Statistics
 
   /** Counts the match for the advertisements after it. */
-  changeAdAndGameCount(): void {}
+  changeAdAndGameCount(): void {
+    countMatch(this.gameModel);
+  }
   /** Tells the host's statistics that the player leaves. */
-  quitReport(_eventName: string): void {}
+  quitReport(eventName: `custom_${string}`): void {
+    const { playerNum: players, roomData } = this.gameModel;
+    const bet = this.gameModel.isOnlineGame() ? roomData?.minbean : undefined;
+    reportEvent(eventName, { ...kindOfMatch(), players, bet });
+  }
   /** Tells the game's statistics how a local match has ended: a value of `LocalGameOverType`. */
   notifyReport(_overType: number): void {}
 }

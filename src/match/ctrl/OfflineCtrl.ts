@@ -7,6 +7,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { clock } from '@/engine';
+import { GameResultReport } from '@/login/reports/GameResultReport';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { LocalGameOverType, OverTypeByPlayerExit } from '@/login/reports/SnsType';
 import { AdManager } from '@/rewards/AdManager';
@@ -20,6 +21,7 @@ import type { Chess } from '../token/Chess';
 import { ComputerManager } from './ComputerManager';
 import { LocalTurnCtrl } from './LocalTurnCtrl';
 import { askToLeave, isUnderWay, modeName } from './leaveLocalGame';
+import { reportLocalGame, reportSave } from './localReports';
 import { placeTheOthers, placeTheRest } from './places';
 
 declare module '@/core/event/MessageIDS' {
@@ -202,7 +204,10 @@ export class OfflineCtrl extends LocalTurnCtrl {
   }
 
   /** Counts a result against the computer. */
-  reportComputer(): void {}
+  reportComputer(): void {
+    if (this.gameModel.isFinishGame)
+      GameResultReport.reportResult(this.playerModel.winID.includes(ConstDefine.MyLocalSeatID));
+  }
 
   // Removing a player
 
@@ -256,7 +261,13 @@ export class OfflineCtrl extends LocalTurnCtrl {
   }
 
   /** Tells the statistics that the match was saved. */
-  notifySaveReport(): void {}
+  notifySaveReport(): void {
+    reportSave(this);
+  }
+
+  override notifyReport(overType: number): void {
+    reportLocalGame(this, overType);
+  }
 
   /** Place of a seat in the lists of a saved game. */
   GetPlayerInfoIndex(seat: number): number {

@@ -75,7 +75,9 @@ function save(ctrl: OfflineCtrl, typedName = ''): boolean {
   // It may have ended while the question was open.
   if (!isUnderWay(ctrl)) return true;
   const game = ctrl.getSaveData();
-  return savedGames.add({ ...game, savedName: typedName.trim() || game.savedName });
+  const isSaved = savedGames.add({ ...game, savedName: typedName.trim() || game.savedName });
+  if (isSaved) ctrl.notifySaveReport();
+  return isSaved;
 }
 
 export function tellThatNothingWasSaved(): void {

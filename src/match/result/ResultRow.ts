@@ -12,8 +12,8 @@ export const VERDICT_X = 206;
 export const NAME_WIDTH = 244;
 /** Taken from both where a button stands at the end of the row. */
 const BUTTON_WIDTH = 70;
-/** What stands below a verdict, and how far both are from the middle of the row. */
-const EXTRA = { up: 23, down: -21 };
+/** Where a verdict stands with something below it, and where that is: a player's own row has no button. */
+const EXTRA = { x: 182, up: 25, down: -19 };
 
 /** One player in a result window. */
 export class ResultRow extends Component {
@@ -37,19 +37,21 @@ export class ResultRow extends Component {
   teamFlag!: Sprite;
   teamLetter!: Sprite;
 
+  private verdictX = VERDICT_X;
+
   /** Makes room for a button at the end of the row, or takes it back. */
   set hasButton(has: boolean) {
     const room = has ? BUTTON_WIDTH : 0;
-    this.verdict.x = VERDICT_X - room;
+    this.verdictX = this.verdict.x = VERDICT_X - room;
     this.nickName.node.width = NAME_WIDTH - room;
   }
 
   /** Puts something below the verdict, or takes it away. */
   setExtra(extra?: GameNode): void {
-    this.verdict.y = extra ? EXTRA.up : 0;
+    this.verdict.position = extra ? { x: EXTRA.x, y: EXTRA.up } : { x: this.verdictX, y: 0 };
     if (!extra) return;
     this.node.addChild(extra);
-    extra.position = { x: this.verdict.x, y: EXTRA.down };
+    extra.position = { x: EXTRA.x, y: EXTRA.down };
     extra.active = true;
   }
 

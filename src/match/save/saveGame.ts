@@ -12,7 +12,6 @@ export function saveGame(ctrl: OfflineCtrl): SavedGame {
   const playersInfo = Array.from({ length: gameModel.playerNum }, (_, index) =>
     savedPlayer(ctrl, index, gameInfo),
   );
-  ctrl.notifySaveReport();
   return { savedName: gameModel.gameSavedName, gameInfo, playersInfo };
 }
 
