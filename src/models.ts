@@ -28,4 +28,5 @@ import '@/shop/BackpackDataModel';
 import '@/shop/GoodsModel';
 import '@/social/FriendsInfoModel';
 import '@/social/MainChatModel';
-import '@/social/models';
+import '@/social/invite/InviteGiftModel';
+import '@/social/share/ShareGameModel';

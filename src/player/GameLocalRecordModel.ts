@@ -2,12 +2,16 @@ import { GameTypes } from '@/core/const/PublicEnum';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { clock } from '@/engine';
 import { textIn } from '@/hall/profiles';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 
 interface PlayRecord {
   /** Games started, by game type. That of friends' rooms holds two counts. */
   recordData: number[];
+  /** 1 when today's first win has been told, and the weekday that counts as today: see `dayMark`. */
+  firstWinNum?: number;
+  recoreDays?: string | number;
   /** Times that the offer to stay was shown to group "A". */
   retainUserTiemsA?: number;
   /** The chest for staying was given to group "B". */
@@ -72,6 +76,27 @@ export class GameLocalRecordModel extends DataModelBase {
     this.reportClientBuff();
   }
 
+  getFirstWin(): boolean {
+    return this.current.firstWinNum === 1;
+  }
+  setFirstWin(): void {
+    this.current.firstWinNum = 1;
+    this.reportClientBuff();
+  }
+  clearFirstWin(): void {
+    this.current.firstWinNum = 0;
+  }
+
+  /** Whether the player has finished a match today. */
+  getRecordLocalDays(): boolean {
+    return this.current.recoreDays === dayMark();
+  }
+  setRecordLocalDays(): void {
+    if (this.getRecordLocalDays()) return;
+    this.current.recoreDays = dayMark();
+    this.reportClientBuff();
+  }
+
   getRetainUserTiemsForA(): number {
     return this.current.retainUserTiemsA ?? 0;
   }
@@ -125,6 +150,7 @@ function mostOf(gameType: number, one: number, other: number): number {
   return wordOf(Math.max(a[0], b[0]), Math.max(a[1], b[1]));
 }
 
+const dayMark = () => `LocalDays${LocalManager.getUin()}${new Date(clock.now()).getDay()}`;
 const storageKey = () => `GameLocalRecordModel${LocalManager.getUin()}`;
 
 function readRecord(): PlayRecord {

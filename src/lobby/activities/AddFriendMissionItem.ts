@@ -2,6 +2,7 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
+import { getNumUint } from '@/core/util/PublicFunction';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { BoundComponent, type GameNode, instantiate, type Prefab, registerComponent, Sprite } from '@/engine';
 import { type AddFriendMission, isDone, Mission_State } from '@/rewards/activities/AddFriendMissionModel';
@@ -32,10 +33,7 @@ export class AddFriendMissionItem extends BoundComponent {
   ShowMission(mission: AddFriendMission, total: number): void {
     this.mission = mission;
     const { state, friends, needed, rewards } = mission;
-    setText(
-      this._AddNum,
-      textOf(`AddGameFriends.${total > 1 ? 'More_Friends' : 'One_Friend'}`, { num: total }),
-    );
+    setText(this._AddNum, getNumUint(total, textOf('AddGameFriends.Friends_Num', { num: total })));
     this.fill(this._HeadNode, this.head, needed, (place, index) => showFriend(place, friends[index]));
     this._HeadNode.scale = Math.min(1, this.room / this._HeadNode.width);
     this.fill(this._AwardNode, this.award, rewards.length, (cell, index) => {

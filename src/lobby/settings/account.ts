@@ -19,16 +19,19 @@ export function changeAccount(): void {
   const { userLoginType } = session();
   if (userLoginType === LoginType.OfflineLogin) openLogin();
   else if (userLoginType === LoginType.GuestLogin) ReconnectManager.getInstance().bindFBAccount();
-  else {
-    MirvoFacade.getLogger().info('the player logs out');
-    UIManager.getInstance().showLoading({ showDelay: COVER_DELAY });
-    OvraManager.getInstance().SetLogoutCallback(() => {
-      session().clearUserInfo();
-      forgetOffers();
-      openLogin();
-    });
-    OvraManager.getInstance().Ovra_Logout();
-  }
+  else logOut();
+}
+
+/** Leaves the account, and shows the ways into another one. */
+export function logOut(): void {
+  MirvoFacade.getLogger().info('the player logs out');
+  UIManager.getInstance().showLoading({ showDelay: COVER_DELAY });
+  OvraManager.getInstance().SetLogoutCallback(() => {
+    session().clearUserInfo();
+    forgetOffers();
+    openLogin();
+  });
+  OvraManager.getInstance().Ovra_Logout();
 }
 
 /** Another account has gems and gifts of its own. */

@@ -7,6 +7,11 @@ import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
+import {
+  localShowSharePanelSwitch,
+  recordLocalDays,
+  setShowSharePanelType,
+} from '@/social/share/achievements';
 import type { Outcome } from './lines';
 
 // What follows on a match besides its result.
@@ -44,16 +49,16 @@ export function countStreak(outcome: Outcome): void {
 /** Has the player share what he has achieved; true when he is asked to. */
 export function offerSharing(outcome: Outcome): boolean {
   if (!game().isShowShareGame()) return false;
-  const achievements = DataModelManager.getModel('ShareGameModel');
-  achievements.recordLocalDays();
-  achievements.localShowSharePanelSwitch();
-  if (!achievements.isShowPanel || game().settleResult.upGradeLevel) {
-    achievements.isShowSharePanelType = 0;
+  const model = DataModelManager.getModel('ShareGameModel');
+  recordLocalDays();
+  localShowSharePanelSwitch();
+  if (!model.isShowPanel || game().settleResult.upGradeLevel) {
+    model.isShowSharePanelType = 0;
     return false;
   }
   if (outcome !== 'won') return false;
-  achievements.setShowSharePanelType();
-  const isDue = Boolean(achievements.isShowSharePanelType && achievements.upGradeLevelShare);
+  setShowSharePanelType();
+  const isDue = Boolean(model.isShowSharePanelType && model.upGradeLevelShare);
   if (isDue) UIManager.getInstance().ShowWindow(windowID.WindowID_ShareGamePanel);
   return isDue;
 }

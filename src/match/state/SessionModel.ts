@@ -11,7 +11,6 @@ import { StateConfigModel } from '@/login/StateConfigModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/social/FriendsInfoModel';
 import '@/social/MainChatModel';
-import '@/social/models';
 import { type Entries, HostData } from './HostData';
 
 const { LocalSavedData, ABTestType } = ConstDefine;

@@ -2,18 +2,17 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
-import { SNSReport } from '@/login/reports/SNSReport';
-import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';
+import { ShareSubTypes } from '@/login/reports/SnsType';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
+import { RequestExpID } from '@/protocol/lobby/common';
 import { textOf } from '@/text';
-import { ShareKind } from '../invite/ShareInviteManager';
-import { sharePicture } from '../invite/sharePicture';
+import { isExperienceOffered, requestAddExp } from './experience';
+import { shareSuccess } from './shareSuccess';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -23,12 +22,6 @@ declare module '@/core/const/windowID' {
 }
 
 const Z_INDEX = 3;
-/** What the servers call the experience for sharing a new level. */
-const SHARED_LEVEL = 452005;
-const { SST_Level_Up } = ShareSubTypes;
-
-const share = () => DataModelManager.getModel('ShareGameModel');
-const uin = () => DataModelManager.getModel('GameInfoModel').userUin ?? 0;
 
 /** Congratulates a player on a new level, which he can share. */
 export class LevelUpPanel extends UIBaseWindow {
@@ -41,6 +34,7 @@ export class LevelUpPanel extends UIBaseWindow {
     super.InitWindowOnLoad();
     this.curWindowId = windowID.WindowID_LevelUpPanel;
     this.node.zIndex = Z_INDEX;
+    MessageCenter.addListen(this, requestAddExp, MessageIDS.MsgID_OnHandleReconnectSucc);
   }
 
   override ShowWindow([score]: [score: number], callback?: (window: GameNode) => void): void {
@@ -48,7 +42,7 @@ export class LevelUpPanel extends UIBaseWindow {
     const { level = 1 } = PlayerLevelCfgModel.getPlayerShowData(score) ?? {};
     setText(this._LevelUpLab, `${textOf('label_text.PersonalInfo_Level')}${level}`);
     setText(this._Level, String(level));
-    this._ShareTips.active = share().isShowTips && LocalManager.getErrorShare(uin());
+    this._ShareTips.active = isExperienceOffered();
   }
 
   /** What waited for this window may follow. */
@@ -63,11 +57,8 @@ export class LevelUpPanel extends UIBaseWindow {
 
   _onBtnShareTouchEnd(): void {
     if (!NetworkManager.otherNetworkCheck()) return;
-    share().requestExpID = SHARED_LEVEL;
-    LocalManager.setExpStatu(SHARED_LEVEL, uin());
-    SNSReport.notifyReport(ReportType.ShareSnsType, SST_Level_Up);
-    const text = textOf('GameTxpText.ShareLevelTips');
-    sharePicture(this._SharePic, SST_Level_Up, text, ShareKind.MINI_MESSENGER);
+    DataModelManager.getModel('ShareGameModel').requestExpID = RequestExpID.levelUpID;
+    shareSuccess(this._SharePic, ShareSubTypes.SST_Level_Up);
     UIManager.getInstance().HideWindow(this.curWindowId);
   }
 }

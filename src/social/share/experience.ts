@@ -1,0 +1,53 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { UITool } from '@/core/util/UITool';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { textOf } from '@/text';
+import { isOnline } from './achievements';
+
+const LIMIT_OF_TODAY = -10008;
+
+const game = () => DataModelManager.getModel('GameInfoModel');
+const uin = () => game().userUin ?? 0;
+
+/** Whether sharing still brings experience today. */
+export function isExperienceOffered(): boolean {
+  return DataModelManager.getModel('ShareGameModel').isShowTips && LocalManager.getErrorShare(uin());
+}
+
+/**
+ * Asks for the experience of what was shared. The application leads the player away to share; the windows call this
+ * when he is back at the table.
+ */
+export function requestAddExp(): void {
+  if (!UITool.isAndroid() || !game().isShowShareGame() || !isExperienceOffered() || !isOnline()) return;
+  const reward = LocalManager.getExpStatu(uin());
+  LocalManager.clearExpStatu(uin());
+  const self = DataModelManager.getModel('PlayerInfoModel').getPlayer(ConstDefine.MyLocalSeatID);
+  if (reward === 0 || !self) return;
+  MirvoFacade.getHallManager().ReqAddExpMsgPara(reward, (_result, answer) => {
+    const verdict = answer?.ResultID.tvalue;
+    if (verdict === 0) show(answer?.ItemConfigList.tvalue[0]?.ItemCount.tvalue ?? 0);
+    else if (verdict === LIMIT_OF_TODAY) {
+      tell('AssessPanelText.ShareGame_exp_Exceed');
+      LocalManager.setErrorShare(uin());
+    } else tell('AssessPanelText.ShareGame_exp_fail');
+  });
+}
+
+/** The result counts it up. */
+function show(gain: number): void {
+  if (gain === 0) return;
+  MessageCenter.sendMessage(MessageIDS.MsgID_UpdateAddExp, [gain]);
+  UIManager.getInstance().HideWindow(windowID.WindowID_ShareGamePanel);
+  UIManager.getInstance().HideWindow(windowID.WindowID_LevelUpPanel);
+}
+
+function tell(text: string): void {
+  UIManager.getInstance().ShowWindow(windowID.WindowID_AutoAlert, { msg: textOf(text) });
+}

@@ -1,0 +1,19 @@
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import type { GameNode } from '@/engine';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { ReportType } from '@/login/reports/SnsType';
+import { textOf } from '@/text';
+import { ShareKind } from '../invite/ShareInviteManager';
+import { sharePicture } from '../invite/sharePicture';
+
+/**
+ * Shares the picture of a success, and notes the experience that waits for it. `subtype`, a value of `ShareSubTypes`,
+ * tells what it was.
+ */
+export function shareSuccess(picture: GameNode, subtype: number): void {
+  const { requestExpID } = DataModelManager.getModel('ShareGameModel');
+  LocalManager.setExpStatu(requestExpID, DataModelManager.getModel('GameInfoModel').userUin ?? 0);
+  SNSReport.notifyReport(ReportType.ShareSnsType, subtype);
+  sharePicture(picture, subtype, textOf('GameTxpText.ShareLevelTips'), ShareKind.MINI_MESSENGER);
+}
