@@ -77,9 +77,7 @@ function Header(): Prefab {
         size={28}
         align="left"
       />
-      <RoundButton name="_BtnFriend" x={130} colour="green" sign="user_plus">
-        <node name="_AddFriendTips" y={-40} />
-      </RoundButton>
+      <RoundButton name="_BtnFriend" x={130} colour="green" sign="user_plus" />
       <CloseButton name="btn_Close" x={INSIDE / 2 - 36} />
     </node>
   );
@@ -120,7 +118,6 @@ function Price({ name, money, dataID }: { name: string; money: 'coin' | 'gem'; d
         align="left"
         dataID={dataID}
       />
-      {money === 'coin' && <node name="_TipsSendGift" y={20} />}
     </node>
   );
 }
@@ -226,6 +223,8 @@ export default (
           <TouchBlocker />
           <Caption name="_PauseLabel" width={INSIDE - 60} height={60} look="tile" size={40} />
         </node>
+        <node name="_AddFriendTips" />
+        <node name="_TipsSendGift" />
       </node>
     </node>
   </node>

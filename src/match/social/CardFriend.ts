@@ -17,6 +17,7 @@ import { report } from '@/social/friends/profile';
 import { textOf } from '@/text';
 import '../online/services';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
+import { hangAt } from './hangAt';
 
 const { OP_TYPE_ADD, OP_TYPE_DEL } = OP_TYPE;
 const { EM_FRIEND_TYPE_NONE, EM_FRIEND_TYPE_PLAT, EM_FRIEND_TYPE_GAME, EM_FRIEND_TYPE_REQUEST } =
@@ -36,6 +37,8 @@ const tell = (hintText: string) => UIManager.getInstance().showTips({ hintText }
 export class CardFriend extends BoundComponent {
   _BtnFriend!: GameNode;
   _AddFriendTips!: GameNode;
+  /** Where the hint about gifts hangs; the two don't show together. */
+  _TipsSendGift!: GameNode;
 
   private player?: PlayerInfoItem;
   /** A value of `EM_FRIEND_TYPE`; none until it is known. */
@@ -139,7 +142,7 @@ export class CardFriend extends BoundComponent {
         }
       },
     );
-    if (!request) this.enable(true);
+    if (request === undefined) this.enable(true);
   }
 
   /** Tells once in a player's life what the button is for; the hint about gifts has its turn, too. */
@@ -148,8 +151,10 @@ export class CardFriend extends BoundComponent {
     const isTurn =
       getTipsSendThisPlayerGift() ||
       (LocalManager.getTipsProfileAddFriens() ?? 0) >= (LocalManager.getTipsHereSendGift() ?? 0);
-    this._AddFriendTips.active = !getTipsAddFriensGamePage() && Boolean(isTurn);
-    if (!this._AddFriendTips.active) return;
+    const isDue = !getTipsAddFriensGamePage() && Boolean(isTurn) && !this._TipsSendGift.active;
+    this._AddFriendTips.active = isDue;
+    if (!isDue) return;
+    hangAt(this._AddFriendTips, this._BtnFriend, -1);
     UIManager.getInstance().tipsPromt(
       {
         parentNode: this._AddFriendTips,

@@ -17,6 +17,7 @@ import type { CharmGift } from '../gifts/charmModel';
 import '../online/services';
 import '../online/tableServices';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
+import { hangAt } from './hangAt';
 
 const { CharmBuyType, GiftSendInterval, goodsType, MyLocalSeatID } = ConstDefine;
 const TIP_WIDTH = 330;
@@ -126,6 +127,7 @@ export class GiftShelf extends BoundComponent {
       (LocalManager.getTipsHereSendGift() ?? 0) >= (LocalManager.getTipsProfileAddFriens() ?? 0);
     this._TipsSendGift.active = !LocalManager.getTipsSendThisPlayerGift() && Boolean(isTurn);
     if (!this._TipsSendGift.active) return;
+    hangAt(this._TipsSendGift, this._CoinGifts, 1);
     UIManager.getInstance().tipsPromt(
       {
         parentNode: this._TipsSendGift,

@@ -94,7 +94,7 @@ export class InGamePlayerInfo extends UIBaseWindow {
       this.open();
       this.getComponent(CardFriend)?.offer(player, known);
     });
-    if (!request) this.open();
+    if (request === undefined) this.open();
   }
 
   /** Shows the card beside the portrait, towards the middle of the table. */
