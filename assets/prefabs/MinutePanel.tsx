@@ -1,5 +1,5 @@
 import { EmojiGrid } from '@/chat/emoji/EmojiPicker';
-import { Button, Layout, type Prefab, Sprite } from '@/engine';
+import { Button, Layout, type Prefab, RichText, Sprite } from '@/engine';
 import { FullPrice, VideosLeft } from '@/lobby/shop/GoodsCell';
 import { MinutePanel } from '@/lobby/shop/MinutePanel';
 import { SkinStage } from '@/lobby/shop/SkinPreview';
@@ -87,7 +87,9 @@ export default (
       </node>
       <RoundButton name="_LeftBtn" x={-250} y={134} colour="purple" sign="left" />
       <RoundButton name="_RightBtn" x={250} y={134} colour="purple" sign="right" />
-      <Caption name="_Describe" y={-80} width={540} height={76} overflow="wrap" size={26} text="" />
+      <node name="_Describe" y={-80} width={540} height={76}>
+        <RichText look="body" size={26} overflow="wrap" />
+      </node>
       <Product />
       <Owned />
     </PopupFrame>

@@ -55,7 +55,7 @@ export function serveFish(servers: Servers): void {
       const record = playFishGame(random, new Map(stakes.map((stake) => [stake.grid_id, stake.laid_money])));
       const award = record.at(-1)?.total_award ?? 0;
       addCoins(account, award - staked);
-      const reward_level = award < staked ? 1 : award < 5 * staked ? 2 : 3;
+      const reward_level = award < 2 * staked ? 1 : award < 5 * staked ? 2 : 3;
       return { code: Code.done, reward_level, laid_grid: stakes, record };
     });
     if (answer.code === Code.done) hall.tellCoins(visitor.uin);

@@ -52,14 +52,16 @@ const group = () => AbTestModel.getAbTestType(ConstDefine.AbTestId.RedEnvelope);
 
 /** Envelopes with coins: whoever shares one can open it when a friend has joined, and so can the friend. */
 class RedEnvelopes {
-  /** What was asked for last: the player's envelopes, or those of the friend whose link he followed. */
+  /** The latest answer: of the player's envelopes, or of the friend whose link he followed. */
   private state?: State;
+  /** The latest question was not answered: nothing is known of any envelope, and the counts are the old ones. */
+  private hasFailed = false;
   /** The first envelope that could be opened; it stays when there is none. */
   private index = 0;
   private isOwn = false;
 
   private get envelopes() {
-    return this.state?.RedEnvelopeInfo.tvalue ?? [];
+    return this.hasFailed ? [] : (this.state?.RedEnvelopeInfo.tvalue ?? []);
   }
 
   /** Asks for the player's own envelopes. Gives undefined when it could not ask; nobody is called back then. */
@@ -71,7 +73,8 @@ class RedEnvelopes {
     this.isOwn = isOwn;
     const ask = { ConfigID, ...link, TestType: this.getABType() };
     return hall().reqQueryRedEvnelopeInfo(ask, (result, answer) => {
-      this.state = answer?.ResultID.tvalue === 0 ? answer : undefined;
+      this.hasFailed = answer?.ResultID.tvalue !== 0;
+      if (!this.hasFailed) this.state = answer;
       const ready = this.envelopes.findIndex(({ Status }) => Status.tvalue === READY);
       if (ready >= 0) this.index = ready;
       if (this.isOwn) MessageCenter.sendMessage(MessageIDS.MsgID_UpdateRedEnvelope);
@@ -96,7 +99,8 @@ class RedEnvelopes {
   getToken = (): string => this.getRedEnvelopeInfo()?.Token.tvalue ?? '';
   getPartInNum = (): number => this.getRedEnvelopeInfo()?.PartInNum.tvalue ?? 0;
   /** The least and the most coins that an envelope can hold. */
-  getRewardedRegion = (): number[] => this.state?.RewardItem.tvalue.map(({ Num }) => Num.tvalue) ?? [];
+  getRewardedRegion = (): number[] =>
+    this.hasFailed ? [] : (this.state?.RewardItem.tvalue.map(({ Num }) => Num.tvalue) ?? []);
   hasShareCount = (): boolean => (this.state?.RemainShareNum.tvalue ?? 0) > 0;
   /** An envelope can be opened. */
   hasRewarded = (): boolean => this.envelopes.some(({ Status }) => Status.tvalue === READY);

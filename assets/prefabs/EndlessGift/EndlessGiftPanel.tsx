@@ -156,12 +156,6 @@ function Level({ y }: { y: number }): Prefab {
         </node>
         <Caption name="Count" y={-34} width={110} height={32} look="label" size={24} text="" />
       </node>
-      <node name="_Detail" x={86} y={-112} width={420} height={112} active={false}>
-        <Sprite frame="common/card_own" />
-        <node name="_DetailText" width={384} height={92}>
-          <RichText look="body" size={24} overflow="wrap" align="center" />
-        </node>
-      </node>
     </node>
   );
 }

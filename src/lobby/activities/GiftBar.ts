@@ -1,24 +1,14 @@
+import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
-import {
-  Animation,
-  BoundComponent,
-  call,
-  delay,
-  type GameNode,
-  ProgressBar,
-  RichText,
-  registerComponent,
-  Sprite,
-  sequence,
-} from '@/engine';
+import { UIManager } from '@/core/ui/UIManager';
+import { Animation, BoundComponent, type GameNode, ProgressBar, registerComponent, Sprite } from '@/engine';
 import { type GiftLevel, showRewards } from '@/rewards/activities/EndlessGiftModel';
 import { rewardStyle, showReward } from '@/shop/showGoods';
 import { textOf } from '@/text';
 
 /** What fills the levels. */
 export const COLLECTED = 'activities/img_hammer';
-const DETAIL_SECONDS = 4;
 
 const model = () => DataModelManager.getModel('EndlessGiftModel');
 
@@ -29,8 +19,6 @@ export class GiftBar extends BoundComponent {
   _ProgressText!: GameNode;
   _Head!: GameNode;
   _Reward!: GameNode;
-  _Detail!: GameNode;
-  _DetailText!: GameNode;
 
   /** The level as the bar shows it. */
   private shown: GiftLevel | null = null;
@@ -45,7 +33,6 @@ export class GiftBar extends BoundComponent {
   /** Shows the level as it stands. */
   refresh(): void {
     this.speed = 0;
-    this._Detail.active = false;
     this.takeLevel();
     const { progress, exp, total, isFinished } = model().getProgress(this.shown);
     this.draw(progress, exp, total);
@@ -119,20 +106,13 @@ export class GiftBar extends BoundComponent {
 
   /** Tells what the level pays, and how to get it. */
   _onRewardTouchEnd(): void {
-    const names = (this.shown?.curLevelReward ?? []).flatMap(({ rewardId, rewardNum }) => {
-      const style = rewardStyle(rewardId);
-      return style ? `${textOf(style.name)} x${rewardNum}` : [];
-    });
-    const isFinished = model().getProgress(this.shown).isFinished;
-    const lines = isFinished ? names : [...names, textOf('EndlessGfit.Collect_Get', { value: COLLECTED })];
-    const text = this._DetailText.getComponent(RichText);
-    if (text) text.text = lines.join('<br>');
-    this._Detail.active = true;
-    this._Detail.stopAllActions();
-    const hide = () => {
-      this._Detail.active = false;
-    };
-    this._Detail.runAction(sequence(delay(DETAIL_SECONDS), call(hide)));
+    const { isFinished } = model().getProgress(this.shown);
+    const note = isFinished ? undefined : textOf('EndlessGfit.Collect_Get', { value: COLLECTED });
+    const rewards = (this.shown?.curLevelReward ?? [])
+      .filter(({ rewardId }) => rewardStyle(rewardId))
+      .map((reward) => ({ ...reward, note }));
+    if (rewards.length === 0) return;
+    UIManager.getInstance().ShowWindow(windowID.WindowID_MinutePanel, { rewards, index: 0 });
   }
 }
 registerComponent('GiftBar', GiftBar);

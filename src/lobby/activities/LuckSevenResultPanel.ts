@@ -111,6 +111,7 @@ export class LuckSevenResultPanel extends UIBaseWindow {
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
     this.node.stopAllActions();
+    UISoundManager.getInstance().stopEffect(AudioEffectName.Effect_dice_roll);
   }
 }
 registerComponent('LuckSevenResultPanel', LuckSevenResultPanel);

@@ -41,6 +41,8 @@ import { labelOf, showPrice } from './showPrice';
 interface Reward {
   rewardId: number;
   rewardNum: number;
+  /** What is told of it here, in place of its own description. */
+  note?: string;
 }
 
 /** Products of the shop, things that the player owns, or rewards, and the first of them to look at. */
@@ -261,7 +263,7 @@ export class MinutePanel extends UIBaseWindow {
     if (open) open.interactable = use === 'open';
   }
 
-  private showReward({ rewardId, rewardNum }: Reward): void {
+  private showReward({ rewardId, rewardNum, note }: Reward): void {
     const style = rewardStyle(rewardId);
     if (!style) return;
     this.showDetails({
@@ -269,7 +271,7 @@ export class MinutePanel extends UIBaseWindow {
       name: goodsName(style),
       style,
       picture: goodsFrame(style),
-      description: textOf(style.describe || 'EndlessGfit.Item_Details'),
+      description: note ?? textOf(style.describe || 'EndlessGfit.Item_Details'),
     });
     setText(this._GoodsCount, amountOf(style, rewardNum));
     this.offer();

@@ -1,7 +1,6 @@
 import { clack } from '@/core/audio/clack';
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
-import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -235,10 +234,7 @@ export class EliminatGamePanel extends UIBaseWindow {
   }
 
   _onBtnCoinTouchEnd(): void {
-    if (!NetworkManager.otherNetworkCheck()) return;
-    windows().ShowWindow(windowID.WindowID_ShopPanel, undefined, null, () =>
-      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateShopType, ConstDefine.goodsType.Coins),
-    );
+    if (NetworkManager.otherNetworkCheck()) windows().openShop();
   }
 
   _onBtnRuleTouchEnd(): void {
