@@ -85,7 +85,7 @@ export class GoodsModel extends DataModelBase {
   getGiftList(): Map<number, GoodsStyle[]> {
     const shelves = new Map<number, GoodsStyle[]>();
     for (const gift of this.groupOf(GoodsCfgId.Gift) ?? []) {
-      const { tabType = 0, price = 0 } = gift;
+      const { tabType = 1, price = 0 } = gift;
       if (price > 0 && shown(gift)) shelves.set(tabType, [...(shelves.get(tabType) ?? []), gift]);
     }
     return shelves;

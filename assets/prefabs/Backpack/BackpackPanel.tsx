@@ -4,8 +4,12 @@ import { BackpackPanel } from '@/lobby/backpack/BackpackPanel';
 import { Caption, Card, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
 
 const CELL = { width: 188, height: 250 };
-const tab = { width: 142, group: 'backpack', caption: { size: 25, width: 130 } };
-const button = { y: -94, width: 168, height: 64, textSize: 24 };
+const tab = {
+  width: 142,
+  group: 'backpack',
+  caption: { size: 25, width: 126, height: 64, overflow: 'wrap' },
+} as const;
+const button = { y: -96, width: 168, height: 60, textSize: 24 };
 
 const cell = (
   <node name="BackpackItem" {...CELL}>
@@ -13,11 +17,11 @@ const cell = (
     <Card name="_Ground" {...CELL}>
       <Button />
     </Card>
-    <node name="_Picture" y={46} width={108} height={108}>
+    <node name="_Picture" y={56} width={104} height={104}>
       <Sprite />
     </node>
-    <Caption name="_Name" y={-30} width={176} height={32} look="head" size={25} text="" />
-    <Caption name="_Time" y={-56} width={176} height={26} look="body" size={21} text="" />
+    <Caption name="_Name" y={-13} width={176} height={32} look="head" size={25} text="" />
+    <Caption name="_Time" y={-46} width={180} height={44} overflow="wrap" look="body" size={20} text="" />
     <Caption
       name="_Using"
       y={-94}
@@ -89,10 +93,10 @@ export default (
           ['_LimitEmojiTab', 'ChatEmoji.Limited'],
         ]}
       />
-      <node name="List" y={-124} width={600} height={762}>
+      <node name="_List" y={257} anchorY={1} width={600} height={762}>
         <Mask />
         <ScrollView content={link('_ItemGrid')} />
-        <node name="_ItemGrid" y={381} anchorY={1} width={600}>
+        <node name="_ItemGrid" anchorY={1} width={600}>
           <Layout lines={3} lineGap={12} gap={12} padding={6} />
         </node>
       </node>

@@ -98,18 +98,17 @@ export class UIManager extends Windows {
     this.alertTips({ text, confirom_cb: callback, is_double: true });
   }
 
-  /** Opens the shop with a kind of goods: a value of `goodsType`. */
+  /** Opens the shop with a kind of goods, a value of `goodsType`; one that is open only turns to them. */
   openShop(goodsType: number = ConstDefine.goodsType.Coins): void {
-    this.ShowWindow(windowID.WindowID_ShopPanel, undefined, null, () =>
-      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateShopType, goodsType),
-    );
+    const choose = () => MessageCenter.sendMessage(MessageIDS.MsgID_UpdateShopType, goodsType);
+    if (this.GetWindow(windowID.WindowID_ShopPanel)) choose();
+    else this.ShowWindow(windowID.WindowID_ShopPanel, undefined, null, choose);
   }
 
   /** Offers to open the shop. */
   CommonOpenShopAlert(offer: ShopOffer): void {
-    const { selectGoodType = ConstDefine.goodsType.Coins } = offer;
     const openShop = () => {
-      this.openShop(selectGoodType);
+      this.openShop(offer.selectGoodType);
       offer.confirmFun?.();
     };
     this.ShowWindow(windowID.WindowID_Alert, {

@@ -26,6 +26,8 @@ declare module '@/core/const/windowID' {
 const { Dice, Bubble, Theme, Prop, ThemeEmoji, LimitEmoji, Gift } = ConstDefine.goodsType;
 
 const Z_INDEX = 4;
+/** Edges of the list, from the middle of the window. */
+const LIST = { top: 341, belowTabs: 257, bottom: -505 };
 
 /** The tabs of each kind of goods with their texts, and what stands there when there is nothing. */
 const kinds: {
@@ -67,6 +69,7 @@ const windows = () => UIManager.getInstance();
 export class BackpackPanel extends UIBaseWindow {
   _SkinTabs!: GameNode;
   _EmojiTabs!: GameNode;
+  _List!: GameNode;
   _ItemGrid!: GameNode;
   _Empty!: GameNode;
 
@@ -100,6 +103,10 @@ export class BackpackPanel extends UIBaseWindow {
     for (const name of tabs) setChecked(this.node.findDeep(name));
     this._SkinTabs.active = tabs.includes('_SkinBtn');
     this._EmojiTabs.active = tabs.includes('_EmojiBtn');
+    // Without the lower tabs their place belongs to the list.
+    const top = tabs.length > 1 ? LIST.belowTabs : LIST.top;
+    this._List.y = top;
+    this._List.height = top - LIST.bottom;
     this.showList();
     this._ItemGrid.parent?.getComponent(ScrollView)?.scrollToTop();
   }

@@ -31,7 +31,7 @@ export const styleOf = ({ itemID }: BackpackItemInfo): GoodsStyle | undefined =>
 
 export function pictureOf(item: BackpackItemInfo): string {
   const style = styleOf(item);
-  return style ? goodsFrame(style) : 'emoji/chat_face_0';
+  return style ? goodsFrame(style) : 'emoji/ziya';
 }
 
 export function nameOf(item: BackpackItemInfo): string {

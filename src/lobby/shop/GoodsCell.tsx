@@ -43,7 +43,7 @@ export function GoodsCell(node: NodeSettings): Prefab {
         <Caption name="_CurNum" look="number" size={26} text="" />
       </node>
       <FullPrice y={-62} look="head" size={20} />
-      <VideosLeft x={80} y={-66} />
+      <VideosLeft x={80} y={-78} />
       <node name="_Hint" x={30} y={112} width={140} height={46} active={false}>
         <Sprite frame="common/tag_hot" />
         <Caption

@@ -54,7 +54,10 @@ export class PrizePanel extends UIBaseWindow {
 
   override ShowWindow(staysOpen?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(staysOpen, callback);
-    const { firstPoolAllBean, secondPoolAllBean, playerNum } = this.game;
+    const { firstPoolAllBean, secondPoolAllBean } = this.game;
+    const { playerNum } = this.game.isPrivateRoom()
+      ? DataModelManager.getModel('PrivateRoomModel')
+      : this.game;
     for (const [place, captures] of [firstPoolAllBean, secondPoolAllBean].entries()) {
       const amount = this.amounts[place];
       if (amount) amount.text = FormatCoins2((this.prizes[place] ?? 0) + captures);
