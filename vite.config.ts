@@ -1,6 +1,7 @@
 import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
 import { gameAssets } from './scripts/vite-assets.ts';
+import { onlyUsedPixi } from './scripts/vite-pixi.ts';
 import { GAME_NAME } from './src/gameName.ts';
 
 // What this file imports carries its extension, as Node.js itself wants it.
@@ -14,7 +15,7 @@ export default defineConfig({
   },
   define: { 'import.meta.env.GAME_NAME': JSON.stringify(GAME_NAME) },
   oxc: { jsx: { runtime: 'automatic', development: false, importSource: '@/engine' } },
-  plugins: [gameAssets()],
+  plugins: [gameAssets(), onlyUsedPixi()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   test: {
     projects: [

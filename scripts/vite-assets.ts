@@ -8,7 +8,7 @@ const MODULE = 'virtual:assets';
 const RESOLVED = `\0${MODULE}`;
 
 /** Nobody plays before he has these: they come with the first script, all others when they are needed. */
-const FIRST_PREFABS = [
+export const FIRST_PREFABS = [
   'scenes/Launch',
   'scenes/SelectGame',
   'prefabs/MainSelectPanel1',

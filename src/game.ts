@@ -7,7 +7,8 @@ import { safeLoadResWithType } from '@/core/res/SafeLoader';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
-import { screen, world } from '@/engine';
+import { type AssetKind, screen, world } from '@/engine';
+import '@/hall/HallManager';
 import { isInApp } from '@/hosts/android/bridge';
 import { installAndroidHost } from '@/hosts/android/install';
 import { installInstantHost } from '@/hosts/instant/install';
@@ -15,16 +16,17 @@ import '@/login/facade';
 import '@/login/miniGame/BootBehavior';
 import '@/login/ReconnectManager';
 import '@/lobby/invite/launchLinks';
+import { listenToLinks } from '@/match/online/listenToLinks';
 import { interruptedGame } from '@/match/save/savedGames';
 import { bootMirvo } from '@/mirvo/boot';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import '@/match/online/services';
 import { selectTable, tableOfLanguage } from '@/text';
 import './models';
 import { loadTables } from './tables';
 
 const TALL_INSTANT_GAME = 1.6;
 const LOBBY_WINDOW = 'prefabs/MainSelectPanel1';
+/** Shown only to who plays without the servers. */
+const OFFLINE_TILE = 'lobby/tile_online';
 
 /**
  * Starts the game in the running engine. Resolves when there is something to see: the login where a host can log
@@ -32,13 +34,13 @@ const LOBBY_WINDOW = 'prefabs/MainSelectPanel1';
  */
 export async function startGame(): Promise<void> {
   const isInstantGame = host.isInstantGame();
+  const isHosted = isInstantGame || isInApp();
   if (isInstantGame) {
     screen.tallRatio = TALL_INSTANT_GAME;
     installInstantHost();
   } else if (isInApp()) installAndroidHost();
   bootMirvo();
-  // A match that was left is heard of in the lobby too.
-  MirvoFacade.getGameSoManager();
+  listenToLinks();
   // All of it is asked for at once and arrives in this order: texts and tables are there before any scene.
   selectTable(tableOfLanguage(LocalManager.getLanguageType()));
   loadTables();
@@ -48,14 +50,12 @@ export async function startGame(): Promise<void> {
   });
   const launch = isInApp() ? SceneManager.LoginApp_Scene_Name : 'Launch';
   const first = openFirst(isInstantGame ? 'FbLaunch' : launch);
-  const lobbyLoaded = Promise.all([
-    loadPrefab(`scenes/${SceneManager.getSelectScene()}`),
-    loadPrefab(LOBBY_WINDOW),
-  ]);
+  const lobby = [load(`scenes/${SceneManager.getSelectScene()}`), load(LOBBY_WINDOW)];
+  if (!isHosted) lobby.push(load(OFFLINE_TILE, 'spriteFrame'));
   ResourceLoader.loadRes(`sound/effect/${AudioEffectName.Effect_comm_click}`, 'sound');
   await first;
-  if (isInstantGame || isInApp()) return;
-  await lobbyLoaded;
+  if (isHosted) return;
+  await Promise.all(lobby);
   await lobbyEntered;
 }
 
@@ -66,9 +66,9 @@ function openFirst(scene: string): Promise<void> {
   });
 }
 
-/** Has a scene or a window ready, so that it is there as soon as it is shown. */
-function loadPrefab(path: string): Promise<void> {
+/** Has something ready, so that it is there as soon as it is shown. */
+function load(path: string, kind: AssetKind = 'prefab'): Promise<void> {
   return new Promise((done, fail) => {
-    safeLoadResWithType(path, 'prefab', (error) => (error ? fail(error) : done()));
+    safeLoadResWithType(path, kind, (error) => (error ? fail(error) : done()));
   });
 }

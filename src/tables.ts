@@ -5,7 +5,9 @@ import { LocalPushCfgModel } from '@/core/config/LocalPushCfgModel';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { host } from '@/core/util/host';
 import { resources } from '@/engine';
+import { isInApp } from '@/hosts/android/bridge';
 import { AbTestModel } from '@/login/AbTestModel';
 import { StateConfigModel } from '@/login/StateConfigModel';
 import { UpgradeCfgModel } from '@/login/UpgradeCfgModel';
@@ -38,8 +40,9 @@ function takeTables(): void {
   AdsCfgModel.loadAdsSetting();
 }
 
-/** The pictures on the lobby's tiles come while the player logs in. */
+/** The pictures on the lobby's tiles come while the player logs in. A plain page has other tiles. */
 function fetchTiles(): void {
+  if (!host.isInstantGame() && !isInApp()) return;
   const tiles = EntryCfgModel.getEntryCfgData().map((row) =>
     EntryCfgModel.getEntryItemUrl(row.EntryType, true),
   );

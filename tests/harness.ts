@@ -49,9 +49,9 @@ export async function until(holds: () => unknown, limit = 30): Promise<void> {
   }
 }
 
-/** Starts the game as the page does, and waits for the lobby. */
+/** Starts the game as the page does, and waits for the lobby. What online matches need is there already. */
 export async function startGame(): Promise<void> {
-  const game = await import('@/game');
+  const [game] = await Promise.all([import('@/game'), import('@/match/online/services')]);
   let started = false;
   game.startGame().then(
     () => {

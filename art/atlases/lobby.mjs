@@ -5,8 +5,8 @@ import { swatch } from '../pieces/swatch.mjs';
 import { wheel } from '../pieces/wheel.mjs';
 import { emoji } from '../tools/sources.mjs';
 
-/** On the lobby's own tiles and bars. */
-const FIRST = /^(tile_(classic|computer|online|small|friends)|shop|backpack|mail|ranking|tasks|friends|coin|gem|gift|thumb)$/;
+/** On the bars, and on tiles that everybody sees. Without the servers there are other ways to play: `offline`, else `tiles`. */
+const FIRST = /^(tile_(classic|small|friends)|shop|backpack|mail|ranking|tasks|friends|coin|gem|gift|thumb)$/;
 
 const THING_SIZE = 96;
 
@@ -79,5 +79,5 @@ export const lobby = {
     ...Object.fromEntries(Object.entries(THINGS).map(([name, code]) => [name, emoji(code, THING_SIZE)])),
     ...Object.fromEntries(SEATS.map((colour) => [`swatch_${colour}`, { w: 64, h: 64, draw: () => swatch(colour) }])),
   },
-  sheets: { first: FIRST, tiles: /^tile_/ },
+  sheets: { first: FIRST, offline: /^tile_(computer|online)$/, tiles: /^tile_/ },
 };

@@ -78,6 +78,7 @@ function Offline(): Prefab {
         y={-place}
         colour="orange"
         picture="tile_computer"
+        late
         dataID="label_text.Scene_Computer_Title"
       >
         <TileBubble name="_computerBubbleLab0" />
@@ -95,6 +96,7 @@ function Online(): Prefab {
         x={-232}
         colour="red"
         picture="tile_online"
+        late
         dataID="label_text.Scene_Online_Title"
       >
         <TileBubble name="_onlineBubbleLab0" />

@@ -8,7 +8,8 @@ import {
   MSGID_C2S_TARVO_GET_AD_REWARD,
   MSGID_C2S_TARVO_REQ_AD_INFO,
 } from '@/protocol/lobby/ads';
-import { type TCMD_NOTIFY_SETTLE_RESULT, TLV_TYPE } from '@/protocol/logic';
+import type { TCMD_NOTIFY_SETTLE_RESULT } from '@/protocol/logic';
+import { TLV_TYPE } from '@/protocol/logic/enums';
 import { textOf } from '@/text';
 import { AdConfirmKey } from './AdsModel';
 import { type AdOffer, adOffer, confirmationOf } from './adOffers';

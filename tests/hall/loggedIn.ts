@@ -1,5 +1,6 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import '@/hall/HallManager';
+import '@/match/online/services';
 import { LoginChannel, LoginType } from '@/mirvo/const/account';
 import { MirvoFacade, setUpCore } from '@/mirvo/MirvoFacade';
 import { GameServers } from '../gameServers';

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { LoginChannel, LoginType } from '@/mirvo/const/account';
 import { QvCore } from '@/mirvo/core/QvCore';
 import { EVENT_ID, eventManager } from '@/mirvo/event';
+import '@/mirvo/gamesvr';
 import { QvBuffer } from '@/mirvo/xerl';
 import { openFrame } from '@/protocol/frame';
 import { GameServers } from '../gameServers';

@@ -1,6 +1,15 @@
 import 'pixi.js/unsafe-eval'; // the page's content policy forbids code made from text
-import 'pixi.js/graphics';
-import { Container, Rectangle, type Renderer, Ticker, WebGLRenderer } from 'pixi.js';
+import {
+  Container,
+  extensions,
+  GraphicsContextSystem,
+  GraphicsPipe,
+  Rectangle,
+  type Renderer,
+  StencilMask,
+  Ticker,
+  WebGLRenderer,
+} from 'pixi.js';
 import { clock } from '@/base/clock';
 import { environment } from '../environment';
 import type { GameNode } from '../GameNode';
@@ -8,6 +17,8 @@ import type { Picture } from '../pictures';
 import { screen } from '../screen';
 import { type Mirrors, NodeMirror } from './NodeMirror';
 import { sourceOf } from './textures';
+
+extensions.add(GraphicsPipe, GraphicsContextSystem, StencilMask);
 
 /** Shown where nothing is drawn. */
 const GROUND = 0x5a33d6;

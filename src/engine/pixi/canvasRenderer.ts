@@ -1,5 +1,12 @@
 // Stands apart so that only those who need the plain canvas load it.
-import { CanvasNineSliceSpritePipe, extensions, type NineSliceSprite, type Renderer } from 'pixi.js';
+import {
+  CanvasGraphicsContextSystem,
+  CanvasGraphicsPipe,
+  CanvasNineSliceSpritePipe,
+  extensions,
+  type NineSliceSprite,
+  type Renderer,
+} from 'pixi.js';
 
 export { CanvasRenderer } from 'pixi.js';
 
@@ -30,4 +37,4 @@ class SharpNineSlicePipe extends CanvasNineSliceSpritePipe {
 }
 
 extensions.remove(CanvasNineSliceSpritePipe);
-extensions.add(SharpNineSlicePipe);
+extensions.add(SharpNineSlicePipe, CanvasGraphicsPipe, CanvasGraphicsContextSystem);

@@ -81,6 +81,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
 
   private hints!: Hints;
   private activities!: ActivityBar;
+  private hasEntries = false;
 
   /** The window that the player asked for last; a login after a lost connection opens it again. */
   private cacheCurrentWindowID: Mode['window'] = windowID.WindowID_Invaild;
@@ -91,7 +92,6 @@ export class MainSelectPanel1 extends UIBaseWindow {
     this.hints = this.getComponent(Hints) as Hints;
     this.activities = this.node.getComponentInChildren(ActivityBar) as ActivityBar;
     this.initUI();
-    initEntryUI(this._Inent1, this._Inent2Content, () => placeTiles(this.node));
     this.updateEuropeanBG();
     this.onRefreshBottomBtn();
     this.listen();
@@ -221,6 +221,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     const isOffline = session().userLoginType === LoginType.OfflineLogin;
     for (const node of [this._Offline, this._Online]) node.active = isOffline;
     for (const node of [this._Inent1, this._Inent2]) node.active = !isOffline;
+    if (!isOffline) this.addEntries();
     placeTiles(this.node);
     this.updateDots();
     const { isEuropeanPlayer, isNewUser, hasChosenChat } = session();
@@ -228,6 +229,13 @@ export class MainSelectPanel1 extends UIBaseWindow {
     placeChatLine(this._Notes);
     this.activities.initActivityEntry();
     if (!isOffline) this.activities.initActivityEntryAll();
+  }
+
+  /** The ways to play with the servers; nobody else needs them. */
+  private addEntries(): void {
+    if (this.hasEntries) return;
+    this.hasEntries = true;
+    initEntryUI(this._Inent1, this._Inent2Content, () => placeTiles(this.node));
   }
 
   /** Covers the lobby as long as the player has not consented to it, and asks him. */

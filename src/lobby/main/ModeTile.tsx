@@ -1,5 +1,6 @@
 import { Button, EdgeAlign, type NodeSettings, type Prefab, Sprite } from '@/engine';
 import { Caption } from '@/ui';
+import { TilePicture } from './TilePicture';
 
 type TileColour = 'blue' | 'red' | 'green' | 'yellow' | 'purple' | 'orange';
 
@@ -57,22 +58,34 @@ interface TileSettings extends NodeSettings {
   colour: TileColour;
   /** A composition of the atlas "lobby", made for this kind of tile. */
   picture: string;
+  /** The picture is loaded when the tile is first seen. */
+  late?: boolean;
   /** Key of the name. */
   dataID: string;
   children?: unknown;
+}
+
+function Toys({ picture, late = false }: { picture: string; late?: boolean }): Prefab {
+  if (!late) return <Sprite frame={`lobby/${picture}`} />;
+  return (
+    <>
+      <Sprite />
+      <TilePicture picture={picture} />
+    </>
+  );
 }
 
 /** The box of a large tile. */
 export const LARGE_TILE = { width: 680, height: 292 };
 
 /** A large tile, 292 high: its name in the upper left, the toys at the right. */
-export function LargeTile({ colour, picture, dataID, children, ...node }: TileSettings): Prefab {
+export function LargeTile({ colour, picture, late, dataID, children, ...node }: TileSettings): Prefab {
   return (
     <node {...LARGE_TILE} {...node}>
       <Sprite frame={`common/tile_${colour}`} />
       <Button />
       <node name="Toys">
-        <Sprite frame={`lobby/${picture}`} />
+        <Toys picture={picture} late={late} />
         <EdgeAlign right={FRAME} top={FRAME} />
       </node>
       <Caption
@@ -93,13 +106,13 @@ export function LargeTile({ colour, picture, dataID, children, ...node }: TileSe
 }
 
 /** A small tile, 216 x 262: its name stands below the toys. */
-export function SmallTile({ colour, picture, dataID, children, ...node }: TileSettings): Prefab {
+export function SmallTile({ colour, picture, late, dataID, children, ...node }: TileSettings): Prefab {
   return (
     <node width={216} height={262} {...node}>
       <Sprite frame={`common/tile_${colour}`} />
       <Button />
       <node name="Toys" y={7}>
-        <Sprite frame={`lobby/${picture}`} />
+        <Toys picture={picture} late={late} />
       </node>
       <Caption
         name="Title"

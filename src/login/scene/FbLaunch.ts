@@ -32,8 +32,10 @@ export class FbLaunch extends Component {
 
   private onLoginEnd({ ret }: LoginResult): void {
     DataModelManager.getModel('GameInfoModel').loginRes = ret;
-    SceneManager.preloadScene(SceneManager.Game_Scene_Name, () => {});
-    SceneManager.loadSceneResource(SceneManager.LoginFb_Scene_Name);
+    // The lobby comes first.
+    SceneManager.loadSceneResource(SceneManager.LoginFb_Scene_Name, () =>
+      SceneManager.preloadScene(SceneManager.Game_Scene_Name, () => {}),
+    );
   }
 }
 

@@ -11,8 +11,8 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { CRspRecommandRoom } from '@/protocol/platform/quick';
 import { textOf } from '@/text';
 import { tellNoConnection } from './alerts';
-import { MIRVORoomService } from './MIRVORoomService';
 import { RoomCfgModel, type RoomRow } from './RoomCfgModel';
+import { withRooms } from './rooms';
 
 /** What a player wants who is asked for. */
 export const QueryFrom = {
@@ -111,7 +111,7 @@ export class EnterRoomBehavior extends BehaviorBase {
     const enter = () => {
       game.sceneId = held;
       game.roomId = roomId;
-      MIRVORoomService.EnterLockRoom(serverId, roomId);
+      withRooms((rooms) => rooms.EnterLockRoom(serverId, roomId));
     };
     if (held === sceneId) enter();
     else {
@@ -142,18 +142,21 @@ export class EnterRoomBehavior extends BehaviorBase {
     lockResult: number,
     reason: Reason,
   ): void {
-    MIRVORoomService.EnterLockRoom(serverId, roomId, (result) => {
+    const entered = (result: number) => {
       if (result === 0) this.enterNewRoom(sceneId, reason, lockResult);
       else SceneManager.returnSelectScene();
-    });
+    };
+    withRooms((rooms) => rooms.EnterLockRoom(serverId, roomId, entered));
   }
 
   /** Leaves the present room and goes on to the one that the player wants. */
   enterNewRoom(sceneId: number, reason: Reason, lockResult: number, stoodUp?: () => void): void {
-    MIRVORoomService.OnStandUp(() => {
-      stoodUp?.();
-      MIRVORoomService.LeaveRoom(() => this.goOn(sceneId, reason, lockResult));
-    });
+    withRooms((rooms) =>
+      rooms.OnStandUp(() => {
+        stoodUp?.();
+        rooms.LeaveRoom(() => this.goOn(sceneId, reason, lockResult));
+      }),
+    );
   }
 
   private goOn(sceneId: number, reason: Reason, lockResult: number): void {
@@ -181,7 +184,7 @@ export class EnterRoomBehavior extends BehaviorBase {
 }
 
 function enterFromAnywhere(sceneId: number): void {
-  const enter = () => MIRVORoomService.SceneRoomSendEnterRoom(sceneId);
+  const enter = () => withRooms((rooms) => rooms.SceneRoomSendEnterRoom(sceneId));
   if (SceneManager.isInMatch()) enter();
   else SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, enter);
 }

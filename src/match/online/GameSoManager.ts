@@ -3,7 +3,6 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { QvStruct } from '@/mirvo/xerl';
 import * as so from '@/protocol/logic';
-import { listenToServer } from './listenToServer';
 import { onHandleNotifyGameReplay } from './replay';
 import { sendCharmGift } from './tableServices';
 
@@ -22,10 +21,6 @@ export class GameSoManager {
   readonly onHandleNotifyGameReplay = onHandleNotifyGameReplay;
   /** Gives a player at the table a present. */
   readonly sendCharmGift = sendCharmGift;
-
-  constructor() {
-    listenToServer();
-  }
 
   /** Rolls, with the chosen item (1) or without; says whether the roll may be undone, and whether it undoes the last one. */
   requestCast(itemCount = 0, enableRecall = 0, doRecall = 0): void {

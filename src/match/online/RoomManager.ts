@@ -10,8 +10,8 @@ import { NetworkManager } from '@/hall/NetworkManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 import { isUnanswered, QueryFrom } from './EnterRoomBehavior';
-import { MIRVORoomService } from './MIRVORoomService';
 import { RoomCfgModel, type RoomRow } from './RoomCfgModel';
+import { withRooms } from './rooms';
 
 const { LocalSavedData } = ConstDefine;
 
@@ -113,7 +113,7 @@ export function OnlineEnterRoom(sceneId: number): void {
     }
     MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_REQ_LOCK_SUCCEED);
     SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () => {
-      MIRVORoomService.SceneRoomSendEnterRoom(game().sceneId);
+      withRooms((rooms) => rooms.SceneRoomSendEnterRoom(game().sceneId));
       windows.hideLoading();
     });
   });

@@ -1,20 +1,12 @@
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { LOGOUT_REASON } from '@/protocol/gamesvr';
 import { type CNotifyClientExeCommond, NEC_FIRST_CMD_ID } from '@/protocol/platform/clientCommand';
 import { textOf } from '@/text';
-import { tell, tellEnd } from './alerts';
-
-// The servers send the player away.
+import { tell } from './alerts';
 
 /** Why a player has to log out. */
 const Reason = { elsewhere: 10100, banned: 10102 };
 
-export function onHandleNotifyUserLogout({ reason }: { reason: number }): void {
-  // Whoever plays next finds no strangers at the table.
-  if (reason === LOGOUT_REASON.ELR_USER_KICK_MULTILOGIN) tellEnd('Common_Notify_Client_Logout');
-  else MirvoFacade.getLogger().info(`logged out by the server: ${reason}`);
-}
-
+/** The hall sends the player away. */
 export function onNotifyClientExeCmd({
   FirstLvlCmd,
   Value,

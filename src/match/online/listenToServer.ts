@@ -1,13 +1,15 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { EVENT_ID, onEvent } from '@/mirvo/event';
+import { EVENT_ID } from '@/mirvo/event';
+import { QvGameSvrFerrin } from '@/mirvo/gamesvr/QvGameSvrFerrin';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import * as svr from '@/protocol/gamesvr';
-import { onHandleNotifyUserLogout, onNotifyClientExeCmd } from './expulsion';
+import { tellEnd } from './alerts';
 import { onHandleGameSoMessage } from './gameNotices';
+import { hear } from './listenToLinks';
 import { MIRVORoomService } from './MIRVORoomService';
-import * as connection from './reconnect';
+import { onTableLinkRestored } from './returnToTable';
 import { onHandleRoomEventMessage } from './roomEvents';
 import { onHandleInGameTalk, sendGiftMass } from './tableServices';
 import { onNotify2v2GameInfo } from './teamNotices';
@@ -19,26 +21,23 @@ declare module '@/core/event/MessageIDS' {
   }
 }
 
-/** Hears everything that the connection tells of rooms and matches, for the whole run. */
+/** Hears everything that game servers tell of rooms and matches, for the whole run. */
 export function listenToServer(): void {
-  const hear = <Data>(eventId: number, take: (data: Data) => void) =>
-    onEvent<Data>(eventId, (_target, { data }) => {
-      if (data !== undefined && data !== null) take(data);
-    });
   hear(EVENT_ID.EVENT_ID_NOTIFY_GAME_SO_EVENT, onHandleGameSoMessage);
   hear(EVENT_ID.EVENT_ID_NOTIFY_GAME_ROOM_EVENT, onHandleRoomEventMessage);
   hear(EVENT_ID.EVENT_ID_NOTIFY_SVR_HELP_LOGOUT, onHandleNotifyUserLogout);
-  hear(EVENT_ID.EVENT_ID_NOTIFY_RECONNECT_SUCC, connection.onHandleReconnectSucc);
-  hear(EVENT_ID.EVENT_ID_NOTIFY_RECONNECT_FAIL, connection.onHandleReconnectFail);
-  hear(EVENT_ID.EVENT_ID_NOTIFY_NET_STATE_CHANGED, connection.onNetworkStateChanged);
+  hear(EVENT_ID.EVENT_ID_NOTIFY_RECONNECT_SUCC, onTableLinkRestored);
   hear(EVENT_ID.EVENT_ID_NOTIFY_SVR_HELP_STANDUP, onNotifySvrHelpStandUp);
-  hear(EVENT_ID.EVENT_ID_NOTIFY_CLIENT_EXE_CMD, onNotifyClientExeCmd);
   hear(EVENT_ID.EVENT_ID_EXCEPTION_GAMESVR_RSP_ID_NOT_SUPPORT, sendGiftMass);
   hear(EVENT_ID.EVENT_ID_EXCEPTION_GAMESVR_RSP_ID_NOT_SUPPORT, onNotify2v2GameInfo);
   hear(EVENT_ID.EVENT_ID_NOTIFY_SVR_HELP_SITDOWN, onHelpSitdown);
-  MirvoFacade.getCore().registerGameSvrMsgCallback(svr.MSGID_S2C_BZQ_PUSHTABLEMSGS, (talk) =>
-    onHandleInGameTalk(talk as InstanceType<typeof svr.CNotifyTableMsgsParaBZQ>),
-  );
+  QvGameSvrFerrin.registerGameSvrMsgCallback(svr.MSGID_S2C_BZQ_PUSHTABLEMSGS, onHandleInGameTalk);
+}
+
+function onHandleNotifyUserLogout({ reason }: { reason: number }): void {
+  // Whoever plays next finds no strangers at the table.
+  if (reason === svr.LOGOUT_REASON.ELR_USER_KICK_MULTILOGIN) tellEnd('Common_Notify_Client_Logout');
+  else MirvoFacade.getLogger().info(`logged out by the server: ${reason}`);
 }
 
 function onNotifySvrHelpStandUp(): void {

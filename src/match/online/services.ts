@@ -1,7 +1,11 @@
+// All that only online matches need. It comes with the first of them, after the lobby.
 import { provideServices } from '@/mirvo/MirvoFacade';
-import { GameSoManager } from './GameSoManager';
-import '@/hall/HallManager';
+import '@/mirvo/gamesvr';
 import './EnterPrivateRoomBehavior';
+import { GameSoManager } from './GameSoManager';
+import { listenToServer } from './listenToServer';
+import { MIRVORoomService } from './MIRVORoomService';
+import { bringRooms } from './rooms';
 
 let gameServer: GameSoManager | undefined;
 
@@ -19,3 +23,5 @@ declare module '@/mirvo/MirvoFacade' {
   interface GameServices extends Services {}
 }
 provideServices(services);
+listenToServer();
+bringRooms(MIRVORoomService);

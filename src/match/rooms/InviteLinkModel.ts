@@ -9,9 +9,9 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { QueryFrom } from '../online/EnterRoomBehavior';
-import { MIRVORoomService } from '../online/MIRVORoomService';
 import { PendingEntry } from '../online/PrivateRoomModel';
 import { RoomCfgModel } from '../online/RoomCfgModel';
+import { withRooms } from '../online/rooms';
 
 const { QueryLock_FrmInvite } = QueryFrom;
 const { GT_FriendToPlay, GT_TeamUpOnline, GT_TeamPropsOnline } = GameTypes;
@@ -69,7 +69,9 @@ function joinTeam(params: Params): void {
   }
   Object.assign(game().Join2v2Info, { Owner, ServerID, RoomID, Token: params.get('Token') ?? '' });
   Object.assign(game(), { isJoin2v2: true, SvrId: ServerID, roomId: RoomID });
-  enterScene(gameType, () => MIRVORoomService.Team2V2SendEnterRoom(ServerID, RoomID, QueryLock_FrmInvite));
+  enterScene(gameType, () =>
+    withRooms((rooms) => rooms.Team2V2SendEnterRoom(ServerID, RoomID, QueryLock_FrmInvite)),
+  );
 }
 
 /** Others have written it: whatever is no number counts as none, and the servers refuse it. */

@@ -5,9 +5,9 @@ import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { OverTypeByPlayerExit } from '@/login/reports/SnsType';
-import { MIRVORoomService } from '@/match/online/MIRVORoomService';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdGameOverModel } from '@/rewards/AdGameOverModel';
+import { withRooms } from '../online/rooms';
 import { ChessEmojiPool } from '../token/ChessEmojiPool';
 import { MoveTrailManager } from '../token/MoveTrailManager';
 import type { GameInfoModel } from './GameInfoModel';
@@ -44,5 +44,5 @@ function endOf(game: GameInfoModel): number {
 /** The lobby does not wait for the server's answer. */
 function leaveTable(): void {
   SNSReport.reportNetworkAverageSpeed(false);
-  MIRVORoomService.OnStandUp(() => MIRVORoomService.LeaveRoom());
+  withRooms((rooms) => rooms.OnStandUp(() => rooms.LeaveRoom()));
 }

@@ -5,8 +5,8 @@ import { generateQvConfigFiles, type QvConfigFiles, reloadQvConfigFiles } from '
 import { LoginType } from '../const/account';
 import { QvRetException } from '../const/result';
 import { EVENT_ID, eventManager, type Listener, onEvent, type QvEventCallback } from '../event';
-import { QvGameRoomManager } from '../gamesvr/QvGameRoomManager';
-import { QvGameSvrFerrin } from '../gamesvr/QvGameSvrFerrin';
+import type { QvGameRoomManager } from '../gamesvr/QvGameRoomManager';
+import type { QvGameSvrFerrin } from '../gamesvr/QvGameSvrFerrin';
 import { QvHallManager } from '../hall/QvHallManager';
 import { type BootArgs, bootArgs } from '../head/bootArgs';
 import * as profiler from '../head/debug';
@@ -32,6 +32,7 @@ import { QvVarnokLogger } from '../report/QvVarnokLogger';
 import { getFileSystem } from '../storage/fileSystem';
 import { QvIntervalTask } from '../util/QvTimer';
 import type { QvStruct } from '../xerl';
+import { gameServerCode } from './gameServerCode';
 import { type HallServices, hallServices, rareServices } from './hallServices';
 import * as images from './headImages';
 import { type HostAdapters, loginChannelOf, setupPlatformBehavior } from './hostAdapters';
@@ -72,7 +73,6 @@ export class QvCore {
   playerInfo!: QvPlayer;
   msgCacheBuffer!: QvMsgCacheBuffer;
   hallManager!: QvHallManager;
-  gameRoomManager!: QvGameRoomManager;
   authManager!: QvWebAuth;
   varnokManager!: QvVarnokLogger;
   PlatAPI!: QvPlatAPI;
@@ -86,6 +86,8 @@ export class QvCore {
   /** A link that belongs to nobody else. */
   sconn: QvFerrinConnection | undefined;
   private readonly pauses = new PauseReasons((reason) => this.resume(reason));
+  /** Absent until the player has first to do with a room. */
+  private rooms: QvGameRoomManager | undefined;
 
   /** Makes the whole framework for a game; a second call does nothing. */
   initialize(
@@ -115,8 +117,7 @@ export class QvCore {
     this.playerInfo.recoverFromLocalStorage();
     this.msgCacheBuffer = new QvMsgCacheBuffer();
     this.hallManager = new QvHallManager(this.playerInfo, mirvocfg);
-    const { playerInfo, hallManager, msgCacheBuffer } = this;
-    this.gameRoomManager = new QvGameRoomManager(hallManager, playerInfo, mirvocfg, msgCacheBuffer);
+    const { playerInfo } = this;
     this.authManager = new QvWebAuth(playerInfo, this);
     const isNetUsable = () => netStateManager.isNetUsable();
     const logLink = new QvFerrinConnection(playerInfo);
@@ -312,6 +313,15 @@ export class QvCore {
 
   // The game server
 
+  get gameRoomManager(): QvGameRoomManager {
+    if (!this.rooms) {
+      const { hallManager, playerInfo, cfgs, msgCacheBuffer } = this;
+      this.rooms = new (gameServerCode().Rooms)(hallManager, playerInfo, cfgs.mirvocfg, msgCacheBuffer);
+      if (msgCacheBuffer.isPaused) this.rooms.pause(msgCacheBuffer);
+    }
+    return this.rooms;
+  }
+
   getRoomManager(): QvGameRoomManager {
     return this.gameRoomManager;
   }
@@ -319,11 +329,11 @@ export class QvCore {
   registerGameSvrMsgCallback(
     ...handler: Parameters<typeof QvGameSvrFerrin.registerGameSvrMsgCallback>
   ): void {
-    QvGameSvrFerrin.registerGameSvrMsgCallback(...handler);
+    gameServerCode().Link.registerGameSvrMsgCallback(...handler);
   }
 
   unregisterGameSvrMsgCallback(msgId: number): void {
-    QvGameSvrFerrin.unregisterGameSvrMsgCallback(msgId);
+    gameServerCode().Link.unregisterGameSvrMsgCallback(msgId);
   }
 
   /** Sends an action of the match, `type` of the game's own messages; the answers are events. */
@@ -338,11 +348,11 @@ export class QvCore {
 
   /** Average delay of the game server, in ms; 0 while unknown. */
   getAverageSpeed(): number {
-    return this.gameRoomManager.getAvgSpeed();
+    return this.rooms?.getAvgSpeed() ?? 0;
   }
 
   getCurrentGameSvrInfoDesc(): string {
-    return this.gameRoomManager.ferrinManager?.toString() ?? 'NOT CONNECT';
+    return this.rooms?.ferrinManager?.toString() ?? 'NOT CONNECT';
   }
 
   /** Enters the match anew and has it sent as it stands. A player whom the server has thrown out stays out. */
@@ -357,7 +367,7 @@ export class QvCore {
   }
 
   stopReConnectToGameSvr(): void {
-    this.gameRoomManager.stopReconnect();
+    this.rooms?.stopReconnect();
   }
 
   // The web services
@@ -452,7 +462,7 @@ export class QvCore {
     eventManager.pause();
     this.msgCacheBuffer.setPaused(true);
     this.hallManager.pause(this.msgCacheBuffer);
-    this.gameRoomManager.pause(this.msgCacheBuffer);
+    this.rooms?.pause(this.msgCacheBuffer);
   }
 
   resume(reason: string): void {
@@ -464,7 +474,7 @@ export class QvCore {
     // What was held back may have paused the framework again.
     if (this.msgCacheBuffer.isPaused) return;
     this.hallManager.resume();
-    this.gameRoomManager.resume();
+    this.rooms?.resume();
   }
 
   setAutoResumeInterval(interval: number): void {
@@ -476,12 +486,12 @@ export class QvCore {
     this.resetCacheState();
     this.msgCacheBuffer.setPaused(false);
     eventManager.resume();
-    this.gameRoomManager.resume();
+    this.rooms?.resume();
   }
 
   resetCacheState(): void {
     this.msgCacheBuffer.clearCache();
-    this.gameRoomManager.clearPending();
+    this.rooms?.clearPending();
   }
 
   clearCacheStateAndReconnectToGameSrv(done?: Done): void {
@@ -567,7 +577,7 @@ export class QvCore {
   doOpenSessionConnect(url: string, isPlain: boolean, done?: Done): QvFerrinConnection {
     const link = isPlain
       ? new QvFerrinConnection(this.playerInfo)
-      : new QvGameSvrFerrin(this.playerInfo, () => {});
+      : new (gameServerCode().Link)(this.playerInfo, () => {});
     const mostTries = 3;
     link.connectWithRetry(done, mostTries, () => url);
     this.sconn = link;
