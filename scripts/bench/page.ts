@@ -8,7 +8,7 @@ import { serveGame } from '../serve';
 /** What the page costs a player: until he can play, while nothing moves, and in a match. */
 export default async function measurePage(): Promise<Figure[]> {
   const served = await serveGame();
-  const start = await measureStart(served.url);
+  const start = await measureStart(served);
   const game = await GamePage.open(served.url, { width: 390, height: 844 });
   const idle = await scriptInFrame(game);
   await game.close();

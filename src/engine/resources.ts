@@ -31,6 +31,9 @@ export interface Decoders {
   sound?(clip: SoundClip): Promise<unknown>;
 }
 
+/** Longer sounds are music, which lets everything else come first. */
+export const MUSIC_SECONDS = 10;
+
 const emptyManifest: Manifest = { json: {}, picture: {}, atlas: {}, sound: {}, font: {}, prefab: {} };
 
 /** Everything that the game loads by path. What is loaded once stays for the run. */
@@ -228,6 +231,7 @@ class Resources {
     const { seconds, files } = this.entry('sound', path) as SoundAsset;
     const urls = files.map((file) => (this.source as AssetSource).url(file));
     const clip: SoundClip = { name: nameOf(path), seconds, urls };
+    if (this.decoders.sound && seconds > MUSIC_SECONDS) await this.answers.settled();
     clip.data = await this.decoders.sound?.(clip);
     return clip;
   }

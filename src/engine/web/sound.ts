@@ -1,9 +1,7 @@
-import type { SoundClip } from '../resources';
+import { MUSIC_SECONDS, type SoundClip } from '../resources';
 import type { SoundOutput, Voice } from '../sound';
 
 const FADE_SECONDS = 0.05;
-/** Longer sounds are music, which lets everything else come first. */
-const MUSIC_SECONDS = 10;
 
 let context: AudioContext | null = null;
 

@@ -105,7 +105,6 @@ export class Login extends BoundComponent {
 
   override start(): void {
     if (!isInApp()) return;
-    UISoundManager.getInstance().playMusic(LOBBY_MUSIC);
     this.loginPrep();
     this.loginExtraDeal();
   }
@@ -160,7 +159,9 @@ export class Login extends BoundComponent {
     session().isFirstOpenMode = ovra().GetIsFirstOpenMode();
   }
 
+  /** Whoever is logged in without a question hears the music in the lobby, which need not wait for it. */
   showPanel(): void {
+    UISoundManager.getInstance().playMusic(LOBBY_MUSIC);
     // The path on the first ground would run into the buttons.
     const ground = this.node.getComponentInChildren(FullPicture);
     if (ground) ground.picture = 'lobby';
