@@ -70,9 +70,12 @@ export class LiveMatch {
     const { settings } = this.table.house;
     const { match } = this;
     const { cost, reward, shares } = this.pot.rates;
-    const isFirst = Number(this.table.holdings(guest).matches === 0);
     const tail = [
-      tails.reserve(Number(this.table.house.isDebug ?? false), isFirst, cost, reward, ...shares, 0, 0),
+      tails.reserve(
+        Number(this.table.house.isDebug ?? false),
+        Number(this.isFirstOf(guest)),
+        ...[cost, reward, ...shares, 0, 0],
+      ),
     ];
     if (match.variant.hasItems) tail.push(this.storeOf(seat));
     if (match.variant.stars) tail.push(tails.start(match, settings));
@@ -86,6 +89,11 @@ export class LiveMatch {
       ItemPosInfo: notices.itemsOn(match.items),
       TLVInfo: tail,
     });
+  }
+
+  /** Who has never played against others gets a beginner's tips. */
+  isFirstOf(guest: Guest): boolean {
+    return this.table.holdings(guest).matches === 0;
   }
 
   storeOf(seat: number) {

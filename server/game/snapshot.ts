@@ -51,6 +51,7 @@ function roundUnit(table: Table, guest: Guest): Unit {
     ItemPosInfo: itemsOn(match?.items ?? []),
     PreCastPoint: live?.hands[guest.seat]?.rolls ?? [],
     Reserve0: Number(house.isDebug ?? false),
+    Reserve1: Number(live?.isFirstOf(guest) ?? false),
     // The players of a finished match may ask for another.
     Reserve2: Number(!live && table.hasPlayed),
     Reserve3: capture,

@@ -1,12 +1,16 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { application, world } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
 import type { Chess } from '@/match/token/Chess';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { emptyStatistics } from '../../server/accounts/statistics';
 import type { GameServers } from '../gameServers';
 import { touch, until, wait } from '../harness';
 import { board, canRoll, choices, dice, game, places, roster } from '../match/play';
@@ -144,6 +148,25 @@ test('without a network the player is asked again and again, until he has enough
   servers.isOnline = true;
   await until(() => MirvoFacade.getCore().isHallFerrinOpened());
 }, 60_000);
+
+test('a beginner keeps his tips over a lost line, but has none while the server plays for him', async () => {
+  const uin = Number(game.userUin);
+  servers.servers.accounts.change([uin], (account) => {
+    account.statistics = emptyStatistics();
+  });
+  others = await sitDown(servers, DUEL, 1);
+  await ownTurn();
+  const tips = DataModelManager.getModel('ClassicGuideModel');
+  expect(tips.isContinue()).toBe(true);
+  tips.isNeedPrompt = false;
+  servers.servers.game.drop(uin);
+  await until(() => tips.isNeedPrompt);
+  const states = [1, 0].map((trustState) => {
+    MessageCenter.sendMessage(MessageIDS.MsgID_Trust, { trustState });
+    return tips.isContinue();
+  });
+  expect(states).toEqual([false, true]);
+});
 
 test('a player who comes in elsewhere reads so here, and leaves no strangers behind', async () => {
   others = await sitDown(servers, DUEL, 1);

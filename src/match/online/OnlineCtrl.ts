@@ -323,6 +323,7 @@ export class OnlineCtrl extends OnlineMatchCtrl {
     const { gameModel, playerModel, checkerBoard } = this;
     if (!this.localPlayerView) return;
     this.localPlayerView.SetPlayerTrustState(trustState);
+    if (this.guideModel.isNeedPrompt) this.guideModel._isLoaded = trustState === 0;
     const state = playerModel.getPlayerState(SELF);
     if (trustState !== 0 || gameModel.CurSeat !== SELF) return;
     if (state !== PS_PlayDiceEnd && state !== PS_SelMove) return;
