@@ -6,6 +6,7 @@ import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, Label } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { GiftBagBuyInlet } from '@/rewards/inlets/GiftBagBuyInlet';
 import { THEME_CARD_ID } from '@/shop/BackpackDataModel';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
@@ -23,7 +24,24 @@ const textAt = (path: string) => find(path).getComponentInChildren(Label)?.text;
 const isShown = (id: Parameters<typeof windows.GetWindow>[0]) => windows.GetWindow(id) !== null;
 const account = () => servers.servers.accounts.get(MirvoFacade.getCore().playerInfo.uin);
 
+/** The packs that have an icon in the lobby. */
+const icons = () =>
+  find('MainSelectPanel1')
+    .getComponentsInChildren(GiftBagBuyInlet)
+    .filter(({ node }) => node.active);
+const offered = () => icons().map((icon) => icon.getData().aticity_type);
+
 beforeAll(enterInstantLobby, 60_000);
+
+test('what is on sale has an icon in the lobby', async () => {
+  await until(() => offered().length === 2);
+  expect(offered()).toEqual([FIRST, 'gift_1006']);
+  // It may lie below the edge of the column.
+  icons()[0]?.node.emit('click');
+  await until(() => isShown(WindowID_PopGiftBagPanel));
+  await wait(0.6);
+  await tap('PopGiftBagPanel/btn_Close');
+});
 
 test('a pack opens as often as it may, on its occasion alone', async () => {
   for (const [occasion, giftID, times] of [
@@ -76,6 +94,7 @@ test('a pack that was paid for comes once, also when the purchase is interrupted
   PopGiftBagModel.InitLimit();
   await wait(1);
   expect(pack && PopGiftBagModel.isLimit(pack.LimitID)).toBe(false);
+  expect(offered()).toEqual(['gift_1006']);
 });
 
 test('what was in a pack is shown, one thing after the other', async () => {

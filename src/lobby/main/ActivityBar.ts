@@ -29,6 +29,8 @@ export class ActivityBar extends BoundComponent {
 
   private hasPages = false;
   private hasActivities = false;
+  /** Icons that have come. They are set up while the lobby is on screen: another window may stand in its place. */
+  private readonly arrived: [node: GameNode, row: InletRow][] = [];
 
   private get icons(): ActivityInletBase[] {
     return this._Right.children.flatMap((node) => node.getComponent(ActivityInletBase) ?? []);
@@ -36,6 +38,7 @@ export class ActivityBar extends BoundComponent {
 
   /** Every icon knows by itself when it is its time. */
   override update(): void {
+    for (const [node, row] of this.arrived.splice(0)) this.addIcon(node, row);
     for (const icon of this.icons) icon.updateIcon();
   }
 
@@ -49,7 +52,7 @@ export class ActivityBar extends BoundComponent {
       const path = `prefabs/ActivityInlet/${info?.PrefabName}`;
       if (!info || !resources.hasPrefab(path)) continue;
       ResourceLoader.loadRes(path, 'prefab', (_error, prefab) => {
-        if (prefab && this._Right.isValid) this.addIcon(instantiate(prefab), row);
+        if (prefab) this.arrived.push([instantiate(prefab), row]);
       });
     }
   }
