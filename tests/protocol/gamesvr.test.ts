@@ -58,6 +58,26 @@ const vectors: [string, QvStruct, string][] = [
     `00 00 00 01 00 00 0B B9 00 00 00 02 00 00 00 03 74 6F 6B ${'00 '.repeat(16)}`,
   ],
   [
+    'the rules of a score that goes on',
+    new TTLVUNIT().fill({
+      tlv: [
+        TLV_TYPE.EM_DN_TLV_VIRTUAL_MATCH_CFG,
+        { MinBean: 1, MaxBean: 2, MinScore: 3, MaxScore: 4, MaxGameCount: 5, RebuyType: 1, TicketPerGame: 6 },
+      ],
+    }),
+    `27 29 00 2B | 00 00 00 00 00 00 00 01 00 00 00 00 00 00 00 02 00 00 00 00 00 00 00 03
+    00 00 00 00 00 00 00 04 00 00 00 05 01 00 00 00 00 00 06`,
+  ],
+  [
+    'a purchase within a match',
+    new gamesvr.CReqRebuyInVirtualMatchBZQPara().fill({
+      DiamondPayInfo: { OpenKey: 'a', PFKey: 'b', PF: 'c', PayToken: 'd' },
+      RebuyType: 1,
+      RebuyValue: 500,
+    }),
+    '00 01 61 00 01 62 00 01 63 00 01 64 | 00 00 00 01 | 00 00 00 00 00 00 01 F4',
+  ],
+  [
     'a seat',
     new gamesvr.CRequestSitDownBZQPara().fill({ SitDownFlag: 3, RoomID: -1 }),
     '00 00 00 03 FF FF FF FF FF FF 00 00',

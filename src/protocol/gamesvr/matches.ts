@@ -1,9 +1,11 @@
-import { i32, message, record, u32 } from '@/mirvo/xerl';
+import { bytes, i8, i16, i32, i64, list, message, record, secret, sub, text, u8, u32 } from '@/mirvo/xerl';
 import { request } from '../request';
+import { ENUM_DIAMOND_INFO } from './enums';
 import * as ids from './ids';
+import * as limits from './limits';
 
-// Tournaments, which this game does not hold. Their answers are told from one another and not read, and
-// their units in other messages are passed over.
+// Tournaments, which this game does not hold. Their answers are told from one another and not read: nobody here
+// knows the widths of all their fields. The same goes for those of their units that are passed over.
 
 const unread = {};
 const server = 0;
@@ -57,3 +59,86 @@ export const CRequestGetPlayerRankInfoBZQPara = request(
   }),
   { server, answer: CReponseGetPlayerRankInfoBZQPara },
 );
+
+// What they add to the units of other messages.
+
+export const TMatchTickKey = record('TMatchTickKey', {
+  MatchTickKeyLen: i16,
+  MatchTickKey: secret(bytes('MatchTickKeyLen', limits.MAX_MATCH_TICK_KEY_LEN)),
+});
+
+/** When a match begins, and the seconds until then. */
+export const TTDTMatchInfo = record('TTDTMatchInfo', {
+  StartTime: u32,
+  LeftTime: u32,
+  SeriesID: i32,
+  GameID: i32,
+});
+
+/** Who is watched. */
+export const TOBViewInfo = record('TOBViewInfo', { Uin: u32 });
+export const TOBMatchInfo = record('TOBMatchInfo', { IsOB: u8 });
+
+/** `RebuyType` is one of `EM_VIRTUAL_MATCH_REBUY_TYPE`. */
+export const TVirtualMatchCfg = record('TVirtualMatchCfg', {
+  MinBean: i64,
+  MaxBean: i64,
+  MinScore: i64,
+  MaxScore: i64,
+  MaxGameCount: i32,
+  RebuyType: i8,
+  Flag: i8,
+  SysComplement: i8,
+  TicketPerGame: i32,
+});
+
+export const TMatchTicketItem = record('TMatchTicketItem', { ItemType: i32, ItemID: i32, ItemNum: i32 });
+export const TMatchTicket = record('TMatchTicket', {
+  ItemNum: i16,
+  Items: list(() => TMatchTicketItem, 'ItemNum', limits.MAX_TICKET_ITEM_TYPE),
+});
+
+// A score that goes on from match to match.
+
+export const TVirtualMatchGameItem = record('TVirtualMatchGameItem', {
+  Result: i32,
+  GameScore: i64,
+  SysRefill: i64,
+  PlayerRebuy: i64,
+});
+export const TVirtualMatchPrizeItem = record('TVirtualMatchPrizeItem', { ItemID: i32, ItemCount: i32 });
+export const TVirtualMatchOtherPlayerInfo = record('TVirtualMatchOtherPlayerInfo', {
+  SeatID: i16(-1),
+  CarryScore: i64,
+  MatchScore: i64,
+});
+
+/** What a purchase within a match is paid with. */
+export const TDiamondPayInfo = record('TDiamondPayInfo', {
+  OpenKeyLen: i16,
+  OpenKey: secret(text('OpenKeyLen', ENUM_DIAMOND_INFO.EID_DIAMOND_MAX_OPENKEY_STR_LEN)),
+  PFKeyLen: i16,
+  PFKey: secret(text('PFKeyLen', ENUM_DIAMOND_INFO.EID_DIAMOND_MAX_PF_RELATED_STR_LEN)),
+  PFLen: i16,
+  PF: text('PFLen', ENUM_DIAMOND_INFO.EID_DIAMOND_MAX_PF_RELATED_STR_LEN),
+  PayTokenLen: i16,
+  PayToken: secret(text('PayTokenLen', ENUM_DIAMOND_INFO.EID_DIAMOND_MAX_OPENKEY_STR_LEN)),
+});
+
+export const CReqQueryInVirtualMatchBZQPara = message(
+  'CReqQueryInVirtualMatchBZQPara',
+  ids.MSGID_S2S_BZQ_VIRTUAL_MATCH_QUERY,
+  { gameuin: u32 },
+);
+export const CReqRebuyInVirtualMatchBZQPara = message(
+  'CReqRebuyInVirtualMatchBZQPara',
+  ids.MSGID_S2S_BZQ_VIRTUAL_MATCH_REBUY,
+  { DiamondPayInfo: sub(() => TDiamondPayInfo), RebuyType: i32, RebuyValue: i64 },
+);
+export const CRspRebuyInVirtualMatchBZQPara = record('CRspRebuyInVirtualMatchBZQPara', {
+  Result: u32,
+  MatchScore: i64,
+  Currency: i64,
+  ResultStrLen: i16,
+  ResultStr: text('ResultStrLen', limits.MAX_RESULT_STR_LEN),
+});

@@ -1,6 +1,7 @@
 import { bytes, i16, list, record, tlv } from '@/mirvo/xerl';
 import * as cards from './cards';
 import { MAX_GAME_LOGIC_MESSAGE_LENGTH, MAX_TLV_NUM } from './limits';
+import * as matches from './matches';
 import * as rooms from './privateRooms';
 import * as teams from './teams';
 
@@ -85,8 +86,11 @@ const members = {
   [TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY]: () => rooms.TAppointmentKey,
   2: () => cards.TCompeteBuffer,
   [TLV_TYPE.EM_UP_TLV_CLIENT_INFO]: () => cards.TClientInfo,
+  [TLV_TYPE.EM_UP_TLV_MATCH_TICK_KEY]: () => matches.TMatchTickKey,
   [TLV_TYPE.EM_UP_TLV_DEVICE_ID]: () => cards.TDeviceID,
   [TLV_TYPE.EM_UP_TLV_GAMESVR_IP_PORT]: () => cards.TGameSvrIPPort,
+  [TLV_TYPE.EM_UP_TLV_OB_INFO]: () => matches.TOBViewInfo,
+  [TLV_TYPE.EM_UP_TLV_OB_MATCH]: () => matches.TOBMatchInfo,
   [TLV_TYPE.EM_UP_TLV_OB_KEY]: () => cards.TOBKeyInfo,
   [TLV_TYPE.EM_UP_TLV_PRIVATE_ROOM_CONFIG_KEY]: () => rooms.TPrivateRoomConfigInfo,
   [TLV_TYPE.EM_UP_TLV_PRIVATE_ROOM_CONFIG_KEY_V2]: () => rooms.TPrivateRoomConfigInfoV2,
@@ -106,12 +110,15 @@ const members = {
   [TLV_TYPE.EM_DN_TLV_EXIT_PLAYER_INFO]: () => cards.TExitPlayerInfo,
   [TLV_TYPE.EM_DN_TLV_GAME_LOGIC_MSG]: () => TGameLogicMsgValue,
   [TLV_TYPE.EM_DN_TLV_GAME_SOCORE_MSG]: () => cards.TGameScoreValue,
+  [TLV_TYPE.EM_DN_TLV_TDT_MATCH_INFO]: () => matches.TTDTMatchInfo,
   [TLV_TYPE.EM_DN_TLV_RELIEF_FUNDS_INFO]: () => cards.TReliefFundsInfo,
   [TLV_TYPE.EM_CLIENT_DIAMOND_INFO]: () => cards.TDiamondInfo,
   [TLV_TYPE.EM_DN_TLV_VIEW_GAME_INFO]: () => cards.TViewGameMsgInfo,
   [TLV_TYPE.EM_DN_TLV_LOGOUT_PLAY_INFO]: () => cards.TLogoutPlayerInfo,
   [TLV_TYPE.EM_DN_TLV_BACKGROUD_SCENCE_INFO]: () => cards.TBackgroundInfo,
   [TLV_TYPE.EM_DN_TLV_PRIVATE_ROOM_INFO]: () => rooms.TNewGameSvrPrivateTableInfo,
+  [TLV_TYPE.EM_DN_TLV_VIRTUAL_MATCH_CFG]: () => matches.TVirtualMatchCfg,
+  [TLV_TYPE.EM_DN_TLV_MATCH_TICKET]: () => matches.TMatchTicket,
   [TLV_TYPE.EM_DN_TLV_CANCEL_VIEW_INFO]: () => cards.TCancelViewInfo,
   [TLV_TYPE.EM_DN_TLV_AVATAR_CHANGE_INFO]: () => cards.TPlayerAvatarChangeInfoBZQ,
   [TLV_TYPE.EM_UP_TLV_ENTER_ENDGAME_KEY]: () => cards.TEnterEndGameKey,
