@@ -68,7 +68,7 @@ export interface OfferState {
   token: string;
 }
 
-const { WindowID_FuDaiPanel, WindowID_DiBaoPanel, WindowID_Alert, WindowID_ShopPanel } = windowID;
+const { WindowID_FuDaiPanel, WindowID_DiBaoPanel, WindowID_Alert } = windowID;
 /** What follows on a match before a lucky bag. */
 const earlier = [
   windowID.WindowID_ShareGamePanel,
@@ -288,9 +288,7 @@ function leadToCoins(): void {
     return;
   }
   windows().showTips({ hintText: textOf('AlertText.Common_Scene_Online_LessCoins') });
-  windows().ShowWindow(WindowID_ShopPanel, undefined, null, () =>
-    MessageCenter.sendMessage(MessageIDS.MsgID_UpdateShopType, ConstDefine.goodsType.Coins),
-  );
+  windows().openShop(ConstDefine.goodsType.Coins);
 }
 
 function showReward({ RewardItem }: InstanceType<typeof CRspGetADReward>): void {

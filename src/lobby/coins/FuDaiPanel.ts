@@ -6,15 +6,13 @@ import { CoinOffer } from '@/rewards/LuckyBagModel';
 import { textOf } from '@/text';
 import { CoinOfferPanel, rangeOf } from './CoinOfferPanel';
 
-const texts = {
-  [CoinOffer.shareWin]: 'LuckyBag.Clearing_Win_Share',
-  [CoinOffer.shareLoser]: 'LuckyBag.Clearing_Loser_Share',
-  [CoinOffer.adsWin]: 'LuckyBag.Clearing_Win_Ads',
-  [CoinOffer.adsLoser]: 'LuckyBag.Clearing_Loser_Ads',
+const { shareWin, shareLoser, adsWin, adsLoser } = CoinOffer;
+const titles: { readonly [offer: number]: string } = {
+  [shareWin]: 'LuckyBag.Clearing_Win_Share_Title',
+  [shareLoser]: 'LuckyBag.Clearing_Loser_Share_Title',
+  [adsWin]: 'LuckyBag.Clearing_Win_Ads_Title',
+  [adsLoser]: 'LuckyBag.Clearing_Loser_Ads_Title',
 };
-const keys = (part: string): { readonly [offer: number]: string } =>
-  Object.fromEntries(Object.entries(texts).map(([offer, text]) => [offer, `${text}_${part}`]));
-const titles = keys('Title');
 
 /** The lucky bag that follows on some matches. */
 export class FuDaiPanel extends CoinOfferPanel {
@@ -25,7 +23,12 @@ export class FuDaiPanel extends CoinOfferPanel {
     videoShare: ShareSubTypes.SST_FuDai,
     video: AdiconTypes.AT_Clearing_FuDai,
   };
-  protected readonly hints = keys('Content');
+  protected readonly hints = {
+    [shareWin]: 'LuckyBag.Clearing_Win_Share_Content',
+    [shareLoser]: 'LuckyBag.Clearing_Loser_Share_Content',
+    [adsWin]: 'LuckyBag.Clearing_Win_Ads_Content',
+    [adsLoser]: 'LuckyBag.Clearing_Loser_Ads_Content',
+  };
   protected readonly amountOf = rangeOf;
 
   override InitWindowOnLoad(): void {
