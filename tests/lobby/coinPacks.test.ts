@@ -5,6 +5,8 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { Label, world } from '@/engine';
+import { type CoinPacks, findPacks } from '@/lobby/coins/coinPacks';
+import type { RoomRow } from '@/match/online/RoomCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { find, touch, until, wait } from '../harness';
 import { person, servers } from '../login/hosts';
@@ -16,7 +18,39 @@ const profile = DataModelManager.getModel('PersonalInfoModel');
 const textAt = (path: string) => find(path).getComponentInChildren(Label)?.text;
 const isShown = (id: Parameters<typeof windows.GetWindow>[0]) => windows.GetWindow(id) !== null;
 
-beforeAll(enterInstantLobby, 60_000);
+const STAKE = { id: 1452, minbean: 200_000 } as RoomRow;
+
+/** One stake is offered a gift pack. */
+function sellGiftPack(): void {
+  const { tables } = servers.servers;
+  const read = tables.read.bind(tables);
+  const table = read<Record<string, object[]>>('TARVOInsufficientCoinConfig');
+  const pack = { id: 'gift', type: '2', connectID: 'gift_1002' };
+  const enter = [...(table.enter ?? []), { id: STAKE.id, deductCoin: STAKE.minbean, discount_Id: 'gift' }];
+  const texts = Reflect.get(tables, 'texts') as Map<string, string>;
+  texts.set(
+    'TARVOInsufficientCoinConfig',
+    JSON.stringify({ ...table, enter, gift: [...(table.gift ?? []), pack] }),
+  );
+}
+
+beforeAll(async () => {
+  sellGiftPack();
+  await enterInstantLobby();
+}, 60_000);
+
+test('a gift pack can be what is sold for a stake', async () => {
+  let packs: CoinPacks | undefined;
+  findPacks(STAKE, (found) => {
+    packs = found;
+  });
+  await until(() => packs);
+  const [base, discount] = packs ?? [];
+  expect([base, discount]).toEqual([
+    undefined,
+    expect.objectContaining({ coins: 10_000, isGift: true, price: expect.stringMatching(/\d/) }),
+  ]);
+});
 
 test('coins that are bought for a stake lead into its room', async () => {
   const uin = MirvoFacade.getCore().playerInfo.uin;

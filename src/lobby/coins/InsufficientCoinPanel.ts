@@ -12,9 +12,7 @@ import { NetworkManager } from '@/hall/NetworkManager';
 import type { RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { textOf } from '@/text';
-import type { GoodsItems } from '../shop/GoodsItems';
-import { ShopBuyMode } from '../shop/ShopBuyMode';
-import type { CoinPacks } from './coinPacks';
+import type { CoinPack, CoinPacks } from './coinPacks';
 import { InsufficientCoinModel, stakeWindowOf } from './InsufficientCoinModel';
 
 interface Offer {
@@ -65,16 +63,16 @@ export class InsufficientCoinPanel extends UIBaseWindow {
     this.showPack('InsufficientCoinSpr02', this._Price02, discount, base ? SIDE : 0);
   }
 
-  private showPack(name: string, price: GameNode, pack: GoodsItems | undefined, x: number): void {
+  private showPack(name: string, price: GameNode, pack: CoinPack | undefined, x: number): void {
     const slot = this._itemContent.findDeep(name);
     if (!slot) return;
     slot.active = pack !== undefined;
     slot.x = x;
-    setText(price, pack?.moneyPrice ?? '');
+    setText(price, pack?.price ?? '');
     if (!pack) return;
-    setFrame(slot.findDeep('Picture'), `goods/${pack.row.iconUrl}`);
+    setFrame(slot.findDeep('Picture'), pack.picture);
     const amount = slot.findDeep('Amount');
-    if (amount) setText(amount, FormatNum(coinsIn(pack)));
+    if (amount) setText(amount, FormatNum(pack.coins));
   }
 
   _onBuy01TouchEnd(): boolean {
@@ -86,7 +84,7 @@ export class InsufficientCoinPanel extends UIBaseWindow {
   }
 
   /** One purchase at a time. */
-  private buy(pack?: GoodsItems): boolean {
+  private buy(pack?: CoinPack): boolean {
     if (!pack || this.isBuying) return false;
     if (!NetworkManager.isNetworkValid()) {
       windows().showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
@@ -98,18 +96,19 @@ export class InsufficientCoinPanel extends UIBaseWindow {
     };
     const paid = () => {
       ended();
-      this.showCoins(pack);
+      if (pack.isGift) windows().HideWindow(this.curWindowId);
+      else this.showCoins(pack);
     };
-    ShopBuyMode.moneyPay(pack, paid, ended);
+    pack.buy(paid, ended);
     return clack();
   }
 
   /** Shows what was bought; from there the player goes to his match. */
-  private showCoins(pack: GoodsItems): void {
+  private showCoins(pack: CoinPack): void {
     const { id, GameType, playerNum } = this.offer.room;
     const received = {
       num: COINS,
-      count: coinsIn(pack),
+      count: pack.coins,
       callback: () => RoomManager.onEnterOnlineGame(GameType, playerNum, id),
     };
     windows().ShowWindow(windowID.WindowID_NewDiBaoRewardPanel, received, null, undefined, false);
@@ -126,7 +125,5 @@ export class InsufficientCoinPanel extends UIBaseWindow {
     openCompliancePanel();
   }
 }
-
-const coinsIn = ({ row }: GoodsItems) => row.goods[0]?.num ?? 0;
 
 registerComponent('InsufficientCoinPanel', InsufficientCoinPanel);

@@ -7,13 +7,13 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { environment } from '@/engine';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { LuckyBagModel } from '@/rewards/LuckyBagModel';
-import { findPacks } from './coinPacks';
 import { type DrawRewardResponse, DrawRewardType, granted, type InfoResponse, isInForce } from './grant';
 import { InsufficientCoinModel, stakeWindowOf } from './InsufficientCoinModel';
 
@@ -108,10 +108,19 @@ export const NewDiBaoModel = {
 
   /** Helps a player who cannot pay the stake of a room: to coins where they are sold, else to another game. */
   popInsufficientCoin(room: RoomRow): void {
-    findPacks(room, (packs) => {
-      if (packs) UIManager.getInstance().ShowWindow(windowID.WindowID_InsufficientCoinPanel, { room, packs });
-      else InsufficientCoinModel.toScene(room.minbean, stakeWindowOf(room));
-    });
+    const playElsewhere = () => InsufficientCoinModel.toScene(room.minbean, stakeWindowOf(room));
+    if (!host.isInstantGame()) {
+      playElsewhere();
+      return;
+    }
+    // Only the Instant Games host sells coins: only there the shop is needed.
+    import('./coinPacks').then(({ findPacks }) => {
+      findPacks(room, (packs) => {
+        if (packs)
+          UIManager.getInstance().ShowWindow(windowID.WindowID_InsufficientCoinPanel, { room, packs });
+        else playElsewhere();
+      });
+    }, playElsewhere);
   },
 };
 
