@@ -1,5 +1,6 @@
 import { type Prefab, Sprite } from '@/engine';
 import { NewDiBaoPanel } from '@/lobby/coins/NewDiBaoPanel';
+import { ReliefTestStrip } from '@/lobby/coins/ReliefTester';
 import { Caption, Card, Chip, CloseButton, PopupFrame, Ribbon, TextButton } from '@/ui';
 
 const WIDTH = 600;
@@ -48,6 +49,7 @@ export default (
           <Sprite frame="lobby/video" />
         </node>
       </TextButton>
+      <ReliefTestStrip y={-HEIGHT / 2 - 60} />
       <node name="ShareImg" active={false}>
         <Sprite frame="lobby/coins" />
       </node>

@@ -9,7 +9,8 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
-import { ShareSubTypes } from '@/login/reports/SnsType';
+import { SNSReport } from '@/login/reports/SNSReport';
+import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { NewDiBaoModel } from './NewDiBaoModel';
@@ -85,6 +86,7 @@ export class NewDiBaoPanel extends UIBaseWindow {
       shareImage: this.node.findDeep('ShareImg') ?? undefined,
       shareFinishFun: () => this.claim(true),
     });
+    SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_DailyAdicon);
   }
 
   /** Who closes the window takes what he gets without a video. */

@@ -36,7 +36,8 @@ export class TesterTool extends Component {
   }
 }
 
-function isTester(): boolean {
+/** Whether the player tests this version. */
+export function isTester(): boolean {
   const permission = CommonCfgModel.getCommonDataByKey<Permission>('NewGMToolController');
   if (permission?.isOpen !== 1) return false;
   const { showVersion, GMUins } = permission;
