@@ -22,6 +22,12 @@ const Index = { login: 0, friendPresents: 2, onlineWins: 14, level: 21 } as cons
 /** The mission whose reward the game shows with a new level. */
 const LEVEL_MISSION = 888_888;
 const COINS = 1;
+const TOO_SOON = -1;
+
+/** What the game offers ads for. */
+interface Offers {
+  RewardedAdsCfg: { Mission: { cdTime: number } };
+}
 
 export type Deed = 'login' | 'friendPresents' | 'onlineWins';
 
@@ -44,8 +50,13 @@ export class Missions {
   /** Who wants to hear of his progress. */
   private readonly listeners = new Set<number>();
 
+  /** Seconds between two ads for a mission. */
+  private readonly adWait: number;
+
   constructor(private readonly servers: Servers) {
-    const { hall } = servers;
+    const { hall, tables } = servers;
+    const [{ RewardedAdsCfg }] = tables.read<[Offers]>('TarvoCommonCfg');
+    this.adWait = RewardedAdsCfg.Mission.cdTime;
 
     hall.answer(CReqMissionLogin, ({ Transparent }, { uin }) => {
       this.listeners.add(uin);
@@ -67,8 +78,20 @@ export class Missions {
     hall.answer(CReqReportByADMsgPara, ({ MissionID }, { uin }) => {
       const deed = deeds.find((name) => daily[name].id === MissionID.tvalue);
       if (!deed || daily[deed].byAd === 0) return { ResultID: MISSION_EXPIRED };
+      if (!this.takeAd(uin, deed)) return { ResultID: TOO_SOON };
       this.count(uin, deed, daily[deed].byAd);
       return { ResultID: 0 };
+    });
+  }
+
+  /** Notes an ad for a mission; false as long as the game must not offer one again. */
+  private takeAd(uin: number, deed: Deed): boolean {
+    const now = secondsOf(this.servers.clock);
+    return this.servers.accounts.change([uin], ({ last }) => {
+      const key = `mission ad ${deed}`;
+      if (now - (last[key] ?? 0) < this.adWait) return false;
+      last[key] = now;
+      return true;
     });
   }
 

@@ -13,6 +13,7 @@ import { installAndroidHost } from '@/hosts/android/install';
 import { AndroidStandIn } from '@/hosts/standin/AndroidStandIn';
 import { EM_SHOW_TYPE } from '@/protocol/lobby/activityCenter';
 import { AdManager } from '@/rewards/AdManager';
+import '@/rewards/ads/shareInstead';
 import { AdsCfgModel } from '@/rewards/ads/AdsCfgModel';
 import { type DeviceFilter, isAllowed } from '@/rewards/ads/deviceFilter';
 import type { GameServers } from '../gameServers';

@@ -5,6 +5,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { AdManager } from '@/rewards/AdManager';
+import '@/rewards/ads/shareInstead';
 import { touch, until, wait } from '../harness';
 import { enterInstantLobby } from '../lobby/instantLobby';
 import { person } from '../login/hosts';

@@ -4,7 +4,7 @@ import { CReqGetNewbieReward, CReqLotteryMsgPara, CReqSignInPara } from '@/proto
 import { CReqGetADRewardMsgPara } from '@/protocol/lobby/ads';
 import { FetchEndlessGiftReq, GetRewardEndlessGiftReq } from '@/protocol/lobby/endlessGifts';
 import { CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
-import { CReqGetRewardMsgPara } from '@/protocol/lobby/missions';
+import { CReqGetRewardMsgPara, CReqReportByADMsgPara } from '@/protocol/lobby/missions';
 import { CReqGetMailMsgPara, CReqPresentBeanMsgPara } from '@/protocol/lobby/ranking';
 import { CReqBuyItemMsgPara } from '@/protocol/lobby/shop';
 import { CReqDispatchTreasureMsgPara, CReqOpenTreasureMsgPara } from '@/protocol/lobby/treasureChest';
@@ -69,6 +69,11 @@ it('pays each reward once', () => {
   // The next gift of the chain is for sale.
   expect(gained(() => ask(ann, GetRewardEndlessGiftReq, { RewardId: 2 }))).toBe(0);
   expect(ask(ann, FetchEndlessGiftReq).CurGetGiftList.tvalue[0]?.IsPayType.tvalue).toBe(1);
+
+  const watch = () => ask(ann, CReqReportByADMsgPara, { MissionID: 3 }).ResultID.tvalue;
+  expect([watch(), watch()]).toEqual([0, -1]);
+  clock.advance(120_000);
+  expect(watch()).toBe(0);
 
   const spin = () => ask(ann, CReqLotteryMsgPara);
   expect(gained(spin)).toBeGreaterThan(0);

@@ -8,7 +8,7 @@ import { BoundComponent, type GameNode, ProgressBar, registerComponent, Sprite }
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { E_MC_MISSION_TYPE, MISSION_EXPIRED, MISSION_STATUS } from '@/protocol/lobby/missions';
 import type { Mission } from '@/rewards/TaskModel';
-import { goodsFrame, rewardStyle } from '@/shop/showGoods';
+import { goodsFrame } from '@/shop/showGoods';
 import { flyWon } from '@/shop/winnings';
 import { textOf } from '@/text';
 import { NoticeGotoController } from '../notice/NoticeGotoController';
@@ -18,6 +18,9 @@ const { IN_PROGRESS, DONE, COLLECTED } = MISSION_STATUS;
 
 /** Where the button stands that makes room for a video. */
 const ABOVE_AD = 38;
+
+/** The pile of coins that stands for an amount. */
+const coinStyle = (count: number) => (count < 100 ? 0 : count < 1000 ? 1 : 4);
 
 const windows = () => UIManager.getInstance();
 
@@ -47,7 +50,8 @@ export class TaskItem extends BoundComponent {
       DataModelManager.getModel('TaskModel').getTaskNameByCfg(MissionIndex, Condition) ?? '',
     );
     const [reward] = RewardInfoList;
-    const style = reward && rewardStyle(reward.ItemID);
+    const goods = DataModelManager.getModel('GoodsModel');
+    const style = reward && goods.getGoodsStyle(reward.ItemID, coinStyle(reward.ItemCount));
     const picture = this._Reward.getComponent(Sprite);
     if (style && picture) picture.frame = goodsFrame(style);
     setText(this._Count, `x${FormatNum(reward?.ItemCount ?? 0)}`);
