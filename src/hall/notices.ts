@@ -124,6 +124,9 @@ function fetchNewMails({ m_astMsg }: NewMails['orgMsg']): void {
   if (fromFriends) refreshMails(FRIEND_MAIL);
 }
 
+/** Invitations that came while the window for an earlier one was on its way. */
+let waiting: ReceivedInvitation[] = [];
+
 /** A player in a match is not disturbed. */
 function showInvitation(notice: InstanceType<typeof CNotifyInviteFriendMsgPara>): void {
   const isInMatch = SceneManager.isInMatch();
@@ -139,13 +142,17 @@ function showInvitation(notice: InstanceType<typeof CNotifyInviteFriendMsgPara>)
     Content: byteToString(Content.tvalue),
     startTime: clock.now(),
   };
-  if (UIManager.getInstance().GetWindow(windowID.WindowID_ResInvitationPanel)) {
-    MessageCenter.sendMessage(MessageIDS.MsgID_ResInvitationPanelInit, [invitation]);
-  } else {
+  const { WindowID_ResInvitationPanel: id } = windowID;
+  const windows = UIManager.getInstance();
+  const add = (next: ReceivedInvitation) =>
+    MessageCenter.sendMessage(MessageIDS.MsgID_ResInvitationPanelInit, [next]);
+  if (windows.GetWindow(id)) add(invitation);
+  else if (windows.getCurWindow(id)) waiting.push(invitation);
+  else {
+    waiting = [];
     // Nobody waits for it: a window that does not come is not told to the player.
     const failed = () => MirvoFacade.getLogger().error('the invitation cannot be shown');
-    const { WindowID_ResInvitationPanel: id } = windowID;
-    UIManager.getInstance().ShowWindow(id, [invitation], null, undefined, true, failed);
+    windows.ShowWindow(id, [invitation], null, () => waiting.splice(0).forEach(add), true, failed);
   }
 }
 

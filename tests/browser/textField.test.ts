@@ -18,3 +18,20 @@ test('a player on a phone with a notch writes his name', async () => {
   expect(await game.tree()).toContain('"Anna"');
   await game.close();
 });
+
+test('a keyboard on the screen leaves the game as it is, and the field in sight', async () => {
+  const [width, height, keyboard] = [390, 844, 380];
+  const game = await GamePage.open(inject('gameUrl'), { width, height });
+  await game.touch('_BtnLocal');
+  await game.touch('_InputName4');
+  await game.page.setViewportSize({ width, height: height - keyboard });
+  const field = game.page.locator('#game input');
+  await expect.poll(async () => (await field.boundingBox())?.y).toBeLessThan(height - keyboard - 20);
+  const heightOf = () => game.page.evaluate(() => document.querySelector('canvas')?.clientHeight);
+  expect(await heightOf()).toBe(height);
+  await game.page.keyboard.press('Enter');
+  await game.page.setViewportSize({ width, height });
+  await game.page.waitForTimeout(600);
+  expect([await heightOf(), await game.page.locator('#game').getAttribute('style')]).toEqual([height, '']);
+  await game.close();
+});

@@ -64,6 +64,7 @@ export class ChatGiftPanel extends BoundComponent {
     this.HandleGift();
     const gift = held && ownGifts().find(({ id, item }) => id === held.itemID && item?.seq === held.seq);
     if (gift) this.chosen.set(this.ownTab, gift);
+    this.chosen.delete(0); // the shop's first gift is chosen anew
     this.onSwitchGift(held ? this.ownTab : 0);
   }
 

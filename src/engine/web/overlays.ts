@@ -4,6 +4,7 @@ import { screen } from '../screen';
 import { fontOf } from '../text/fonts';
 import { LINE_HEIGHT } from '../text/layout';
 import type { WebPage } from '../WebPage';
+import { liftAbove } from './keyboard';
 
 /** An element of the page that stays over a node. */
 interface Overlay {
@@ -75,7 +76,11 @@ export function openTextField(box: EditBox): () => void {
   const style = `resize:none;padding:0 ${EditBox.MARGIN}px;background:none;outline:none;color:#38206e;font:${fontOf(600, false, box.size)};${box.lines ? `line-height:${LINE_HEIGHT}` : ''}`;
   const close = open(field, box.node, style);
   field.focus();
-  return close;
+  const letDown = liftAbove(host, field);
+  return () => {
+    letDown();
+    close();
+  };
 }
 
 /** Shows another page, which can neither reach the game nor lead it elsewhere. */

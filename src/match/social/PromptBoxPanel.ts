@@ -18,6 +18,12 @@ import { PromptBox } from './PromptBox';
 /** From the middle of a portrait to the tip of the bubble's tail, and up or down to the name. */
 const BESIDE = 180;
 const NAME = 46;
+/** From the middle of the window to where a bubble may begin. */
+const EDGE = 352;
+/** Between two bubbles. */
+const GAP = 6;
+/** The numbers of two seats at the same end of the board make this sum. */
+const OPPOSITE = 3;
 
 /** What is said at the table, in bubbles beside the seats. The children "PromptBox0" and so on belong to the seats. */
 export class PromptBoxPanel extends Component {
@@ -81,8 +87,20 @@ export class PromptBoxPanel extends Component {
     const { seat: scale, places } = tableLayout();
     const portrait = places[seat];
     if (!portrait) return;
-    const x = portrait.x / scale + (isAtLeft(seat) ? BESIDE : -BESIDE);
-    box.node.setPosition(x, portrait.y / scale + (isFar(seat) ? -NAME : NAME - box._Bubble.height));
+    const side = isAtLeft(seat) ? 1 : -1;
+    const x = portrait.x / scale + side * BESIDE;
+    const y = portrait.y / scale + (isFar(seat) ? -NAME : NAME - box._Bubble.height);
+    box.node.setPosition(x - side * this.overlap(box, x * side, seat), y);
+  }
+
+  /** How far a bubble has to keep back, over its own seat, from what the player opposite is still saying. */
+  private overlap(box: PromptBox, x: number, seat: number): number {
+    const other = this.boxOf(OPPOSITE - seat);
+    if (!other?.node.active) return 0;
+    const side = isAtLeft(seat) ? 1 : -1;
+    const end = other.node.x * side - other._Bubble.width;
+    const room = x + EDGE / this.node.scale;
+    return Math.min(room, Math.max(0, x + box._Bubble.width + GAP - end));
   }
 
   private fit(): void {

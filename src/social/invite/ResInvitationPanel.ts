@@ -61,10 +61,11 @@ export class ResInvitationPanel extends UIBaseWindow {
     );
   }
 
-  override ShowWindow([invitation]: [ReceivedInvitation]): void {
+  override ShowWindow([invitation]: [ReceivedInvitation], callback?: (window: GameNode) => void): void {
     super.ShowWindow();
     this.setAccepted(false);
     this.add(invitation);
+    callback?.(this.node);
   }
 
   override update(): void {
