@@ -6,7 +6,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { resources } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
-import { type ShopItem, shopItems } from '@/shop/shopItems';
+import { priceOf, type ShopItem, shopItems } from '@/shop/shopItems';
 import {
   EmojiID,
   EmojiLocalConfig,
@@ -139,7 +139,7 @@ export class EmojiModel extends DataModelBase {
         EmoNum: config.PrefabName.length,
         EmoTalkIDs: config.TalkIDs,
         EmoProductID: item.productID,
-        EmoPrice: item.price,
+        EmoPrice: priceOf(item),
         EmoBuyType: item.buyType[0] ?? ConstDefine.ShopBuyType.Gem,
         EmoUseTime: DAY * item.curNum,
       };

@@ -68,6 +68,17 @@ export const shopItems = {
   },
 };
 
+export const twoDigits = (value: number) => Math.round(value * 100) / 100;
+
+export function isDiscounted({ labelType, discountTime }: ShopItem): boolean {
+  return labelType === ConstDefine.labelType.Sale && isIn(discountTime, ServerTime.now() / 1000);
+}
+
+/** What something costs now, in coins or gems. */
+export function priceOf(item: ShopItem): number {
+  return isDiscounted(item) ? twoDigits(item.price * (item.labelNum || 1)) : item.price;
+}
+
 /** Whether a time, in seconds since 1970, lies in a period; nothing lies in an absent one. */
 export function isIn(period: Period | undefined, time: number): boolean {
   return period !== undefined && period.begin.time_stamp <= time && time <= period.end.time_stamp;

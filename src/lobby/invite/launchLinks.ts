@@ -18,7 +18,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { LuckyBagModel } from '@/rewards/LuckyBagModel';
 import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { parseParams } from '@/social/invite/InviteContent';
-import { welcome } from './welcome';
+import { offerInvitations, welcome } from './welcome';
 
 type Params = ReadonlyMap<string, string>;
 
@@ -35,6 +35,8 @@ export const linkActions = new Map<number, (params: Params) => void>([
 class LaunchLinks {
   /** What waits to be followed. A room's link waits until the player comes into a room. */
   private shareInfo: Params | undefined;
+  /** Nothing has been done about it yet. */
+  private isNew = false;
   private isRead = false;
   private isWelcomeDue = false;
 
@@ -65,6 +67,7 @@ class LaunchLinks {
 
   private take(params: Params | null): void {
     this.shareInfo = params && params.size > 0 ? params : undefined;
+    this.isNew = this.shareInfo !== undefined;
   }
 
   private forget(): void {
@@ -79,8 +82,12 @@ class LaunchLinks {
   private onLoginEnd(): void {
     if (!this.isRead) this.read();
     if (session().loginRes !== 0) return;
-    if (this.shareInfo) this.follow(this.shareInfo);
-    else if (!SceneManager.isInMatch()) {
+    if (this.shareInfo) {
+      const { shareInfo } = this;
+      this.follow(shareInfo);
+      if (typeOf(shareInfo) === InviteType.GiftInvite) offerInvitations();
+      else DataModelManager.getModel('NewUserActivityModel').refresh(() => {});
+    } else if (!SceneManager.isInMatch()) {
       offerLastMatch();
       this.isWelcomeDue = true;
       this.greet();
@@ -94,14 +101,20 @@ class LaunchLinks {
     welcome();
   }
 
-  /** A link may have come while the player was away. */
+  /** A link may have come while the player was away. Only a lucky bag is opened in the middle of a match. */
   private onReconnect(): void {
-    if (this.shareInfo && !SceneManager.isInMatch()) this.follow(this.shareInfo);
+    const { shareInfo, isNew } = this;
+    if (!shareInfo || !isNew) return;
+    if (!SceneManager.isInMatch()) this.follow(shareInfo);
+    else {
+      this.forget();
+      if (typeOf(shareInfo) === InviteType.LuckBagInvite) LuckyBagModel.luckyBagReward(shareInfo);
+    }
   }
 
   private follow(params: Params): void {
-    const subtype = Number(params.get('subtype'));
-    if (subtype) SNSReport.notifyReport(ReportType.INVITE_LINK_TYPE, subtype);
+    this.isNew = false;
+    reportLink(params);
     if (params.get('shareRoomid') || params.get('RoomID')) {
       whenRegistered(() => {
         UIManager.getInstance().showLoading({ showDelay: 0 });
@@ -110,10 +123,21 @@ class LaunchLinks {
       return;
     }
     this.forget();
-    const action = linkActions.get(Number(params.get('type')));
+    const action = linkActions.get(typeOf(params));
     if (action) action(params);
     else offerLastMatch();
   }
+}
+
+const typeOf = (params: Params) => Number(params.get('type'));
+
+/** Tells the statistics by which link the player came. Those of red envelopes also name his group. */
+function reportLink(params: Params): void {
+  const subtype = Number(params.get('subtype'));
+  if (!subtype) return;
+  if (typeOf(params) === InviteType.RedEnvelope)
+    RedEnvelopeModel.reportABTest(ReportType.INVITE_LINK_TYPE, subtype);
+  else SNSReport.notifyReport(ReportType.INVITE_LINK_TYPE, subtype);
 }
 
 function openEnvelope(params: Params): void {

@@ -32,9 +32,14 @@ export function welcome(): void {
   });
 }
 
-function goOn(): void {
+/** Coins for inviting friends, where this host offers them by itself. */
+export function offerInvitations(): void {
   const invite = CommonCfgModel.getCommonDataByKey<{ isAutoOpen?: boolean[] }>('InvitePanel');
   if (invite?.isAutoOpen?.[host.isInstantGame() ? 0 : 1]) open(WindowID_InvitePresent);
+}
+
+function goOn(): void {
+  offerInvitations();
   NoticeManager.checkNotice(ConstDefine.NoticeDataType.notice_after_login);
   RedEnvelopeModel.checkAutoAlert();
   if (!NewDiBaoModel.isOpenLogin()) return;

@@ -8,7 +8,7 @@ import { isShowVersion } from '@/core/util/PublicFunction';
 import { ServerTime } from '@/core/util/ServerTime';
 import { clock } from '@/engine';
 import type { GoodsStyle } from '@/shop/GoodsModel';
-import { isIn, type ShopItem } from '@/shop/shopItems';
+import { isDiscounted, isIn, priceOf, type ShopItem, twoDigits } from '@/shop/shopItems';
 import { textOf } from '@/text';
 import { areVideosOffered } from './videos';
 
@@ -27,7 +27,6 @@ export interface AdItemCounters {
 const LEAST_GAP = 30;
 
 const now = () => ServerTime.now() / 1000;
-const twoDigits = (value: number) => Math.round(value * 100) / 100;
 
 /** A product of the shop, as it is sold now. */
 export class GoodsItems {
@@ -72,7 +71,7 @@ export class GoodsItems {
   }
 
   isDiscount(): boolean {
-    return this.row.labelType === labelType.Sale && isIn(this.row.discountTime, now());
+    return isDiscounted(this.row);
   }
 
   isExtarTime(): boolean {
@@ -82,7 +81,7 @@ export class GoodsItems {
 
   /** What coins or gems it costs now. */
   get price(): number {
-    return this.isDiscount() ? twoDigits(this.row.price * (this.row.labelNum || 1)) : this.row.price;
+    return priceOf(this.row);
   }
 
   /** The price as it is written. */
