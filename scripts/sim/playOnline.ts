@@ -112,6 +112,13 @@ function isHeard({ servers }: GameServers): boolean {
   return !table || table.people.some(({ profile, session }) => profile.uin === uin && session);
 }
 
+/** The items that this player holds, as his game counts them and as the server does. */
+function itemsOf({ servers }: GameServers): string {
+  const self = roster.GetSelfInfo();
+  const { items } = servers.game.tableOf(Number(game.userUin))?.live?.match.seats[game.mySeatId] ?? {};
+  return `has ${[2, 3, 4].map((kind) => self?.getItemIdPropsCount(kind))} of ${JSON.stringify(items)}`;
+}
+
 /** The lobby asks him whether he goes back to a match. */
 const isAsked = () => UIManager.getInstance().GetWindow(windowID.WindowID_Alert)?.node.activeInTree;
 
@@ -164,6 +171,7 @@ export async function playOnline(number: number, servers: GameServers): Promise<
   let quiet = 0;
   let seen = '';
   let last = '';
+  let items = '';
   let same = 0;
   while (!game.isFinishGame) {
     await playOn(others, STEP);
@@ -172,6 +180,10 @@ export async function playOnline(number: number, servers: GameServers): Promise<
     const now = shown();
     if (known !== seen) note(`told ${known}`);
     if (now !== last) note(`shows ${now}`);
+    if (game.isPropsGame() && itemsOf(servers) !== items) {
+      items = itemsOf(servers);
+      note(items);
+    }
     last = now;
     quiet = known === seen ? quiet + STEP : 0;
     seen = known;

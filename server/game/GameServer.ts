@@ -66,8 +66,8 @@ export class GameServer implements Listener {
     [svr.MSGID_C2S_BZQ_GIVE_GIFT_ONTABLE]: (guest, message) => giveGift(guest, message),
   };
 
-  /** When the last message will have come over a line that a test has slowed down. */
-  private takenUntil = 0;
+  /** When the last message of a player will have come whose line a test has slowed down. */
+  private readonly slowed = new WeakMap<Session, number>();
 
   constructor(private readonly servers: Servers) {
     const { clock, random, log, accounts, settings } = servers;
@@ -162,8 +162,9 @@ export class GameServer implements Listener {
     const { clock, switches } = this.house;
     const now = clock.elapsed();
     // A slow line that gets faster still delivers in order.
-    this.takenUntil = Math.max(this.takenUntil, now + (switches.delay ?? 0));
-    if (this.takenUntil > now) clock.setTimeout(() => this.take(session, message), this.takenUntil - now);
+    const due = Math.max(this.slowed.get(session) ?? 0, now + (switches.delay ?? 0));
+    this.slowed.set(session, due);
+    if (due > now) clock.setTimeout(() => this.take(session, message), due - now);
     else this.take(session, message);
   }
 

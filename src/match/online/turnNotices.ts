@@ -183,10 +183,15 @@ function addPlayerRecord(): void {
 
 export function notifyCastResult(result: Notice<'TCMD_NOTIFY_CAST_RESULT'>): void {
   const { game } = models();
-  if (result.Result.tvalue !== 0) {
-    if (result.Result.tvalue === ERR_DIAMOND_NOT_ENOUGH) {
-      MessageCenter.sendMessage(MessageIDS.MsgID_UndoGemsNotEnough, '', false);
-    }
+  const refusal = result.Result.tvalue;
+  if (refusal === ERR_DIAMOND_NOT_ENOUGH) {
+    MessageCenter.sendMessage(MessageIDS.MsgID_UndoGemsNotEnough, '', false);
+    return;
+  }
+  if (refusal !== 0) {
+    // The die lies there already, and would wait for a turn that does not come.
+    MirvoFacade.getLogger().warn(`the server refuses a roll: ${refusal}`);
+    fetchAnew();
     return;
   }
   const seat = localSeat(result.SeatID.tvalue);
