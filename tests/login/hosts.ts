@@ -11,7 +11,7 @@ import { InstantStandIn } from '@/hosts/standin/InstantStandIn';
 import '@/login/LoginBehavior';
 import { urlConfig } from '@/mirvo/head/urlConfig';
 import { GameServers } from '../gameServers';
-import { openScene, time, until, wait } from '../harness';
+import { openScene, time, touch, until, wait } from '../harness';
 
 export const servers = new GameServers();
 
@@ -84,6 +84,15 @@ export interface Outcome {
   alert?: string;
   /** Results of the event that ends a login. */
   ended: number[];
+}
+
+/** Chooses to play as a guest of the application. */
+export async function asGuest(): Promise<void> {
+  await until(() => world.root.findDeep('_LoginPanel')?.active);
+  await touch('Canvas/_BtnMore');
+  await until(() => world.root.findDeep('SelectLoginMethod'));
+  await touch('MoreLoginPanel/_BtnMoreGuestLogin');
+  await touch('MoreLoginPanel/_BtnMoreGuest');
 }
 
 /** Opens the first scene of a host, goes through its login, and tells what the player sees at the end. */

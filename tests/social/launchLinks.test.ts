@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { world } from '@/engine';
 import { CReqGenerateDate, CRspGenerateDate } from '@/protocol/platform/dateSvr';
-import { startGame, touch, until } from '../harness';
-import { enterApp, good, servers, tryLogin } from '../login/hosts';
+import { startGame, until } from '../harness';
+import { asGuest, enterApp, good, servers, tryLogin } from '../login/hosts';
 import { game } from '../match/play';
 import { TestPlayer } from '../server/TestPlayer';
 
@@ -12,14 +12,6 @@ const STAKE = 500;
 
 const host = enterApp();
 await startGame();
-
-async function asGuest(): Promise<void> {
-  await until(() => world.root.findDeep('_LoginPanel')?.active);
-  await touch('Canvas/_BtnMore');
-  await until(() => world.root.findDeep('SelectLoginMethod'));
-  await touch('MoreLoginPanel/_BtnMoreGuestLogin');
-  await touch('MoreLoginPanel/_BtnMoreGuest');
-}
 
 test('who opens the game by a link to a room is there when he has logged in', async () => {
   const bea = new TestPlayer(servers.servers, 'bea').connect('/hall');

@@ -1,0 +1,65 @@
+import { beforeAll, expect, test } from 'vitest';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { ShopBuyMode } from '@/lobby/shop/ShopBuyMode';
+import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import '@/models';
+import { startGame, until, wait } from '../harness';
+import { asGuest, enterApp, good, person, servers, tryLogin } from '../login/hosts';
+
+const COINS = 'coins_01';
+
+const host = enterApp();
+const windows = UIManager.getInstance();
+const coins = () => servers.servers.accounts.get(MirvoFacade.getCore().playerInfo.uin)?.coins;
+/** What the analytics were told of payments. */
+const reported = () =>
+  host.calls
+    .filter(({ method, args }) => method === 'NuboEventReport' && args[1] === 'Firebase')
+    .map(({ args }) => args[0])
+    .filter((event) => String(event).startsWith('purchase'));
+
+beforeAll(async () => {
+  await startGame();
+  await tryLogin('LoginApp', good, asGuest);
+  await until(() => StoreCfgModel.getShopData(COINS)?.moneyPrice);
+}, 60_000);
+
+/** The host and the servers answer each other, and the game looks for what was delivered. */
+async function settle(): Promise<void> {
+  for (let times = 0; times < 40; times++) await wait(0.1);
+}
+
+/** Buys coins, and tells whether the player was told that he has failed. */
+async function buy(choice?: number): Promise<boolean> {
+  person.choice = choice;
+  ShopBuyMode.onGoodsBuy(COINS);
+  await settle();
+  const hasFailed = windows.GetWindow(windowID.WindowID_Alert) !== null;
+  windows.HideWindow(windowID.WindowID_Alert);
+  return hasFailed;
+}
+
+test('coins are sold in the application; what was paid for comes once, at the latest with the next start', async () => {
+  const had = coins() ?? 0;
+  expect([await buy(), coins(), reported()]).toEqual([true, had, ['purchase_concider', 'purchase_cancel']]);
+  expect([await buy(0), coins()]).toEqual([false, had + 10_000]);
+  expect(reported().at(-1)).toBe('purchase');
+  expect(DataModelManager.getModel('PersonalInfoModel').Bean).toBe(had + 10_000);
+
+  // The player has paid, and then nobody delivers.
+  servers.intercept = (path) => (path === '/host/pay' ? { status: 500 } : undefined);
+  expect([await buy(0), coins()]).toEqual([true, had + 10_000]);
+  servers.intercept = () => undefined;
+  // As after every login.
+  for (let start = 0; start < 2; start++) {
+    StoreCfgModel.checkVantryInit();
+    await settle();
+  }
+  expect([coins(), DataModelManager.getModel('PersonalInfoModel').Bean]).toEqual([
+    had + 20_000,
+    had + 20_000,
+  ]);
+});
