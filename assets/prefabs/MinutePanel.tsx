@@ -18,7 +18,21 @@ function Product(): Prefab {
       <node name="Variants" y={-166} height={72}>
         <Layout direction="horizontal" gap={14} />
         {[1, 2, 3].map((number) => (
-          <Chip name={`_Select${number}`} width={164} height={72} group="variants" text="" />
+          <Chip name={`_Select${number}`} width={164} height={72} group="variants" text="">
+            <node name="Discount" x={8} y={44} width={166} height={42} active={false}>
+              <Sprite frame="common/tag_hot" />
+              <Caption
+                name="DiscountLabel"
+                y={3}
+                width={150}
+                height={28}
+                look="label"
+                size={20}
+                ground="red"
+                text=""
+              />
+            </node>
+          </Chip>
         ))}
       </node>
       <FullPrice x={220} y={-270} size={24} />
@@ -72,19 +86,6 @@ export default (
       <SkinStage name="_SkinStage" y={134} {...PAGE} />
       <RoundButton name="_PlayBtn" x={146} y={12} width={72} colour="blue" sign="play" active={false} />
       <EmojiGrid name="_EmojiCollection" y={134} width={360} height={300} size={76} />
-      <node name="_Hint" x={146} y={284} width={160} height={52} active={false}>
-        <Sprite frame="common/tag_hot" />
-        <Caption
-          name="_HintLabel"
-          y={4}
-          width={136}
-          height={34}
-          look="label"
-          size={22}
-          ground="red"
-          text=""
-        />
-      </node>
       <RoundButton name="_LeftBtn" x={-250} y={134} colour="purple" sign="left" />
       <RoundButton name="_RightBtn" x={250} y={134} colour="purple" sign="right" />
       <node name="_Describe" y={-80} width={540} height={76}>

@@ -7,6 +7,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { Version } from '@/core/util/Version';
+import { reportError } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { AbTestModel } from '@/login/AbTestModel';
 import { SetAbTestType, SNSReport } from '@/login/reports/SNSReport';
@@ -14,9 +15,7 @@ import { ABTestTypes, PersonalSubTypes, ReportType } from '@/login/reports/SnsTy
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import { SharePresentModel } from '@/rewards/SharePresentModel';
-import { fetchGiftPacks } from '@/shop/offerGiftPacks';
 import { NewDiBaoModel } from '../coins/NewDiBaoModel';
-import { StoreCfgModel } from '../shop/StoreCfgModel';
 
 const { HeadKeyArray, OvraLoginType, AbTestId } = ConstDefine;
 const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
@@ -41,8 +40,7 @@ export function fetchAfterLogin(): void {
   DataModelManager.getModel('AdsGemsModel').reqLookAdFetchInfo();
   notifyUpdateFriendList();
   fetchFriends();
-  initVantry();
-  initGuangGao();
+  openShop();
   abTestUpdateType();
   SharePresentModel.refresh();
   // Whoever starts a match is asked for his coins by it.
@@ -115,20 +113,10 @@ function notifyUpdateFriendList(): void {
   }
 }
 
-/** Has the payment service ready. */
-function initVantry(): void {
+/** Has prices, videos and gift packs known before the player asks for them. What sells them is loaded only now. */
+function openShop(): void {
   if (!NetworkManager.isNetworkValid() || !isOnline()) return;
-  StoreCfgModel.vantryUnInit();
-  StoreCfgModel.loadStoreCashCfgInfo();
-  fetchGiftPacks();
-  StoreCfgModel.checkVantryInit(() => {
-    if (host.isInstantGame()) MessageCenter.sendMessage(MessageIDS.MsgID_UpdateStarterPack);
-  });
-}
-
-/** Asks what is given for advertisements. */
-function initGuangGao(): void {
-  if (NetworkManager.isNetworkValid() && isOnline()) StoreCfgModel.initADData();
+  import('../shop/prepareShop').then(({ prepareShop }) => prepareShop(), reportError);
 }
 
 /** Tells the statistics who came in. */

@@ -92,8 +92,6 @@ export class MinutePanel extends UIBaseWindow {
   _ADWatchNum!: GameNode;
   _WatchNum!: GameNode;
   _Terms!: GameNode;
-  _Hint!: GameNode;
-  _HintLabel!: GameNode;
   _Owned!: GameNode;
   _GoodsCount!: GameNode;
   _UseBtn!: GameNode;
@@ -140,7 +138,6 @@ export class MinutePanel extends UIBaseWindow {
     const { looked } = this;
     this._Product.active = 'items' in looked;
     this._Owned.active = !this._Product.active;
-    this._Hint.active = false;
     if ('items' in looked) this.showProduct(looked.items[index] as GoodsItems);
     else if ('owned' in looked) this.showOwned(looked.owned[index] as BackpackItemInfo);
     else this.showReward(looked.rewards[index] as Reward);
@@ -187,8 +184,14 @@ export class MinutePanel extends UIBaseWindow {
     for (const [slot, node] of slots.entries()) {
       const variant = this.variants[slot];
       node.active = variant !== undefined;
-      const label = node.findDeep('Label');
-      if (variant && label) setText(label, variant.amountText());
+      if (!variant) continue;
+      const [amount, discount, told] = ['Label', 'Discount', 'DiscountLabel'].map((name) =>
+        node.findDeep(name),
+      );
+      const label = labelOf(variant);
+      if (amount) setText(amount, variant.amountText());
+      if (discount) discount.active = label !== '';
+      if (told) setText(told, label);
     }
     this.select(0);
   }
@@ -210,9 +213,6 @@ export class MinutePanel extends UIBaseWindow {
     });
     showPrice(variant, this);
     this._Terms.active = variant.getBuyType() === ShopBuyType.Money;
-    const label = labelOf(variant);
-    this._Hint.active = label !== '';
-    setText(this._HintLabel, label);
   }
 
   private choose(slot: number): boolean {

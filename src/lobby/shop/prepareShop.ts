@@ -1,0 +1,16 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { host } from '@/core/util/host';
+import { fetchGiftPacks } from '@/shop/offerGiftPacks';
+import { StoreCfgModel } from './StoreCfgModel';
+
+/** Asks, after a login, what is sold for money and what is given for videos. Unfinished purchases are delivered then. */
+export function prepareShop(): void {
+  StoreCfgModel.vantryUnInit();
+  StoreCfgModel.loadStoreCashCfgInfo();
+  StoreCfgModel.checkVantryInit(() => {
+    if (host.isInstantGame()) MessageCenter.sendMessage(MessageIDS.MsgID_UpdateStarterPack);
+  });
+  StoreCfgModel.initADData();
+  fetchGiftPacks();
+}
