@@ -59,4 +59,11 @@ test('music is muted and comes back where it was; only another track begins anew
   manager.playMusic(LOBBY);
   await wait(0.1);
   expect(heard).toEqual(['MainDuzAdadi']);
+
+  // Whoever comes back to the game hears what he has left.
+  manager.playMusic(OTHER);
+  await wait(0.1);
+  manager.pauseMusic();
+  manager.continueMusic(LOBBY);
+  expect([heard.at(-1), sound.musicVolume]).toEqual(['xxl_music', 1]);
 });

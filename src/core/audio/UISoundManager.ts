@@ -74,6 +74,11 @@ export class UISoundManager {
     });
   }
 
+  /** Lets the latest track go on; without one, `name` begins. */
+  continueMusic(name: string): void {
+    this.playMusic(this._currMusic.replace('sound/', '') || name);
+  }
+
   /** Mutes the music; a track that is still being loaded starts muted. */
   stopMusic(): void {
     MirvoFacade.getLogger().info(`stopMusic ${this._currMusic}`);

@@ -20,7 +20,6 @@ import {
 import { ENDLESSTYPE, type GiftStep } from '@/rewards/activities/EndlessGiftModel';
 import { textOf } from '@/text';
 import { ShopBuyMode } from '../shop/ShopBuyMode';
-import { StoreCfgModel } from '../shop/StoreCfgModel';
 import { COLLECTED, GiftBar } from './GiftBar';
 import { GiftChain } from './GiftChain';
 
@@ -118,17 +117,12 @@ export class EndlessGiftPanel extends UIBaseWindow {
   }
 
   private buy({ payProductId, rewardList }: GiftStep): void {
-    const item = StoreCfgModel.getShopData(payProductId);
-    if (!item) {
-      UIManager.getInstance().showTips({ hintText: textOf('AlertText.Store_Open_Failed') });
-      return;
-    }
     this.canClick = false;
     const paid = () => model().showReceiveAwardPanel(true, rewardList);
     const failed = () => {
       this.canClick = true;
     };
-    ShopBuyMode.moneyPay(item, paid, failed);
+    ShopBuyMode.moneyPay(payProductId, paid, failed);
   }
 
   /** A gift that was taken is shown on its way: first what it adds to the level, then the gifts that follow. */

@@ -17,6 +17,7 @@ import {
 } from '@/engine';
 import type { GiftReward, GiftStep } from '@/rewards/activities/EndlessGiftModel';
 import { showReward } from '@/shop/showGoods';
+import { VantryFbModel } from '@/shop/VantryFbModel';
 import { textOf } from '@/text';
 import { StoreCfgModel } from '../shop/StoreCfgModel';
 
@@ -123,7 +124,8 @@ export class GiftItem extends BoundComponent {
 /** The host's price, as long as it sells the gift. */
 function priceOf({ IsPayType, payProductId, payPrice }: GiftStep): string {
   if (!IsPayType) return textOf('EndlessGfit.FREE');
-  return StoreCfgModel.getShopData(payProductId)?.moneyPrice || `$ ${payPrice / 100}`;
+  const price = StoreCfgModel.getShopData(payProductId)?.moneyPrice || VantryFbModel.priceOf(payProductId);
+  return price || `$ ${payPrice / 100}`;
 }
 
 registerComponent('GiftItem', GiftItem);

@@ -41,7 +41,7 @@ function shopPack(product: string): CoinPack | undefined {
     price: item.moneyPrice,
     picture: `goods/${item.row.iconUrl}`,
     isGift: false,
-    buy: (paid, failed) => ShopBuyMode.moneyPay(item, paid, failed),
+    buy: (paid, failed) => ShopBuyMode.moneyPay(item.row.productID, paid, failed),
   };
 }
 

@@ -109,7 +109,7 @@ export class SelectPanelBase extends Component {
     if (!paused) MessageCenter.sendMessage(MessageIDS.MsgID_InviteMask);
   }
 
-  private readonly playMusic = () => UISoundManager.getInstance().playMusic(LOBBY_MUSIC);
+  private readonly playMusic = () => UISoundManager.getInstance().continueMusic(LOBBY_MUSIC);
 
   /** Lets the bot of the Instant Games host write to the player, where he may be asked. */
   subscriptionPermission(): void {

@@ -34,13 +34,13 @@ export const ShopBuyMode = {
     }
     if (!NetworkManager.loginCheck()) return;
     const buyType = item.getBuyType();
-    if (buyType === ShopBuyType.Money) ShopBuyMode.moneyPay(item, () => paySucceed(item, buyType));
+    if (buyType === ShopBuyType.Money) ShopBuyMode.moneyPay(productID, () => paySucceed(item, buyType));
     else if (buyType === ShopBuyType.AD) offerVideo(item);
     else payWithBalance(item, buyType);
   },
 
   /** Sells a product for money. `paid` is called when the player has paid, `failed` when he has not. */
-  moneyPay({ row: { productID } }: GoodsItems, paid: () => void, failed: () => void = () => {}): void {
+  moneyPay(productID: string, paid: () => void, failed: () => void = () => {}): void {
     if (host.isInstantGame()) {
       host.logEvent('purchase', 12, { custom_property: `fb_order_id = ${productID}` });
       host.logEvent('purchase', 13, { custom_property: 'fb_currency = 1' });

@@ -1,4 +1,13 @@
-import { Animation, type Clip, EdgeAlign, Layout, type Prefab, Sprite, TouchBlocker } from '@/engine';
+import {
+  Animation,
+  type Clip,
+  EdgeAlign,
+  easeOut,
+  Layout,
+  type Prefab,
+  Sprite,
+  TouchBlocker,
+} from '@/engine';
 import { EliminatGamePanel } from '@/lobby/activities/fish/EliminatGamePanel';
 import { FishBoard } from '@/lobby/activities/fish/FishBoard';
 import { LaidItem } from '@/lobby/activities/fish/LaidItem';
@@ -42,6 +51,19 @@ const opening: Clip = {
       opacity: [
         [0, 0],
         [0.15, 255],
+      ],
+    },
+  },
+};
+
+/** More has been won. */
+const growing: Clip = {
+  seconds: 0.3,
+  tracks: {
+    '': {
+      scale: [
+        [0, 1.35],
+        [0.3, 1, easeOut],
       ],
     },
   },
@@ -98,7 +120,9 @@ export default (
           size={38}
           align="left"
           text="0"
-        />
+        >
+          <Animation clips={{ growing }} defaultClip="growing" />
+        </Caption>
       </node>
       <FishBoard scale={1.14} />
       <node name="_LaidBg" height={BET.height}>

@@ -17,6 +17,7 @@ import {
   Button,
   type GameNode,
   instantiate,
+  Label,
   type Prefab,
   registerComponent,
   Toggle,
@@ -114,7 +115,11 @@ export class EliminatGamePanel extends UIBaseWindow {
   }
 
   private onUpdateScore({ total_award }: Pick<EliminatRecord, 'total_award'>): void {
-    setText(this._AwardNum, FormatNum(total_award));
+    const text = FormatNum(total_award);
+    const label = this._AwardNum.getComponent(Label);
+    if (!label || label.text === text) return;
+    label.text = text;
+    if (total_award > 0) this._AwardNum.getComponent(Animation)?.play();
   }
 
   // The bets
