@@ -1,7 +1,9 @@
 import { beforeAll, expect, test } from 'vitest';
+import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
-import { Label } from '@/engine';
+import { Version } from '@/core/util/Version';
+import { EditBox, Label } from '@/engine';
 import '@/models';
 import type { GameServers } from '../gameServers';
 import { find, until, wait } from '../harness';
@@ -15,15 +17,21 @@ let net: GameServers;
 
 beforeAll(async () => {
   net = await openActivity('LuckyDice');
+  // The player may choose his dice.
+  Object.assign(net.servers.settings, { testSwitches: true });
+  const tester = { isOpen: 1, showVersion: Version.Current.VersionName, GMUins: [game.userUin] };
+  Object.assign(CommonCfgModel.getCommonDataByKey('NewGMToolController') ?? {}, tester);
 }, 60_000);
 
 const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
 
 /** Rolls these dice, and waits until the player may roll again. */
 async function roll(...dice: [number, number]): Promise<void> {
-  net.servers.accounts.change([Number(game.userUin)], (account) => {
-    account.luckyDice.next = dice;
-  });
+  for (const [index, box] of ['_pointOne', '_pointTwo'].entries()) {
+    const written = find(box).getComponent(EditBox);
+    if (written) written.text = String(dice[index]);
+  }
+  await tap('_QueRen');
   await tap('_RoleDice');
   await until(() => windows.GetWindow(windowID.WindowID_LuckSevenResultPanel));
   await until(() => !windows.GetWindow(windowID.WindowID_LuckSevenResultPanel));
@@ -50,5 +58,8 @@ test('a hit pays, a miss costs, and two sixes bring free rolls', async () => {
     ...['', '', '', ''],
   ]);
   expect(await answer('_AugmentCoins')).toBe('It takes 2 more tosses to unlock more!');
+  await tap('_ClearDate');
+  expect(windows.GetWindow(windowID.WindowID_LuckSevenPanel)).toBeNull();
+  expect(net.servers.accounts.get(Number(game.userUin))?.luckyDice.rolls).toBe(0);
   expect(net.errors).toEqual([]);
 });

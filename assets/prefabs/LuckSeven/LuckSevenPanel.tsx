@@ -1,5 +1,6 @@
 import { Animation, Button, type Clip, Sprite } from '@/engine';
 import { LuckSevenPanel } from '@/lobby/activities/LuckSevenPanel';
+import { LuckyDiceTestStrip } from '@/lobby/activities/LuckyDiceTester';
 import { FreeRolls, RANGE, RangeCard } from '@/lobby/activities/RangeCard';
 import { Caption, Counter, RoundButton, WindowFrame } from '@/ui';
 
@@ -105,6 +106,7 @@ export default (
           <Sprite frame="common/spinner" />
         </node>
       </node>
+      <LuckyDiceTestStrip y={-HEIGHT / 2 - 46} />
     </WindowFrame>
   </node>
 );

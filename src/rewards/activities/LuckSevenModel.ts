@@ -210,6 +210,22 @@ class LuckSeven {
     });
   }
 
+  /** For testers: chooses the dice of the next roll. */
+  getLuckSevenActiviyClick(point_number_one: number, point_number_two: number): void {
+    hall().reqLuckSevenShuzi({ point_number_one, point_number_two }, () => {});
+  }
+
+  /** For testers: forgets everything that was rolled, and closes the window. */
+  getLuckSevenActiviyClearDate(): void {
+    hall().reqLuckSevenClear({ code: 0, msg: 0 }, () => {
+      this.sums = [];
+      this.selectIndex = 1;
+      this.poolIndex = 0;
+      this.setPlayerGoldNum();
+      UIManager.getInstance().HideWindow(windowID.WindowID_LuckSevenPanel);
+    });
+  }
+
   private ErrorCodeHint(): void {
     const windows = UIManager.getInstance();
     windows.alertTips({
