@@ -8,6 +8,8 @@ interface ChoiceSettings extends NodeSettings, Children {
   /** Toggles of one group: exactly one is chosen. Without a group the code shows what is chosen. */
   group?: string;
   isChecked?: boolean;
+  /** Whether what is chosen also carries a green check. */
+  checked?: boolean;
   dataID?: string;
   text?: string;
   label?: string;
@@ -20,8 +22,6 @@ function Choice(
   settings: ChoiceSettings & {
     off?: string;
     on: string;
-    /** Whether what is chosen also carries a green check. */
-    checked?: boolean;
     captionSettings: CaptionSettings;
   },
 ): Prefab {

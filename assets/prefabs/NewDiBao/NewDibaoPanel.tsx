@@ -35,7 +35,7 @@ export default (
       <Ribbon y={HEIGHT / 2 - 10} width={440} title="NewDiBao.NewDiBaoTitle" />
       <CloseButton name="_CloseBtn" x={WIDTH / 2 - 18} y={HEIGHT / 2 - 18} />
       <Caption name="Tip" y={232} width={500} height={44} look="head" size={30} dataID="NewDiBao.Tip" />
-      <node name="_bg500" y={20}>
+      <node name="_bg500" y={70}>
         <Amount label="_UpLabel" dataID="NewDiBao.coins" />
       </node>
       <node name="_bg1500" y={70} active={false}>
@@ -43,7 +43,7 @@ export default (
         <Amount label="_rightLabel" x={136} dataID="NewDiBao.basic" />
         <Caption name="And" width={50} height={60} look="head" size={50} text="+" />
       </node>
-      <Chip name="_SelectBtn" y={-112} width={480} label="_gouLabel" text="" />
+      <Chip name="_SelectBtn" y={-112} width={480} checked label="_gouLabel" text="" />
       <TextButton name="_BtnShowAd" y={-238} colour="green" width={360} dataID="NewDiBao.mulit">
         <node name="_AdImg" x={-136} y={4} width={52} height={52} active={false}>
           <Sprite frame="lobby/video" />

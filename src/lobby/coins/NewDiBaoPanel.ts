@@ -1,3 +1,4 @@
+import { clack } from '@/core/audio/clack';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -43,6 +44,7 @@ export class NewDiBaoPanel extends UIBaseWindow {
     this.curWindowId = windowID.WindowID_NewDiBaoPanel;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.watchedFail, MessageIDS.MsgID_WatchedFail);
+    this._SelectBtn.on('toggle', this.onChosen, this);
   }
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
@@ -64,16 +66,17 @@ export class NewDiBaoPanel extends UIBaseWindow {
     this.choose(ads().isSupport());
   }
 
+  private onChosen(isWithAd: boolean): void {
+    clack();
+    this.choose(isWithAd);
+  }
+
   private choose(isWithAd: boolean): void {
     this.isWithAd = isWithAd;
     setChecked(this._SelectBtn, isWithAd);
     this._bg1500.active = isWithAd;
     this._bg500.active = !isWithAd;
     this._AdImg.active = isWithAd;
-  }
-
-  _onSelectBtnTouchEnd(): void {
-    this.choose(!this.isWithAd);
   }
 
   _onBtnShowAdTouchEnd(): void {
