@@ -1,5 +1,6 @@
 import { AdAlertType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { PopupsController } from '@/core/ui/PopupsController';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -14,6 +15,8 @@ interface AdQuestion {
   /** The picture of the type `Picture`. */
   picture?: string;
   onConfirm: () => void;
+  /** It has come by itself, and others may wait for its end. */
+  isInTurn?: boolean;
 }
 
 declare module '@/core/const/windowID' {
@@ -35,6 +38,7 @@ export class AdConfirmAlert extends UIBaseWindow {
   _Text!: GameNode;
 
   private onConfirm?: () => void;
+  private isInTurn = false;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
@@ -45,8 +49,9 @@ export class AdConfirmAlert extends UIBaseWindow {
   override ShowWindow(question: AdQuestion, callback?: (window: GameNode) => void): void {
     super.ShowWindow(question, callback);
     UIManager.getInstance().hideTips();
-    const { num, text, type, picture, onConfirm } = question;
+    const { num, text, type, picture, onConfirm, isInTurn = false } = question;
     this.onConfirm = onConfirm;
+    this.isInTurn = isInTurn;
     setText(this._Text, text);
     this._Picture.active = type === AdAlertType.Picture;
     this._Items.active = type === AdAlertType.Item;
@@ -64,6 +69,13 @@ export class AdConfirmAlert extends UIBaseWindow {
   _onConfirmBtnTouchEnd(): void {
     this.onConfirm?.();
     UIManager.getInstance().HideWindow(this.curWindowId);
+  }
+
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    if (!this.isInTurn) return;
+    this.isInTurn = false;
+    PopupsController.getInstance().closeShowPopup();
   }
 }
 

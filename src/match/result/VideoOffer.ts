@@ -4,6 +4,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
@@ -101,7 +102,7 @@ export class VideoOffer extends BoundComponent {
     const left = LocalManager.getAdConfirmAlertCount(SETTLE_AUTO) ?? 0;
     if (this.canShowAd && model().isConfirmAlert() && left > 0 && !ads().isNewUserGift()) {
       this.settled.clear();
-      this.confirmShowAd();
+      this.confirmShowAd(true);
       LocalManager.setAdConfirmAlertCount(SETTLE_AUTO, left - 1);
       return;
     }
@@ -116,20 +117,25 @@ export class VideoOffer extends BoundComponent {
     else this.onShowAd();
   }
 
-  private confirmShowAd(): void {
+  /** By itself the question waits for what else has opened by itself, such as a gift pack. */
+  private confirmShowAd(isInTurn = false): void {
     const reward = model().getRewardInfo();
     if (!reward || windows().GetWindow(WindowID_AdConfirmAlert)) return;
     const num = reward.ItemCount;
     const goods = DataModelManager.getModel('GoodsModel');
     const style = goods.CountGetStyle(reward.ItemID, num);
     const coins = style && goods.getGoodsStyle(GoodsCfgId.Gold, style.id);
-    windows().ShowWindow(WindowID_AdConfirmAlert, {
+    const question = {
       num,
       type: AdAlertType.Picture,
       text: textOf('AdsText.Ad_Confirm_Cions', { num }),
       picture: coins && goodsFrame(coins),
       onConfirm: () => this.onShowAd(),
-    });
+      isInTurn,
+    };
+    if (isInTurn)
+      PopupsController.getInstance().addShowPopup({ windowId: WindowID_AdConfirmAlert, arg: question });
+    else windows().ShowWindow(WindowID_AdConfirmAlert, question);
   }
 
   private onShowAd(): void {
