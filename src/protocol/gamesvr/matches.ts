@@ -122,7 +122,7 @@ export const TDiamondPayInfo = record('TDiamondPayInfo', {
   PFLen: i16,
   PF: text('PFLen', ENUM_DIAMOND_INFO.EID_DIAMOND_MAX_PF_RELATED_STR_LEN),
   PayTokenLen: i16,
-  PayToken: secret(text('PayTokenLen', ENUM_DIAMOND_INFO.EID_DIAMOND_MAX_OPENKEY_STR_LEN)),
+  PayToken: secret(text('PayTokenLen', ENUM_DIAMOND_INFO.EID_DIAMOND_MAX_PF_RELATED_STR_LEN)),
 });
 
 export const CReqQueryInVirtualMatchBZQPara = message(
