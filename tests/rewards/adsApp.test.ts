@@ -143,6 +143,11 @@ test('banners stand where the settings have them, as often as they allow', async
     await wait(0.2);
   }
   expect([banners, LocalManager.getAdShowCount(SaveAdCount.BannerExitComputer)]).toEqual([[250, 250], 2]);
+  // None covers the buttons of a question on a short screen.
+  Object.assign(environment, { windowWidth: 360, windowHeight: 640 });
+  LocalManager.setAdShowCount(SaveAdCount.BannerExitComputer, 0);
+  ads.loadBannerAds250(SaveAdCount.BannerExitComputer, AdModeKey.Computer);
+  expect(banners).toEqual([250, 250]);
   gifts.showType = EM_SHOW_TYPE.EM_SHOW_TYPE_CLOSE - 1;
   expect(AdsCfgModel.isOpenAdInExit(AdModeKey.Computer)).toBe(false);
 });

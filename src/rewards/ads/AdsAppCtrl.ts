@@ -1,6 +1,7 @@
 import { deployment } from '@/core/const/deployment';
 import type { AdModeKey, SaveAdCount } from '@/core/const/PublicEnum';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { environment, screen } from '@/engine';
 import { isInApp } from '@/hosts/android/bridge';
 import { OvraManager } from '@/hosts/android/OvraManager';
 import { AdsCfgModel } from './AdsCfgModel';
@@ -8,6 +9,14 @@ import { AdsCtrl } from './AdsCtrl';
 import type { ShareOptions } from './shareInstead';
 
 const ovra = () => OvraManager.getInstance();
+
+/** How far the questions that a high banner stands below reach down from the middle, in units. */
+const QUESTION = 285;
+/** In pixels of the page. */
+const BANNER = 250;
+
+/** Whether the buttons of a question stay free above a high banner. */
+const hasRoom = () => environment.windowHeight / 2 - BANNER >= QUESTION * screen.scale;
 
 /** The advertisements that the Android application shows. A plain page has none. */
 export class AdsAppCtrl extends AdsCtrl {
@@ -45,7 +54,7 @@ export class AdsAppCtrl extends AdsCtrl {
   }
 
   override loadBannerAds250(place: SaveAdCount, mode: AdModeKey): void {
-    if (!AdsCfgModel.isOpenAdInExit(mode, LocalManager.getAdShowCount(place))) return;
+    if (!hasRoom() || !AdsCfgModel.isOpenAdInExit(mode, LocalManager.getAdShowCount(place))) return;
     ovra().onLoadBannerAd(deployment.advertising.app.banner250, String(place));
   }
 
