@@ -7,6 +7,7 @@ import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { clock, type GameNode } from '@/engine';
 import { AdManager } from '@/rewards/AdManager';
+import { AdsCfgModel } from '@/rewards/ads/AdsCfgModel';
 import { SharePresentModel } from '@/rewards/SharePresentModel';
 import { textOf } from '@/text';
 
@@ -58,9 +59,16 @@ export const offers = {
     LocalManager.setAutoShowSpinOnlyOne(shown + 1);
   },
 
-  /** Forgets which advertisements the last match has left to show. */
+  /** Shows the picture that is due after the last match, where the host has any, and forgets the match. */
   clearGameLogo(): void {
-    Object.assign(AdManager.getInstance(), { gameAdKey: null, showAdKey: null, modeAdKey: null });
+    const ads = AdManager.getInstance();
+    const { gameAdKey, showAdKey, modeAdKey } = ads;
+    if (gameAdKey !== null && showAdKey !== null && modeAdKey !== null) {
+      const shown = LocalManager.getAdShowCount(showAdKey);
+      const games = LocalManager.getAdGameCount(gameAdKey);
+      if (AdsCfgModel.isOpenAdInMain(modeAdKey, shown, games)) ads.showInterstitialAds(showAdKey, gameAdKey);
+    }
+    Object.assign(ads, { gameAdKey: null, showAdKey: null, modeAdKey: null });
   },
 };
 
