@@ -5,6 +5,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, input, random, randomInt, world } from '@/engine';
 import type { PropsOnlineCtrl } from '@/match/online/PropsOnlineCtrl';
+import { RoomCfgModel } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import type { PropsItemInfo } from '@/match/power/view/PropsItemInfo';
 import type { SelectDicePanel } from '@/match/power/windows/SelectDicePanel';
@@ -67,7 +68,8 @@ export async function sitDown(servers: GameServers, scene: number, others: numbe
     { length: others },
     () => new TablePlayer(servers.servers, `stranger ${++strangers}`, random),
   );
-  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, others + 1, scene);
+  const type = RoomCfgModel.getRoomData(scene)?.GameType ?? GameTypes.GT_Online;
+  RoomManager.onEnterOnlineGame(type, others + 1, scene);
   await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
   for (const player of players) player.enter(scene).sitDown();
   await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
