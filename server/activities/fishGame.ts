@@ -5,8 +5,8 @@ const COLUMNS = 8;
 /** Kinds of fish, as their pictures are numbered. */
 export const fish = [1, 2, 3, 4, 5];
 const SHORTEST_LINE = 3;
-/** What a line pays for each coin on its fish, by its length; the last holds for all longer ones. */
-const rates = [0, 0, 0, 0.5, 2.2, 12];
+/** What a line pays for each coin on its fish, by its length; the last holds for all longer ones. Clients show them. */
+export const rates = [0, 0, 0, 0.5, 2.2, 12];
 /** From then on new fish come without lines of their own, so that every game ends. */
 const MOST_LUCKY_ROUNDS = 12;
 

@@ -10,6 +10,7 @@ import '@/models';
 import { PITCH } from '@/lobby/activities/fish/EliminatGameCtrl';
 import { fishPicture } from '@/lobby/activities/fish/fishPicture';
 import type { GridData } from '@/rewards/activities/ActivityInfo';
+import { rates } from '../../server/activities/fishGame';
 import type { GameServers } from '../gameServers';
 import { find, until, wait } from '../harness';
 import { game } from '../match/play';
@@ -27,14 +28,6 @@ beforeAll(async () => {
 
 const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
 const bets = () => find('_LaidBg').children.filter(({ name }) => name === 'LaidItem');
-
-/** Opens the window, and puts the rules away if they come by themselves. */
-async function openWindow(): Promise<void> {
-  await tap('EliminatActivityInlet');
-  await until(() => windows.GetWindow(windowID.WindowID_EliminatGamePanel));
-  await wait(0.5);
-  if (windows.GetWindow(windowID.WindowID_EliminatActivityRulePanel)) await tap('_BtnClose');
-}
 
 /** By column, what a game leaves on the board, as its records tell it. */
 function boardAtTheEnd(): string[][] {
@@ -68,7 +61,14 @@ function shownBoard(): string[][] {
 const rested = () => until(() => find('_BtnStart').getComponent(Button)?.interactable);
 
 test('games are shown as the server has played them, and cost and pay what it says', async () => {
-  await openWindow();
+  await tap('EliminatActivityInlet');
+  await until(() => windows.GetWindow(windowID.WindowID_EliminatActivityRulePanel));
+  await wait(0.5);
+  const told = find('EliminatActivityRulePanel')
+    .getComponentsInChildren(Label)
+    .map(({ text }) => text);
+  expect(told).toEqual(expect.arrayContaining(rates.filter(Boolean).map((rate) => `${rate}X`)));
+  await tap('_BtnClose');
   expect(await answer('_BtnStart')).toBe('Please select the coins you put in');
   await tap('_BtnAllAdd');
   expect(await answer(bets()[0]?.find('_BtnAdd') as GameNode)).toBe('Already reached the maximum coins');
