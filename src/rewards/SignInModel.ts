@@ -47,13 +47,13 @@ export class SignInModel extends DataModelBase {
       done?.();
       return;
     }
-    if (SceneManager.isInMatch()) return;
     MirvoFacade.getHallManager().reqQuerySignInfoPara((result, answer) => {
       if (answer) this.onRspSignInfo(result, answer);
-      if (SceneManager.isInMatch()) return;
-      if (result === 0)
-        PopupsController.getInstance().addShowPopup({ windowId: windowID.WindowID_SignInPanel });
-      done?.();
+      SceneManager.whenInLobby(() => {
+        if (result === 0)
+          PopupsController.getInstance().addShowPopup({ windowId: windowID.WindowID_SignInPanel });
+        done?.();
+      });
     });
   }
 

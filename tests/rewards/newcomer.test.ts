@@ -83,8 +83,11 @@ test('play leads into the set-up of the chosen mode, or straight into a match', 
   await touch('NewUserSelectPanel/_BtnPlay');
   await until(() => session.isMatching);
   expect([session.gameType, session.playerNum]).toEqual([GameTypes.GT_Online, 2]);
-  // Nothing that was due in the lobby follows him.
+  // What was due in the lobby does not follow him, and is there when he comes back.
   await wait(3);
   expect(open()).toEqual([]);
+  DataModelManager.getModel('PlayerInfoModel').ExitGame();
+  await until(shows(GIFTS));
+  expect(open()).toEqual([GIFTS]);
   vi.restoreAllMocks();
 });

@@ -21,6 +21,8 @@ const changes: Change[] = [];
 /** The scene that is being left. */
 let left: GameNode | null = null;
 
+const awaitingLobby: (() => void)[] = [];
+
 /** The scenes of the game, and the way from one to the next. */
 export const SceneManager = {
   /** The login. */
@@ -67,6 +69,12 @@ export const SceneManager = {
     const change = { scene, callbacks: callback ? [callback] : [] };
     changes.push(change);
     if (changes.length === 1) begin(change);
+  },
+
+  /** Does what belongs into the lobby: now, or when the player is back from his match. A logout ends the waiting. */
+  whenInLobby(work: () => void): void {
+    if (SceneManager.isInMatch()) awaitingLobby.push(work);
+    else work();
   },
 
   /** Loads a scene without changing to it. */
@@ -119,6 +127,10 @@ function finish(previous: string, callbacks: (() => void)[] = []): void {
   MessageCenter.setGlobalCacheMessage(false, SceneManager);
   for (const callback of callbacks) attempt(callback);
   MessageCenter.sendMessage(MessageIDS.MsgID_ChangeSceneEnd, [previous, world.sceneName]);
+  if (!SceneManager.isInMatch()) {
+    const isInLobby = world.sceneName === SceneManager.getSelectScene();
+    for (const work of awaitingLobby.splice(0)) if (isInLobby) attempt(work);
+  }
   next();
 }
 

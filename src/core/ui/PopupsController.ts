@@ -3,6 +3,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { WindowArgsOf, WindowId } from '../const/windowID';
 import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
+import { SceneManager } from '../scene/SceneManager';
 import { UIManager } from './UIManager';
 
 /** A window that opens by itself. */
@@ -60,6 +61,15 @@ export class PopupsController {
   clear(): void {
     this._popupList = [];
     this._showIndex = -1;
+  }
+
+  /** A match begins: what waits is shown when the player is back in the lobby. */
+  waitForLobby(): void {
+    const waiting = this._popupList.slice(this._showIndex + 1);
+    this.clear();
+    SceneManager.whenInLobby(() => {
+      for (const popup of waiting) this.addShowPopup(popup);
+    });
   }
 
   private show(index: number): void {

@@ -3,6 +3,7 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { TriggerSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { host } from '@/core/util/host';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -27,8 +28,11 @@ export function welcome(): void {
   if (DataModelManager.getModel('GameInfoModel').isNewUser) open(WindowID_NewUserSelectPanel);
   const gifts = DataModelManager.getModel('NewUserActivityModel');
   gifts.refresh((isKnown) => {
-    if (isKnown && gifts.showType === EM_SHOW_TYPE.EM_SHOW_TYPE_POPUP) open(WindowID_NewUserGiftPanel);
-    DataModelManager.getModel('SignInModel').reqSignIn(goOn);
+    // A newcomer may have begun to play.
+    SceneManager.whenInLobby(() => {
+      if (isKnown && gifts.showType === EM_SHOW_TYPE.EM_SHOW_TYPE_POPUP) open(WindowID_NewUserGiftPanel);
+      DataModelManager.getModel('SignInModel').reqSignIn(goOn);
+    });
   });
 }
 

@@ -75,7 +75,7 @@ export class GameEvent extends Component {
     application.on('hide', this.onHide, this);
     application.on('show', this.onShow, this);
     MirvoFacade.getLogger().setLightMode(true);
-    PopupsController.getInstance().clear();
+    PopupsController.getInstance().waitForLobby();
   }
 
   override start(): void {

@@ -4,18 +4,15 @@ import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { labelMaxWidth } from '@/core/util/names';
 import { type GameNode, Label, Layout, registerComponent } from '@/engine';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import '@/match/online/services';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { textOf } from '@/text';
 import { ShowDice } from '../dice/ShowDice';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import { isAtLeft } from '../state/sides';
+import { profileOf } from './profileOf';
 import { SeatContact } from './SeatContact';
 import { SeatView } from './SeatView';
-
-const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE } = EM_INFO_BIT_FLAG;
 
 /** Widths of the dice box, for one die and for two. */
 const boxWidth = { narrow: 96, wide: 196 };
@@ -101,9 +98,8 @@ export class Player extends SeatView {
     if (!player) return;
     this.showLevel(player.allExp);
     if (player.allExp > 0) return;
-    const parts = EM_INFO_BEAN + EM_INFO_GAME_STATIS + EM_INFO_NICK_PROFILE;
-    MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, player, (_result, info) => {
-      if (info?.Result === 0 && this.isValid && player === this.playerInfo) this.showLevel(info.Score);
+    profileOf(player, ({ Score }) => {
+      if (this.isValid && player === this.playerInfo) this.showLevel(Score);
     });
   }
 

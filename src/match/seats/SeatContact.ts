@@ -5,11 +5,11 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { BoundComponent, type GameNode, registerComponent, world } from '@/engine';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
+import { EM_FRIEND_TYPE } from '@/protocol/lobby/personalInfo';
 import '@/match/online/services';
 import { textOf } from '@/text';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
+import { profileOf } from './profileOf';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -20,7 +20,6 @@ declare module '@/core/event/MessageIDS' {
   }
 }
 
-const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
 const { EM_FRIEND_TYPE_NONE, EM_FRIEND_TYPE_REQUEST } = EM_FRIEND_TYPE;
 
 /** Over windows, as every such hint. */
@@ -69,12 +68,10 @@ export class SeatContact extends BoundComponent {
 
   /** Finds out whether the player takes friend requests, and is no friend yet. */
   private judgeFriend(player: PlayerInfoItem): void {
-    const parts = EM_INFO_BEAN + EM_INFO_GAME_STATIS + EM_INFO_NICK_PROFILE + EM_INFO_FRIEND_INFO;
-    MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, player, (_result, info) => {
+    profileOf(player, ({ FriendType, isAcceptFriend }) => {
       if (player !== this.player) return;
-      const isStranger =
-        info?.FriendType === EM_FRIEND_TYPE_NONE || info?.FriendType === EM_FRIEND_TYPE_REQUEST;
-      this.isAddFriend = info?.Result === 0 && isStranger && info.isAcceptFriend === 0;
+      const isStranger = FriendType === EM_FRIEND_TYPE_NONE || FriendType === EM_FRIEND_TYPE_REQUEST;
+      this.isAddFriend = isStranger && isAcceptFriend === 0;
     });
   }
 
