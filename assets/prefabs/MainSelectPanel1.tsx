@@ -16,10 +16,10 @@ import { entering } from '@/lobby/main/entering';
 import { Hints } from '@/lobby/main/Hints';
 import { MainSelectPanel1 } from '@/lobby/main/MainSelectPanel1';
 import { LARGE_TILE, LargeTile, SmallTile, TileBubble } from '@/lobby/main/ModeTile';
+import { OfferColumn } from '@/lobby/main/OfferColumn';
 import { BAR } from '@/lobby/main/placeBars';
 import { TopBar } from '@/lobby/main/TopBar';
-import { Background, Caption, PictureButton, Spread } from '@/ui';
-import { MoreBelow } from '@/ui/MoreBelow';
+import { Background, Caption, PictureButton, RoundButton, Spread } from '@/ui';
 
 /** Between two large tiles. */
 const ROW_GAP = 18;
@@ -154,33 +154,37 @@ function Offers(): Prefab {
   const height = 2 * LARGE_TILE.height + ROW_GAP;
   return (
     <node name="Offers" x={298} width={ICON.width + 12} height={height}>
-      <ScrollView content={link('Column')} />
-      <Mask />
-      <MoreBelow content={link('Column')} sign={link('More')} />
-      <node name="Column" y={height / 2} anchorY={1} width={ICON.width}>
-        <ActivityBar webIcon={webIcon} />
-        <Layout gap={8} />
-        <PictureButton
-          name="_BtnFreeCoin"
-          {...ICON}
-          frame="lobby/gift"
-          dataID="label_text.MainScenes_Invite"
-          active={false}
-        />
-        <PictureButton
-          name="BtnFacebook"
-          {...ICON}
-          frame="lobby/thumb"
-          dataID="label_text.Button_Common_Facebook"
-          active={false}
-        />
-        <node name="_Right" width={ICON.width}>
+      <OfferColumn />
+      <node name="_View" y={height / 2} anchorY={1} width={ICON.width + 36} height={height}>
+        <ScrollView content={link('_Column')} />
+        <Mask />
+        <node name="_Column" anchorY={1} width={ICON.width}>
+          <ActivityBar webIcon={webIcon} />
           <Layout gap={8} />
+          <PictureButton
+            name="_BtnFreeCoin"
+            {...ICON}
+            frame="lobby/gift"
+            dataID="label_text.MainScenes_Invite"
+            active={false}
+          />
+          <PictureButton
+            name="BtnFacebook"
+            {...ICON}
+            frame="lobby/thumb"
+            dataID="label_text.Button_Common_Facebook"
+            active={false}
+          />
+          <node name="_Right" width={ICON.width}>
+            <Layout gap={8} />
+          </node>
         </node>
       </node>
-      <node name="More" y={18 - height / 2} width={52} height={34} active={false}>
-        <Sprite frame="common/tooltip_arrow" />
-      </node>
+      <RoundButton name="_BtnMore" y={52 - height / 2} width={72} colour="purple" active={false}>
+        <node name="_MoreSign" y={3} width={44} height={44}>
+          <Sprite />
+        </node>
+      </RoundButton>
     </node>
   );
 }

@@ -38,29 +38,32 @@ export async function measureStart({ url, folder }: ServedGame): Promise<Figure[
   ];
 }
 
-/** The hosts, and what a newcomer touches until he is in the lobby. */
+/** The hosts, and what a player touches until he is in the lobby: the first time, and each time. */
 const HOSTS = [
-  { name: 'application', build: 'app', firstLogin: ['_BtnMore', '_BtnMoreGuestLogin', '_BtnMoreGuest'] },
-  { name: 'Instant Games host', build: 'web', firstLogin: ['_BtnAgree'] },
+  { name: 'application', build: 'app', first: ['_BtnMore', '_BtnMoreGuestLogin', '_BtnMoreGuest'], each: [] },
+  { name: 'Instant Games host', build: 'web', first: [], each: ['_BtnAgree'] },
 ];
 
 /** The same inside the two hosts, for a player whom they know. */
-async function measureHosted(folder: string): Promise<Figure[]> {
+export async function measureHosted(folder: string): Promise<Figure[]> {
   const { servers, close } = openServers(temporaryFolder(), () => {});
   const { port, close: stop } = await listen(servers, { folder, texts: await standInTexts(folder), port: 0 });
   const figures: Figure[] = [];
-  for (const { name, build, firstLogin } of HOSTS) {
+  for (const { name, build, first, each } of HOSTS) {
     const url = `http://localhost:${port}/?build=${build}`;
     const game = await GamePage.open(url, SIZE);
-    for (const button of firstLogin) {
-      await game.page.waitForFunction((path) => window.tarvo?.find(path), button);
-      await game.touch(button);
-    }
+    const touch = async (buttons: string[]) => {
+      for (const button of buttons) {
+        await game.page.waitForFunction((path) => window.tarvo?.find(path), button);
+        await game.touch(button);
+      }
+    };
+    await touch([...first, ...each]);
     await game.page.waitForFunction(() => window.tarvo?.find('MainSelectPanel1'));
     await game.untilQuiet(); // his answers have to reach the servers
-    const { lobby, seconds } = await start(game.page, `${url}&renderer=canvas&test=1`, () =>
-      window.tarvo?.find('MainSelectPanel1') ? performance.now() : 0,
-    );
+    const stands = () => (window.tarvo?.find('MainSelectPanel1') ? performance.now() : 0);
+    const enter = () => touch(each);
+    const { lobby, seconds } = await start(game.page, `${url}&renderer=canvas&test=1`, stands, enter);
     await game.close();
     figures.push({ name: `bytes until the lobby can be touched, in the ${name}`, value: lobby });
     figures.push({ name: `seconds until then, in the ${name}`, value: seconds });
@@ -83,7 +86,12 @@ async function startPage(url: string): Promise<Start> {
 }
 
 /** Opens an address with an empty cache; `stands` tells when the lobby was there, in ms, or 0. */
-async function start(page: Page, address: string, stands: () => number): Promise<Start> {
+async function start(
+  page: Page,
+  address: string,
+  stands: () => number,
+  enter = async () => {},
+): Promise<Start> {
   const session = await page.context().newCDPSession(page);
   await session.send('Network.enable');
   await session.send('Network.clearBrowserCache');
@@ -105,6 +113,7 @@ async function start(page: Page, address: string, stands: () => number): Promise
     if (file !== '/standin.js') arrived.push({ at: Date.now(), bytes: encodedDataLength, file });
   });
   await page.goto(address, { waitUntil: 'commit' });
+  await enter();
   const lobby = Number(await (await page.waitForFunction(stands, null, { timeout: 120_000 })).jsonValue());
   const { opened, shown } = await page.evaluate(() => ({
     opened: performance.timeOrigin,

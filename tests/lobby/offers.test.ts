@@ -146,7 +146,7 @@ test('pages of the web have icons for those whom they are for', async () => {
   vi.spyOn(resources, 'loadRemotePicture').mockImplementation(() => {});
   const open = vi.spyOn(OvraManager.getInstance(), 'showWebView').mockReturnValue();
   await openLobby();
-  expect(names('Column').filter((name) => name.startsWith('Activity'))).toEqual([
+  expect(names('_Column').filter((name) => name.startsWith('Activity'))).toEqual([
     'ActivityEntry0',
     'ActivityEntry2',
   ]);

@@ -7,7 +7,7 @@ const COLUMN = 110;
 
 /** The large tiles are as wide as the column beside them lets them. */
 export function placeTiles(window: GameNode): void {
-  const taken = window.findDeep('Column')?.height ? COLUMN : 0;
+  const taken = window.findDeep('_Column')?.height ? COLUMN : 0;
   const tiles = window.findDeep('Tiles');
   if (!tiles) return;
   tiles.x = -taken / 2;
