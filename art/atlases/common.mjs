@@ -3,8 +3,8 @@ import { PARTS } from '../parts/index.mjs';
 import { sign } from '../tools/sources.mjs';
 import { FILLED_SIGNS, LINE_SIGNS } from './signs.mjs';
 
-/** In the login, in the lobby, in tips and while something loads. */
-const FIRST = /^(popup|close|check|button_(green|blue|purple|off)|tile|bar|counter|tag|dot|toast|tooltip|strip|cover|spinner|plus|progress$|progress_green|frame_yellow|round_(purple|off)|sign_(settings|globe|smile)$)/;
+/** In the login and its questions, in the lobby, in tips and while something loads. */
+const FIRST = /^(popup|close|check|button_(green|blue|purple|off)|tile|bar|counter|tag|dot|toast|tooltip|strip|cover|spinner|plus|progress$|progress_green|frame_yellow|round_(purple|off)|sign_(settings|globe|smile|down)$|panel|ribbon|card$|input$)/;
 const SEATS = /^(frame|level|dicebox|medal|turn|breath|rays|glow|star|slot|bubble)/;
 
 const SIGN_SIZE = 54; // as it stands on a round button of 88

@@ -182,7 +182,7 @@ function Offers(): Prefab {
       </node>
       <RoundButton name="_BtnMore" y={52 - height / 2} width={72} colour="purple" active={false}>
         <node name="_MoreSign" y={3} width={44} height={44}>
-          <Sprite />
+          <Sprite frame="common/sign_down" />
         </node>
       </RoundButton>
     </node>

@@ -1,4 +1,4 @@
-import { BoundComponent, type GameNode, registerComponent, ScrollView, Sprite } from '@/engine';
+import { BoundComponent, type GameNode, registerComponent, ScrollView } from '@/engine';
 
 /** Height that the button below the icons takes from them. */
 const FOOT = 114;
@@ -23,15 +23,9 @@ export class OfferColumn extends BoundComponent {
     const isLong = this._Column.height > node.height;
     view.height = isLong ? node.height - FOOT : node.height;
     scroll.enabled = isLong;
-    if (more.active !== isLong) this.showMore(isLong);
+    if (more.active && !isLong) scroll.scrollToTop();
+    more.active = isLong;
     if (isLong) this._MoreSign.scaleY = this.isAtEnd ? -1 : 1;
-  }
-
-  private showMore(isLong: boolean): void {
-    this._BtnMore.active = isLong;
-    if (!isLong) this.scroll.scrollToTop();
-    // The lobby does not wait for its picture.
-    else (this._MoreSign.getComponent(Sprite) as Sprite).frame = 'common/sign_down';
   }
 
   private get isAtEnd(): boolean {

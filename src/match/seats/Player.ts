@@ -3,13 +3,14 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { labelMaxWidth } from '@/core/util/names';
-import { type GameNode, Label, Layout, registerComponent } from '@/engine';
+import { application, type GameNode, Label, Layout, registerComponent } from '@/engine';
 import '@/match/online/services';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { textOf } from '@/text';
 import { ShowDice } from '../dice/ShowDice';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import { isAtLeft } from '../state/sides';
+import { BOX, tableLayout } from '../state/tableLayout';
 import { profileOf } from './profileOf';
 import { SeatContact } from './SeatContact';
 import { SeatView } from './SeatView';
@@ -19,8 +20,11 @@ const boxWidth = { narrow: 96, wide: 196 };
 
 /** Greatest widths of a name. */
 const nameWidth = { computer: 250, team: 160, small: 140, others: 190 };
-/** From where a name begins to the middle, where it meets that of the other side. */
-const NAME_ROOM = 168;
+/**
+ * Where a name begins, and its room: above and below the board it ends at the middle, where it meets that of the other
+ * side, and beside it at the board's edge.
+ */
+const namePlace = { tall: { x: BOX - 46, room: 168 }, wide: { x: BOX - 82, room: 142 } };
 const NAME_SIZE = 26;
 
 /** A player at a board for four: portrait, name, level and dice box. */
@@ -42,6 +46,11 @@ export class Player extends SeatView {
   /** The time left to the seat, and its last rolls. */
   get showDice(): ShowDice {
     return this._ShowDice.getComponent(ShowDice) as ShowDice;
+  }
+
+  override onLoad(): void {
+    super.onLoad();
+    application.on('resize', this.placeName, this);
   }
 
   override init(player: PlayerInfoItem): void {
@@ -88,7 +97,15 @@ export class Player extends SeatView {
     const label = this._PlayerName1.getComponent(Label) as Label;
     label.size = NAME_SIZE;
     labelMaxWidth(label, name, width);
-    label.size = NAME_SIZE * Math.min(1, NAME_ROOM / label.textWidth);
+    this.placeName();
+  }
+
+  private placeName(): void {
+    const { x, room } = tableLayout().board > 1 ? namePlace.wide : namePlace.tall;
+    const label = this._PlayerName1.getComponent(Label) as Label;
+    this._NameNode.x = x;
+    label.size = NAME_SIZE;
+    label.size = NAME_SIZE * Math.min(1, room / label.textWidth);
     this._NameNode.getComponent(Layout)?.updateLayout();
   }
 
