@@ -150,6 +150,7 @@ test('pages of the web have icons for those whom they are for', async () => {
     'ActivityEntry0',
     'ActivityEntry2',
   ]);
+  await tap('_BtnMore'); // they stand below the others
   await tap('ActivityEntry2');
   expect(open).toHaveBeenCalledWith('https://a.example/', true, 1);
 });

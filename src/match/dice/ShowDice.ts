@@ -11,7 +11,7 @@ const WARNING_SECONDS = 5;
 
 /** Where the strip stands beside the die. The seats at the lower edge have it below. */
 const stripPlaces = {
-  usual: { x: -58, lower: -72, upper: 63 },
+  usual: { x: -58, lower: -62, upper: 63 },
   power: { x: 212, lower: -20, upper: 10 },
 };
 /** The four-seat power games on one device. */

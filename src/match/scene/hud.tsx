@@ -61,7 +61,7 @@ export function Hud(): Prefab {
 /** Small round buttons in both corners; those that are not there leave their place to the next. */
 function BottomBar(): Prefab {
   return (
-    <node name="_Bottom" height={104}>
+    <node name="_Bottom" height={96}>
       <EdgeAlign bottom={0} left={0} right={0} />
       <MissionButton />
       <LuckyWheelEntry />
