@@ -40,6 +40,10 @@ class AdGameOver {
   private rewards: AdReward[] = [];
   private hasAdConfirmAlert = false;
 
+  constructor() {
+    MessageCenter.addListen(this, this.clearMsgInfo, MessageIDS.MsgID_ChangeSceneEnd);
+  }
+
   /** Takes the leave from the settlement of a match. */
   handleTLVInfo({ TLVInfo }: InstanceType<typeof TCMD_NOTIFY_SETTLE_RESULT>): void {
     const unit = TLVInfo.tvalue.find(({ Type }) => Type.tvalue === TLV_TYPE.EM_DOWN_TLV_SETTLE_AD_INFO);

@@ -7,7 +7,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { application, clock } from '@/engine';
+import { application, clock, reportError } from '@/engine';
 import { isInApp } from '@/hosts/android/bridge';
 import { OvraManager } from '@/hosts/android/OvraManager';
 import { instantEntry } from '@/hosts/instant/entry';
@@ -15,7 +15,6 @@ import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
 import { QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { LuckyBagModel } from '@/rewards/LuckyBagModel';
 import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { parseParams } from '@/social/invite/InviteContent';
 import { offerInvitations, welcome } from './welcome';
@@ -28,7 +27,7 @@ const session = () => DataModelManager.getModel('GameInfoModel');
 export const linkActions = new Map<number, (params: Params) => void>([
   [InviteType.GiftInvite, helpSharer],
   [InviteType.RedEnvelope, openEnvelope],
-  [InviteType.LuckBagInvite, (params) => LuckyBagModel.luckyBagReward(params)],
+  [InviteType.LuckBagInvite, openLuckyBag],
 ]);
 
 /** Follows the link that the game was opened by, once the player is logged in. Without one he goes back to his match. */
@@ -108,7 +107,7 @@ class LaunchLinks {
     if (!SceneManager.isInMatch()) this.follow(shareInfo);
     else {
       this.forget();
-      if (typeOf(shareInfo) === InviteType.LuckBagInvite) LuckyBagModel.luckyBagReward(shareInfo);
+      if (typeOf(shareInfo) === InviteType.LuckBagInvite) openLuckyBag(shareInfo);
     }
   }
 
@@ -138,6 +137,13 @@ function reportLink(params: Params): void {
   if (typeOf(params) === InviteType.RedEnvelope)
     RedEnvelopeModel.reportABTest(ReportType.INVITE_LINK_TYPE, subtype);
   else SNSReport.notifyReport(ReportType.INVITE_LINK_TYPE, subtype);
+}
+
+function openLuckyBag(params: Params): void {
+  import('@/rewards/LuckyBagModel').then(
+    ({ LuckyBagModel }) => LuckyBagModel.luckyBagReward(params),
+    reportError,
+  );
 }
 
 function openEnvelope(params: Params): void {

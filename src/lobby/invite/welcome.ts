@@ -1,6 +1,5 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { TriggerSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
@@ -9,7 +8,7 @@ import { host } from '@/core/util/host';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_SHOW_TYPE } from '@/protocol/lobby/activityCenter';
 import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
-import { NewDiBaoModel } from '../coins/NewDiBaoModel';
+import { offerRelief } from '../coins/relief';
 import { NoticeManager } from '../notice/NoticeManager';
 
 const { WindowID_NewUserSelectPanel, WindowID_NewUserGiftPanel, WindowID_InvitePresent } = windowID;
@@ -46,7 +45,5 @@ function goOn(): void {
   offerInvitations();
   NoticeManager.checkNotice(ConstDefine.NoticeDataType.notice_after_login);
   RedEnvelopeModel.checkAutoAlert();
-  if (!NewDiBaoModel.isOpenLogin()) return;
-  NewDiBaoModel.openPanel(TriggerSceneType.TRIGGER_SCENE_LOGIN_TYPE);
-  NewDiBaoModel.setOpenLogin();
+  offerRelief();
 }

@@ -15,7 +15,7 @@ import { ABTestTypes, PersonalSubTypes, ReportType } from '@/login/reports/SnsTy
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import { SharePresentModel } from '@/rewards/SharePresentModel';
-import { NewDiBaoModel } from '../coins/NewDiBaoModel';
+import { fetchRelief } from '../coins/relief';
 
 const { HeadKeyArray, OvraLoginType, AbTestId } = ConstDefine;
 const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
@@ -44,7 +44,7 @@ export function fetchAfterLogin(): void {
   abTestUpdateType();
   SharePresentModel.refresh();
   // Whoever starts a match is asked for his coins by it.
-  NewDiBaoModel.updateNewDiBaoDate();
+  fetchRelief();
   MirvoFacade.getHallManager().reqFetchMissionMsgPara(true, false);
   fetchMails();
   listenToHall();

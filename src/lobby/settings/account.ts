@@ -7,6 +7,7 @@ import { NetworkManager } from '@/hall/NetworkManager';
 import { OvraManager } from '@/hosts/android/OvraManager';
 import { ReconnectManager } from '@/login/ReconnectManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { renewRelief } from '../coins/relief';
 
 const COVER_DELAY = 2;
 
@@ -34,10 +35,11 @@ export function logOut(): void {
   OvraManager.getInstance().Ovra_Logout();
 }
 
-/** Another account has gems and gifts of its own. */
+/** Another account has gems, gifts and offers of its own. */
 function forgetOffers(): void {
   DataModelManager.getModel('PersonalInfoModel').Gem = 0;
   PopupsController.getInstance().clear();
+  renewRelief();
 }
 
 function openLogin(): void {

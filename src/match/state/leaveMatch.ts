@@ -6,7 +6,6 @@ import { TimerManager } from '@/core/util/TimerManager';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { OverTypeByPlayerExit } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { AdGameOverModel } from '@/rewards/AdGameOverModel';
 import { withRooms } from '../online/rooms';
 import { ChessEmojiPool } from '../token/ChessEmojiPool';
 import { MoveTrailManager } from '../token/MoveTrailManager';
@@ -32,7 +31,6 @@ export function exitMatch(roster: PlayerInfoModel, game: GameInfoModel, callback
     callback?.();
   });
   UIManager.getInstance().hideTips();
-  AdGameOverModel.getInstance().clearMsgInfo();
 }
 
 /** How the match ends for this player, as the report names it. */
