@@ -1,5 +1,5 @@
 import { EmojiGrid } from '@/chat/emoji/EmojiPicker';
-import { Button, Layout, type Prefab, RichText, Sprite } from '@/engine';
+import { Button, Layout, link, type Prefab, RichText, Sprite } from '@/engine';
 import { FullPrice, VideosLeft } from '@/lobby/shop/GoodsCell';
 import { MinutePanel } from '@/lobby/shop/MinutePanel';
 import { SkinStage } from '@/lobby/shop/SkinPreview';
@@ -73,7 +73,7 @@ function Owned(): Prefab {
 
 export default (
   <node name="MinutePanel">
-    <MinutePanel />
+    <MinutePanel panel={link('Panel')} />
     <PopupFrame width={WIDTH} height={HEIGHT}>
       <CloseButton name="btn_Close" x={WIDTH / 2 - 18} y={HEIGHT / 2 - 18} />
       <Caption name="_GoodsName" y={340} width={480} height={56} look="head" size={38} text="" />

@@ -70,6 +70,8 @@ interface Details {
 
 const { ShopBuyType, goodsType } = ConstDefine;
 const Z_INDEX = 5;
+/** Height of the buttons, which rewards lack. */
+const BUTTON_ROOM = 130;
 /** How far a finger goes to turn a page, in units. */
 const SWIPE = 80;
 
@@ -101,6 +103,10 @@ export class MinutePanel extends UIBaseWindow {
   _LeftBtn!: GameNode;
   _RightBtn!: GameNode;
 
+  /** The frame around everything. */
+  panel!: GameNode;
+  private height = 0;
+
   private looked!: Looked;
   private index = 0;
   private variants: readonly GoodsItems[] = [];
@@ -111,12 +117,16 @@ export class MinutePanel extends UIBaseWindow {
     super.InitWindowOnLoad();
     this.curWindowId = windowID.WindowID_MinutePanel;
     this.node.zIndex = Z_INDEX;
+    this.height = this.panel.height;
     this.schedule(this.countDown, 1);
   }
 
   override ShowWindow(looked: Looked, callback?: (window: GameNode) => void): void {
     super.ShowWindow(undefined, callback);
     this.looked = looked;
+    const spare = 'rewards' in looked ? BUTTON_ROOM : 0;
+    this.panel.height = this.height - spare;
+    this.panel.y = spare / 2;
     this.turnTo(looked.index);
   }
 
