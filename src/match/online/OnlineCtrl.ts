@@ -21,7 +21,7 @@ declare module '@/core/event/MessageIDS' {
   }
 }
 
-const { PS_Wait, PS_PlayDice, PS_SelMove, PS_MoveChess, PS_PlayDiceEnd } = PlayerStates;
+const { PS_Wait, PS_PlayDice, PS_DiceCourse, PS_SelMove, PS_MoveChess, PS_PlayDiceEnd } = PlayerStates;
 const SELF = ConstDefine.MyLocalSeatID;
 
 /** What this player's own token has shown before the server answers. */
@@ -102,6 +102,8 @@ export class OnlineCtrl extends OnlineMatchCtrl {
   override onDiceClicked(): void {
     const { gameModel } = this;
     if (gameModel.CurSeat !== SELF) return;
+    // A second touch, or one that chose an item before, has waited until the die was free.
+    if (this.playerModel.getPlayerState(SELF) === PS_DiceCourse) return;
     if (this.playerModel.TrustState === 1) {
       this.gamePanel.enableDic(true);
       return;
