@@ -5,6 +5,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { Base64 } from '@/core/util/Base64';
 import type { SelfMap } from '@/core/util/SelfMap';
@@ -83,7 +84,6 @@ type Said = InstanceType<typeof TChatMsgInfo>;
 type Conversations = SelfMap<string | number, ChatMsgInfo[]>;
 
 const session = () => DataModelManager.getModel('GameInfoModel');
-const tell = (hintText: string) => UIManager.getInstance().showTips({ hintText });
 
 /** What is said in the lobby: to the world, in search of partners, and among friends. */
 export class MainChatModel extends DataModelBase {
@@ -171,7 +171,7 @@ export class MainChatModel extends DataModelBase {
   /** Takes what became of this player's message. It is shown as it comes back. */
   onRspSendChat(_result: number, answer?: InstanceType<typeof CRspSendChatMsg>): void {
     if (!answer) {
-      tell(textOf('AlertText.Common_Netword_Fail'));
+      toast(textOf('AlertText.Common_Netword_Fail'));
       return;
     }
     const { ResultID, Message, EndPunishTime } = answer;
@@ -180,7 +180,7 @@ export class MainChatModel extends DataModelBase {
       this.receive(messageOf(Message, self()));
       if (result !== SendResult.ACCEPTED) return;
       if (Message.ChannelType.tvalue === E_CHATSVR_CHANNEL_TYPE_TEAM) {
-        tell(textOf('MainChat.Tips_Team_SendSuccess'));
+        toast(textOf('MainChat.Tips_Team_SendSuccess'));
       }
       if (Message.MessageType.tvalue === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT) {
         DataModelManager.getModel('BackpackDataModel').getBackpackData();
@@ -189,8 +189,8 @@ export class MainChatModel extends DataModelBase {
       this.isMuted = true;
       this.punishEndTime = EndPunishTime.tvalue;
       MessageCenter.sendMessage(MessageIDS.MsgID_playerIsMuted);
-    } else if (result === SendResult.TOO_FAST) tell(textOf('MainChat.Chat_SendTooFast'));
-    else tell(`SendChat Fail~~~  ${result}`);
+    } else if (result === SendResult.TOO_FAST) toast(textOf('MainChat.Chat_SendTooFast'));
+    else toast(`SendChat Fail~~~  ${result}`);
   }
 
   /** Takes what friends wrote while the player was away. */

@@ -5,6 +5,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { LoopScrow } from '@/core/widgets/LoopScrow';
 import { BoundComponent, type GameNode, instantiate, type Prefab } from '@/engine';
@@ -33,7 +34,6 @@ const USUAL_TITLE = 'ChatEmoji.Classic';
 const REFRESH_SECONDS = 1;
 
 const backpack = () => DataModelManager.getModel('BackpackDataModel');
-const tell = (hintText: string) => UIManager.getInstance().showTips({ hintText });
 
 /** Chooses a gift for the chat: from the shop, or from the backpack, whose tab is the last one. */
 export class ChatGiftPanel extends BoundComponent {
@@ -139,9 +139,9 @@ export class ChatGiftPanel extends BoundComponent {
 
   _onSendGiftTouchEnd(): void {
     const gift = this.chosen.get(this.current);
-    if (!gift) tell(textOf('ChatEmoji.Select_Gift'));
+    if (!gift) toast(textOf('ChatEmoji.Select_Gift'));
     else if (gift.item && isOver(gift.item.validTime)) {
-      tell(textOf('ChatEmoji.Item_Expired', { value: textOf(gift.style.name) }));
+      toast(textOf('ChatEmoji.Item_Expired', { value: textOf(gift.style.name) }));
     } else if (!gift.item && (gift.style.price ?? 0) > DataModelManager.getModel('PersonalInfoModel').Gem) {
       const tipContent = textOf('ChatEmoji.Not_Enough_Gem');
       UIManager.getInstance().CommonOpenShopAlert({ tipContent, selectGoodType: Gem });
@@ -162,7 +162,7 @@ export class ChatGiftPanel extends BoundComponent {
     if (!over) return;
     this.isRefreshing = true;
     const value = over.num > 1 ? `${over.name} x${over.num}` : over.name;
-    tell(textOf('ChatEmoji.Item_Expired', { value }));
+    toast(textOf('ChatEmoji.Item_Expired', { value }));
     this.scheduleOnce(() => backpack().getBackpackData(), REFRESH_SECONDS);
   }
 }

@@ -3,6 +3,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { OnOnlyRefreshCoins, openCompliancePanel } from '@/core/util/PublicFunction';
@@ -30,7 +31,6 @@ const PAUSE = 0.5;
 const ARRIVAL_SCALE = { Three: 1.9, Six: 2.5, None: 1 };
 
 const model = () => DataModelManager.getModel('EndlessGiftModel');
-const tell = (key: string) => UIManager.getInstance().showTips({ hintText: textOf(`EndlessGfit.${key}`) });
 
 /** The chain of gifts: the first can be taken, and the next ones follow. */
 export class EndlessGiftPanel extends UIBaseWindow {
@@ -105,8 +105,8 @@ export class EndlessGiftPanel extends UIBaseWindow {
   }
 
   private claim(gift: GiftStep): void {
-    if (gift.lockState) tell('Collect_Previous');
-    else if (!this.canClick) tell('Not_Click');
+    if (gift.lockState) toast(textOf('EndlessGfit.Collect_Previous'));
+    else if (!this.canClick) toast(textOf('EndlessGfit.Not_Click'));
     else if (gift.IsPayType) this.buy(gift);
     else {
       this.canClick = false;

@@ -3,6 +3,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
@@ -28,7 +29,6 @@ const SHARED = 1000000;
 const TITLES = ['HB_Share_Title1', 'HB_Share_Title2'];
 
 const windows = () => UIManager.getInstance();
-const tell = (key: string) => windows().showTips({ hintText: textOf(key) });
 const own = () => Number(MirvoFacade.getCore().playerInfo.uin);
 
 /** An envelope with coins: shared with friends, and opened when one has joined. */
@@ -92,7 +92,7 @@ export class RedEnvelopePanel extends UIBaseWindow {
 
   _onBtnOpenTouchEnd(): void {
     if (!NetworkManager.isNetworkValid()) {
-      tell('AlertText.Common_Netword_Fail');
+      toast(textOf('AlertText.Common_Netword_Fail'));
       return;
     }
     const envelope = this.link ?? { Token: envelopes.getToken(), SrcUin: own() };
@@ -100,7 +100,7 @@ export class RedEnvelopePanel extends UIBaseWindow {
     const sent = envelopes.reqGetRedEvnelopeReward(envelope, (_result, answer) => {
       windows().hideLoading();
       const [reward] = answer?.ResultID.tvalue === 0 ? answer.RewardItem.tvalue : [];
-      if (!reward) tell('RedEnvelope.HB_Collect_Fail');
+      if (!reward) toast(textOf('RedEnvelope.HB_Collect_Fail'));
       else {
         const itemNum = reward.Num.tvalue;
         const rewardInfo = [{ itemId: reward.ID.tvalue, itemNum }];
@@ -123,13 +123,13 @@ export class RedEnvelopePanel extends UIBaseWindow {
   _onBtnShareTouchEnd(): void {
     const token = this.made || envelopes.getToken();
     if (token) this.inviteFriend(token);
-    else if (!envelopes.hasShareCount()) tell('RedEnvelope.HB_Collect_Fail');
+    else if (!envelopes.hasShareCount()) toast(textOf('RedEnvelope.HB_Collect_Fail'));
     else {
       windows().showLoading(WAITING);
       const sent = envelopes.reqGenRedEvnelopeData((_result, answer) => {
         windows().hideLoading();
         this.made = answer?.ResultID.tvalue === 0 ? answer.Token.tvalue : '';
-        if (!this.made) tell('AlertText.Common_Netword_Fail_timeout');
+        if (!this.made) toast(textOf('AlertText.Common_Netword_Fail_timeout'));
         else if (this.node.active) {
           this.initUI();
           this.inviteFriend(this.made);

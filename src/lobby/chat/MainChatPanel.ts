@@ -12,6 +12,7 @@ import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { UIToggle } from '@/core/ui/UIToggle';
@@ -49,7 +50,6 @@ const NOTHING: ChatMsgInfo[] = [];
 
 const chat = () => DataModelManager.getModel('MainChatModel');
 const session = () => DataModelManager.getModel('GameInfoModel');
-const tell = (key: string) => UIManager.getInstance().showTips({ hintText: textOf(key) });
 const unread = () => LocalManager.getUnreadMsgList().map(Number);
 
 /** The chat of the lobby: with the world, in search of partners, and among friends. */
@@ -161,7 +161,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
   private showRegionSwitch(): void {
     this._CheckBtn.getComponent(UIToggle)?.InitData(false, chat().isLocalChat, (_touch, isLocal) => {
       chat().isLocalChat = isLocal;
-      tell(isLocal ? 'MainChat.Chat_Local_JoinTips' : 'MainChat.Chat_World_JoinTips');
+      toast(textOf(isLocal ? 'MainChat.Chat_Local_JoinTips' : 'MainChat.Chat_World_JoinTips'));
       this.showTab(WORLD);
     });
     this._LocalBubble.active = !LocalManager.getLocalBubble();
@@ -323,7 +323,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
   private send(): void {
     const { text } = this.input;
     if (text.trim() === '') {
-      tell('MainChat.Chat_World_EmptyTips');
+      toast(textOf('MainChat.Chat_World_EmptyTips'));
       return;
     }
     const command = CheckStringSaveLocalData(text);
@@ -335,11 +335,11 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
   private sendChatToSvr(type: number, content: string): boolean {
     const now = clock.now() / 1000;
     if (now - this.last < ConstDefine.MainChatSendInterval) {
-      tell('MainChat.Chat_SendTooFast');
+      toast(textOf('MainChat.Chat_SendTooFast'));
       return false;
     }
     if (this.curChannel === FRIENDS && !this.friend) {
-      tell('MainChat.Chat_Friends_ClickTips');
+      toast(textOf('MainChat.Chat_Friends_ClickTips'));
       return false;
     }
     this.last = now;

@@ -13,6 +13,7 @@ import { environment } from '@/engine';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { ownCoins } from '@/player/ownCoins';
 import { LuckyBagModel } from '@/rewards/LuckyBagModel';
 import { type DrawRewardResponse, DrawRewardType, granted, type InfoResponse, isInForce } from './grant';
 import { InsufficientCoinModel, stakeWindowOf } from './InsufficientCoinModel';
@@ -21,7 +22,6 @@ const { PLAYER_TWO, LocalSavedData } = ConstDefine;
 
 const hall = () => MirvoFacade.getHallManager();
 const log = (text: string) => MirvoFacade.getLogger().info(`NewDiBaoModel ${text}`);
-const ownCoins = () => DataModelManager.getModel('PersonalInfoModel').Bean;
 
 let info: InfoResponse | undefined;
 /** What the player was doing when help was offered to him. */

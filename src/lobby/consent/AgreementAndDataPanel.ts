@@ -3,12 +3,10 @@ import { windowID } from '@/core/const/windowID';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { reportStage } from '@/hall/reportStage';
 import { textOf } from '@/text';
 import { showSitePrivacy, showSiteTerms, writeLinked } from './links';
 import { tellDisagreement } from './refusal';
-
-const report = (stage: number) => MirvoFacade.getHallManager().reportGameStage(stage);
 
 /** Asks for the terms and the use of data at once; who agrees is asked for his date of birth. */
 export class AgreementAndDataPanel extends UIBaseWindow {
@@ -23,13 +21,13 @@ export class AgreementAndDataPanel extends UIBaseWindow {
     super.ShowWindow(undefined, callback);
     const text = textOf('Region.Agreement_And_Data_Content');
     writeLinked(this._Content, text, showSitePrivacy, showSiteTerms);
-    report(GAME_STATE_TYPE.GST_POPUP_PROTOCOL);
+    reportStage(GAME_STATE_TYPE.GST_POPUP_PROTOCOL);
   }
 
   _onBtnAgreeTouchEnd(): void {
     UIManager.getInstance().HideWindow(this.curWindowId);
     UIManager.getInstance().ShowWindow(windowID.WindowID_ChooseAgePanel);
-    report(GAME_STATE_TYPE.GST_RECEIVE_PROTOCOL);
+    reportStage(GAME_STATE_TYPE.GST_RECEIVE_PROTOCOL);
   }
 
   _onBtnDisagreeTouchEnd(): void {

@@ -4,7 +4,7 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { type GameNode, registerComponent } from '@/engine';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { reportStage } from '@/hall/reportStage';
 import { textOf } from '@/text';
 import { showPrivacy } from '../settings/pages';
 import type { ConsentRecord } from './ConsentWindow';
@@ -19,8 +19,6 @@ declare module '@/core/const/windowID' {
     WindowID_DataEEAPanel: Agreement;
   }
 }
-
-const report = (stage: number) => MirvoFacade.getHallManager().reportGameStage(stage);
 
 /** Tells European players that their data goes abroad, and asks for their consent. */
 export class DataEEAPanel extends UIBaseWindow {
@@ -38,13 +36,13 @@ export class DataEEAPanel extends UIBaseWindow {
   override ShowWindow({ YesCallback }: Agreement = {}, callback?: (window: GameNode) => void): void {
     super.ShowWindow(undefined, callback);
     this.agreed = YesCallback;
-    report(GAME_STATE_TYPE.GST_POPUP_DATA_TRANS);
+    reportStage(GAME_STATE_TYPE.GST_POPUP_DATA_TRANS);
   }
 
   _onBtnAgreeTouchEnd(): void {
     UIManager.getInstance().HideWindow(this.curWindowId);
     this.agreed?.();
-    report(GAME_STATE_TYPE.GST_RECEIVE_DATA_TRANS);
+    reportStage(GAME_STATE_TYPE.GST_RECEIVE_DATA_TRANS);
   }
 
   _onBtnDisagreeTouchEnd(): void {

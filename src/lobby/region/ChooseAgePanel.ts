@@ -7,9 +7,9 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { clock, type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
+import { reportStage } from '@/hall/reportStage';
 import { StateConfigModel } from '@/login/StateConfigModel';
 import { OnlineStepState } from '@/match/guide/GuidanceModel';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { Choice } from './Choice';
 import { tellUnderAge } from './questions';
 import { goOnWithLogin, tellServers } from './tellServers';
@@ -18,7 +18,6 @@ const FIRST_YEAR = 1960;
 const months = Array.from({ length: 12 }, (_, index) => String(index + 1));
 
 const session = () => DataModelManager.getModel('GameInfoModel');
-const report = (stage: number) => MirvoFacade.getHallManager().reportGameStage(stage);
 
 /** Asks for the year and the month in which the player was born. */
 export class ChooseAgePanel extends UIBaseWindow {
@@ -67,7 +66,7 @@ export class ChooseAgePanel extends UIBaseWindow {
   override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(undefined, callback);
     for (const list of Object.values(this.lists)) list.close();
-    report(GAME_STATE_TYPE.GST_POPUP_AGE);
+    reportStage(GAME_STATE_TYPE.GST_POPUP_AGE);
   }
 
   _onBtnMainOptionsTouchEnd(): void {
@@ -100,7 +99,7 @@ export class ChooseAgePanel extends UIBaseWindow {
   }
 
   private finish(): void {
-    report(GAME_STATE_TYPE.GST_RECEIVE_AGE);
+    reportStage(GAME_STATE_TYPE.GST_RECEIVE_AGE);
     if (session().loginRes === 0) {
       tellServers((isInvited) => isInvited || showLobby());
       return;

@@ -7,8 +7,8 @@ import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { Button, clock, type GameNode, registerComponent } from '@/engine';
+import { reportStage } from '@/hall/reportStage';
 import { type Country, StateConfigModel } from '@/login/StateConfigModel';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 import { writeLinked } from '../consent/links';
 import { tellDisagreement } from '../consent/refusal';
@@ -26,7 +26,6 @@ const FIRST_AGE = 11;
 export const HEIGHT = { whole: 960, short: 730 };
 
 const session = () => DataModelManager.getModel('GameInfoModel');
-const report = (stage: number) => MirvoFacade.getHallManager().reportGameStage(stage);
 
 /**
  * Asks where the player lives, whether he is old enough there, and for his consent. Where the European rules hold,
@@ -89,7 +88,7 @@ export class NewRegionPanel extends UIBaseWindow {
   override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(undefined, callback);
     writeLinked(this._RegionContent, textOf('Region.Region_Agree'), showTerms, showPrivacy);
-    report(GAME_STATE_TYPE.GST_POPUP_REGISTER_COMPLIANCE);
+    reportStage(GAME_STATE_TYPE.GST_POPUP_REGISTER_COMPLIANCE);
   }
 
   // Where the player lives
@@ -179,7 +178,7 @@ export class NewRegionPanel extends UIBaseWindow {
       return;
     }
     this.finish(() => UIManager.getInstance().HideWindow(this.curWindowId));
-    report(GAME_STATE_TYPE.GST_RECEIVE_REGISTER_COMPLIANCE);
+    reportStage(GAME_STATE_TYPE.GST_RECEIVE_REGISTER_COMPLIANCE);
   }
 
   _onBtnDisagreeTouchEnd(): void {
@@ -193,7 +192,7 @@ export class NewRegionPanel extends UIBaseWindow {
     if (StateConfigModel.isOpenRegion(this.m_StateId) || session().isEuropeanPlayer) {
       askAge(this.country?.age ?? 0, done);
     } else askTerms(done);
-    report(GAME_STATE_TYPE.GST_SELECT_COUNTRY);
+    reportStage(GAME_STATE_TYPE.GST_SELECT_COUNTRY);
   }
 
   private finish(done?: () => void): void {

@@ -2,14 +2,13 @@ import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { reportStage } from '@/hall/reportStage';
 import { textOf } from '@/text';
 import { refusal } from '../consent/refusal';
 import { showPrivacy, showTerms } from '../settings/pages';
 
 const session = () => DataModelManager.getModel('GameInfoModel');
 const windows = () => UIManager.getInstance();
-const report = (stage: number) => MirvoFacade.getHallManager().reportGameStage(stage);
 
 interface Question {
   title: string;
@@ -53,7 +52,7 @@ export function askAge(age: number, done: () => void): void {
       const record = { YesCallback: next };
       windows().ShowWindow(windowID.WindowID_DataEEAPanel, record, null, undefined, false);
     } else next();
-    report(GAME_STATE_TYPE.GST_RECEIVE_AGE);
+    reportStage(GAME_STATE_TYPE.GST_RECEIVE_AGE);
   };
   ask({
     title: 'Region.Agree_Title',
@@ -63,15 +62,15 @@ export function askAge(age: number, done: () => void): void {
     refused: textOf('Region.Under_Age_Content', { age }),
     agreed,
   });
-  report(GAME_STATE_TYPE.GST_POPUP_AGE);
+  reportStage(GAME_STATE_TYPE.GST_POPUP_AGE);
 }
 
 /** Asks for the consent to the terms, and then to the privacy policy. */
 export function askTerms(done: () => void): void {
   const agreed = () => {
     askPrivacy(done);
-    report(GAME_STATE_TYPE.GST_RECEIVE_USER_PROTOCOL);
-    report(GAME_STATE_TYPE.GST_POPUP_PROTOCOL);
+    reportStage(GAME_STATE_TYPE.GST_RECEIVE_USER_PROTOCOL);
+    reportStage(GAME_STATE_TYPE.GST_POPUP_PROTOCOL);
   };
   ask({
     title: 'Region.Agreement_Title',
@@ -80,14 +79,14 @@ export function askTerms(done: () => void): void {
     refused: textOf('Region.Agreement_Disagree'),
     agreed,
   });
-  report(GAME_STATE_TYPE.GST_POPUP_USER_PROTOCOL);
+  reportStage(GAME_STATE_TYPE.GST_POPUP_USER_PROTOCOL);
   session().isPrivacyPolicyPanel = true;
 }
 
 function askPrivacy(done: () => void): void {
   const agreed = () => {
     done();
-    report(GAME_STATE_TYPE.GST_RECEIVE_PROTOCOL);
+    reportStage(GAME_STATE_TYPE.GST_RECEIVE_PROTOCOL);
   };
   ask({
     title: 'Region.Privacy_Title',

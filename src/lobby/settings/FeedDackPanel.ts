@@ -1,5 +1,6 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
@@ -25,7 +26,6 @@ const PAUSE = 3;
 
 const { APP_ANDROID, MINI_ZP } = ConstDefine.CLIENT_TYPE;
 const player = () => MirvoFacade.getCore().playerInfo;
-const tell = (key: string) => UIManager.getInstance().showTips({ hintText: textOf(`Feedback.${key}`) });
 
 /** Sends what a player writes to the support, with his log. */
 export class FeedDackPanel extends UIBaseWindow {
@@ -58,7 +58,7 @@ export class FeedDackPanel extends UIBaseWindow {
     const content = box.text.trim();
     box.text = '';
     if (!content) {
-      tell('Set_Feedbeck_Submit_No');
+      toast(textOf('Feedback.Set_Feedbeck_Submit_No'));
       return;
     }
     this.rest();
@@ -67,7 +67,7 @@ export class FeedDackPanel extends UIBaseWindow {
     MirvoFacade.getCore().sendPlayerFeedback(FEEDBACK_ID, title, reportOf(content), '', true);
     MirvoFacade.getLogger().uploadLocalLog();
     UIManager.getInstance().HideWindow(this.curWindowId);
-    tell('Set_Feedbeck_Submit_Succeed');
+    toast(textOf('Feedback.Set_Feedbeck_Submit_Succeed'));
   }
 
   /** Nobody sends the same twice by touching twice. */

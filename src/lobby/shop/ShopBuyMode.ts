@@ -4,6 +4,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { host } from '@/core/util/host';
@@ -21,7 +22,6 @@ import { asksBeforeVideo } from './videos';
 const { ShopBuyType, goodsType } = ConstDefine;
 
 const windows = () => UIManager.getInstance();
-const tell = (hintText: string) => windows().showTips({ hintText });
 
 /** Sells what the shop has. */
 export const ShopBuyMode = {
@@ -79,8 +79,8 @@ function offerVideo(item: GoodsItems): void {
 
 /** Gives a product for a video. */
 function watchVideo(item: GoodsItems): void {
-  if (item.secondsToVideo > 0) tell(textOf('Tips.Ads_coolCd_tips'));
-  else if (item.videosLeft <= 0) tell(textOf('Tips.Ads_times_tips'));
+  if (item.secondsToVideo > 0) toast(textOf('Tips.Ads_coolCd_tips'));
+  else if (item.videosLeft <= 0) toast(textOf('Tips.Ads_times_tips'));
   else {
     const watched = () =>
       StoreCfgModel.reqBuyItem(item, ShopBuyType.AD, () => {
@@ -113,7 +113,7 @@ function paySucceed(item: GoodsItems, buyType: number): void {
   if (isSeveral) {
     const rewardInfo = row.goods.map(({ id, num }) => ({ itemId: Number(id), itemNum: num }));
     windows().CommonOpenReceiveAwardPanel({ rewardInfo });
-    tell(textOf('Shop.Shop_BuyGift_Success'));
+    toast(textOf('Shop.Shop_BuyGift_Success'));
   } else if (isShown) {
     const name = style?.awardName ? textOf(style.awardName, { num: row.curNum }) : '';
     windows().ShowWindow(
@@ -123,6 +123,6 @@ function paySucceed(item: GoodsItems, buyType: number): void {
       undefined,
       false,
     );
-  } else if (isSkin && style) tell(textOf('Shop.Shop_Buy_Success', { spin: textOf(style.name) }));
-  else tell(textOf('Shop.Shop_Buy_Success_Prop'));
+  } else if (isSkin && style) toast(textOf('Shop.Shop_Buy_Success', { spin: textOf(style.name) }));
+  else toast(textOf('Shop.Shop_Buy_Success_Prop'));
 }

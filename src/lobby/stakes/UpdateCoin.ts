@@ -12,14 +12,13 @@ import { UITool } from '@/core/util/UITool';
 import { environment, type GameNode, Label } from '@/engine';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { ownCoins } from '@/player/ownCoins';
 import { textOf } from '@/text';
 import { InsufficientCoinModel, stakeWindowOf } from '../coins/InsufficientCoinModel';
 import { NewDiBaoModel } from '../coins/NewDiBaoModel';
 
 const ENOUGH = 0xffffff;
 const TOO_FEW = 0xff4242;
-
-const ownCoins = () => DataModelManager.getModel('PersonalInfoModel').Bean;
 
 /** A window in which the player chooses what he plays for, among the stakes of the chosen game type. */
 export abstract class UpdateCoin extends UIBaseWindow {

@@ -8,6 +8,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { ownCoins } from '@/player/ownCoins';
 import { textOf } from '@/text';
 import { isUnanswered, QueryFrom } from './EnterRoomBehavior';
 import { RoomCfgModel, type RoomRow } from './RoomCfgModel';
@@ -23,7 +24,6 @@ const playersKeys: { readonly [gameType: number]: string } = {
 };
 
 const game = () => DataModelManager.getModel('GameInfoModel');
-const ownCoins = () => DataModelManager.getModel('PersonalInfoModel').Bean;
 const stakes = () => RoomCfgModel.getRoomDatas(game().gameType, game().playerNum) ?? [];
 
 /** Index of the stake that the player has chosen, or that suits his coins. */

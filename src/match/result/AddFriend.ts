@@ -1,6 +1,7 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { Button, Component, type GameNode, type Sprite } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
@@ -18,8 +19,6 @@ const ALREADY_ASKED = -10009;
 const TIP_WIDTH = 280;
 
 const sign = { add: 'common/sign_user_plus', sent: 'common/sign_check' };
-
-const tell = (hintText: string) => UIManager.getInstance().showTips({ hintText });
 
 /** The button beside another player of an online match that asks him to be a friend. */
 export class AddFriend extends Component {
@@ -79,7 +78,7 @@ export class AddFriend extends Component {
     this.setUsable(false);
     if (this.refuses) {
       this.showSent(true);
-      tell(textOf('Tips.Friend_Err_Player_Refuse_Add', { name: player.nickName }));
+      toast(textOf('Tips.Friend_Err_Player_Refuse_Add', { name: player.nickName }));
     } else if (this.canBeAsked) {
       this.ask(player);
     }
@@ -96,7 +95,7 @@ export class AddFriend extends Component {
         if (!this.isValid || player !== this.player) return;
         const refusal = reply?.Result.tvalue;
         const isSent = refusal === 0 || refusal === ALREADY_ASKED;
-        if (isSent) tell(textOf('Tips.Tips_Friend_Req'));
+        if (isSent) toast(textOf('Tips.Tips_Friend_Req'));
         this.showSent(isSent);
       },
     );

@@ -4,6 +4,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setFrame } from '@/core/ui/setFrame';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { getSliptText } from '@/core/util/names';
 import { getFriendOpType } from '@/core/util/PublicFunction';
@@ -30,8 +31,6 @@ const looks = {
 };
 
 const TIP_WIDTH = 320;
-
-const tell = (hintText: string) => UIManager.getInstance().showTips({ hintText });
 
 /** The button of a player's card that asks him to be a friend, or ends the friendship. */
 export class CardFriend extends BoundComponent {
@@ -110,7 +109,7 @@ export class CardFriend extends BoundComponent {
     } else if (this.isRefusing) {
       this.noteAsked(player);
       const name = getSliptText(player.nickName, ConstDefine.NAME_MAX_LENGTH);
-      tell(textOf('Tips.Friend_Err_Player_Refuse_Add', { name }));
+      toast(textOf('Tips.Friend_Err_Player_Refuse_Add', { name }));
     } else this.reqOpFriend(player, operation);
   }
 
@@ -131,7 +130,7 @@ export class CardFriend extends BoundComponent {
         const verdict = answer?.Result.tvalue;
         const isDone = verdict === 0 || verdict === Refusal.EM_ERR_PLAYER_REFUSE_ADD;
         if (isDone && answer?.OpType.tvalue === OP_TYPE_ADD) {
-          tell(textOf('Tips.Tips_Friend_Req'));
+          toast(textOf('Tips.Tips_Friend_Req'));
           this.noteAsked(player);
         } else if (player === this.player) {
           if (isDone) {

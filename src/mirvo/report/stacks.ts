@@ -1,4 +1,5 @@
 import { platform } from '../platform';
+import { decodeLoosely } from '../util/urls';
 
 const mostCalls = 9;
 const address = /https?:\/\/[^\s()]+/;
@@ -30,13 +31,5 @@ export function withoutQuery(url: string): string {
 /** The report service links to the page with an error in the address, to be read in the console. */
 export function printErrorOfAddress(): void {
   const text = /[#&]GRELM_ERROR=([^&]*)/.exec(platform.location()?.hash ?? '')?.[1];
-  if (text) platform.console.log('GRELM_ERROR', decode(text).replace(/:\d+:\d+/g, '$&\n'));
-}
-
-function decode(text: string): string {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
+  if (text) platform.console.log('GRELM_ERROR', decodeLoosely(text).replace(/:\d+:\d+/g, '$&\n'));
 }

@@ -1,5 +1,6 @@
 import { mirvo } from '../head/mirvo';
 import { platform } from '../platform';
+import { decodeLoosely } from './urls';
 
 /** Keeps texts by name for the services of the page's host. */
 export interface QvCookie {
@@ -35,15 +36,6 @@ function placePart(path: string | undefined, domain: string | undefined): string
   return (domain ? `; domain=${domain}` : '') + (path ? `; path=${path}` : '');
 }
 
-/** Values may have been stored raw; such a text needn't be a valid encoding. */
-function decoded(text: string): string {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
-}
-
 /** The cookies of the page, as they stand: name and value still encoded. */
 function pageCookies(): { name: string; value: string }[] {
   return document.cookie
@@ -66,7 +58,7 @@ export class QvWebCookie implements QvCookie {
     const cookies = pageCookies();
     const named = cookies.filter((cookie) => cookie.name === encodeURIComponent(name));
     const found = named[0] === cookies[0] ? named[0] : named.at(-1);
-    return name && found ? decoded(found.value) || null : null;
+    return name && found ? decodeLoosely(found.value) || null : null;
   }
 
   setItem(
@@ -98,7 +90,7 @@ export class QvWebCookie implements QvCookie {
   }
 
   keys(): string[] {
-    return pageCookies().map((cookie) => decoded(cookie.name));
+    return pageCookies().map((cookie) => decodeLoosely(cookie.name));
   }
 
   getRawCookieString(): string {

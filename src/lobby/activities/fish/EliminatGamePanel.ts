@@ -23,6 +23,7 @@ import {
   Toggle,
 } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
+import { ownCoins } from '@/player/ownCoins';
 import { type ActivityInfo, type EliminatRecord, RewardLevelStatus } from '@/rewards/activities/ActivityInfo';
 import { textOf } from '@/text';
 import { EliminatActivityClearing } from './EliminatActivityClearing';
@@ -35,7 +36,6 @@ const FISH_MUSIC = 'effect/XXL/xxl_music';
 const windows = () => UIManager.getInstance();
 const sounds = () => UISoundManager.getInstance();
 const games = () => DataModelManager.getModel('EliminateActivityModel');
-const ownCoins = () => DataModelManager.getModel('PersonalInfoModel').Bean;
 
 /** The player bets on fish, and sees which of them disappear in lines. */
 export class EliminatGamePanel extends UIBaseWindow {

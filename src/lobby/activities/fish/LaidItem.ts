@@ -3,7 +3,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
-import { UIManager } from '@/core/ui/UIManager';
+import { toast } from '@/core/ui/toast';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { BoundComponent, Button, type GameNode, registerComponent } from '@/engine';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
@@ -49,12 +49,12 @@ export class LaidItem extends BoundComponent {
     const level = PlayerLevelCfgModel.getPlayerShowData(Score)?.level ?? 0;
     const next = this.laidList[this.laidIndex + 1];
     if (next && next.laid_level <= level) this.initLaidIndex(this.laidIndex + 1);
-    else if (isTold) tell('EliminatGame.Max_Coins');
+    else if (isTold) toast(textOf('EliminatGame.Max_Coins'));
   }
 
   onSubtract(isTold = true): void {
     if (this.laidIndex > 0) this.initLaidIndex(this.laidIndex - 1);
-    else if (isTold) tell('EliminatGame.Min_Coins');
+    else if (isTold) toast(textOf('EliminatGame.Min_Coins'));
   }
 
   private updateMoney(): void {
@@ -79,10 +79,6 @@ export function setUsable(buttons: readonly GameNode[], isOn: boolean): void {
     const button = node.getComponent(Button);
     if (button) button.interactable = isOn;
   }
-}
-
-function tell(key: string): void {
-  UIManager.getInstance().showTips({ hintText: textOf(key) });
 }
 
 registerComponent('LaidItem', LaidItem);
