@@ -197,14 +197,15 @@ export const LuckyBagModel = {
     tell(textOf('LuckyBag.Clearing_Share_Finish', { num: LuckyBagModel.getShareTime() }));
   },
 
-  /** Leads a player out of the match for which he had too few coins. */
+  /** Leads a player out of the match for which he had too few coins, and tells him so while he has too few. */
   showNotEnoughCoin(): void {
     const isHeld = LuckyBagModel.isShowNotEnoughCoins && SceneManager.isInMatch();
     LuckyBagModel.isShowNotEnoughCoins = false;
     if (!isHeld) return;
-    tell(textOf('AlertText.Common_Scene_Online_LessCoins'), () =>
-      DataModelManager.getModel('PlayerInfoModel').ExitGame(),
-    );
+    const leave = () => DataModelManager.getModel('PlayerInfoModel').ExitGame();
+    const { minbean = 0 } = session().roomData ?? {};
+    if (DataModelManager.getModel('PersonalInfoModel').Bean >= minbean) leave();
+    else tell(textOf('AlertText.Common_Scene_Online_LessCoins'), leave);
   },
 };
 

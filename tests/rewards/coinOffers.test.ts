@@ -7,15 +7,16 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { environment, Label } from '@/engine';
 import { linkActions } from '@/lobby/invite/launchLinks';
+import { RoomManager } from '@/match/online/RoomManager';
 import { AdManager } from '@/rewards/AdManager';
 import { LuckyBagModel } from '@/rewards/LuckyBagModel';
 import { parseParams } from '@/social/invite/InviteContent';
 import { ShareInviteManager } from '@/social/invite/ShareInviteManager';
 import type { GameServers } from '../gameServers';
 import { find, time, until, wait } from '../harness';
-import { openLobby, tap } from '../lobby/visit';
+import { tap } from '../lobby/visit';
 import { game } from '../match/play';
-import { coinsOf, startOnline } from '../online/play';
+import { coinsOf, isInLobby, startOnline } from '../online/play';
 
 const LUCKY_BAG = 5;
 const ROOM = 1452;
@@ -43,7 +44,6 @@ async function take(had: number): Promise<number> {
 beforeAll(async () => {
   environment.system = 'android';
   net = await startOnline();
-  await openLobby();
 }, 60_000);
 beforeEach(() => {
   vi.spyOn(AdManager.getInstance(), 'showAds').mockImplementation((_place, rewarded) => rewarded());
@@ -71,6 +71,22 @@ test('who has run out of coins gets some for a video, three times a day', async 
   await wait(1);
   expect(isOpen(windowID.WindowID_DiBaoPanel)).toBe(false);
   expect(net.errors).toEqual([]);
+});
+
+test('who is refused a seat for want of coins gets some, and is led back', async () => {
+  net.servers.accounts.change([Number(game.userUin)], (account) => {
+    account.today = {};
+  });
+  own(100);
+  // He has lost them since he was last told.
+  profile.Bean = 600;
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, ROOM);
+  await until(() => isOpen(windowID.WindowID_DiBaoPanel));
+  await wait(0.5);
+  expect(isOpen(windowID.WindowID_Alert)).toBe(false);
+  await tap('DiBaoPanel/_BtnGoto');
+  expect(await take(100)).toBe(1000);
+  await until(isInLobby);
 });
 
 /** The operator has switched the lucky bags on; `odds` is their chance after a match. */
