@@ -12,7 +12,8 @@ import { ShopBuyMode } from './ShopBuyMode';
 import { ShopGoodsItem } from './ShopGoodsItem';
 import { StoreCfgModel } from './StoreCfgModel';
 
-const Z_INDEX = 5;
+/** In front of the explanations of the items, from which it is opened. */
+const Z_INDEX = 7;
 /** A single card, for a video. */
 const FREE = 'itemcard_01';
 const packs = ['itemcard_02', 'itemcard_03', 'itemcard_04'] as const;
