@@ -115,7 +115,7 @@ export class AndroidStandIn implements NativeBridge {
     initAds: ['()V', nothing],
     initInterstitialAds: ['()V', nothing],
     initBannerAds: ['()V', nothing],
-    loadRewardedVideoAd: ['(S)V', () => this.tellAfter(videoLoadTime, 'onLoadAdsStatus', [0, ''])],
+    loadRewardedVideoAd: ['(S)V', () => this.loadVideo()],
     onShowRewardedAds: ['()V', () => this.showVideo()],
     onLoadInterstitialAd: ['(S)V', () => this.tell('onLoadInterstitialAdRes', [0, ''])],
     onShowInterstitialAd: ['()V', () => void this.world.dialogs.watch('Advertisement', 1)],
@@ -218,6 +218,11 @@ export class AndroidStandIn implements NativeBridge {
     const here = `${globalThis.location?.pathname ?? ''}?player=2&launch=${launch}`;
     const choice = await this.world.dialogs.choose(`${title}\n${content}\n${here}`, ['Share', 'It fails']);
     this.tell('onShareFriend', choice === undefined ? 0 : choice === 0 ? 1 : 3);
+  }
+
+  private loadVideo(): void {
+    const answer = this.world.isOnline() ? [0, ''] : [2, 'no network'];
+    this.tellAfter(videoLoadTime, 'onLoadAdsStatus', answer);
   }
 
   /** A video has a screen of its own, behind which the game rests. */

@@ -116,6 +116,7 @@ export class InstantStandIn {
     let isLoaded = false;
     return {
       loadAsync: async () => {
+        if (!this.world.isOnline()) throw refusal('NETWORK_FAILURE');
         isLoaded = this.isVideoLoaded = true;
       },
       showAsync: async () => {
