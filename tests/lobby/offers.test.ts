@@ -144,8 +144,6 @@ test('pages of the web have icons for those whom they are for', async () => {
       : read(key),
   );
   vi.spyOn(resources, 'loadRemotePicture').mockImplementation(() => {});
-  // Both icons are in sight.
-  vi.spyOn(ActivityInletModel, 'getActivity').mockReturnValue([]);
   const open = vi.spyOn(OvraManager.getInstance(), 'showWebView').mockReturnValue();
   await openLobby();
   expect(names('_Column').filter((name) => name.startsWith('Activity'))).toEqual([
