@@ -59,7 +59,7 @@ function Text(): Prefab {
 
 export default (
   <node name="AnnouncementPanel" zIndex={4}>
-    <AnnouncementPanel tab={<Tab name="Tab" width={188} group="announcements" text="" />} cell={cell} />
+    <AnnouncementPanel tab={<Tab name="Tab" width={172} group="announcements" text="" />} cell={cell} />
     <Popping width={WIDTH} height={0}>
       <FittingPanel width={WIDTH} inside={INSIDE} gap={14}>
         <node name="Heading" width={INSIDE} height={2}>

@@ -63,7 +63,9 @@ test('a friend completes the first mission, which pays once; the others have pla
   accounts.change([self()], (account) => {
     account.friends = players.slice(0, 2);
   });
-  await tap('AddFriendsInlet');
+  // It may lie below the edge of the column.
+  find('AddFriendsInlet').emit('click');
+  await wait(0.6);
   const heads = () =>
     find('_MissionContent').children.map((row) =>
       (row.findDeep('_HeadNode')?.children ?? []).map((place) => place.find('Portrait')?.active),
