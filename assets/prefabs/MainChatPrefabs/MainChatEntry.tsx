@@ -4,7 +4,7 @@ import { Caption, Dot } from '@/ui';
 
 const WIDTH = 680;
 /** Where the texts begin. */
-const LEFT = 70 - WIDTH / 2;
+const LEFT = 82 - WIDTH / 2;
 
 export default (
   <node name="MainChatEntry" width={WIDTH} height={64}>
@@ -13,9 +13,19 @@ export default (
       <Button />
       <Sprite frame="common/strip" />
     </node>
-    <node name="_ChannelSpr" x={36 - WIDTH / 2} width={46} height={46}>
+    <node name="_ChannelSpr" x={42 - WIDTH / 2} width={46} height={46}>
       <Sprite frame="lobby/world" />
     </node>
+    <Caption
+      name="_ChannelLab"
+      x={42 - WIDTH / 2}
+      y={-18}
+      width={66}
+      height={28}
+      look="label"
+      size={20}
+      active={false}
+    />
     <Caption
       name="_ChatTips"
       x={LEFT}

@@ -39,7 +39,7 @@ const signs: { readonly [type: number]: string } = {
 const NAME_WIDTH = 140;
 const GAP = 12;
 /** Of the line, from its left end to the room at its right. */
-const LINE_WIDTH = 500;
+const LINE_WIDTH = 488;
 const NOT_IN_CHAT = -1;
 
 const chat = () => DataModelManager.getModel('MainChatModel');
@@ -48,6 +48,7 @@ const session = () => DataModelManager.getModel('GameInfoModel');
 /** The last thing that was said, in a line of the lobby. It brings the player into the chat. */
 export class MainChatEntry extends BoundComponent {
   _ChannelSpr!: GameNode;
+  _ChannelLab!: GameNode;
   _ChatTips!: GameNode;
   _ChatName!: GameNode;
   _ChatMsg!: GameNode;
@@ -82,6 +83,7 @@ export class MainChatEntry extends BoundComponent {
     this._ChatTips.active = !isMessage;
     this._ChatName.active = isMessage;
     this._ChatMsg.active = isMessage;
+    this._ChannelLab.active = isMessage;
     if (!isMessage) setFrame(this._ChannelSpr, world.picture);
   }
 
@@ -99,6 +101,7 @@ export class MainChatEntry extends BoundComponent {
     this.curChannel = channelType;
     this.showLine(true);
     setFrame(this._ChannelSpr, look.picture);
+    setText(this._ChannelLab, textOf(look.name));
     const name = this._ChatName.getComponent(Label) as Label;
     UITool.setLabelByWidth(name, nickName, NAME_WIDTH, true);
     name.color = look.color;
