@@ -11,7 +11,7 @@ import {
   type TInvitePlayerInfo,
 } from '@/protocol/lobby/addFriends';
 import { ADD_LIST_TYPE, BIT_FLAG, FRIEND_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
-import { showWon, type Won } from '@/shop/winnings';
+import { showInTurn, type Won } from '@/shop/winnings';
 import { type Person, personOf, withPage } from '@/social/FriendsInfoModel';
 import { textOf } from '@/text';
 
@@ -99,7 +99,7 @@ export class AddFriendMissionModel extends DataModelBase {
         sums.set(id, (sums.get(id) ?? 0) + InviteRewardItemCount.tvalue);
       }
       const rewards = Array.from(sums, ([id, count]) => ({ id, count }));
-      showAll(rewards, () => {
+      showInTurn(rewards, () => {
         this.reqAddFriendsActivityData(() =>
           MessageCenter.sendMessage(MessageIDS.MsgID_UpdateAddFriendsUI, mission),
         );
@@ -196,13 +196,6 @@ export class AddFriendMissionModel extends DataModelBase {
 }
 
 export const isDone = ({ counted, needed }: AddFriendMission) => counted >= needed;
-
-/** Shows one reward after the other; goods that this version does not know are left out. */
-function showAll([next, ...others]: Won[], done: () => void): void {
-  const goOn = () => showAll(others, done);
-  if (!next) done();
-  else if (!showWon(next, goOn)) goOn();
-}
 
 function inviteeOf(player: InstanceType<typeof TInvitePlayerInfo>): Person {
   const { InvitePlayerUin, InvitePlayerNick, InvitePlayerAvatar, InvitePlayerScore } = player;
