@@ -1,7 +1,8 @@
 import { host } from '@/core/util/host';
 import { ScreenShot } from '@/core/widgets/ScreenShot';
 import type { GameNode } from '@/engine';
-import { ShareInviteManager, ShareKind } from './ShareInviteManager';
+import { isInApp } from '@/hosts/android/bridge';
+import { ShareInviteManager, ShareKind, ShareType, shareLinks } from './ShareInviteManager';
 
 /**
  * Lets the player send the picture of a node that is laid out for it, with the way into the game. `subtype`, a value of
@@ -13,10 +14,16 @@ export function sharePicture(
   shareText: string,
   kind: number = ShareKind.MINI_FACEBOOK,
 ): void {
-  if (!host.isInstantGame()) {
-    ScreenShot.shareCapture(node, subtype);
-    return;
-  }
-  const imgData = ScreenShot.getShareDataURL(node);
-  ShareInviteManager.shareToMini({ imgData, shareText, shareParams: `subtype=${subtype}` }, kind);
+  const shareParams = `subtype=${subtype}`;
+  if (host.isInstantGame()) {
+    const imgData = ScreenShot.getShareDataURL(node);
+    ShareInviteManager.shareToMini({ imgData, shareText, shareParams }, kind);
+  } else if (isInApp()) {
+    const share = {
+      type: ShareType.TYPE_DIALOG_PICTURE,
+      content: shareLinks.LINK_NOTTEXT + shareParams,
+      imagePath: ScreenShot.getShareDataURL(node),
+    };
+    ShareInviteManager.shareToApk(share, ShareKind.APK_FACEBOOK);
+  } else ScreenShot.shareCapture(node, subtype);
 }
