@@ -80,6 +80,7 @@ function Offline(): Prefab {
         picture="tile_computer"
         late
         dataID="label_text.Scene_Computer_Title"
+        titleSize={60}
       >
         <TileBubble name="_computerBubbleLab0" />
       </LargeTile>

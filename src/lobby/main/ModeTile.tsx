@@ -62,6 +62,8 @@ interface TileSettings extends NodeSettings {
   late?: boolean;
   /** Key of the name. */
   dataID: string;
+  /** Of a large tile; less where the name is long in some languages. */
+  titleSize?: number;
   children?: unknown;
 }
 
@@ -79,7 +81,15 @@ function Toys({ picture, late = false }: { picture: string; late?: boolean }): P
 export const LARGE_TILE = { width: 680, height: 292 };
 
 /** A large tile, 292 high: its name in the upper left, the toys at the right. */
-export function LargeTile({ colour, picture, late, dataID, children, ...node }: TileSettings): Prefab {
+export function LargeTile({
+  colour,
+  picture,
+  late,
+  dataID,
+  titleSize = 76,
+  children,
+  ...node
+}: TileSettings): Prefab {
   return (
     <node {...LARGE_TILE} {...node}>
       <Sprite frame={`common/tile_${colour}`} />
@@ -93,7 +103,7 @@ export function LargeTile({ colour, picture, late, dataID, children, ...node }: 
         width={340}
         height={100}
         look="tile"
-        size={76}
+        size={titleSize}
         ground={colour}
         align="left"
         dataID={dataID}
