@@ -97,8 +97,7 @@ function BottomBar(): Prefab {
           <Dot name="_RedDot" x={30} y={30} />
         </ThingButton>
         <ThingButton name="_LuckyAdNode" frame="lobby/wheel">
-          <Dot name="_AdRedPoint" x={30} y={30} />
-          <Caption name="_LeftTimesText" y={-32} look="label" size={25} />
+          <Dot name="_AdRedPoint" label="_LeftTimesText" x={30} y={30} />
         </ThingButton>
       </node>
     </node>
