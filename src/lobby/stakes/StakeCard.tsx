@@ -1,4 +1,5 @@
 import { Layout, type Prefab, Sprite } from '@/engine';
+import { BuyCoin } from '@/shop/BuyCoin';
 import { Caption, Card, Counter, RoundButton } from '@/ui';
 
 const WIDTH = 592;
@@ -55,7 +56,9 @@ export function CoinRow({ y, children }: { y: number; children?: unknown }): Pre
   return (
     <node name="Balance" y={y} height={60}>
       <Layout direction="horizontal" gap={36} />
-      <Counter name="_CoinInfoBtn" kind="coin" label="_Coinlab" width={216} />
+      <Counter name="_CoinInfoBtn" kind="coin" label="_Coinlab" width={216} plus="AddCoinSpr">
+        <BuyCoin />
+      </Counter>
       {children as Prefab}
     </node>
   );
