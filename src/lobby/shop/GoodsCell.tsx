@@ -30,10 +30,19 @@ export function GoodsCell(node: NodeSettings): Prefab {
         <Button />
         <Card name="Card" {...CELL} />
       </node>
-      <node name="_GoodsSprite" y={42} width={116} height={116}>
+      <node name="_GoodsSprite" y={46} width={112} height={112}>
         <Sprite />
       </node>
-      <Caption name="_GoodsName" y={-40} width={176} height={36} look="head" size={25} text="" />
+      <Caption
+        name="_GoodsName"
+        y={-36}
+        width={180}
+        height={50}
+        overflow="wrap"
+        look="head"
+        size={25}
+        text=""
+      />
       <TextButton name="_BuyBtn" y={-94} width={168} height={64} colour="green" label="_Text" text="" />
       <node name="Price" y={-90} height={44}>
         <Layout direction="horizontal" gap={6} />
@@ -44,12 +53,12 @@ export function GoodsCell(node: NodeSettings): Prefab {
       </node>
       <FullPrice y={-62} look="head" size={20} />
       <VideosLeft x={80} y={-78} />
-      <node name="_Hint" x={30} y={112} width={140} height={46} active={false}>
+      <node name="_Hint" x={14} y={112} width={172} height={46} active={false}>
         <Sprite frame="common/tag_hot" />
         <Caption
           name="_HintLabel"
           y={4}
-          width={120}
+          width={160}
           height={30}
           look="label"
           size={20}
