@@ -11,6 +11,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { environment } from '@/engine';
 import { installAndroidHost } from '@/hosts/android/install';
 import { AndroidStandIn } from '@/hosts/standin/AndroidStandIn';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_SHOW_TYPE } from '@/protocol/lobby/activityCenter';
 import { AdManager } from '@/rewards/AdManager';
 import '@/rewards/ads/shareInstead';
@@ -101,6 +102,20 @@ test('what was earned without the servers is paid when they are back', async () 
   await until(() => earned.length > 0, 60);
   await wait(5);
   expect(earned).toEqual(['kept']);
+
+  // Who plays without them waits for nobody.
+  const session = DataModelManager.getModel('GameInfoModel');
+  session.userLoginType = LoginType.OfflineLogin;
+  const core = MirvoFacade.getCore();
+  const reconnect = vi.spyOn(core, 'leaveInterrupt').mockReturnValue();
+  await loadVideo();
+  show('offline');
+  await until(() => earned.length > 1);
+  expect(earned).toEqual(['kept', 'offline']);
+  reconnect.mockRestore();
+  core.leaveInterrupt();
+  session.userLoginType = LoginType.GuestLogin;
+  await until(() => !session.isInterruptMirvo);
 });
 
 test('where there is no video a share takes its place, once it is done', async () => {

@@ -1,6 +1,6 @@
 import { clock, type TimerId } from '@/base/clock';
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
-import type { AdModeKey, SaveAdCount, SaveGameCount } from '@/core/const/PublicEnum';
+import { type AdModeKey, LoginType, type SaveAdCount, type SaveGameCount } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -95,9 +95,10 @@ export abstract class AdsCtrl {
     this.onAward = undefined;
     if (result === false) this.isTipFullAds = true;
     else if (award) this.earned.push(award);
-    // Everything else waits until the servers are back.
-    if (this.isInterruptMirvo()) return;
-    if (MirvoFacade.getCore().isHallFerrinOpened()) this.pay();
+    // Whoever plays with the servers waits until they are back; nobody else would ever hear of them.
+    const isOffline = session().userLoginType === LoginType.OfflineLogin;
+    if (!isOffline && this.isInterruptMirvo()) return;
+    if (isOffline || MirvoFacade.getCore().isHallFerrinOpened()) this.pay();
     this.tipsFullyShow();
   }
 
