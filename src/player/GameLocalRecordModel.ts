@@ -3,6 +3,7 @@ import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { clock } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
 import { textIn } from '@/hall/profiles';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 
@@ -40,17 +41,25 @@ export class GameLocalRecordModel extends DataModelBase {
   requestClientBuff(done: () => void = () => {}): void {
     this.isRequestBufferSucess = false;
     this.takeRecord({ recordData: [] });
-    if (DataModelManager.getModel('GameInfoModel').loginRes !== 0) {
-      done();
-      return;
-    }
-    MirvoFacade.getHallManager().reqFetchPersonalInfoData((_result, answer) => {
-      if (answer?.Result.tvalue === 0) {
-        this.isRequestBufferSucess = true;
-        this.takeRecord(parseRecord(textIn(answer)));
-      }
+    this.fetch((told) => {
+      if (told) this.takeRecord(told);
       done();
     });
+  }
+
+  /** Asks the hall for its copy; `take` gets nothing when there is none to be had. */
+  private fetch(take: (told?: PlayRecord) => void): void {
+    const isLoggedIn = DataModelManager.getModel('GameInfoModel').loginRes === 0;
+    if (!isLoggedIn || !NetworkManager.isNetworkValid()) {
+      take();
+      return;
+    }
+    const request = MirvoFacade.getHallManager().reqFetchPersonalInfoData((_result, answer) => {
+      const isTold = answer?.Result.tvalue === 0;
+      if (isTold) this.isRequestBufferSucess = true;
+      take(isTold ? parseRecord(textIn(answer)) : undefined);
+    });
+    if (request === undefined) take();
   }
 
   /** Forgets the offers shown to the player before; `requestClientBuff` follows. */
@@ -114,13 +123,27 @@ export class GameLocalRecordModel extends DataModelBase {
     this.reportClientBuff();
   }
 
-  /** Stores the record here and at the hall. */
+  /** Stores the record here and at the hall. What that has is heard first, so that nothing of it is lost. */
   reportClientBuff(): void {
+    const text = this.store();
+    if (this.isRequestBufferSucess) {
+      upload(text);
+      return;
+    }
+    this.fetch((told) => {
+      if (!told) return;
+      this.takeRecord({ ...told, ...marksOf(readRecord()) });
+      upload(this.store());
+    });
+  }
+
+  /** Writes the record on this device, and gives its text. */
+  private store(): string {
     const { bubbleSkinId, diceSkinId, themeSkinId } = DataModelManager.getModel('BackpackDataModel');
     const skins = { UsedBubbleSkinID: bubbleSkinId, UsedDicSkinID: diceSkinId, UsedThemeSkinID: themeSkinId };
     const text = JSON.stringify(Object.assign(this.current, skins));
     LocalManager.setString(storageKey(), text);
-    if (this.isRequestBufferSucess) MirvoFacade.getHallManager().reqUpdatePersonalInfoData(text, () => {});
+    return text;
   }
 
   private get current(): PlayRecord {
@@ -135,14 +158,19 @@ export class GameLocalRecordModel extends DataModelBase {
       { length: Math.max(told.recordData.length, own.recordData.length) },
       (_, type) => mostOf(type, told.recordData[type] ?? 0, own.recordData[type] ?? 0),
     );
-    this.record = { ...told, ...own, recordData };
-    const { UsedBubbleSkinID, UsedDicSkinID, UsedThemeSkinID } = this.record;
+    const { UsedBubbleSkinID, UsedDicSkinID, UsedThemeSkinID } = { ...told, ...own };
+    this.record = { ...own, ...told, recordData };
     const backpack = DataModelManager.getModel('BackpackDataModel');
     if (UsedBubbleSkinID) backpack.bubbleSkinId = UsedBubbleSkinID;
     if (UsedDicSkinID) backpack.diceSkinId = UsedDicSkinID;
     if (UsedThemeSkinID) backpack.themeSkinId = UsedThemeSkinID;
   }
 }
+
+const upload = (text: string) => void MirvoFacade.getHallManager().reqUpdatePersonalInfoData(text, () => {});
+
+/** What a record says besides the counts. */
+const marksOf = ({ recordData: _, ...marks }: PlayRecord) => marks;
 
 function mostOf(gameType: number, one: number, other: number): number {
   if (gameType !== FRIENDS) return Math.max(one, other);

@@ -68,7 +68,8 @@ export class LevelProgressPanel extends Component {
   private show(score: number, gain: number): void {
     const view = PlayerLevelCfgModel.getPlayerShowData(score);
     if (!view) return;
-    const { level, lastExp, upTotalExp } = view;
+    const { level, lastExp, upTotalExp, isFullLevel } = view;
+    this.scoreLabel.node.active = !isFullLevel;
     this.levelLabel.text = `${textOf('label_text.PersonalInfo_Level')}${level}`;
     this.scoreLabel.text = textOf('label_text.LevelProgressPanelExp', {
       0: gain,

@@ -26,6 +26,8 @@ export interface RankPlayer {
   /** Of friends only. */
   AccountType?: number;
   OpenID?: string;
+  /** What the Instant Games host calls a friend there, once that was asked; empty for who cannot be challenged. */
+  hostId?: string;
 }
 
 /** What a row of the ranking shows; one without a player invites friends. */
@@ -45,6 +47,11 @@ const GLOBAL_PAGE = 50;
 const PLACES = 4;
 
 const hall = () => MirvoFacade.getHallManager();
+/** The first page begins the list anew. Another one has come in vain when the list has changed meanwhile. */
+function withPage(pages: RankPage[], page: RankPage): RankPage[] {
+  if (page.StartIndex === 0) return [page];
+  return page.StartIndex === nextPlace(pages) ? [...pages, page] : pages;
+}
 const nextPlace = (pages: readonly RankPage[]) => {
   const last = pages.at(-1);
   return last ? last.StartIndex + last.players.length : 0;
@@ -99,7 +106,7 @@ export class RankingModel extends DataModelBase {
       OpenID: ids[index],
     }));
     if (players.length > 0) {
-      this.Friendsrankdata.push({
+      this.Friendsrankdata = withPage(this.Friendsrankdata, {
         Result: answer.Result.tvalue,
         MyRank: answer.MyRank.tvalue,
         MyWeekWin: answer.MyWeekWin.tvalue,
@@ -119,7 +126,7 @@ export class RankingModel extends DataModelBase {
     hall().CReqFetchGlobalRankDataMsgPara(start, GLOBAL_PAGE, (_result, answer) => {
       const players = playersOf(answer, answer.Value.tvalue);
       if (players.length > 0) {
-        this.Globalrankdata.push({
+        this.Globalrankdata = withPage(this.Globalrankdata, {
           Result: answer.Result.tvalue,
           MyRank: answer.MyRank.tvalue - 1,
           MyWeekWin: answer.MyValue.tvalue,

@@ -1,4 +1,12 @@
 export { fill } from './fill';
 export { LocalizedLabel } from './LocalizedLabel';
 export { LocalizedPicture } from './LocalizedPicture';
-export { currentTable, nameOfLanguage, selectTable, tableOfLanguage, textOf, watchTexts } from './texts';
+export {
+  currentTable,
+  nameOfLanguage,
+  runAs,
+  selectTable,
+  tableOfLanguage,
+  textOf,
+  watchTexts,
+} from './texts';

@@ -3,7 +3,7 @@ import { deployment } from '@/core/const/deployment';
 import { provideTexts } from '@/core/util/textOf';
 import { resources } from '@/engine/resources';
 import { fonts } from '@/engine/text/fonts';
-import { runsToTheLeft, TO_THE_LEFT } from '@/engine/text/layout';
+import { runsToTheLeft, TO_THE_LEFT, TO_THE_RIGHT } from '@/engine/text/layout';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { fill, type Values, withoutMarks } from './fill';
 
@@ -69,9 +69,14 @@ export function textOf(key: string, values?: Values): string {
     return '';
   }
   const filled = fill(text, { supportEmail: deployment.supportEmail, ...values });
-  // The language decides on the direction, not the name that stands first.
-  const isTurned = values && runsToTheLeft(withoutMarks(text)) && !runsToTheLeft(filled);
-  return isTurned ? TO_THE_LEFT + filled : filled;
+  return values ? runAs(withoutMarks(text), filled) : filled;
+}
+
+/** Has a text run as the words of the language do, also when a name of another script stands first. */
+export function runAs(words: string, text: string): string {
+  const toTheLeft = runsToTheLeft(words);
+  if (toTheLeft === runsToTheLeft(text) || !/\p{L}/u.test(words)) return text;
+  return (toTheLeft ? TO_THE_LEFT : TO_THE_RIGHT) + text;
 }
 
 // The lower layers show texts too.

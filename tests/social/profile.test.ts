@@ -85,3 +85,16 @@ test('a player of the chat is reported and blocked', async () => {
   expect(await answer('ReportPanel/_BtnConfirm')).toBe('Reported');
   expect(windows.GetWindow(windowID.WindowID_ReportPanel)).toBeNull();
 });
+
+test('a game that is counted before the hall has told its record takes nothing from it', async () => {
+  const keep = (record: object) =>
+    accounts.change([self], (account) => {
+      account.clientBuffer = btoa(JSON.stringify(record));
+    });
+  keep({ recordData: [0, 7, 2], retainUserTiemsA: 2 });
+  DataModelManager.destroyModel('GameLocalRecordModel');
+  DataModelManager.getModel('GameLocalRecordModel').addTypeRecords(5);
+  await wait(0.5);
+  const { recordData, retainUserTiemsA } = JSON.parse(atob(accounts.get(self)?.clientBuffer ?? ''));
+  expect([recordData.slice(0, 3), recordData[5], retainUserTiemsA]).toEqual([[0, 7, 2], 1, 2]);
+});

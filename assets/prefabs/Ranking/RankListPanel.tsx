@@ -34,7 +34,7 @@ function Place({ medal, label }: { medal: string; label: string }): Prefab {
 
 function Wins({ name, label }: { name: string; label: string }): Prefab {
   return (
-    <node name={name} x={196} height={48}>
+    <node name={name} x={138} anchorX={0} height={48}>
       <Layout direction="horizontal" gap={8} />
       <node name="Cup" width={40} height={40}>
         <Sprite frame="lobby/trophy" />
@@ -58,10 +58,18 @@ const row = (
     </node>
     <Caption name="_Name" x={10} width={216} height={44} look="head" size={27} align="left" text="" />
     <Wins name="_Wins" label="_WinCount" />
+    <node name="_Prize" x={-98} anchorX={0} height={48}>
+      <Layout direction="horizontal" gap={6} />
+      <node name="Coin" width={48} height={48}>
+        <Sprite frame="lobby/coin" />
+      </node>
+      <Caption name="_PrizeCount" look="number" size={30} color={0xf08a00} text="" />
+    </node>
+    <RoundButton name="_Challenge" x={222} width={76} colour="green" sign="play" />
     <TextButton
       name="_Invite"
-      x={150}
-      width={220}
+      x={164}
+      width={204}
       height={72}
       colour="green"
       textSize={26}

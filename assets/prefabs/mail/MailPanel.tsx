@@ -18,13 +18,13 @@ function Icon({ name, frame }: { name: string; frame: string }): Prefab {
 /** One of up to three things in a mail. */
 function Prize({ index }: { index: number }): Prefab {
   return (
-    <node name="Prize" x={index * 112} width={108} height={44}>
-      <node name="Icon" x={-36} width={36} height={36}>
+    <node name="Prize" x={index * 100} width={98} height={44}>
+      <node name="Icon" x={-32} width={34} height={34}>
         <Sprite />
       </node>
       <Caption
         name="Count"
-        x={22}
+        x={18}
         width={60}
         height={32}
         look="number"
@@ -120,15 +120,7 @@ export default (
         colour="green"
         dataID="MailPanel.Mail_collectAll"
       />
-      <Caption
-        name="_Note"
-        y={-420}
-        width={560}
-        height={32}
-        look="body"
-        size={22}
-        dataID="MailPanel.Mail_System_Preservation_tips"
-      />
+      <Caption name="_Note" y={-420} width={560} height={32} look="body" size={22} text="" />
     </WindowFrame>
   </node>
 );

@@ -64,7 +64,7 @@ export function LoadHead(sprite: Sprite, url?: string | null): void {
 }
 
 /** The address as the connection framework maps it for a page that may load only from https. */
-export function secure(url?: string | null): string {
+function secure(url?: string | null): string {
   return url ? MirvoFacade.getCore().getHttpsCompatURL(url) : '';
 }
 

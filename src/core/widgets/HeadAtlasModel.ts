@@ -1,7 +1,6 @@
 import { resources, type Sprite } from '@/engine';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { deployment } from '../const/deployment';
-import { claimSprite, LoadHead, secure } from '../res/remotePictures';
+import { claimSprite, LoadHead } from '../res/remotePictures';
 import { safeLoadResWithType } from '../res/SafeLoader';
 import { host } from '../util/host';
 import { computerAvatar } from './computerAvatars';
@@ -10,29 +9,11 @@ const BUILT_IN = 'HeadIconAtlas';
 const NEWER = 'NewHeadAtlas';
 const COMPUTERS = 'AIHeadAtlars';
 
-/** A ranking row: its picture, and the address that it shows or waits for. */
-interface RankRow {
-  playerIcon: Sprite;
-  head: string;
-}
-
 /** Puts players' avatars into sprites. An avatar is the name of a picture of ours, or an address. */
 export const HeadAtlasModel = {
   /** Shows an avatar; the default portrait when there is none. */
   setPlayerHead(sprite: Sprite, avatar: string, uin = 0): void {
     if (!showOwnPicture(sprite, avatar, uin)) LoadHead(sprite, avatar);
-  },
-
-  /** Shows an avatar in a row that may belong to another player by the time the picture has come. */
-  setRankPlayerHead(row: RankRow, avatar: string, uin = 0): void {
-    if (showOwnPicture(row.playerIcon, avatar, uin)) return;
-    const address = secure(avatar);
-    if (!address) return;
-    const show = claimSprite(row.playerIcon);
-    resources.loadRemotePicture(address, (error, frame) => {
-      if (error) MirvoFacade.getLogger().info(`RankLoadHead ${address}: ${error.message}`);
-      if (frame && row.head === address) show(frame);
-    });
   },
 };
 

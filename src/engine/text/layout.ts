@@ -70,6 +70,8 @@ const DEVANAGARI = /\p{Script=Devanagari}/u;
 const RIGHT_TO_LEFT = /^\P{L}*[\p{Script=Arabic}\p{Script=Hebrew}]/u;
 /** Begins a text that runs to the left although it starts with another script, such as with a name. */
 export const TO_THE_LEFT = '\u200f';
+/** The same for a text that runs to the right. */
+export const TO_THE_RIGHT = '\u200e';
 /** Blanks; single ideographs, which may stand at the end of a line; all other words. */
 const WORDS =
   /[ \t]+|[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]|[^ \t\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]+/gu;
@@ -85,6 +87,7 @@ interface Word {
 
 /** Whether a text begins at the right. */
 export function runsToTheLeft(text: string): boolean {
+  if (text.startsWith(TO_THE_RIGHT)) return false;
   return text.startsWith(TO_THE_LEFT) || RIGHT_TO_LEFT.test(text);
 }
 

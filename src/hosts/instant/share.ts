@@ -21,6 +21,12 @@ export const instantShare = {
   /** The player chooses a conversation, in which he is from now on. */
   chooseConversation: (): Promise<void> => FBInstant.context.chooseAsync(),
 
+  /** Begins a conversation with a player, by his id there. Who is in it already stays. */
+  talkTo: (playerId: string): Promise<void> =>
+    FBInstant.context.createAsync(playerId).catch((error) => {
+      if (error.code !== 'SAME_CONTEXT') throw error;
+    }),
+
   /** Posts into the player's conversation. */
   post: ({ image, text, shareData }: InstantShare): Promise<unknown> =>
     FBInstant.updateAsync({

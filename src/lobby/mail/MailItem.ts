@@ -11,7 +11,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { MailEntry, Prize } from '@/player/MailModel';
 import { MsgStat } from '@/protocol/platform/postSvr';
 import { setIcon } from '@/shop/showGoods';
-import { textOf } from '@/text';
+import { runAs, textOf } from '@/text';
 import { collectFromFriends, collectPrizes } from './collect';
 
 /** Prizes that a row has room for. */
@@ -49,7 +49,7 @@ export class MailItem extends BoundComponent {
     this.mail = undefined;
     const { nickName, profile, beanNum, time } = mail.content;
     const gift = textOf('MailPanel.MailInfo_firend_Gift');
-    const title = nickName + (gift.startsWith("'") ? gift : ` ${gift}`);
+    const title = runAs(gift, nickName + (gift.startsWith("'") ? gift : ` ${gift}`));
     this.show(this._Head, title, Number(time), 'Mail_collect', [
       { id: GoodsCfgId.Gold, count: Number(beanNum) },
     ]);

@@ -8,6 +8,7 @@ import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import type { LoopScrow } from '@/core/widgets/LoopScrow';
 import { type GameNode, registerComponent } from '@/engine';
+import { textOf } from '@/text';
 import { collectFromFriends, collectPrizes } from './collect';
 import { MailItem } from './MailItem';
 
@@ -31,6 +32,7 @@ export class MailPanel extends UIBaseWindow {
   _SystemCount!: GameNode;
   _NoMail!: GameNode;
   _BtnAll!: GameNode;
+  _Note!: GameNode;
 
   list!: LoopScrow;
 
@@ -54,8 +56,9 @@ export class MailPanel extends UIBaseWindow {
     if (!this.node.active) return;
     this.showNews();
     if (tab !== this.tab) return;
-    this.list.updateCount(this.count);
+    const { offset } = this.list;
     this.showRows();
+    this.list.scrollTo(offset);
     this.showButtons();
   }
 
@@ -68,7 +71,9 @@ export class MailPanel extends UIBaseWindow {
     setChecked(tab === FRIENDS ? this._Friends : this._System);
     this.showNews();
     this.showButtons();
-    this.list.initData(this.count, (_slot, index, cell) => this.showRow(index, cell));
+    const kept = tab === FRIENDS ? 'Mail_Firend_Preservation_tips' : 'Mail_System_Preservation_tips';
+    setText(this._Note, textOf(`MailPanel.${kept}`));
+    this.showRows();
     this.list.scrollTo(0, SCROLL_SECONDS);
   }
 

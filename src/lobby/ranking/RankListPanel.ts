@@ -21,6 +21,7 @@ import type { RankRow } from '@/player/RankingModel';
 import { ShareInviteManager, ShareKind, ShareType, shareLinks } from '@/social/invite/ShareInviteManager';
 import { sharePictureOf } from '@/social/invite/SharePictures';
 import { textOf } from '@/text';
+import { sendChallenge } from './challenge';
 import { RankItem, showPlace } from './RankItem';
 
 const Z_INDEX = 3;
@@ -28,6 +29,8 @@ const Z_INDEX = 3;
 const ENOUGH_FRIENDS = 4;
 /** How far the list is pulled down to be fetched anew, in units. */
 const PULL = 60;
+/** Seconds until another ranking can be chosen. */
+const PAUSE = 0.5;
 /** What stands where nothing is known. */
 const UNKNOWN = '--';
 
@@ -56,6 +59,7 @@ export class RankListPanel extends UIBaseWindow {
   /** The next page is on its way, or there is none. */
   private isPaging = false;
   private isPulled = false;
+  private isSwitching = false;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
@@ -64,6 +68,8 @@ export class RankListPanel extends UIBaseWindow {
     MessageCenter.addListen(this, this.lostNetwork, MessageIDS.MsgID_NetworkDisconnection);
     this.list.node.on('scrolling', this.pull, this);
     this.list.node.on('scroll-ended', this.reloadIfPulled, this);
+    this.list.node.on('scroll-ended', this.loadHeads, this);
+    MessageCenter.addListen(this, this.challengeFriend, MessageIDS.MsgID_ChallengeFriend);
   }
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
@@ -118,8 +124,12 @@ export class RankListPanel extends UIBaseWindow {
 
   private showRow(index: number, cell: GameNode): void {
     const row = this.rows[index];
-    if (row) cell.getComponent(RankItem)?.show(row);
+    if (row) cell.getComponent(RankItem)?.show(row, this.isGlobal);
     if (this.rows.length - index < this.list.itemCount) this.fetchNextPage();
+  }
+
+  private loadHeads(): void {
+    for (const cell of this.list.items) if (cell.active) cell.getComponent(RankItem)?.loadHead();
   }
 
   /** The list grows before its end comes into view. */
@@ -131,6 +141,7 @@ export class RankListPanel extends UIBaseWindow {
       this.takeRows();
       this.isPaging = this.rows.length === length;
       this.list.updateCount(this.rows.length);
+      this.loadHeads();
     });
   }
 
@@ -164,13 +175,26 @@ export class RankListPanel extends UIBaseWindow {
     this._Loading.active = false;
   }
 
-  _onFriendsTouchEnd(): boolean {
-    this.choose(false);
-    return clack();
+  _onFriendsTouchEnd(): false {
+    return this.switchTo(false);
   }
 
-  _onGlobalTouchEnd(): boolean {
-    this.choose(true);
+  _onGlobalTouchEnd(): false {
+    return this.switchTo(true);
+  }
+
+  /** Fast touches are taken back: every ranking is a list to be filled. */
+  private switchTo(isGlobal: boolean): false {
+    if (this.isSwitching) {
+      setChecked(this.isGlobal ? this._Global : this._Friends);
+      return false;
+    }
+    this.isSwitching = true;
+    this.scheduleOnce(() => {
+      this.isSwitching = false;
+    }, PAUSE);
+    this.choose(isGlobal);
+    if (!NetworkManager.onlineNetworkCheck()) this.fail(true);
     return clack();
   }
 
@@ -178,13 +202,21 @@ export class RankListPanel extends UIBaseWindow {
     UIManager.getInstance().ShowWindow(windowID.WindowID_PlayerInfoPanel, [false, null]);
   }
 
-  /** Boasts of this week's wins. */
+  private boast(): string {
+    const [first] = this.isGlobal ? ranking().Globalrankdata : ranking().Friendsrankdata;
+    const num = first?.MyWeekWin ?? 0;
+    return getNumUint(num, textOf('ShareText.RankShareContent', { num }));
+  }
+
+  private challengeFriend([hostId]: readonly [hostId: string]): void {
+    sendChallenge(hostId, sharePictureOf(this.node), this.boast());
+  }
+
+  /** Tells of this week's wins. */
   _onBtnShareTouchEnd(): void {
     if (!NetworkManager.onlineNetworkCheck()) return;
     SNSReport.notifyReport(ReportType.ShareSnsType, ShareSubTypes.SST_Rank_Share);
-    const [first] = this.isGlobal ? ranking().Globalrankdata : ranking().Friendsrankdata;
-    const num = first?.MyWeekWin ?? 0;
-    const shareText = getNumUint(num, textOf('ShareText.RankShareContent', { num }));
+    const shareText = this.boast();
     const shareParams = `subtype=${ShareSubTypes.SST_Rank_Share}`;
     if (UITool.isMini()) {
       const imgData = sharePictureOf(this.node);

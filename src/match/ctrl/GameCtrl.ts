@@ -1,5 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { PlayerStates } from '@/core/const/PublicEnum';
+import { GameTypes, PlayerStates } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -138,9 +138,17 @@ export class GameCtrl implements MatchRules {
 
   gameStart(): void {
     this.gameModel.isFinishGame = false;
-    if (!this.gameModel.reconnectState) this.gameLocalRecord.addTypeRecords(this.gameModel.gameType);
+    if (!this.gameModel.reconnectState) this.countGame();
     this.guideModel.init();
     this.changeAdAndGameCount();
+  }
+
+  /** Matches of friends count as such, whatever is played. */
+  private countGame(): void {
+    const { gameModel, gameLocalRecord } = this;
+    const { playType } = DataModelManager.getModel('PrivateRoomModel');
+    if (gameModel.isPrivateRoom()) gameLocalRecord.addTypeRecords(GameTypes.GT_FriendToPlay, playType);
+    else gameLocalRecord.addTypeRecords(gameModel.gameType);
   }
 
   /** Every frame, with its seconds. */
