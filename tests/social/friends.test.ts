@@ -1,6 +1,8 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { LoginType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { LoopScrow } from '@/core/widgets/LoopScrow';
@@ -178,4 +180,21 @@ test('a long list goes on where the player has come to', async () => {
   expect(DataModelManager.getModel('FriendsInfoModel').gameFriendsList).toHaveLength(120);
   expect(seen).toEqual([true, true, false, true, false, true]);
   expect(rows('_GameFriendList').flat()).toContain('Friend 119');
+
+  // Whoever relies on a friend to be known finds him all the time, until he is none any more.
+  accounts.change([self], (ann) => {
+    ann.friends.pop();
+  });
+  const model = DataModelManager.getModel('FriendsInfoModel');
+  const lengths: number[] = [];
+  const listener = {};
+  MessageCenter.addListen(
+    listener,
+    () => lengths.push(model.gameFriendsList.length),
+    MessageIDS.MsgID_UpdateGameFriendsList,
+  );
+  model.refreshFriends();
+  await wait(0.5);
+  MessageCenter.delListen(listener);
+  expect(lengths).toEqual([120, 120, 119]);
 });
