@@ -63,6 +63,8 @@ export interface TextBox {
 /** A text is never set smaller than this part of its size, nor than this size in units. */
 const LEAST_PART = 0.6;
 const LEAST_SIZE = 20;
+/** Only a word that is a little too long for that: it is set smaller by this part at most, and not broken. */
+const UNBROKEN = 0.85;
 /** Height of a picture in a line, in sizes. */
 export const PICTURE_HEIGHT = 1.2;
 
@@ -105,7 +107,10 @@ function fitLines(paragraphs: Word[][], box: TextBox, lineHeight: number): { siz
   const { width, size, overflow } = box;
   if (overflow === 'grow' || width <= 0) return { size, lines: paragraphs };
   if (overflow === 'cut') return { size, lines: cut(paragraphs, paragraphs.length, width / size) };
-  const least = Math.min(size, Math.max(size * LEAST_PART, LEAST_SIZE));
+  const longest = Math.max(...paragraphs.flat().map((word) => word.width));
+  const smallest = Math.min(size, Math.max(size * LEAST_PART, LEAST_SIZE));
+  const whole = width / longest;
+  const least = whole < smallest && whole >= smallest * UNBROKEN ? whole : smallest;
   const breakLines = box.even ? wrapEvenly : wrap;
   let mostLines = (_size: number) => box.maxLines;
   if (overflow === 'shrink') {
@@ -113,8 +118,7 @@ function fitLines(paragraphs: Word[][], box: TextBox, lineHeight: number): { siz
     if (fitting >= least) return { size: Math.min(size, fitting), lines: paragraphs };
     mostLines = (size) => Math.max(paragraphs.length, Math.floor(box.height / (size * lineHeight)));
   }
-  const longest = Math.max(...paragraphs.flat().map((word) => word.width));
-  let fitting = Math.max(least, Math.min(size, width / longest));
+  let fitting = Math.max(least, Math.min(size, whole));
   let lines = breakLines(paragraphs, width / fitting);
   while (lines.length > mostLines(fitting) && fitting > least) {
     fitting = Math.max(least, fitting - size / 20);

@@ -142,6 +142,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     const isWorld = channel === WORLD;
     const isFriends = channel === FRIENDS;
     this._CheckBtn.active = isWorld;
+    this._LocalBubble.active = false;
     this._ChatScrollView.active = !isFriends;
     this._FriendsTab.active = isFriends;
     const edges = this._ChatScrollView.getComponent(EdgeAlign);
