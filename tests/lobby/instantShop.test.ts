@@ -1,15 +1,17 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { PopGiftBagSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
+import { UITool } from '@/core/util/UITool';
 import { type GameNode, Label } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { GiftBagBuyInlet } from '@/rewards/inlets/GiftBagBuyInlet';
 import { THEME_CARD_ID } from '@/shop/BackpackDataModel';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
+import { selectTable } from '@/text';
 import { find, touch, until, wait } from '../harness';
 import { person, servers } from '../login/hosts';
 import { enterInstantLobby } from './instantLobby';
@@ -65,6 +67,26 @@ test('a pack opens as often as it may, on its occasion alone', async () => {
     '[{"giftID":"gift_1006","Scene":[{"type":7,"num":1}]}]',
     '[{"giftID":"gift_1006","Scene":[{"type":3,"num":1}]}]',
   ]);
+});
+
+test('a pack is sold when its picture in the language of the player has come, or has failed', async () => {
+  const pack = PopGiftBagModel.GetCurWindowInfo('gift_1006');
+  if (!pack) throw new Error('there is no such pack');
+  const asked = vi.spyOn(UITool, 'loadIcon').mockReturnValue();
+  Object.assign(pack, { ENBgUrl: 'https://pages.example/en.png', HIBgUrl: '' });
+  selectTable('Hindi');
+  await wait(0.5);
+  windows.ShowWindow(WindowID_PopGiftBagPanel, 'gift_1006');
+  await until(() => isShown(WindowID_PopGiftBagPanel));
+  const price = find('PopGiftBagPanel/_Price');
+  const [address, , { failCall } = {}] = asked.mock.lastCall ?? [];
+  expect([address, price.active]).toEqual(['https://pages.example/en.png', false]);
+  failCall?.();
+  expect([price.active, find('PopGiftBagPanel/_Rewards').active]).toEqual([true, true]);
+  windows.HideWindow(WindowID_PopGiftBagPanel);
+  selectTable('English');
+  asked.mockRestore();
+  await wait(0.5);
 });
 
 test('a pack that was paid for comes once, also when the purchase is interrupted', async () => {

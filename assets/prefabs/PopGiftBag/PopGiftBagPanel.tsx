@@ -23,7 +23,7 @@ export default (
   <node name="PopGiftBagPanel">
     <PopGiftBagPanel cell={cell} />
     <WindowFrame width={WIDTH} height={HEIGHT} title="label_text.Exclusive_Offert">
-      <node name="Ground" {...BANNER}>
+      <node name="_Ground" {...BANNER}>
         <Sprite frame="common/tile_purple" />
       </node>
       <node name="_Rewards" y={BANNER.y - 4} height={280}>

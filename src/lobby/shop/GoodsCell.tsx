@@ -40,7 +40,7 @@ export function GoodsCell(node: NodeSettings): Prefab {
         height={50}
         overflow="wrap"
         look="head"
-        size={25}
+        size={23}
         text=""
       />
       <TextButton name="_BuyBtn" y={-94} width={168} height={64} colour="green" label="_Text" text="" />

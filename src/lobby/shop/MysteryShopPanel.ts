@@ -2,6 +2,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { openCompliancePanel } from '@/core/util/PublicFunction';
@@ -36,14 +37,15 @@ export class MysteryShopPanel extends UIBaseWindow {
 
   override ShowWindow(args?: undefined, callback?: (window: GameNode) => void): void {
     super.ShowWindow(args, callback);
-    this.showOffers(true);
+    this.showOffers(StoreCfgModel.isBuyItemCard());
     StoreCfgModel.checkBuyItemCard((hasBought) => this.isValid && this.showOffers(hasBought));
   }
 
   /** Who has never bought any, and does not play yet, can have a card for a video in place of the largest pack. */
   private showOffers(hasBought: boolean): void {
     const free = StoreCfgModel.getShopData(FREE);
-    const isPlaying = DataModelManager.getModel('GameInfoModel').gameStartTime !== 0;
+    const hasBegun = DataModelManager.getModel('GameInfoModel').gameStartTime !== 0;
+    const isPlaying = hasBegun && SceneManager.isInMatch();
     const isFree = !hasBought && !isPlaying && free?.isShow() && free.videosLeft > 0;
     const [small, medium, large] = packs.map(StoreCfgModel.getShopData);
     const offers = [small, medium, isFree ? free : large];

@@ -30,6 +30,7 @@ const pictures: { readonly [table: string]: keyof GiftPack } = {
 
 /** Sells a gift pack: its picture, or else what is in it, and its price. */
 export class PopGiftBagPanel extends UIBaseWindow {
+  _Ground!: GameNode;
   _Banner!: GameNode;
   _Rewards!: GameNode;
   _Price!: GameNode;
@@ -76,7 +77,7 @@ export class PopGiftBagPanel extends UIBaseWindow {
   private showPicture(pack: GiftPack): void {
     const address = pack[pictures[currentTable()] ?? 'ENBgUrl'] || pack.ENBgUrl;
     this._Banner.active = false;
-    this._Rewards.active = true;
+    this._Ground.active = this._Rewards.active = true;
     if (!address) {
       this.offer(pack);
       return;
@@ -87,13 +88,23 @@ export class PopGiftBagPanel extends UIBaseWindow {
       UIManager.getInstance().hideLoading();
       if (!this.isValid || this.pack !== pack) return;
       this._Banner.active = hasCome;
-      this._Rewards.active = !hasCome;
+      this._Ground.active = this._Rewards.active = !hasCome;
+      if (hasCome) this.fitPicture();
       this.offer(pack);
     };
     UITool.loadIcon(String(address), this._Banner.getComponent(Sprite), {
       successCall: () => end(true),
       failCall: () => end(false),
     });
+  }
+
+  /** Makes the picture as large as its place allows. */
+  private fitPicture(): void {
+    const picture = this._Banner.getComponent(Sprite)?.spriteFrame;
+    if (!picture) return;
+    const { width, height } = this._Ground;
+    const scale = Math.min(width / picture.width, height / picture.height);
+    this._Banner.setSize(picture.width * scale, picture.height * scale);
   }
 
   private offer(pack: GiftPack): void {

@@ -131,7 +131,10 @@ export const StoreCfgModel = {
     isAskingVideos = asked === 0;
   },
 
-  /** Asks whether the player has ever bought item cards: then none are given for videos. */
+  /** Whether the player has ever bought item cards, as far as it is known: then none are given for videos. */
+  isBuyItemCard: (): boolean => hasBoughtCards,
+
+  /** Asks the hall for it, as long as he has not. */
   checkBuyItemCard(done: (hasBought: boolean) => void): void {
     if (hasBoughtCards) {
       done(true);
