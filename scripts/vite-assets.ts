@@ -51,7 +51,8 @@ export function gameAssets(): Plugin {
         return { ...asset, file };
       };
       const manifest = readManifest(folder);
-      const listed = JSON.stringify(manifest, (_key, value) =>
+      // Whoever asks for a prefab needs only its name.
+      const listed = JSON.stringify({ ...manifest, prefab: undefined }, (_key, value) =>
         building && value?.hash ? publish(value) : value,
       );
       const first = FIRST_PREFABS.map(
@@ -64,8 +65,8 @@ export function gameAssets(): Plugin {
       });
       return [
         ...first,
-        `export const manifest = ${listed};`,
         `export const prefabs = {\n${prefabs.join(',\n')}\n};`,
+        `export const manifest = { ...${listed}, prefab: prefabs };`,
       ].join('\n');
     },
     transformIndexHtml: {

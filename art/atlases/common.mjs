@@ -13,6 +13,7 @@ const signs = (icons, bolder) => Object.fromEntries(Object.entries(icons).map(([
 
 export const common = {
   scale: 1.5, // sharp enough on phones; even sizes stay whole pixels
+  quality: 72, // nobody sees the difference, and everybody waits for the first sheet
   pictures: { ...PARTS, ...signs(LINE_SIGNS, 14), ...signs(FILLED_SIGNS) },
   sheets: { first: FIRST, seats: SEATS, signs: /^sign_/ },
 };
