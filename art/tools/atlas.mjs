@@ -6,8 +6,8 @@ import sharp from 'sharp';
 import { render, WEBP } from './render.mjs';
 
 const LARGEST = 2048; // pixels: the side that every phone can hold as one texture
-const PADDING = 2;
-const BLEED = 1; // each frame's edge is drawn on by so much, so that a stretched frame never shows a seam
+const PADDING = 8;
+const BLEED = 4; // each frame's edge is drawn on by so much: a small screen reads several pixels at once, and would show the neighbours
 
 /**
  * Writes `path`.webp and `path`.json from { name: picture }. Frames are [x, y, width, height] in pixels of the image,
