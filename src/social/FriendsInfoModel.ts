@@ -5,7 +5,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
-import { UIManager } from '@/core/ui/UIManager';
+import { toast } from '@/core/ui/toast';
 import { host } from '@/core/util/host';
 import { environment } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -214,7 +214,7 @@ export class FriendsInfoModel extends DataModelBase {
       // Chat takes messages of friends only: the new one is to be known before he writes.
       this.getFriendsData(FRIEND_TYPE.FRIEND_TYPE_GAME);
       if (isInMatch) {
-        UIManager.getInstance().showTips({ hintText: textOf('Tips.Tips_Friend_AcceptSucc', { name }) });
+        toast(textOf('Tips.Tips_Friend_AcceptSucc', { name }));
       }
     } else if (operation === OP_TYPE.OP_TYPE_IGNORE && isInMatch) {
       const seat = players.getSeatIDByUIN(uin);

@@ -7,6 +7,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { setChecked } from '@/core/ui/setChecked';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { fromatLeftTime } from '@/core/util/durations';
 import { BoundComponent, type GameNode, instantiate, type Prefab } from '@/engine';
@@ -144,7 +145,7 @@ export class ChatEmojiPanel extends BoundComponent {
     if (!set || set.EmoType === EmojiType.Common) return;
     if (!this.isHeld(set, index)) {
       const value = nameOf(goodsOf(set, index).id);
-      UIManager.getInstance().showTips({ hintText: textOf('ChatEmoji.EmojiExpired', { value }) });
+      toast(textOf('ChatEmoji.EmojiExpired', { value }));
     } else if (this.host?.sendEmoji(set, index)) this.ShowPanel(false);
   }
 
@@ -184,7 +185,7 @@ function tellIfOver(set: EmojiSetEntry): boolean {
     isOver(SpecialBackPackData.validTime),
   );
   if (isAnyOver) {
-    UIManager.getInstance().showTips({ hintText: textOf('ChatEmoji.Limit_Emoji_Expired') });
+    toast(textOf('ChatEmoji.Limit_Emoji_Expired'));
   }
   return isAnyOver;
 }

@@ -29,6 +29,7 @@ export function liftAbove(host: HTMLElement, field: HTMLElement): () => void {
     // The window gets its size back only when the keyboard has gone.
     leaving = setTimeout(() => {
       style.height = style.bottom = '';
+      window.scrollTo(0, 0); // iOS leaves the page where the field has been
     }, LEAVING);
   };
 }

@@ -1,5 +1,5 @@
 import { setText } from '@/core/ui/setText';
-import { UIManager } from '@/core/ui/UIManager';
+import { toast } from '@/core/ui/toast';
 import { type GameNode, registerComponent } from '@/engine';
 import { OP_TYPE } from '@/protocol/lobby/friends';
 import type { Candidate } from '@/rewards/activities/AddFriendMissionModel';
@@ -41,7 +41,7 @@ export class AddFriendItem extends PersonItem<Candidate> {
   }
 
   _onUnAddBtnTouchEnd(): void {
-    UIManager.getInstance().showTips({ hintText: textOf('AddGameFriends.sendTip') });
+    toast(textOf('AddGameFriends.sendTip'));
   }
 }
 registerComponent('AddFriendItem', AddFriendItem);

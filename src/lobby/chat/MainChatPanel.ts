@@ -328,7 +328,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
       return;
     }
     const command = CheckStringSaveLocalData(text);
-    if (command) UIManager.getInstance().showTips({ hintText: command.tipStr });
+    if (command) toast(command.tipStr);
     if (command || this.sendChatToSvr(TEXT, text)) this.input.text = '';
   }
 

@@ -2,7 +2,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UIManager } from '@/core/ui/UIManager';
+import { toast } from '@/core/ui/toast';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import {
@@ -120,7 +120,7 @@ export class AddFriendMissionModel extends DataModelBase {
           playState: player.InvitePlayerStatus.tvalue,
           source: SOURCE_TYPE.SOURCE_TYPE_RECOMMEND,
         }));
-        UIManager.getInstance().showTips({ hintText: textOf('AddGameFriends.refreshSuccess') });
+        toast(textOf('AddGameFriends.refreshSuccess'));
       }
       done();
     });

@@ -6,6 +6,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { TimerManager } from '@/core/util/TimerManager';
@@ -74,7 +75,7 @@ export class AddFriendsInlet extends ActivityInletBase {
       MessageCenter.sendMessage(MessageIDS.MsgID_UpdateAddFriendsTime, [text, left]);
       if (left >= 0) return;
       TimerManager.removeTimeCallBack(this.timer);
-      UIManager.getInstance().showTips({ hintText: textOf('EliminatGame.Activity_Ended') });
+      toast(textOf('EliminatGame.Activity_Ended'));
     };
     this.timer = TimerManager.addAlwayTimeCallBack(1, tick);
     setText(this._timeLabel, this.getLeftTime()[0]);
@@ -83,7 +84,7 @@ export class AddFriendsInlet extends ActivityInletBase {
   protected override onClick(): void {
     missions().reqAddFriendsActivityData(() => {
       if (this.hasMissions) UIManager.getInstance().ShowWindow(WindowID_AddFriendMissionPanel, false);
-      else UIManager.getInstance().showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
+      else toast(textOf('AlertText.Common_Netword_Fail'));
     });
   }
 }

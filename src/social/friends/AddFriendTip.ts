@@ -3,6 +3,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
@@ -104,7 +105,7 @@ export class AddFriendTip extends UIBaseWindow {
       this.dstUin,
       (_result, reply) => {
         const hintText = say(reply?.Result.tvalue);
-        if (hintText) UIManager.getInstance().showTips({ hintText });
+        if (hintText) toast(hintText);
       },
     );
     this.close();

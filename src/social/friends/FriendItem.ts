@@ -1,6 +1,6 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
-import { UIManager } from '@/core/ui/UIManager';
+import { toast } from '@/core/ui/toast';
 import { onChatSwitch } from '@/core/util/PublicFunction';
 import { Button, type GameNode } from '@/engine';
 import { FriendsListTypes } from '@/login/reports/SnsType';
@@ -72,6 +72,6 @@ export class FriendItem extends PersonItem<FriendObj> {
   }
 
   _onAddFriendGrayTouchEnd(): void {
-    UIManager.getInstance().showTips({ hintText: textOf('AddGameFriends.sendTip') });
+    toast(textOf('AddGameFriends.sendTip'));
   }
 }

@@ -1,5 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { UIManager } from '@/core/ui/UIManager';
+import { toast } from '@/core/ui/toast';
 import { UITool } from '@/core/util/UITool';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { OP_TYPE, FRIENDS_OPERATION_ERR_CODE as Refusal } from '@/protocol/lobby/friends';
@@ -47,7 +47,7 @@ export function operate(
       const result = answer.Result.tvalue;
       const text = answers[operation]?.[result];
       const name = UITool.getSliptText(nickName, ConstDefine.NAME_MAX_LENGTH, true);
-      if (text) UIManager.getInstance().showTips({ hintText: textOf(text, { name }) });
+      if (text) toast(textOf(text, { name }));
       done(result);
     },
   );

@@ -1,5 +1,5 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UIManager } from '@/core/ui/UIManager';
+import { toast } from '@/core/ui/toast';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { MAX_BATCH_PRESENT_NUM, PRESENT_RESULT } from '@/protocol/lobby/ranking';
 import { textOf } from '@/text';
@@ -8,8 +8,7 @@ import type { FriendObj } from '../FriendsInfoModel';
 // Coins that friends send each other. They cost the sender nothing, but their number is limited.
 
 const social = () => DataModelManager.getModel('FriendsInfoModel');
-const tell = (text: string, values?: Record<string, string | number>) =>
-  UIManager.getInstance().showTips({ hintText: textOf(text, values) });
+const tell = (text: string, values?: Record<string, string | number>) => toast(textOf(text, values));
 
 const LIMIT = 'FriendSystem.Friend_sendcoins_fail';
 const refusals: { readonly [result: number]: string } = {

@@ -1,5 +1,5 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UIManager } from '@/core/ui/UIManager';
+import { toast } from '@/core/ui/toast';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { InviteFriendsOnlineTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -34,7 +34,7 @@ export class RoomInvitations {
       const hasCome = answer?.Result.tvalue === 0;
       if (!hasCome) this.sent.delete(uin);
       const hintText = textOf(`FriendSystem.Friend_invite_sent${hasCome ? 'succeed' : 'fail'}`);
-      UIManager.getInstance().showTips({ hintText });
+      toast(hintText);
       changed();
     });
     // Nothing was sent, and nobody will answer.

@@ -3,7 +3,7 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { deployment } from '@/core/const/deployment';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { UIManager } from '@/core/ui/UIManager';
+import { toast } from '@/core/ui/toast';
 import { TimerManager } from '@/core/util/TimerManager';
 import { UITool } from '@/core/util/UITool';
 import { OvraManager } from '@/hosts/android/OvraManager';
@@ -143,7 +143,7 @@ class Shares {
     else if (kind === APK_SYSTEM) this.shareToSystem(share);
     else if (kind !== APK_WHATSAPP) MirvoFacade.getLogger().error(`shareToApk unknown kind = ${kind}`);
     else if (ovra().CheckAPPInstall(WHATSAPP)) send({ ...share, type: ShareType.TYPE_DIALOG_TEXT }, WhatsApp);
-    else UIManager.getInstance().showTips({ hintText: textOf('Tips.Tips_Not_Whatsapp') });
+    else toast(textOf('Tips.Tips_Not_Whatsapp'));
   }
 
   private begin(): void {

@@ -1,6 +1,7 @@
 import { clack } from '@/core/audio/clack';
 import { windowID } from '@/core/const/windowID';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
@@ -74,7 +75,7 @@ export class ReportPanel extends UIBaseWindow {
         verdict === 0
           ? textOf('ReportText.Report_Success')
           : `${textOf('ReportText.Report_Res_Title')} ${verdict}`;
-      UIManager.getInstance().showTips({ hintText });
+      toast(hintText);
       if (verdict === 0) this.close();
     });
   }
