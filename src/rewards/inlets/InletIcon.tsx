@@ -25,36 +25,18 @@ export function InletIcon({ name, picture, title, dot, count, children }: IconSe
       <node name="_Icon" y={24} width={PICTURE} height={PICTURE}>
         <Sprite frame={`lobby/${picture}`} />
       </node>
-      <Caption name="_Name" y={-39} width={110} height={60} look="label" size={25} dataID={title} />
+      <Caption name="_Name" y={-43} width={110} height={52} look="label" size={23} dataID={title} />
       {dot && <Dot name={dot} x={34} y={50} label={count} />}
     </node>
   );
 }
 
-/** A short text across an icon's picture: the time that is left, or why it is locked. */
-export function InletStrip({
-  name,
-  label,
-  lines = 1,
-}: {
-  name: string;
-  label: string;
-  lines?: number;
-}): Prefab {
-  const height = 6 + 24 * lines;
+/** A short text across the foot of an icon's picture: the time that is left, or why it is locked. */
+export function InletStrip({ name, label }: { name: string; label: string }): Prefab {
   return (
-    <node name={name} y={3} width={112} height={height} zIndex={1}>
+    <node name={name} y={-6} width={112} height={27} zIndex={1}>
       <Sprite frame="common/toast" />
-      <Caption
-        name={label}
-        y={1}
-        width={96}
-        height={height - 4}
-        look="number"
-        size={20}
-        overflow="wrap"
-        text=""
-      />
+      <Caption name={label} y={1} width={100} height={24} look="number" size={19} text="" />
     </node>
   );
 }
