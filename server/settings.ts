@@ -1,5 +1,8 @@
 import { tableSettings } from './game/settings';
 
+/** What somebody may be kept from. */
+export type Ban = 'game' | 'matches' | 'chat';
+
 /** What an operator may change. Waits are in ms. */
 export const defaultSettings = {
   /** Game servers and rooms are called by small numbers: on the wire they have two bytes. */
@@ -30,6 +33,14 @@ export const defaultSettings = {
   tables: tableSettings,
   /** Whether players may log in, where they are said to be, and what they read instead when the text is not empty. */
   entrance: { canLogin: true, countryId: 356, notice: { title: '', text: '', button: '' } },
+
+  /**
+   * Players who broke the rules, by user id, and until when (seconds since 1970): kept out of the game, out of online
+   * matches only, or silent in the chat.
+   */
+  bans: { game: {}, matches: {}, chat: {} } as Record<Ban, Record<number, number>>,
+  /** Which versions of the game may play online: those from the oldest to the newest that are not denied. */
+  versions: { oldest: '0.0.0', newest: '99.0.0', denied: [] as string[] },
 
   /** For players with fewer coins than that. */
   relief: { perDay: 3, below: 500, coins: 500, coinsForAd: 1000 },

@@ -19,6 +19,7 @@ import '@/lobby/invite/launchLinks';
 import { listenToLinks } from '@/match/online/listenToLinks';
 import { interruptedGame } from '@/match/save/savedGames';
 import { bootMirvo } from '@/mirvo/boot';
+import { loadRareHosts } from '@/mirvo/core/hostAdapters';
 import { selectTable, tableOfLanguage } from '@/text';
 import './models';
 import { loadTables } from './tables';
@@ -40,6 +41,7 @@ export async function startGame(): Promise<void> {
     installInstantHost();
   } else if (isInApp()) installAndroidHost();
   bootMirvo();
+  if (isInstantGame) await loadRareHosts();
   listenToLinks();
   // All of it is asked for at once and arrives in this order: texts and tables are there before any scene.
   selectTable(tableOfLanguage(LocalManager.getLanguageType()));

@@ -1,7 +1,9 @@
 import { GameSvrErrorCode } from '@/mirvo/const/GameSvrErrorCode';
+import { versionToInt } from '@/mirvo/util/versions';
 import type { QvStruct } from '@/mirvo/xerl';
 import * as svr from '@/protocol/gamesvr';
 import { nameOf, portraitOf } from '../accounts/Account';
+import { bannedUntil } from '../accounts/bans';
 import { answer, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
@@ -23,6 +25,7 @@ import { Teams } from './Teams';
 import { giveGift, talk } from './tableTalk';
 
 const {
+  ERR_LOGIN_PLAY_PUNISH: banned,
   ERR_SITDOWN_LACK_DONNER: tooPoor,
   ERR_SITDOWN_EXCEED_DONNER: tooRich,
   ERR_SITDOWN_SEAT_NOT_FREE: stillPlays,
@@ -30,6 +33,9 @@ const {
   ERR_TABLE_READY_EXCEED_DONNER: tooRichAgain,
   ERR_APPOINTMENT_NO_FREE_SEAT: noSeat,
 } = GameSvrErrorCode;
+
+/** Why a version of the game may not play online; the game has a text for each. */
+const VersionRefusal = { tooOld: 10609, tooNew: 10610, denied: 10611 } as const;
 
 /** Ids of tables have two bytes. */
 const MOST_TABLES = 32_000;
@@ -208,6 +214,11 @@ export class GameServer implements Listener {
 
   private logIn(session: Session, message: Incoming): void {
     const request = message.read(svr.CRequestLoginBZQPara);
+    const refusal = this.entryRefusalOf(session.uin, request.ClientInfo.ClientVersion.tvalue);
+    if (refusal) {
+      session.send(answer(message, new svr.CResponseLoginBZQPara().fill({ ResultID: refusal })));
+      return;
+    }
     const guest = this.guestOf(session);
     const former = guest.session;
     guest.session = session;
@@ -229,6 +240,16 @@ export class GameServer implements Listener {
       TLVInfo: [this.ownCard(guest), ...this.teams.welcome(guest, request.TLVInfo.tvalue)],
     });
     session.send(answer(message, told));
+  }
+
+  /** Why somebody may not come in; 0 when he may. Nobody loses a match that he plays already. */
+  private entryRefusalOf(uin: number, version: number): number {
+    if (this.lockOf(uin)) return 0;
+    if (bannedUntil(this.servers, uin, 'matches')) return banned;
+    const { oldest, newest, denied } = this.servers.settings.versions;
+    if (version < versionToInt(oldest)) return VersionRefusal.tooOld;
+    if (version > versionToInt(newest)) return VersionRefusal.tooNew;
+    return denied.map(versionToInt).includes(version) ? VersionRefusal.denied : 0;
   }
 
   /** He is who his ticket says, not who his messages do. */

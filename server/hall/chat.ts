@@ -15,6 +15,7 @@ import {
   type TChatPlayerInfo,
 } from '@/protocol/lobby/chat';
 import { type Account, nameOf, portraitOf } from '../accounts/Account';
+import { bannedUntil } from '../accounts/bans';
 import { addItem, countOf, Goods } from '../accounts/items';
 import { Allowance } from '../gateway/Allowance';
 import type { Servers } from '../Servers';
@@ -23,8 +24,8 @@ import type { Servers } from '../Servers';
 const WORLD_CHANNEL = 45_201;
 const MOST_WAITING = 100;
 
-/** Why a message is refused; the chat window has texts for the first two. */
-const Refusal = { tooFast: -10010, notSent: -10020, noGift: -10021 } as const;
+/** Why a message is refused; the chat window has texts for the first three. */
+const Refusal = { muted: -10004, tooFast: -10010, notSent: -10020, noGift: -10021 } as const;
 
 interface Sent {
   from: ContentsOf<InstanceType<typeof TChatPlayerInfo>>;
@@ -102,6 +103,8 @@ export function serveChat(servers: Servers): void {
     if (!account || bytes.length === 0 || message.MessageContent.length > TARVO_CHAT_MAX_MSG_LEN) {
       return refuse(Refusal.notSent);
     }
+    const mutedUntil = bannedUntil(servers, uin, 'chat');
+    if (mutedUntil) return { ...refuse(Refusal.muted), EndPunishTime: 1000 * mutedUntil };
     if (!allowanceOf(uin).take()) return refuse(Refusal.tooFast);
     const isPrivate = channel === CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_P2P;
     if (isPrivate && !account.friends.includes(receiver)) return refuse(Refusal.notSent);

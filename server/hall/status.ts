@@ -1,6 +1,7 @@
 import { msgid } from '@/mirvo/const';
 import { CNotifyLogin, CNotifyLogOut, CReportClientInfo, CVarnokHello } from '@/protocol/platform/appStatus';
 import { CNotifyClientExeCommond, NEC_FIRST_CMD_ID } from '@/protocol/platform/clientCommand';
+import { bannedUntil } from '../accounts/bans';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 
@@ -17,11 +18,15 @@ export function dismissal(reason: number, until = 0) {
 }
 
 /** Notices of who is there. None is answered; the time is sent to who asks for it. */
-export function serveStatus({ hall, accounts, clock, log }: Servers): void {
+export function serveStatus(servers: Servers): void {
+  const { hall, accounts, clock, log } = servers;
+
   hall.serve(CNotifyLogin.MsgID, CNotifyLogin, (_notice, { uin }) => {
     accounts.change([uin], (account) => {
       account.seen = secondsOf(clock);
     });
+    const until = bannedUntil(servers, uin, 'game');
+    if (until) hall.notify(uin, msgid.ID_S2C_NOTIFE_CLIENT_EXE_COMMOND, dismissal(Dismissal.banned, until));
     return undefined;
   });
 

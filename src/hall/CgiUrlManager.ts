@@ -1,3 +1,5 @@
+import { loadTable } from '@/core/config/loadTable';
+import { ConstDefine } from '@/core/const/ConstDefine';
 import { deployment } from '@/core/const/deployment';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { urlConfig } from '@/mirvo/head/urlConfig';
@@ -93,4 +95,9 @@ export const CgiUrlManager = {
 
   /** The downloaded addresses, with all that a login needs; absent when there are none. */
   getLoginUrls: downloaded,
+
+  /** Has the table of addresses here, and tells so. No request goes by it: it may be older than its addresses. */
+  loadCgiUrlCfg(done?: () => void): void {
+    loadTable(ConstDefine.ConfigsType.CgiUrlCfg, () => done?.());
+  },
 };

@@ -219,6 +219,7 @@ export class LoginBehavior extends BehaviorBase {
       this.current((ret) => {
         funnel(10, 'login_10_loadCfgFromSvr_ret', `customConfigLoader ret = ${ret}`);
         MessageCenter.sendMessage(MessageIDS.MsgID_TablesArrived, undefined, false);
+        CgiUrlManager.loadCgiUrlCfg();
         this.getGlobalInfo(result);
         MirvoFacade.getHallManager().queryServerTime();
       }),
@@ -241,7 +242,7 @@ export class LoginBehavior extends BehaviorBase {
     after(PATIENCE, () => once(() => this.intGlobalInfo()));
     funnel(11, 'login_11_reqGlobalInfo', 'ReqGetGlobalInfoMsgPara');
     MirvoFacade.getHallManager().ReqGetGlobalInfoMsgPara((ret, reply) => {
-      funnel(12, 'login_12_reqGlobalInfo_ret', 'ReqGetGlobalInfoMsgPara');
+      funnel(12, 'login_12_reqGlobalInfo_ret', `ReqGetGlobalInfoMsgPara ret = ${ret}`);
       log(`global info after ${Math.round(clock.elapsed() - since)} ms`);
       once(() => {
         if (ret !== 0 || !reply || reply.ResultID.tvalue !== 0) this.intGlobalInfo();

@@ -1,3 +1,4 @@
+import { timestampToTime } from '@/core/util/PublicFunction';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { type CNotifyClientExeCommond, NEC_FIRST_CMD_ID } from '@/protocol/platform/clientCommand';
 import { textOf } from '@/text';
@@ -15,15 +16,9 @@ export function onNotifyClientExeCmd({
   const { FirstErrCode, PunishEndTimestamp } = Value.ReLoginSpecInfo;
   const texts: { readonly [code: number]: string } = {
     [Reason.elsewhere]: textOf('AlertText.Common_Notify_Client_Logout'),
-    [Reason.banned]: textOf('AlertText.Play_Punish_In_Room', { date: timeText(PunishEndTimestamp.tvalue) }),
+    [Reason.banned]: textOf('AlertText.Play_Punish_In_Room', {
+      date: timestampToTime(PunishEndTimestamp.tvalue),
+    }),
   };
   tell(texts[FirstErrCode.tvalue] ?? '', () => MirvoFacade.quitGame());
-}
-
-/** Local time, as in "2024-03-5 7:8:9". */
-function timeText(seconds: number): string {
-  const time = new Date(1000 * seconds);
-  const month = String(time.getMonth() + 1).padStart(2, '0');
-  const clock = [time.getHours(), time.getMinutes(), time.getSeconds()].join(':');
-  return `${time.getFullYear()}-${month}-${time.getDate()} ${clock}`;
 }

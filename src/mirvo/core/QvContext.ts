@@ -7,6 +7,7 @@ import { mirvo } from '../head/mirvo';
 import { urlParamObject } from '../head/urlParams';
 import { platform } from '../platform';
 import { settings } from '../settings';
+import { type ZuliGameHost, zuliGameHost } from '../storage/hosts';
 import { type QvCookie, QvNativeCookie, QvWebCookie } from '../util/QvCookie';
 
 /** What the mini-game host tells about its device. */
@@ -171,6 +172,11 @@ export class QvContext {
     return hasGlobal(settings.hosts.socialUnite);
   }
 
+  /** In a browser that belongs to nobody who logs players in. */
+  isInPlainBrowser(): boolean {
+    return this.findWebHost()[0].endsWith('browser');
+  }
+
   isInMobileBrowser(): boolean {
     return /mobile|android|iphone|ipad/i.test(userAgent());
   }
@@ -202,7 +208,9 @@ export class QvContext {
   private _checkClientInWeb(): void {
     this.info.runningMode = 'web';
     this.info.deviceInfo = userAgent();
+    const gameHost = zuliGameHost();
     if (this.isUseMinaSDK()) this.describeMiniGameDevice();
+    else if (gameHost) this.describeGameHostDevice(gameHost);
     else this.describeBrowser();
     const [host, ios, android] = this.findWebHost();
     const isIOS = this.isIOSPlatform();
@@ -221,6 +229,11 @@ export class QvContext {
     this.info.hardwareName = [brand, model].filter(Boolean).join(' ');
     const parts = [system, version, SDKVersion, benchmarkLevel];
     this.info.sysVersion = parts.map((part) => part || 'unknown').join(';');
+  }
+
+  private describeGameHostDevice({ device, messengerVersion = '' }: ZuliGameHost): void {
+    this.info.hardwareName = device?.model ?? '';
+    this.info.sysVersion = `${device?.version ?? ''}/${messengerVersion}`;
   }
 
   private describeBrowser(): void {

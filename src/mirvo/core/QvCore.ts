@@ -128,6 +128,8 @@ export class QvCore {
 
     const appId = this.getMinaAppid();
     this.hosts = setupPlatformBehavior(context, playerInfo, this.authManager, appId, customBootArgs);
+    const { appStoreAPI } = this.hosts;
+    if (appStoreAPI) this.payByVantryWeb = (...order) => appStoreAPI.payByVantryWeb(...order);
     if (bootArgs.isRuntimeBrowserHost) this.setupRuntimeBrowserBehavior();
     this.setupLoginChannel(options.nVersionChannel);
     this.endProfile('InitMirvo');
@@ -550,24 +552,28 @@ export class QvCore {
   }
 
   isSupportCloseGame(): boolean {
-    const { pelmAPI, zuliAPI, pelmMinaAPI } = this.hosts;
-    return Boolean(pelmAPI || zuliAPI || pelmMinaAPI);
+    const { pelmAPI, zuliAPI, appStoreAPI, pelmMinaAPI, gameHostAPI } = this.hosts;
+    return Boolean(pelmAPI || zuliAPI || appStoreAPI || pelmMinaAPI || gameHostAPI);
   }
 
   closeWebView(): void {
-    (this.hosts.zuliAPI ?? this.hosts.pelmAPI)?.closeWebView();
+    const { zuliAPI, pelmAPI, appStoreAPI } = this.hosts;
+    (zuliAPI ?? pelmAPI ?? appStoreAPI)?.closeWebView();
   }
 
   sendToDeskTop(title: string, url: string, icon: string, done?: (answer: unknown) => void): void {
-    if (this.hosts.zuliAPI) this.hosts.zuliAPI.addShortcut(title, url, icon, done);
+    const { zuliAPI, appStoreAPI } = this.hosts;
+    if (zuliAPI) zuliAPI.addShortcut(title, url, icon, done);
+    else if (appStoreAPI) appStoreAPI.addShortcut(done);
     else mirvo.logger.error('in a env not support send to desktop');
   }
 
   isLanuchFromDesktop(): boolean {
-    return this.hosts.zuliAPI?.isLanuchFromDesktop() ?? false;
+    return (this.hosts.zuliAPI ?? this.hosts.appStoreAPI)?.isLanuchFromDesktop() ?? false;
   }
 
   isGameNeedFetchProfileSelf(): boolean {
+    if (this.hosts.gameHostAPI && authDebug.isActive()) return false;
     return this.isSupportCloseGame() || (mirvo.context?.isInSocialHost() ?? false);
   }
 

@@ -1,16 +1,18 @@
 import { binaryToBase64str, oi_symmetry_encrypt2, QvStringToByteArray } from '../codec';
+import type { QvPlayer } from '../core/QvPlayer';
 import { bootArgs, developmentArg } from '../head/bootArgs';
 import { flags } from '../head/flags';
 import { mirvo } from '../head/mirvo';
 import { platform } from '../platform';
 import { ATTR_ID, QvPlatAPI } from '../report/QvPlatAPI';
 import { settings } from '../settings';
+import { zuliGameHost } from '../storage/hosts';
 import { QvSafeParseJson } from '../util/json';
 import { loadJSFile } from '../util/page';
 import { AppendURLParam } from '../util/urls';
 import type { QvHallManager } from './QvHallManager';
 
-type Paid = (result: number, data?: unknown) => void;
+export type Paid = (result: number, data?: unknown) => void;
 
 /** The payment platform's script for web pages. */
 interface PayScript {
@@ -20,25 +22,20 @@ interface PayScript {
   fixIos?: () => void;
 }
 
-/** The host page that opens payments in the Zuli in-app game host. */
-interface PayPage {
-  openPage(url: string, options: object, done: (answer?: { code: number; message: string }) => void): void;
-}
-
 const payResultSchemes = ['brimo-vantry://', settings.pay.resultScheme];
 
 /** Builds that keep the test configuration never charge anybody. */
-const isSandbox = (asked = false) => flags._QV_KEEP_INNER_CONFIG_ || asked;
+export const isSandbox = (asked = false) => flags._QV_KEEP_INNER_CONFIG_ || asked;
 const countOf = (buyCount: number) => Number(developmentArg('vantryBuyCount') ?? buyCount);
 
-function countAttribute(hall: QvHallManager, id: number): void {
-  new QvPlatAPI(hall.playerInfo).attrUpLoad(id);
+function countAttribute(player: QvPlayer, id: number): void {
+  new QvPlatAPI(player).attrUpLoad(id);
 }
 
 /** The address of the page where the player pays. */
 export function getVantryPayURL(hall: QvHallManager, buyCount: number): string {
-  countAttribute(hall, ATTR_ID.VANTRY_PAY);
   const { mirvocfg, playerInfo } = hall;
+  countAttribute(playerInfo, ATTR_ID.VANTRY_PAY);
   const base = flags._QV_KEEP_INNER_CONFIG_ ? mirvocfg.getPaySandboxUrl() : mirvocfg.getPayUrl();
   const count = developmentArg('isTestVantryBuy') ? 1 : buyCount;
   const { pf, pfkey, vantryAppid, openid, accesstoken, vantrySessionid, vantrySessiontype } = playerInfo;
@@ -54,12 +51,13 @@ export function getVantryPayURL(hall: QvHallManager, buyCount: number): string {
 export function isVantryPaySuccCallback(hall: QvHallManager, url: string): { code: number } | undefined {
   if (!payResultSchemes.some((scheme) => url.startsWith(scheme))) return undefined;
   const result = QvSafeParseJson<{ code: number }>(url.slice(url.indexOf('//') + 2));
-  if (result) reportVantryPayResult(hall, result.code);
+  if (result) reportPayment(hall.playerInfo, result.code);
   return result;
 }
 
-function reportVantryPayResult(hall: QvHallManager, code: number): void {
-  countAttribute(hall, code === 1 ? ATTR_ID.VANTRY_PAY_SUCC : ATTR_ID.VANTRY_PAY_FAIL);
+/** Counts how a payment has ended; 1 is a success. */
+export function reportPayment(player: QvPlayer, code: number): void {
+  countAttribute(player, code === 1 ? ATTR_ID.VANTRY_PAY_SUCC : ATTR_ID.VANTRY_PAY_FAIL);
 }
 
 /** Pays with the payment platform's script. */
@@ -82,7 +80,7 @@ export function payByVantryWeb(
     });
     return;
   }
-  countAttribute(hall, ATTR_ID.VANTRY_PAY);
+  const order = makeOrder(hall.playerInfo, buyCount);
   const isInPelm = mirvo.context?.isInPelmAPP();
   const options = {
     https: bootArgs.httpsMode,
@@ -92,19 +90,22 @@ export function payByVantryWeb(
     ontimeout: () => done(-2),
     onready: () => {
       script.fixIos?.();
-      script.buy(orderOf(hall, countOf(buyCount)));
+      script.buy(order);
     },
     onpay: (code: number, data: unknown) => {
-      reportVantryPayResult(hall, code);
+      reportPayment(hall.playerInfo, code);
       done(code, data);
     },
   };
   script.init(options, isInPelm ? { dev: 1, direct_pay_channel: 'pelm', as: '0' } : { dev: 1 });
 }
 
-function orderOf({ playerInfo }: QvHallManager, buy_quantity: number): object {
-  const { pf, pfkey, vantryAppid: appid, openid, accesstoken: openkey } = playerInfo;
-  const { vantrySessionid: session_id, vantrySessiontype: session_type } = playerInfo;
+/** What the player wants to pay for, as the payment platform reads it. */
+export function makeOrder(player: QvPlayer, buyCount: number): object {
+  countAttribute(player, ATTR_ID.VANTRY_PAY);
+  const { pf, pfkey, vantryAppid: appid, openid, accesstoken: openkey } = player;
+  const { vantrySessionid: session_id, vantrySessiontype: session_type } = player;
+  const buy_quantity = countOf(buyCount);
   const order = { from_h5: 1, zoneid: 1, type: 'game', pf, pfkey, buy_quantity, appid, openid, openkey };
   return { ...order, session_id, session_type, extend: { hideOfferName: true } };
 }
@@ -117,14 +118,14 @@ export function payByVantryWebInGameHost(hall: QvHallManager, buyCount: number, 
   const text = new TextEncoder().encode(JSON.stringify(order));
   const ciphered = oi_symmetry_encrypt2(QvStringToByteArray(settings.pay.pageKey), text);
   const params = encodeURIComponent(binaryToBase64str(ciphered));
-  const host = Reflect.get(globalThis, settings.hosts.zuliGame) as PayPage | undefined;
   const answered = (answer?: { code: number; message: string }) => {
     mirvo.logger.info(`payment page answered ${answer?.code}`);
     if (answer) done(answer.code, answer.message);
     else done(-2, '');
   };
-  if (typeof host?.openPage !== 'function') answered();
-  else host.openPage(`${settings.pay.hostPage}?params=${params}&_backkey=1&_wwv=4`, {}, answered);
+  const host = zuliGameHost();
+  if (host) host.openPage(`${settings.pay.hostPage}?params=${params}&_backkey=1&_wwv=4`, {}, answered);
+  else answered();
 }
 
 /** Pays in the mini-game host of the Pelm messenger. */
@@ -134,7 +135,7 @@ export function payByVantryMina(hall: QvHallManager, buyCount: number, done: Pai
     done(-10000, 'no api pelm.requestVantryPayment');
     return;
   }
-  countAttribute(hall, ATTR_ID.VANTRY_PAY);
+  countAttribute(hall.playerInfo, ATTR_ID.VANTRY_PAY);
   const { vantryAppid, appid, basePf = '' } = hall.playerInfo;
   const order = {
     mode: 'game',
@@ -148,11 +149,11 @@ export function payByVantryMina(hall: QvHallManager, buyCount: number, done: Pai
   };
   host.requestPayment(order).then(
     () => {
-      reportVantryPayResult(hall, 1);
+      reportPayment(hall.playerInfo, 1);
       done(0);
     },
     ({ errCode = 0, errMsg = '' }) => {
-      reportVantryPayResult(hall, errCode ? -1 : 1);
+      reportPayment(hall.playerInfo, errCode ? -1 : 1);
       done(errCode, errMsg);
     },
   );

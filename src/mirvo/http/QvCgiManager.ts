@@ -107,7 +107,8 @@ export class QvCgiManager {
       this.sendCgiOverHall(...splitQuery(url), '', option.CgiID, 1);
       return;
     }
-    platform.ping(secured(url));
+    if (platform.miniGame) this.askMiniGameHost('GET', url, '');
+    else platform.ping(secured(url));
   }
 
   /** Has the relay behind the hall link ask a service. */

@@ -1,3 +1,5 @@
+import { settings } from '../settings';
+
 /** The file utilities of the Android application. They cannot list a directory. */
 export interface NativeFiles {
   /** Ends in a separator. */
@@ -54,4 +56,20 @@ export interface MiniGameHost {
   /** Both give "wifi", "2g", "3g", "4g", "none" or "unknown". */
   getNetworkType(done: (type: string) => void): void;
   onNetworkStatusChange(listener: (type: string) => void): void;
+}
+
+/** The game host inside the Zuli messenger. */
+export interface ZuliGameHost {
+  device?: { model?: string; version?: string };
+  /** The messenger's own version. */
+  messengerVersion?: string;
+  /** Rejects when nobody is logged in. */
+  login(): Promise<{ openid: string; accesstoken: string }>;
+  /** Shows a page over the game; `done` gets what the page answers, or nothing. */
+  openPage(url: string, options: object, done: (answer?: { code: number; message: string }) => void): void;
+  exit(): void;
+}
+
+export function zuliGameHost(): ZuliGameHost | undefined {
+  return Reflect.get(globalThis, settings.hosts.zuliGame) as ZuliGameHost | undefined;
 }

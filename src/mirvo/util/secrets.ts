@@ -1,5 +1,5 @@
 /** Names of fields that open a player's account to whoever reads them. */
-const names = 'open_?key|access_?token|pay_?token|pf_?key|skey|ticket';
+const names = 'open_?key|access_?token|pay_?token|pf_?key|skey|ticket|passwd';
 const secretName = new RegExp(names, 'i');
 
 /** `name=value`, `name: value`, `"name":"value"`, and the latter inside another JSON text. */

@@ -1,8 +1,7 @@
 import type { QvPlayer } from '../../core/QvPlayer';
-import { mirvo } from '../../head/mirvo';
 import { settings } from '../../settings';
 import type { QvAuthManager } from '../QvAuthManager';
-import { installHost } from './installHost';
+import { installHost, loginOfHost } from './installHost';
 
 /** The game kit that a mini-game host may bring. */
 export interface HostSessionSdk {
@@ -28,20 +27,10 @@ export class QvHostSessionAPI {
   setupPlatform(authManager: QvAuthManager): void {
     this.authManager = authManager;
     installHost(authManager, {
-      __doPlatformLoginGame: (done) => {
-        this.playerInfo.takeAccountTypeOfLogin();
-        this.sdk.checkLogin().then(
-          ({ openid, sessionId }) => {
-            this.playerInfo.openid = openid;
-            this.playerInfo.hostSessionId = sessionId;
-            authManager.finishPlatformLogin(done);
-          },
-          (error) => {
-            mirvo.logger.error(`host session login: ${error}`);
-            done(-1);
-          },
-        );
-      },
+      __doPlatformLoginGame: loginOfHost(authManager, async () => {
+        const { openid, sessionId: hostSessionId } = await this.sdk.checkLogin();
+        return { openid, hostSessionId };
+      }),
     });
   }
 }

@@ -2,9 +2,8 @@ import type { QvPlayer } from '../../core/QvPlayer';
 import { mirvo } from '../../head/mirvo';
 import { platform } from '../../platform';
 import type { MiniGameHost } from '../../storage/hosts';
-import { reloadGame } from '../../util/page';
 import type { AuthDone, QvAuthManager } from '../QvAuthManager';
-import { installHost } from './installHost';
+import { beginAnew, installHost } from './installHost';
 
 const albumExplanation = 'Please allow the game to save pictures to your album.';
 
@@ -23,10 +22,7 @@ export class QvPelmMinaAPI {
         this.doPelmApiLogin(done);
       },
       logoutGame: () => this.logoutReport(() => this.closeWebView()),
-      reAuthorize: () => {
-        this.playerInfo.clearLocalStorage();
-        reloadGame();
-      },
+      reAuthorize: () => beginAnew(this.playerInfo),
     });
   }
 

@@ -5,13 +5,13 @@ import { urlParamObject } from '../../head/urlParams';
 import { QvCgiManager } from '../../http/QvCgiManager';
 import { platform } from '../../platform';
 import { settings } from '../../settings';
-import { loadJSFile, reloadGame } from '../../util/page';
+import { loadJSFile } from '../../util/page';
 import { sha } from '../../util/QvCrypo';
 import { QvMath } from '../../util/QvMath';
 import { QvWaitObjectExist } from '../../util/QvTimer';
 import { AppendURLParam } from '../../util/urls';
 import type { AuthDone, QvAuthManager } from '../QvAuthManager';
-import { installHost } from './installHost';
+import { beginAnew, installHost } from './installHost';
 
 type Answered = (result: number, detail?: unknown) => void;
 
@@ -86,10 +86,7 @@ export class QvPelmWebAPI {
       },
       refreshTokens: () => this.refresh(() => {}),
       logoutGame: () => this.logoutReport(() => this.closeWebView()),
-      reAuthorize: () => {
-        this.playerInfo.clearLocalStorage();
-        reloadGame();
-      },
+      reAuthorize: () => beginAnew(this.playerInfo),
     });
   }
 

@@ -3,12 +3,11 @@ import type { QvPlayer } from '../../core/QvPlayer';
 import { mirvo } from '../../head/mirvo';
 import { urlParamObject } from '../../head/urlParams';
 import { settings } from '../../settings';
-import { reloadGame } from '../../util/page';
 import { QvWaitObjectExist } from '../../util/QvTimer';
 import { AppendURLParam } from '../../util/urls';
 import { authDebug } from '../QvAuthDebugger';
 import type { QvAuthManager } from '../QvAuthManager';
-import { installHost } from './installHost';
+import { beginAnew, installHost } from './installHost';
 
 type Answered = (result: number, detail?: unknown) => void;
 
@@ -95,10 +94,7 @@ export class QvZuliAppAPI {
         authManager.finishPlatformLogin(done);
       },
       logoutGame: () => this.closeWebView(),
-      reAuthorize: () => {
-        this.playerInfo.clearLocalStorage();
-        reloadGame();
-      },
+      reAuthorize: () => beginAnew(this.playerInfo),
     });
   }
 

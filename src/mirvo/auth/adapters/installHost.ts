@@ -1,3 +1,6 @@
+import type { QvPlayer } from '../../core/QvPlayer';
+import { mirvo } from '../../head/mirvo';
+import { reloadGame } from '../../util/page';
 import type { QvAuthManager } from '../QvAuthManager';
 
 type Steps = Pick<
@@ -9,4 +12,31 @@ type Steps = Pick<
 export function installHost(authManager: QvAuthManager, steps: Partial<Steps>): void {
   const nothing = { refreshTokens() {}, logoutGame() {}, reAuthorize() {}, hasAuthenticated: () => true };
   Object.assign(authManager, nothing, steps);
+}
+
+/** The first step of a login at a host that knows its player: `prove` gives what proves him, or rejects. */
+export function loginOfHost(
+  authManager: QvAuthManager,
+  prove: () => Promise<Partial<QvPlayer>>,
+): Steps['__doPlatformLoginGame'] {
+  const { playerInfo } = authManager;
+  return (done) => {
+    playerInfo.takeAccountTypeOfLogin();
+    prove().then(
+      (proof) => {
+        Object.assign(playerInfo, proof);
+        authManager.finishPlatformLogin(done);
+      },
+      (error) => {
+        mirvo.logger.error(`the host's login failed: ${error}`);
+        done(-1);
+      },
+    );
+  };
+}
+
+/** Forgets the player and starts the game again, which asks the host who plays. */
+export function beginAnew(player: QvPlayer): void {
+  player.clearLocalStorage();
+  reloadGame();
 }
