@@ -18,6 +18,9 @@ import { SeatView } from './SeatView';
 /** Widths of the dice box, for one die and for two. */
 const boxWidth = { narrow: 96, wide: 196 };
 
+/** Least width of the level's badge, and its room beside the text. */
+const LEVEL = { least: 84, around: 26 };
+
 /** Greatest widths of a name. */
 const nameWidth = { computer: 250, team: 160, small: 140, others: 190 };
 /**
@@ -123,6 +126,7 @@ export class Player extends SeatView {
   private showLevel(experience: number): void {
     const level = PlayerLevelCfgModel.getPlayerShowData(experience)?.level;
     setText(this._levelLabel, `${textOf('label_text.PersonalInfo_Level')}${level ?? ''}`);
+    this._level.width = Math.max(LEVEL.least, this._levelLabel.width + LEVEL.around);
   }
 
   override updateView(colour: number): void {

@@ -69,7 +69,7 @@ export function FourSeat({ row }: { row: 'near' | 'far' }): Prefab {
       <DiceRecord />
       <node name="_level" y={-53} width={84} height={34}>
         <Sprite frame="common/level_green" />
-        <Caption name="_levelLabel" y={1} width={72} height={30} look="number" size={25} />
+        <Caption name="_levelLabel" y={1} look="number" size={25} />
       </node>
       <node name="_NameNode" x={BOX - 46} y={68 * inner} anchorX={0} height={32}>
         <Layout direction="horizontal" />

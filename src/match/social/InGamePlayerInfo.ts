@@ -10,7 +10,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { getSliptText } from '@/core/util/names';
 import { onChatSwitch } from '@/core/util/PublicFunction';
-import { type GameNode, registerComponent, screen } from '@/engine';
+import { application, type GameNode, registerComponent, screen } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { GameUsageSubTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -60,6 +60,7 @@ export class InGamePlayerInfo extends UIBaseWindow {
     // Who has switched the chat off hears nobody, and may begin with one.
     if (!game().isOpenChat) for (const player of roster().players()) player.isBlockChat = true;
     MessageCenter.addListen(this, this.onPlayerLeft, MessageIDS.MsgID_RemovePlayer);
+    application.on('resize', this.place, this);
   }
 
   override ShowWindow([seat]: WindowArgsOf<typeof windowID.WindowID_InGamePlayerInfo>): void {
@@ -97,20 +98,28 @@ export class InGamePlayerInfo extends UIBaseWindow {
     if (request === undefined) this.open();
   }
 
-  /** Shows the card beside the portrait, towards the middle of the table. */
   private open(): void {
-    const card = this._Card;
-    card.active = true;
+    this._Card.active = true;
     this.teScale?.play();
+    this.place();
+    if (this.curPlayerInfo) this.getComponent(GiftShelf)?.offerTo(this.curPlayerInfo);
+  }
+
+  /** Puts the card beside the portrait, towards the middle of the table, and keeps it in the window. */
+  private place(): void {
+    const card = this._Card;
     const { places, seat: scale } = tableLayout();
     const portrait = places[this.curSeatId] ?? { x: 0, y: 0 };
     const inwards = isFar(this.curSeatId) ? -1 : 1;
-    const room = Math.max(0, (screen.width - card.width) / 2 - EDGE);
-    const x = Math.max(-room, Math.min(room, portrait.x));
-    card.setPosition(x, portrait.y + inwards * (BESIDE_PORTRAIT * scale + card.height / 2));
+    const within = (value: number, whole: number, part: number) => {
+      const room = Math.max(0, (whole - part) / 2 - EDGE);
+      return Math.max(-room, Math.min(room, value));
+    };
+    const x = within(portrait.x, screen.width, card.width);
+    const y = portrait.y + inwards * (BESIDE_PORTRAIT * scale + card.height / 2);
+    card.setPosition(x, within(y, screen.height, card.height));
     this._Pointer.setPosition(portrait.x - x, (-inwards * card.height) / 2);
     this._Pointer.scaleY = inwards;
-    if (this.curPlayerInfo) this.getComponent(GiftShelf)?.offerTo(this.curPlayerInfo);
   }
 
   private onPlayerLeft(seat: number): void {
