@@ -1,9 +1,12 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label } from '@/engine';
 import { AbTestModel } from '@/login/AbTestModel';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameServers } from '../gameServers';
 import { find, touch, until } from '../harness';
 import { game } from '../match/play';
@@ -29,7 +32,13 @@ test('a newcomer who wants to leave a classic match may change to power mode, or
   await sitDown(servers, 1452, 1);
   await askToLeave();
   await touch(find('AlertForABtest/_TryBtn'));
+  // The match that he leaves goes on until the server knows, and its last move waits behind a roll.
+  const heard = vi.spyOn(MirvoFacade.getLogger(), 'info');
+  MessageCenter.setGlobalCacheMessage(true);
+  MessageCenter.sendMessage(MessageIDS.MsgID_MoveResult, { seatId: 2, planeId: 0 } as never);
   await until(() => game.gameType === GameTypes.GT_PropsOnline && game.isMatching);
+  expect(heard.mock.calls.flat().filter((line) => String(line).startsWith('MoveResult'))).toEqual([]);
+  heard.mockRestore();
   const ben = new TablePlayer(servers.servers, 'ben');
   ben.enter(game.sceneId).sitDown();
   await until(() => !game.isMatching);

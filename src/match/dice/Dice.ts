@@ -67,6 +67,8 @@ export class Dice extends Component {
     this.throwBtn.node.on('click', this.OnDiceClick, this);
     // The match is being left, or another one begins.
     MessageCenter.addListen(this, this.cancelRoll, MessageIDS.MsgID_ChangeSceneBeing);
+    MessageCenter.addListen(this, this.cancelRoll, MessageIDS.MsgID_ChangePlay);
+    MessageCenter.addListen(this, this.cancelRoll, MessageIDS.MsgID_OnReplayGame);
   }
 
   override onDisable(): void {

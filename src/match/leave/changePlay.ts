@@ -3,6 +3,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
+import { forgetLastMatch } from '@/match/online/forgetLastMatch';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
 import { RoomManager } from '@/match/online/RoomManager';
 
@@ -34,6 +35,7 @@ export function changePlay(changed: (isPower: boolean) => void): void {
 /** Enters the room of the new mode whose stake suits the player's coins. */
 function changeRomm(): void {
   if (!RoomManager.setOnlineRoomGameData(match().playerNum)) return;
+  forgetLastMatch();
   DataModelManager.getModel('PlayerInfoModel').InitReplay();
   MessageCenter.sendMessage('RefreshPanel');
   MessageCenter.sendMessage(MessageIDS.MsgID_ChangePlay);

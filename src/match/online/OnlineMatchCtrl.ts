@@ -14,6 +14,7 @@ import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import type { SeatSnapshot } from '../board/records';
 import { GameCtrl } from '../ctrl/GameCtrl';
+import { forgetLastMatch } from './forgetLastMatch';
 import { MIRVORoomService } from './MIRVORoomService';
 import { openFriendsRoom } from './openFriendsRoom';
 import { RoomCfgModel } from './RoomCfgModel';
@@ -169,6 +170,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     };
     if (!self || !gameModel.canReady) {
       MIRVORoomService.OnStandUp(() => {
+        forgetLastMatch();
         MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame);
         sitDown();
       });
