@@ -1,4 +1,4 @@
-import { RichText, Sprite } from '@/engine';
+import { Layout, RichText, Sprite } from '@/engine';
 import { InvitePresentPanel } from '@/lobby/invite/InvitePresentPanel';
 import { SharePictures } from '@/social/invite/SharePictures';
 import { Caption, Card, TextButton, WindowFrame } from '@/ui';
@@ -51,23 +51,25 @@ export default (
         overflow="wrap"
         dataID="ShareText.Invite_gift_text3"
       />
-      <TextButton
-        name="_BtnInvite"
-        y={-224}
-        width={380}
-        colour="green"
-        indent={40}
-        dataID="label_text.Lobby_invite_btn"
-      >
-        <node name="_InviteFBSpr" x={-140} {...sign}>
-          <Sprite frame="common/sign_users" />
-        </node>
-      </TextButton>
-      <TextButton name="_BtnShare" y={-326} width={380} height={88} colour="blue" indent={40} text="WhatsApp">
-        <node name="Sign" x={-140} {...sign}>
-          <Sprite frame="common/sign_chat" />
-        </node>
-      </TextButton>
+      <node name="Buttons" y={-272} width={380}>
+        <Layout gap={14} />
+        <TextButton
+          name="_BtnInvite"
+          width={380}
+          colour="green"
+          indent={40}
+          dataID="label_text.Lobby_invite_btn"
+        >
+          <node name="_InviteFBSpr" x={-140} {...sign}>
+            <Sprite frame="common/sign_users" />
+          </node>
+        </TextButton>
+        <TextButton name="_BtnShare" width={380} height={88} colour="blue" indent={40} text="WhatsApp">
+          <node name="Sign" x={-140} {...sign}>
+            <Sprite frame="common/sign_chat" />
+          </node>
+        </TextButton>
+      </node>
       <Caption name="_Detail" y={-418} width={INSIDE} height={90} look="small" overflow="wrap" text="" />
     </WindowFrame>
   </node>
