@@ -33,11 +33,12 @@ import { serveStatus } from './hall/status';
 import { serveHosts } from './http/hosts';
 import { LoginKey } from './http/LoginKey';
 import { serveLogin } from './http/login';
+import { serveReports } from './http/reports';
 import { serveWebServices } from './http/services';
 import { serveSwitches } from './http/switches';
 import { serveUrlConfig } from './http/urlConfig';
 import { Web, type WebAnswer, type WebRequest } from './http/Web';
-import type { Log } from './log';
+import type { Archive, Log } from './log';
 import { Mails } from './mails';
 import { defaultSettings, type Settings } from './settings';
 import type { Store } from './store/Store';
@@ -48,6 +49,8 @@ export interface World {
   random: () => number;
   store: Store;
   log: Log;
+  /** Forgets them when absent. */
+  keep?: Archive;
   /** Deciphers logins; in PEM. */
   privateKey: string;
   settings?: Settings;
@@ -75,6 +78,7 @@ const services = [
   serveInvitations,
   serveEndlessGifts,
   serveWebServices,
+  serveReports,
   serveRelief,
   serveLuckyDice,
   serveFish,
@@ -87,6 +91,7 @@ export class Servers {
   readonly random: () => number;
   readonly store: Store;
   readonly log: Log;
+  readonly keep: Archive;
   readonly settings: Settings;
   readonly accounts: Accounts;
   readonly hall: Hall;
@@ -100,11 +105,12 @@ export class Servers {
   readonly missions: Missions;
   private readonly gateway = new Gateway(this);
 
-  constructor({ clock, random, store, log, privateKey, settings = defaultSettings }: World) {
+  constructor({ clock, random, store, log, keep = () => {}, privateKey, settings = defaultSettings }: World) {
     this.clock = clock;
     this.random = random;
     this.store = store;
     this.log = log;
+    this.keep = keep;
     this.settings = settings;
     this.accounts = new Accounts(store, settings, clock);
     this.loginKey = new LoginKey(privateKey);

@@ -31,7 +31,6 @@ export interface Listening {
 export async function listen(servers: Servers, site: Site): Promise<Listening> {
   const { folder, texts, port, host = '127.0.0.1' } = site;
   let files: StaticFiles;
-  const { longestBody } = servers.settings.http;
 
   const http = createServer((request, response) => {
     answer(request, response).catch((error) => {
@@ -47,7 +46,7 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
 
   async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const { method = 'GET', url = '/', headers } = request;
-    const body = await bodyOf(request, longestBody);
+    const body = await bodyOf(request, servers.web.longestBodyOf(method, url));
     const address = request.socket.remoteAddress ?? '';
     const served = servers.request({ method, url, headers, body, address });
     if (served) {

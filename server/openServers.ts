@@ -2,6 +2,7 @@ import { randomInt } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { type Clock, clock } from '@/base/clock';
+import { archiveIn } from './archive';
 import { LoginKey } from './http/LoginKey';
 import type { Log } from './log';
 import { Servers } from './Servers';
@@ -40,6 +41,7 @@ export function openServers(folder: string, log: Log, settings: Settings = defau
     random: unguessable,
     store,
     log,
+    keep: archiveIn(path.join(folder, 'reports'), log),
     privateKey,
     settings,
   });

@@ -22,6 +22,8 @@ export const defaultSettings = {
     requestsPerSecond: 20,
     burst: 200,
     longestBody: 65_536,
+    /** Players send their logs with their feedback. */
+    longestLog: 8_000_000,
   },
 
   newPlayer: {

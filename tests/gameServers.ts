@@ -22,15 +22,23 @@ export class GameServers {
   readonly sockets: MemorySocket[] = [];
   readonly servers;
   readonly errors;
+  /** What the operator can read, and what players have sent him. */
+  readonly lines;
+  readonly kept;
   private readonly clock: Clock = time;
 
   constructor(given?: Partial<typeof defaultSettings>) {
-    const { servers, errors } = testServers(given, undefined, time);
+    const { servers, errors, lines, kept } = testServers(given, undefined, time);
     this.servers = servers;
     this.errors = errors;
+    this.lines = lines;
+    this.kept = kept;
     Object.assign(settings, {
       jsonConfigUrl: `http://${HOST}/unity/cgi/TarvoUrlCfg.json`,
       supportUrl: `http://${HOST}/cgi-bin/CommonMobileCGI/Tarvo_Support_Interface`,
+      logUploadUrl: `http://${HOST}/varnok/cgi-bin/Varnok/Varnok_TransFile`,
+      logLinkUrl: `ws://${HOST}/NewVarnokFerrin:443`,
+      scriptErrorUrl: `http://${HOST}/grelm/grelm`,
       loginPublicKey: servers.loginKey.publicKey,
       forceHttps: false,
       gatewayHost: HOST,

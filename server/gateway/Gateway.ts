@@ -1,5 +1,6 @@
 import type { Servers } from '../Servers';
 import { CloseCode, Connection, type Link } from './Connection';
+import { ReportLink } from './ReportLink';
 import type { Listener } from './Session';
 
 /** What the transport tells of a link. */
@@ -8,9 +9,12 @@ export interface LinkEvents {
   closed(): void;
 }
 
+/** Clients report on a link of its own how their logins went. */
+const REPORTS = '/NewVarnokFerrin:443';
+
 const refused: LinkEvents = { receive: () => {}, closed: () => {} };
 
-/** Takes the links of players to the hall and to the game server. */
+/** Takes the links of players to the hall and to the game server, and those for reports. */
 export class Gateway {
   private total = 0;
   private readonly byAddress = new Map<string, number>();
@@ -20,14 +24,15 @@ export class Gateway {
   connect(path: string, link: Link, address: string): LinkEvents {
     const { links } = this.servers.settings;
     const listener = this.listenerOf(path);
-    if (!listener || this.total >= links.most || this.countOf(address) >= links.mostPerAddress) {
+    const isFull = this.total >= links.most || this.countOf(address) >= links.mostPerAddress;
+    if (isFull || !(listener || path === REPORTS)) {
       link.close(CloseCode.refused);
       return refused;
     }
     this.count(address, 1);
-    return new Connection(this, listener, link, listener === this.servers.game, () =>
-      this.count(address, -1),
-    );
+    const ended = () => this.count(address, -1);
+    if (!listener) return new ReportLink(this.servers, link, ended);
+    return new Connection(this, listener, link, listener === this.servers.game, ended);
   }
 
   private listenerOf(path: string): Listener | undefined {

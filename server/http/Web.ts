@@ -57,21 +57,29 @@ const plain = (status: number, body: string): WebAnswer => ({ status, type: 'tex
 /** The services that answer HTTP requests, by path. */
 export class Web {
   private readonly services = new Map<string, Service>();
+  /** Bytes that those services take which take more than the others. */
+  private readonly longestBodies = new Map<string, number>();
   private readonly allowances = new Map<string, Allowance>();
 
   constructor(private readonly servers: Servers) {}
 
-  serve(method: 'GET' | 'POST', path: string, service: Service): void {
+  serve(method: 'GET' | 'POST', path: string, service: Service, longestBody?: number): void {
     this.services.set(`${method} ${path}`, service);
+    if (longestBody !== undefined) this.longestBodies.set(`${method} ${path}`, longestBody);
+  }
+
+  /** How many bytes may follow on a request. */
+  longestBodyOf(method: string, url: string): number {
+    const path = url.split('?')[0];
+    return this.longestBodies.get(`${method} ${path}`) ?? this.servers.settings.http.longestBody;
   }
 
   /** Nothing when no service has this path: then it may be a file of the game. */
   request(request: WebRequest): WebAnswer | undefined {
-    const { http } = this.servers.settings;
     const visit = new Visit(request);
     const service = this.services.get(`${request.method} ${visit.path}`);
     if (!service) return undefined;
-    if (request.body.length > http.longestBody) return plain(413, 'too long');
+    if (request.body.length > this.longestBodyOf(request.method, request.url)) return plain(413, 'too long');
     if (!this.allowanceOf(request.address).take()) return plain(429, 'too many requests');
     try {
       return { status: 200, type: 'application/json', body: JSON.stringify(service(visit)) };

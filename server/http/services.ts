@@ -2,10 +2,9 @@ import type { Servers } from '../Servers';
 import { visitorOf } from './login';
 import { paths } from './urlConfig';
 
-const MOST_LOGGED = 1000;
 const MOST_LIMITS = 50;
 
-/** Small services around the login, and what clients report. */
+/** Small services around the login. */
 export function serveWebServices(servers: Servers): void {
   const { web, clock, log, settings, accounts, catalogue } = servers;
 
@@ -34,11 +33,6 @@ export function serveWebServices(servers: Servers): void {
 
   web.serve('GET', paths.PushMsgServer, ({ query }) => ({ result: visitorOf(servers, query) ? 0 : -1 }));
 
-  web.serve('POST', paths.Feedback, ({ text }) => {
-    log('info', `feedback: ${JSON.stringify(text.slice(0, MOST_LOGGED))}`);
-    return { result: 0 };
-  });
-
   // How often gift packs can be bought, and were: each once.
   web.serve('GET', paths.PopGiftBagUrl, ({ query }) => {
     const account = accounts.get(Number(query.get('uin')));
@@ -51,12 +45,6 @@ export function serveWebServices(servers: Servers): void {
       })),
     };
   });
-
-  // Measures, counts and errors that pages report; nobody reads the answer.
-  for (const path of ['/grelm/grelm', '/cgi-bin/r.cgi', '/cgi-bin/data_report_collection']) {
-    web.serve('GET', path, () => ({}));
-    web.serve('POST', path, () => ({}));
-  }
 }
 
 /** An address without its parameters. */

@@ -5,11 +5,11 @@ import { QvContext } from '@/mirvo/core/QvContext';
 import { mirvo } from '@/mirvo/head';
 import { platform } from '@/mirvo/platform';
 import type { GatewayLink } from '@/mirvo/report/GatewayLink';
-import { CReqReportYorlPara, CRspReportYorlPara } from '@/mirvo/report/monitorMessages';
 import { QvVarnokLogger } from '@/mirvo/report/QvVarnokLogger';
 import { CNotifyCmdCfg } from '@/mirvo/report/varnokMessages';
 import { QvLocalStorageFileSystem } from '@/mirvo/storage/QvLocalStorageFileSystem';
 import { QvBuffer, type QvStruct } from '@/mirvo/xerl';
+import { CReqReportYorlPara, CRspReportYorlPara } from '@/protocol/platform/monitor';
 
 /** The bytes of a record in a frame: as many as it says, zeros where it writes nothing. */
 function inFrame(record: QvStruct): Uint8Array {

@@ -19,23 +19,34 @@ export interface Told {
   read<Message extends QvStruct>(recordClass: StructClass<Message>): Message;
 }
 
-/** Servers on a clock of their own, if none is given; `errors` holds what the operator would have to look at. */
+/**
+ * Servers on a clock of their own, if none is given. `lines` holds what the operator can read, `errors` what he would
+ * have to look at, and `kept` what players have sent him.
+ */
 export function testServers(
   settings: Partial<typeof defaultSettings> = {},
   store = memoryStore(),
   clock = new SteppedClock(Date.UTC(2027, 0, 15, 12)),
 ) {
   const errors: string[] = [];
-  const log = (level: string, line: string) => void (level === 'error' && errors.push(line));
+  const lines: string[] = [];
+  const kept: Record<string, string> = {};
+  const log = (level: string, line: string) => {
+    lines.push(line);
+    if (level === 'error') errors.push(line);
+  };
   const servers = new Servers({
     clock,
     random: seededRandom(1),
     store,
     log,
+    keep: (label, text) => {
+      kept[label] = text;
+    },
     privateKey,
     settings: { ...defaultSettings, ...settings },
   });
-  return { servers, clock, errors };
+  return { servers, clock, errors, lines, kept };
 }
 
 /** A player who speaks to the servers in frames, without the game. */

@@ -1,3 +1,9 @@
+import {
+  CReqReportYorlPara,
+  CRspReportYorlPara,
+  MAX_REPORT_DATA_LEN,
+  MSGID_C2S_REPORT_YORL,
+} from '@/protocol/platform/monitor';
 import { svrtype } from '../const';
 import { mirvo } from '../head/mirvo';
 import { platform } from '../platform';
@@ -9,12 +15,6 @@ import { QvIntervalTask } from '../util/QvTimer';
 import { maskSecrets } from '../util/secrets';
 import { verValue2Str } from '../util/versions';
 import type { GatewayLink } from './GatewayLink';
-import {
-  CReqReportYorlPara,
-  CRspReportYorlPara,
-  MAX_REPORT_DATA_LEN,
-  MSGID_C2S_REPORT_YORL,
-} from './monitorMessages';
 
 const sendInterval = 60000;
 

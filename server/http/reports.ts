@@ -1,0 +1,71 @@
+import { decodeLoosely } from '@/mirvo/util/urls';
+import type { Servers } from '../Servers';
+import { paths } from './urlConfig';
+import type { Visit } from './Web';
+
+const LOGS = '/varnok/cgi-bin/Varnok/Varnok_TransFile';
+const MOST_LOGGED = 1000;
+/** The level of an error; what has a lower one is only told. */
+const ERROR = 4;
+
+/** What players and their games report. It comes from anybody, so that it is kept and shown, never believed. */
+export function serveReports({ web, log, keep, accounts, settings }: Servers): void {
+  const quoted = (text: string) => JSON.stringify(text.slice(0, MOST_LOGGED));
+
+  web.serve('POST', paths.Feedback, ({ text }) => {
+    log('info', `feedback: ${quoted(text)}`);
+    keep('feedback', text);
+    return { result: 0 };
+  });
+
+  // The log of a player who has sent feedback.
+  web.serve(
+    'POST',
+    LOGS,
+    ({ query, text }) => {
+      const player = accounts.get(Number(query.get('uin')));
+      const content = player && partOf(text);
+      if (!content) return { result: -1 };
+      log('info', `player ${player.uin} has sent his log`);
+      keep(`log-of-${player.uin}`, content);
+      return { result: 0 };
+    },
+    settings.http.longestLog,
+  );
+
+  web.serve('GET', '/grelm/grelm', ({ query }) => {
+    for (const { level, text } of errorsOf(query)) {
+      log(
+        level < ERROR ? 'info' : 'warn',
+        `script error of player ${Number(query.get('uin'))}: ${quoted(text)}`,
+      );
+    }
+    return {};
+  });
+
+  // Measures of speed, and counts of events.
+  for (const path of ['/cgi-bin/r.cgi', '/cgi-bin/data_report_collection']) {
+    web.serve('GET', path, ({ query }) => {
+      log('info', `measured: ${quoted(`${query}`)}`);
+      return {};
+    });
+  }
+}
+
+/** The one part of a multipart form; nothing when the text is none. */
+function partOf(form: string): string | undefined {
+  const [boundary = ''] = form.split('\r\n', 1);
+  const begin = form.indexOf('\r\n\r\n') + 4;
+  const end = form.lastIndexOf(`\r\n${boundary}--`);
+  return begin > 4 && end > begin ? form.slice(begin, end) : undefined;
+}
+
+/** One request carries several errors: "msg[0]", "target[0]", "msg[1]" and so on. All is encoded twice. */
+function errorsOf(query: Visit['query']): { level: number; text: string }[] {
+  const marks = [...query.keys()].filter((name) => /^msg(\[\d+\])?$/.test(name)).map((name) => name.slice(3));
+  return marks.map((mark) => {
+    const member = (name: string) => decodeLoosely(query.get(name + mark) ?? '');
+    const place = member('target') && ` (${member('target')}:${member('rowNum')}:${member('colNum')})`;
+    return { level: Number(member('level') || ERROR), text: member('msg') + place };
+  });
+}
