@@ -9,6 +9,7 @@ import { standInTexts } from '../standins';
 
 const RUNS = 3;
 const SIZE = { width: 390, height: 844 };
+const PATIENT = { timeout: 120_000 };
 
 /** A cheap phone in a poor network: how much slower than this machine, bits a second, and ms to the server and back. */
 const PHONE = { cpu: 4, bits: 1_600_000, latency: 150 };
@@ -45,7 +46,7 @@ const HOSTS = [
 ];
 
 /** The same inside the two hosts, for a player whom they know. */
-export async function measureHosted(folder: string): Promise<Figure[]> {
+async function measureHosted(folder: string): Promise<Figure[]> {
   const { servers, close } = openServers(temporaryFolder(), () => {});
   const { port, close: stop } = await listen(servers, { folder, texts: await standInTexts(folder), port: 0 });
   const figures: Figure[] = [];
@@ -54,12 +55,13 @@ export async function measureHosted(folder: string): Promise<Figure[]> {
     const game = await GamePage.open(url, SIZE);
     const touch = async (buttons: string[]) => {
       for (const button of buttons) {
-        await game.page.waitForFunction((path) => window.tarvo?.find(path), button);
+        await game.page.waitForFunction((path) => window.tarvo?.find(path), button, PATIENT);
+        await game.untilQuiet();
         await game.touch(button);
       }
     };
     await touch([...first, ...each]);
-    await game.page.waitForFunction(() => window.tarvo?.find('MainSelectPanel1'));
+    await game.page.waitForFunction(() => window.tarvo?.find('MainSelectPanel1'), null, PATIENT);
     await game.untilQuiet(); // his answers have to reach the servers
     const stands = () => (window.tarvo?.find('MainSelectPanel1') ? performance.now() : 0);
     const enter = () => touch(each);
@@ -114,7 +116,7 @@ async function start(
   });
   await page.goto(address, { waitUntil: 'commit' });
   await enter();
-  const lobby = Number(await (await page.waitForFunction(stands, null, { timeout: 120_000 })).jsonValue());
+  const lobby = Number(await (await page.waitForFunction(stands, null, PATIENT)).jsonValue());
   const { opened, shown } = await page.evaluate(() => ({
     opened: performance.timeOrigin,
     shown: performance.getEntriesByName('loading-screen')[0]?.startTime ?? Number.NaN,
