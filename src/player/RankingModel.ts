@@ -62,6 +62,8 @@ export class RankingModel extends DataModelBase {
   /** The pages that have come, in their order. */
   Friendsrankdata: RankPage[] = [];
   Globalrankdata: RankPage[] = [];
+  /** Nobody has won this week yet. */
+  isGlobalEmpty = false;
   /** Presents that the player may still send to friends today, and take from them. */
   LeftPresentNum = 0;
   LeftGetMailNum = 0;
@@ -125,6 +127,7 @@ export class RankingModel extends DataModelBase {
     const start = nextPlace(this.Globalrankdata) + 1;
     hall().CReqFetchGlobalRankDataMsgPara(start, GLOBAL_PAGE, (_result, answer) => {
       const players = playersOf(answer, answer.Value.tvalue);
+      if (!isNextPage) this.isGlobalEmpty = answer.Result.tvalue === 0 && players.length === 0;
       if (players.length > 0) {
         this.Globalrankdata = withPage(this.Globalrankdata, {
           Result: answer.Result.tvalue,

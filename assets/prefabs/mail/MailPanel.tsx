@@ -1,5 +1,5 @@
 import { LoopScrow } from '@/core/widgets/LoopScrow';
-import { Button, link, Mask, type Prefab, ScrollView, Sprite } from '@/engine';
+import { Button, Layout, link, Mask, type Prefab, ScrollView, Sprite } from '@/engine';
 import { MailItem } from '@/lobby/mail/MailItem';
 import { MailPanel } from '@/lobby/mail/MailPanel';
 import { Caption, Card, Dot, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
@@ -16,26 +16,15 @@ function Icon({ name, frame }: { name: string; frame: string }): Prefab {
 }
 
 /** One of up to three things in a mail. */
-function Prize({ index }: { index: number }): Prefab {
-  return (
-    <node name="Prize" x={index * 100} width={98} height={44}>
-      <node name="Icon" x={-32} width={34} height={34}>
-        <Sprite />
-      </node>
-      <Caption
-        name="Count"
-        x={18}
-        width={60}
-        height={32}
-        look="number"
-        size={22}
-        color={0xf08a00}
-        align="left"
-        text=""
-      />
+const prize = (
+  <node name="Prize" height={44}>
+    <Layout direction="horizontal" gap={3} />
+    <node name="Icon" width={34} height={34}>
+      <Sprite />
     </node>
-  );
-}
+    <Caption name="Count" look="number" size={22} color={0xf08a00} text="" />
+  </node>
+);
 
 const row = (
   <node name="MailItem" {...ROW}>
@@ -60,10 +49,11 @@ const row = (
       align="left"
       text=""
     />
-    <node name="_Prizes" x={-118} y={-38}>
-      {[0, 1, 2].map((index) => (
-        <Prize index={index} />
-      ))}
+    <node name="_Prizes" x={-171} y={-38} anchorX={0} height={44}>
+      <Layout direction="horizontal" gap={8} />
+      {prize}
+      {prize}
+      {prize}
     </node>
     <Caption name="_Time" x={210} y={48} width={110} height={32} look="body" size={22} text="" />
     <TextButton

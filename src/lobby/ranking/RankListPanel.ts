@@ -96,10 +96,12 @@ export class RankListPanel extends UIBaseWindow {
     const isGuest = DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.GuestLogin;
     this._Summary.active = this.isGlobal || !isGuest;
     const isKnown = first?.Result === 0;
-    this.fail(!isKnown);
-    setText(this._OwnWins, isKnown ? String(first.MyWeekWin) : UNKNOWN);
+    const isEmpty = this.isGlobal && ranking().isGlobalEmpty;
+    if (isEmpty) this.fail(true, 'label_text.Game_leaderboard_tips2');
+    else this.fail(!isKnown);
+    setText(this._OwnWins, isKnown ? String(first.MyWeekWin) : isEmpty ? '0' : UNKNOWN);
     const place = isKnown && first.MyRank >= 0 ? first.MyRank + 1 : undefined;
-    const noPlace = isKnown ? textOf('label_text.Game_leaderboard_NotRanked') : UNKNOWN;
+    const noPlace = isKnown || isEmpty ? textOf('label_text.Game_leaderboard_NotRanked') : UNKNOWN;
     showPlace(this._OwnMedal, this._OwnPlace, place, place === undefined ? noPlace : String(place));
     if (!isKnown) return;
     this.takeRows();
@@ -111,15 +113,17 @@ export class RankListPanel extends UIBaseWindow {
   }
 
   /** Says why there is no list. Guests have no friends yet. */
-  private fail(hasFailed: boolean): void {
-    const isGuest = DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.GuestLogin;
-    const isForFriends = isGuest && !this.isGlobal;
-    const reason = isForFriends
-      ? 'LoginMainLabel.LoginMainLabel_Continue_Express'
-      : 'Tips.Game_leaderboard_load_fail_tips';
+  private fail(hasFailed: boolean, reason = this.reasonToFail()): void {
     setText(this._Reason, textOf(reason));
     this._Failed.active = hasFailed;
     this.list.node.active = !hasFailed;
+  }
+
+  private reasonToFail(): string {
+    const isGuest = DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.GuestLogin;
+    return isGuest && !this.isGlobal
+      ? 'LoginMainLabel.LoginMainLabel_Continue_Express'
+      : 'Tips.Game_leaderboard_load_fail_tips';
   }
 
   private showRow(index: number, cell: GameNode): void {

@@ -24,6 +24,16 @@ const FEEDBACK_ID = 1244;
 /** Seconds between two messages. */
 const PAUSE = 3;
 
+/** Makers of phones, by how browsers name them. */
+const makers = {
+  Xiaomi: /xiaomi/,
+  Huawei: /huawei|honor/,
+  Samsung: /samsung/,
+  Apple: /iphone|ipad|ipod/,
+  OPPO: /oppo/,
+  vivo: /vivo/,
+};
+
 const { APP_ANDROID, MINI_ZP } = ConstDefine.CLIENT_TYPE;
 const player = () => MirvoFacade.getCore().playerInfo;
 
@@ -98,6 +108,8 @@ function reportOf(content: string): string {
     Clienttype: clienttype,
     GameEnvironmentType: environmentOf(clienttype),
   };
+  const maker = Object.entries(makers).findLast(([, name]) => name.test(values.userAgent))?.[0] ?? 'Unknown';
+  MirvoFacade.getLogger().info(`feedback from a device of ${maker}: ${values.userAgent}`);
   const lines = Object.entries(values).map(([name, value]) => `\n${name}: ${value}`);
   return `${lines.join('')}\n`;
 }
