@@ -91,7 +91,7 @@ export function Ribbon({
         name={titleName}
         y={12}
         width={width - 130}
-        height={62}
+        height={72}
         look="title"
         ground={ground}
         dataID={title}
