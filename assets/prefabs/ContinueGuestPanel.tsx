@@ -19,7 +19,7 @@ export default (
         dataID="LoginMainLabel.LoginMainLabel_Continue_Sure"
       />
       <node name="dec" y={126} width={TEXT} height={90}>
-        <RichText look="body" size={28} overflow="shrink" />
+        <RichText look="body" size={28} overflow="wrap" />
       </node>
       <TextButton
         name="LoginBtn"
