@@ -167,7 +167,10 @@ export class GameLocalRecordModel extends DataModelBase {
   }
 }
 
-const upload = (text: string) => void MirvoFacade.getHallManager().reqUpdatePersonalInfoData(text, () => {});
+/** Has the hall keep the record. Without a network the next change brings it, and the player is not bothered. */
+function upload(text: string): void {
+  if (NetworkManager.isNetworkValid()) MirvoFacade.getHallManager().reqUpdatePersonalInfoData(text, () => {});
+}
 
 /** What a record says besides the counts. */
 const marksOf = ({ recordData: _, ...marks }: PlayRecord) => marks;

@@ -91,7 +91,8 @@ export class HeadSelect extends UIBaseWindow {
     profile().Profile = curHead;
     // Without a chosen portrait the servers show that of the login platform.
     const CustomProfile = curHead.includes('img_avatar_') ? curHead : '';
-    MirvoFacade.getHallManager().updateNickAndProfile({ CustomProfile }, (_result, answer) => {
+    const hall = MirvoFacade.getHallManager();
+    const request = hall.updateNickAndProfile({ CustomProfile }, (_result, answer) => {
       if (answer?.Result !== 0) {
         profile().Profile = before;
         UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
@@ -105,6 +106,7 @@ export class HeadSelect extends UIBaseWindow {
       if (this.isValid) UIManager.getInstance().HideWindow(this.curWindowId);
       tellChange();
     });
+    if (request === undefined) profile().Profile = before;
   }
 }
 

@@ -1,0 +1,84 @@
+import { beforeAll, expect, test } from 'vitest';
+import { LoginType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import '@/game';
+import { Label } from '@/engine';
+import { MailItem } from '@/lobby/mail/MailItem';
+import { fetchAfterLogin } from '@/lobby/scene/afterLogin';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { MailTag } from '../../server/mails';
+import { logIn, net } from '../hall/loggedIn';
+import { find, startGame, until, wait } from '../harness';
+import { openLobby, tap } from './visit';
+
+const { accounts, mails } = net.servers;
+const COINS = 40000001;
+const windows = UIManager.getInstance();
+const isShown = (id: Parameters<typeof windows.GetWindow>[0]) => windows.GetWindow(id) !== null;
+let self = 0;
+
+const coins = () => accounts.get(self)?.coins ?? 0;
+const rows = () =>
+  find('MailPanel')
+    .getComponentsInChildren(MailItem)
+    .filter(({ node }) => node.active);
+const titles = () => rows().map(({ _Title }) => _Title.getComponent(Label)?.text);
+
+/** Takes what is shown. */
+async function great(): Promise<void> {
+  await until(() => isShown(windowID.WindowID_ReceiveAward));
+  await wait(0.6);
+  await tap('ReceiveAwardPanel/_BtnGreat');
+  await wait(1);
+}
+
+// All of the game is compiled here.
+beforeAll(async () => {
+  await startGame();
+  await logIn('ann');
+  DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.GuestLogin;
+  self = MirvoFacade.getCore().playerInfo.uin;
+  for (const name of ['Bea', 'Cem', 'Dan']) {
+    mails.send(self, MailTag.friend, ['', '100', '5', name, '', '', '', '0'], [{ id: COINS, num: 100 }]);
+  }
+  await openLobby();
+  fetchAfterLogin();
+  await wait(1);
+  await tap('_BtnMail');
+  await until(() => isShown(windowID.WindowID_MailPanel));
+  await wait(0.6);
+}, 60_000);
+
+test('coins of friends are taken one by one, and all at once', async () => {
+  expect(titles()).toEqual(["Dan's Gift", "Cem's Gift", "Bea's Gift"]);
+  const had = coins();
+  await tap(rows()[1]?.node.find('_Button') as MailItem['node']);
+  await great();
+  expect([coins() - had, titles()]).toEqual([100, ["Dan's Gift", "Bea's Gift"]]);
+  await tap('MailPanel/_BtnAll');
+  await great();
+  expect([coins() - had, titles(), find('MailPanel/_NoMail').active]).toEqual([300, [], true]);
+});
+
+test('mails of the game are read, paid out and deleted', async () => {
+  const had = coins();
+  mails.sendNews(self, 'Thank you', 'Play on!', [{ id: COINS, num: 500 }]);
+  mails.send(self, MailTag.system, ['News', 'A new board.', '', '1', '', '', '1', '', '', '', ''], []);
+  await wait(0.5);
+  await tap('MailPanel/_System');
+  expect(titles()).toEqual(['Thank you', 'News']);
+  await tap(rows()[0]?.node.find('_Row') as MailItem['node']);
+  await until(() => isShown(windowID.WindowID_MailInfo));
+  await wait(0.6);
+  await tap('MailInfo/_Button');
+  await great();
+  expect([coins() - had, titles()]).toEqual([500, ['News']]);
+  await tap(rows()[0]?.node.find('_Button') as MailItem['node']);
+  await wait(0.6);
+  expect(mails.of(self)[0]?.state).toBe(2);
+  await tap('MailInfo/_Button');
+  await wait(0.5);
+  expect([mails.of(self), titles()]).toEqual([[], []]);
+});
