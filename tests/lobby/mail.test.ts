@@ -77,7 +77,7 @@ test('mails of the game are read, paid out and deleted', async () => {
   expect([coins() - had, titles()]).toEqual([500, ['News']]);
   await tap(rows()[0]?.node.find('_Button') as MailItem['node']);
   await wait(0.6);
-  expect(mails.of(self)[0]?.state).toBe(2);
+  expect([mails.of(self)[0]?.state, find('MailPanel/_SystemDot').active]).toEqual([2, false]);
   await tap('MailInfo/_Button');
   await wait(0.5);
   expect([mails.of(self), titles()]).toEqual([[], []]);

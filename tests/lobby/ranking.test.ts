@@ -15,6 +15,11 @@ import { tap } from './visit';
 const { accounts } = servers.servers;
 const ranking = DataModelManager.getModel('RankingModel');
 const windows = UIManager.getInstance();
+const shown = () =>
+  find('RankListPanel')
+    .getComponentsInChildren(RankItem)
+    .filter(({ node }) => node.active);
+const namesIn = (rows: RankItem[]) => rows.map(({ _Name }) => _Name.getComponent(Label)?.text);
 const self = () => MirvoFacade.getCore().playerInfo.uin;
 
 /** A friend at the host, who has won this week. */
@@ -39,11 +44,8 @@ test('friends at the host are ranked, each once, and can be challenged', async (
   await tap('_BtnRankList');
   await until(() => windows.GetWindow(windowID.WindowID_RankPanel));
   await wait(1);
-  const rows = find('RankListPanel')
-    .getComponentsInChildren(RankItem)
-    .filter(({ node }) => node.active);
-  const names = rows.map(({ _Name }) => _Name.getComponent(Label)?.text);
-  expect([names[0], names.length, rows.map(({ _Invite }) => _Invite.active)]).toEqual([
+  const rows = shown();
+  expect([namesIn(rows)[0], rows.length, rows.map(({ _Invite }) => _Invite.active)]).toEqual([
     'Bea',
     4,
     [false, false, true, true],
@@ -55,4 +57,11 @@ test('friends at the host are ranked, each once, and can be challenged', async (
   await tap(rows[0]?._Challenge as RankItem['node']);
   expect(talk).toHaveBeenCalledWith('4711');
   expect(post).toHaveBeenCalledWith(expect.objectContaining({ data: { shareData: 'subtype=8' } }));
+});
+
+test('the ranking of everybody is fetched when it is chosen before it has come', async () => {
+  ranking.Globalrankdata = [];
+  await tap('RankListPanel/_Global');
+  await wait(0.5);
+  expect([namesIn(shown()), find('RankListPanel/_Loading').active]).toEqual([['Bea'], false]);
 });

@@ -1,5 +1,7 @@
 import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
@@ -109,6 +111,7 @@ export class MailItem extends BoundComponent {
         if (result !== 0) return;
         mail.msgStat = MsgStat.ST_MSG_READ;
         this._Unread.active &&= this.mail !== mail;
+        MessageCenter.sendMessage(MessageIDS.MsgID_MailUpdateDot);
       });
     }
     UIManager.getInstance().ShowWindow(windowID.WindowID_MailInfo, mail);

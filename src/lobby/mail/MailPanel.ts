@@ -43,6 +43,7 @@ export class MailPanel extends UIBaseWindow {
     this.curWindowId = windowID.WindowID_MailPanel;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.refresh, MessageIDS.MsgID_MailUpdateUI);
+    MessageCenter.addListen(this, this.showNews, MessageIDS.MsgID_MailUpdateDot);
   }
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {

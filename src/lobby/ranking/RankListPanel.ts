@@ -31,6 +31,8 @@ const ENOUGH_FRIENDS = 4;
 const PULL = 60;
 /** Seconds until another ranking can be chosen. */
 const PAUSE = 0.5;
+/** Seconds after which a list that does not come is given up. */
+const PATIENCE = 10;
 /** What stands where nothing is known. */
 const UNKNOWN = '--';
 
@@ -65,7 +67,7 @@ export class RankListPanel extends UIBaseWindow {
     super.InitWindowOnLoad();
     this.curWindowId = windowID.WindowID_RankPanel;
     this.node.zIndex = Z_INDEX;
-    MessageCenter.addListen(this, this.lostNetwork, MessageIDS.MsgID_NetworkDisconnection);
+    MessageCenter.addListen(this, this.giveUp, MessageIDS.MsgID_NetworkDisconnection);
     this.list.node.on('scrolling', this.pull, this);
     this.list.node.on('scroll-ended', this.reloadIfPulled, this);
     this.list.node.on('scroll-ended', this.loadHeads, this);
@@ -82,10 +84,14 @@ export class RankListPanel extends UIBaseWindow {
     this.choose(false);
   }
 
-  private choose(isGlobal: boolean): void {
+  private choose(isGlobal: boolean, isOnline = true): void {
     this.isGlobal = isGlobal;
     this.isPaging = false;
     this.showRanking();
+    // The window opens when the friends have come; the others may still be on their way.
+    const { Globalrankdata, isGlobalEmpty } = ranking();
+    if (!isOnline) this.fail(true);
+    else if (isGlobal && Globalrankdata.length === 0 && !isGlobalEmpty) this.reload();
   }
 
   private showRanking(): void {
@@ -169,12 +175,19 @@ export class RankListPanel extends UIBaseWindow {
       this.fail(true);
       return;
     }
+    this.reload();
+  }
+
+  private reload(): void {
+    this._Failed.active = false;
     this._Loading.active = true;
     this.isPaging = false;
+    this.unschedule(this.giveUp);
+    this.scheduleOnce(this.giveUp, PATIENCE);
     this.fetch(false, () => this.showRanking());
   }
 
-  private lostNetwork(): void {
+  private giveUp(): void {
     if (this.node.active && this._Loading.active) this.fail(true);
     this._Loading.active = false;
   }
@@ -197,8 +210,7 @@ export class RankListPanel extends UIBaseWindow {
     this.scheduleOnce(() => {
       this.isSwitching = false;
     }, PAUSE);
-    this.choose(isGlobal);
-    if (!NetworkManager.onlineNetworkCheck()) this.fail(true);
+    this.choose(isGlobal, NetworkManager.onlineNetworkCheck());
     return clack();
   }
 
