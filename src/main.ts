@@ -50,6 +50,8 @@ async function boot(): Promise<void> {
   await fontsLoaded(); // those of the player's language, which the first texts have asked for
   clearInterval(bar);
   endLoading();
+  // On the developer's own server "?chat" opens a trial of the chat.
+  if (import.meta.env.DEV && options.has('chat')) await import('../scripts/trials/Test');
   if (options.has('test')) window.tarvo = (await import('@/engine/web/testing')).testHandle;
 }
 
