@@ -5,6 +5,8 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
+import { NetworkManager } from '@/hall/NetworkManager';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 
 const FAILURE_SIZE = 28;
@@ -17,6 +19,8 @@ export function tellLoginFailed(): void {
 export function enterOffline(hasFailed = false): void {
   DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.OfflineLogin;
   SceneManager.loadSceneResource(SceneManager.getSelectScene(), () => {
+    // What is offered for a time goes by the servers' clock, also for who plays without them.
+    if (NetworkManager.isNetworkValid()) MirvoFacade.getHallManager().queryServerTime();
     if (hasFailed) tellLoginFailed();
     MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
   });
