@@ -75,6 +75,16 @@ test('a known player is in the lobby without a touch, and plays on when nobody a
   expect([session().userUin, session().userLoginType]).toEqual([userUin, LoginType.GuestLogin]);
 });
 
+test('a banned player is told until when, also in the lobby, and led back to the login', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  servers.servers.settings.bans.game[Number(session().userUin)] = 2_000_000_000;
+  const { scene, alert } = await tryLogin('LoginApp', good, async () => {});
+  expect([scene, alert]).toEqual(['SelectGame', expect.stringMatching(/banned until 2033-05-1/)]);
+  servers.servers.settings.bans.game = {};
+  await touch('Alert/_SingleBtn');
+  await until(() => world.sceneName === 'LoginApp');
+});
+
 test('a new player without a network may go offline, and is asked again the next time', async () => {
   servers.disconnect();
   await wait(5);

@@ -63,13 +63,6 @@ test.each([
   expect(alertText()).toBe(textOf(`AlertText.${text}`));
 });
 
-test('a player who is banned from the game is sent away', async () => {
-  servers.servers.settings.bans.game[Number(game.userUin)] = tomorrow;
-  MirvoFacade.getCore().notifyPlayerLogin();
-  await until(alertText);
-  expect(alertText()).toMatch(/banned until 20\d\d-/);
-});
-
 test('a muted player is heard by nobody, and learns until when', () => {
   const ann = new TestPlayer(servers.servers, 'ann').connect('/hall');
   const message = { MessageContent: 'hello', ChannelType: 2, MessageType: 1 };

@@ -1,3 +1,5 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { timestampToTime } from '@/core/util/PublicFunction';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { type CNotifyClientExeCommond, NEC_FIRST_CMD_ID } from '@/protocol/platform/clientCommand';
@@ -20,5 +22,19 @@ export function onNotifyClientExeCmd({
       date: timestampToTime(PunishEndTimestamp.tvalue),
     }),
   };
-  tell(texts[FirstErrCode.tvalue] ?? '', () => MirvoFacade.quitGame());
+  sendAway(texts[FirstErrCode.tvalue] ?? '');
+}
+
+const expulsion = {};
+
+/** A scene that is on its way takes the window with it; then the player is told again. */
+function sendAway(text: string): void {
+  const leave = () => {
+    MessageCenter.delListen(expulsion);
+    MirvoFacade.quitGame();
+  };
+  const tellWhy = () => tell(text, leave);
+  MessageCenter.delListen(expulsion);
+  MessageCenter.addListen(expulsion, tellWhy, MessageIDS.MsgID_ChangeSceneEnd);
+  tellWhy();
 }
