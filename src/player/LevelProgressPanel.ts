@@ -60,8 +60,7 @@ export class LevelProgressPanel extends Component {
       easeOut,
     );
     const finish = call(() => this.finish());
-    if (gain > 0) node.runAction(sequence(delay(PAUSE_SECONDS), count, finish));
-    else this.finish();
+    node.runAction(sequence(delay(PAUSE_SECONDS), ...(gain > 0 ? [count] : []), finish));
     return hasNewLevel;
   }
 
@@ -84,14 +83,15 @@ export class LevelProgressPanel extends Component {
     const { settleResult } = session();
     const hasNewLevel = Boolean(settleResult.upGradeLevel);
     const isSettled = askAfterMatch(hasNewLevel);
+    if (hasNewLevel) {
+      settleResult.upGradeLevel = 0;
+      UIManager.getInstance().ShowWindow(windowID.WindowID_LevelUpPanel, [profile().Score]);
+      MirvoFacade.getHallManager().reqFetchMissionMsgPara(true, true);
+    }
     MessageCenter.sendMessage(MessageIDS.MsgID_AutoShowSettleAdConfirm, [
       windowID.WindowID_AssessPanel,
       isSettled,
     ]);
-    if (!hasNewLevel) return;
-    settleResult.upGradeLevel = 0;
-    UIManager.getInstance().ShowWindow(windowID.WindowID_LevelUpPanel, [profile().Score]);
-    MirvoFacade.getHallManager().reqFetchMissionMsgPara(true, true);
   }
 
   private UpdateAddExp([gain]: readonly [gain: number]): void {

@@ -13,7 +13,7 @@ const mayAsk = () => DataModelManager.getModel('ShareGameModel').upGradeLevelSha
 
 /**
  * Asks a player who has done well whether he rates the game. Who has reached a level is congratulated first.
- * Tells whether nothing was opened.
+ * Tells whether nothing is asked.
  */
 export function askAfterMatch(hasNewLevel: boolean): boolean {
   const wins = DataModelManager.getModel('GameInfoModel').playerStreakTimes;
@@ -24,7 +24,10 @@ export function askAfterMatch(hasNewLevel: boolean): boolean {
   }
   if (!isOnStreak || !assess().isCanShowGooglePlay() || !mayAsk()) return true;
   assess().showAssessSwitch = false;
-  UIManager.getInstance().ShowWindow(windowID.WindowID_AssessPanel, GET_GameThreewinRateus);
+  const windows = UIManager.getInstance();
+  windows.whenClosed([windowID.WindowID_ShareGamePanel], () =>
+    windows.ShowWindow(windowID.WindowID_AssessPanel, GET_GameThreewinRateus),
+  );
   return false;
 }
 

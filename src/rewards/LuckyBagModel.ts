@@ -270,7 +270,8 @@ function askForLink(id: number, ready: () => void, none: () => void): void {
 
 /** The player may have left the match meanwhile. */
 function showBag(id: number): void {
-  if (SceneManager.isInMatch()) windows().ShowWindow(WindowID_FuDaiPanel, id);
+  if (SceneManager.isInMatch())
+    PopupsController.getInstance().addShowPopup({ windowId: WindowID_FuDaiPanel, arg: id });
 }
 
 function showRelief(id: number, isInsteadOfAlert: boolean): void {

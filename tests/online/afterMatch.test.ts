@@ -1,6 +1,8 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { LoginType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { environment, Label } from '@/engine';
 import { AdManager } from '@/rewards/AdManager';
@@ -79,4 +81,21 @@ test('who has lost nearly all is offered relief instead', async () => {
   await tap('DiBaoPanel/btn_Close');
   await leave();
   expect(net.errors).toEqual([]);
+}, 120_000);
+
+test('the third win in a row is told to others before the player is asked to rate the game', async () => {
+  own({ coins: 5000 });
+  DataModelManager.getModel('PersonalInfoModel').Bean = 5000;
+  game.userLoginType = LoginType.GuestLogin;
+  for (const _win of [1, 2]) LocalManager.setPlayerStreak(game.userUin ?? 0);
+  vi.spyOn(DataModelManager.getModel('ShowAssessModel'), 'isCanShowGooglePlay').mockReturnValue(true);
+  await play(true);
+  const { WindowID_ShareGamePanel, WindowID_AssessPanel } = windowID;
+  const shown = () => [isOpen(WindowID_ShareGamePanel), isOpen(WindowID_AssessPanel)];
+  expect(shown()).toEqual([true, false]);
+  await tap('ShareGamePanel/_BackBtn');
+  expect(shown()).toEqual([false, true]);
+  await tap('AssessPanel/_BtnLater');
+  expect(shown()).toEqual([false, false]);
+  await leave();
 }, 120_000);

@@ -60,6 +60,8 @@ export class Windows extends Overlays {
   showWindowsIds: WindowId[] = [];
   /** The request that each prefab is being loaded for. */
   private readonly loading = new SelfMap<WindowId, WindowRequest>();
+  /** What waits until certain windows are closed. */
+  private waiting: { ids: readonly WindowId[]; work: () => void }[] = [];
 
   constructor() {
     super();
@@ -114,6 +116,7 @@ export class Windows extends Overlays {
     this.deleteShowWindowsId(id);
     if (node.isValid) windowOf(node)?.HideWindow(callback);
     else this.windowList.delete(id);
+    this.resume();
   }
 
   /** Ends a window for good; its next show makes another. */
@@ -124,6 +127,13 @@ export class Windows extends Overlays {
     this.forget(id);
     this.deleteShowWindowsId(id);
     if (node?.isValid) windowOf(node)?.ClearWindow(callback);
+    this.resume();
+  }
+
+  /** Does something when none of these windows is on screen any more; it is dropped with the scene. */
+  whenClosed(ids: readonly WindowId[], work: () => void): void {
+    this.waiting.push({ ids, work });
+    this.resume();
   }
 
   /** The window while it is on screen. */
@@ -160,6 +170,17 @@ export class Windows extends Overlays {
     this.currentWindows.clear();
     this.loading.clear();
     this.showWindowsIds = [];
+    this.waiting = [];
+  }
+
+  private resume(): void {
+    for (const entry of [...this.waiting]) {
+      // What one of them does may bring a window back that the next one waits for, or has done the next one already.
+      const index = this.waiting.indexOf(entry);
+      if (index < 0 || entry.ids.some((id) => this.getCurWindow(id))) continue;
+      this.waiting.splice(index, 1);
+      entry.work();
+    }
   }
 
   private onShowWindow([id, args, parent, callback, isBackHide]: WindowCall): void {
@@ -185,6 +206,7 @@ export class Windows extends Overlays {
       } else {
         MirvoFacade.getLogger().error(`UIManager:loadRes Error, windowId = ${id}`);
         this.forget(id);
+        this.resume();
         if (request.failed) request.failed();
         else this.showTips({ hintText: textOf(reasonFor(WindowUrl[id] ?? '')) });
       }

@@ -1,3 +1,4 @@
+import { PopupsController } from '@/core/ui/PopupsController';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -59,6 +60,13 @@ export abstract class CoinOfferPanel extends UIBaseWindow {
     setText(this._HintText, textOf(this.hints[configId] ?? ''));
     const sign = LuckyBagModel.isShared(configId) ? 'share' : 'video';
     setFrame(this._GotoIcon, `common/sign_${sign}`);
+  }
+
+  /** However it closes, the next window of the queue may come. */
+  override HideWindow(callback?: () => void): void {
+    const wasShown = this.node.active;
+    super.HideWindow(callback);
+    if (wasShown) PopupsController.getInstance().closeShowPopup();
   }
 
   _onBtnGotoTouchEnd(): void {

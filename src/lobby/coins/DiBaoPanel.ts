@@ -1,6 +1,5 @@
 import { PopGiftBagSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
-import { PopupsController } from '@/core/ui/PopupsController';
 import { type GameNode, registerComponent } from '@/engine';
 import { AdiconTypes, ShareSubTypes } from '@/login/reports/SnsType';
 import { CoinOffer, LuckyBagModel } from '@/rewards/LuckyBagModel';
@@ -51,13 +50,6 @@ export class DiBaoPanel extends CoinOfferPanel {
     this.hide();
     this.refuse();
     return true;
-  }
-
-  /** However it closes, the next window of the queue may come. */
-  override HideWindow(callback?: () => void): void {
-    const wasShown = this.node.active;
-    super.HideWindow(callback);
-    if (wasShown) PopupsController.getInstance().closeShowPopup();
   }
 }
 

@@ -78,12 +78,15 @@ export class GameOverPanel extends UIBaseWindow {
   video!: VideoOffer;
 
   private readonly game = DataModelManager.getModel('GameInfoModel');
+  /** The occasion for gift packs that the result on screen still is. */
+  private packs?: PopGiftBagSceneType;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.curWindowId = windowID.WindowID_GameOver;
     this.btn_Close?.on('click', this.afterClose, this);
     this.video.shareImage = this.ShareUI.node;
+    MessageCenter.addListen(this, this.offerPacks, MessageIDS.MsgID_AutoShowSettleAdConfirm);
   }
 
   override ShowWindow(): void {
@@ -117,7 +120,7 @@ export class GameOverPanel extends UIBaseWindow {
     const isSharing = offerSharing(outcome);
     guideToRestart(RestartStep.online);
     const { GameWin, GameLose } = PopGiftBagSceneType;
-    offerGiftPacks(outcome === 'won' ? GameWin : GameLose);
+    this.packs = outcome === 'won' ? GameWin : GameLose;
     if (!isOnline || outcome === 'open') return;
     const own = lines.findIndex(({ player }) => player?.seatId === ConstDefine.MyLocalSeatID);
     video.initAdNode(outcome === 'won', this.rows[own]);
@@ -126,8 +129,20 @@ export class GameOverPanel extends UIBaseWindow {
 
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
+    this.packs = undefined;
     this.video.reSetAdNode();
     UIManager.getInstance().closeGuide();
+  }
+
+  /** Gift packs come when the player has seen his result, and what else it brings: the rating is the last of that. */
+  private offerPacks([window]: readonly [window: WindowId, isSettled: boolean]): void {
+    const { WindowID_ShareGamePanel, WindowID_LevelUpPanel, WindowID_AssessPanel } = windowID;
+    if (window !== WindowID_AssessPanel) return;
+    const first = [WindowID_ShareGamePanel, WindowID_LevelUpPanel, WindowID_AssessPanel];
+    UIManager.getInstance().whenClosed(first, () => {
+      if (this.packs !== undefined) offerGiftPacks(this.packs);
+      this.packs = undefined;
+    });
   }
 
   /** Only a player who is logged in has a level. */

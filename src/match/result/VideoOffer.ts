@@ -93,9 +93,8 @@ export class VideoOffer extends BoundComponent {
 
   /** Asks by itself once a day, when nothing else wants the player; then come the other offers. */
   onAutoAdConfirm([window, isSettled]: readonly [window: WindowId, isSettled: boolean]): void {
-    this.settled.set(window, isSettled);
     // The Instant Games host asks for no rating here.
-    if (host.isInstantGame()) this.settled.set(WindowID_AssessPanel, true);
+    this.settled.set(window, isSettled || (host.isInstantGame() && window === WindowID_AssessPanel));
     const isFree = gates.every((id) => this.settled.get(id) && !windows().GetWindow(id));
     if (!isFree || windows().GetWindow(WindowID_AdConfirmAlert)) return;
     const { SETTLE_AUTO } = AdConfirmKey;
