@@ -27,6 +27,9 @@ const SELF = ConstDefine.MyLocalSeatID;
 /** So many messages may wait for the pictures of the items; with more the match is fetched anew. */
 const MOST_WAITING = 5;
 
+/** Messages that tell nothing of the board: fetching it anew does not bring them again. */
+const notOfTheBoard = [MessageIDS.MsgID_ShowPropBuyHint, MessageIDS.MsgID_TeamUp2v2RoomChange];
+
 /** Seconds until the bar shows what was found. */
 const FOUND = 1;
 
@@ -62,7 +65,7 @@ export class PropsOnlineCtrl extends OnlineCtrl {
     if (!gameNode.isValid || gameModel.gameCtrl !== this) return;
     this.propsCom = itemView(gameNode, gameModel.propsComponentName, this);
     gameModel.initPanelFinished = true;
-    if (MessageCenter.getCacheCount() > MOST_WAITING) fetchAnew();
+    if (MessageCenter.getCacheCount() > MOST_WAITING) fetchAnew(notOfTheBoard);
     MessageCenter.setGlobalCacheMessage(false);
     const self = playerModel.GetSelfInfo();
     if (self && !gameModel.reconnectState) self.HasPresent = 0;

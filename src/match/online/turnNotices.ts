@@ -1,6 +1,6 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
+import { type EventId, MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { AbTestModel } from '@/login/AbTestModel';
@@ -84,9 +84,9 @@ export function queueRolls(rolls: ArrayLike<number>): void {
   DataModelManager.getModel('GameInfoModel').preDiceCounts.unshift(...Array.from(rolls).reverse());
 }
 
-/** The board is not as the server knows it: forgets what waits, and has the match sent anew. */
-export function fetchAnew(): void {
-  MessageCenter.clearAllCacheMessage();
+/** The board is not as the server knows it: forgets what waits, but for `kept`, and has the match sent anew. */
+export function fetchAnew(kept: readonly EventId[] = []): void {
+  MessageCenter.clearAllCacheMessage(kept);
   MirvoFacade.getCore().closeAndReConnectToGameSvr();
 }
 
