@@ -111,7 +111,7 @@ function Slot({ index }: { index: number }): Prefab {
   );
 }
 
-/** A bubble as wide as its text; its tails point at the slots. */
+/** A bubble beside the slots, at which one of its tails points. */
 function Bubble(): Prefab {
   return (
     <node name="LocalPropsPromtPanel" active={false}>
@@ -135,6 +135,7 @@ export default (
       slots={[0, 1, 2].map((index) => link(`_Item${index}`, ItemSlot))}
       arrow={link('ArrowNode', Animation)}
       bubble={link('LocalPropsPromtPanel')}
+      bubbleBox={link('LocalPropsPromtPanel/ItemPromt')}
       bubbleText={link('LocalPropsPromtPanel/ItemPromt/Label', Label)}
       bubbleTails={[link('LocalPropsPromtPanel/ArrowSprite1'), link('LocalPropsPromtPanel/ArrowSprite2')]}
       buyHint={[link('_HintPropBuy')]}

@@ -34,8 +34,6 @@ export default (
   <node name="SelectDicePanel" zIndex={6}>
     <SelectDicePanel
       mask={link('mask')}
-      bottom={link('Bottom')}
-      background={link('Bottom/_BG')}
       faces={FACES.map((face) => link(`Bottom/_BG/Dice${face - 1}`))}
       arrow={link('Bottom/_BG/ArrowNode', Animation)}
     />

@@ -240,3 +240,15 @@ test('the tutorial leads from the first six to the token that its shield has sav
   await touch('Scene12/NextBtn');
   await scene(13);
 });
+
+test('another game against the computer begins with items on the board', async () => {
+  await openPower(GameTypes.GT_PropsComputer, 2, { playerTypes: [PT_NORMAL, PT_ROBOT] });
+  place(0, 55, 56, 56, 56);
+  await roll(0, 1);
+  await until(() => game.isFinishGame);
+  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_GameOver) !== null);
+  await touch('GameOver/_deplayBtn');
+  await until(() => !game.isFinishGame && items().size > 0);
+  expect(view().PropsItem.filter((node) => node.active)).toHaveLength(10);
+  expect(canRoll()).toBe(0);
+});

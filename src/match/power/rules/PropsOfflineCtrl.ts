@@ -319,10 +319,11 @@ export class PropsOfflineCtrl extends OfflineCtrl {
     this.propsCom?.removePlayer(exit.localseatID);
   }
 
-  override gameOver(): void {
-    super.gameOver();
+  /** Another game lays its items out when its tokens have appeared. */
+  override onReplay(): void {
     this.delayShowGameStartPanel = -1;
     this.ruChangAniFinished = false;
+    super.onReplay();
   }
 
   // Saving and restoring

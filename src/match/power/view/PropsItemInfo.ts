@@ -6,11 +6,19 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
-import { type Animation, BoundComponent, type GameNode, type Label, registerComponent } from '@/engine';
+import {
+  type Animation,
+  BoundComponent,
+  type GameNode,
+  type Label,
+  registerComponent,
+  screen,
+} from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 import { isSeatHome } from '../../board/arrivals';
 import type { PlayerInfoItem } from '../../state/PlayerInfoItem';
+import { tableLayout } from '../../state/tableLayout';
 import type { GamePropsModel } from '../store/GamePropsModel';
 import { endSuggestions, suggestionText } from '../suggestions';
 import type { ItemSlot } from './ItemSlot';
@@ -42,8 +50,10 @@ const withStore: readonly number[] = [GameTypes.GT_PropsOnline, GameTypes.GT_Tea
 
 const seconds = { locked: 1, bubble: 5, buyHint: 3 };
 const SLOT_WIDTH = 100;
-/** The bubble stands towards the middle of the table. */
-const BUBBLE_X = 335;
+/** From the middle of the slots to the tail of their bubble, the tail, and what stays free at the screen's edge. */
+const bubbleRoom = { slots: 150, tail: 26, edge: 12 };
+/** Where it is narrow, the text of the bubble needs a third line. */
+const bubbleSize = { width: 320, narrow: 240, height: 96, high: 130 };
 
 /** The items that a player holds. A touch uses one, or explains it when it cannot be used now. */
 export class PropsItemInfo extends BoundComponent {
@@ -51,6 +61,7 @@ export class PropsItemInfo extends BoundComponent {
   slots!: ItemSlot[];
   arrow!: Animation;
   bubble!: GameNode;
+  bubbleBox!: GameNode;
   bubbleText!: Label;
   /** Points at the slots from the left, and from the right. */
   bubbleTails!: GameNode[];
@@ -284,13 +295,29 @@ export class PropsItemInfo extends BoundComponent {
     if (!game.isLocalPropsGame()) return;
     bubble.active = false;
     if (kind === 0 || game.isFiveGame() || game.isSixGame()) return;
-    const isRight = seat % 2 === 0;
     bubble.active = true;
-    bubble.setPosition(isRight ? BUBBLE_X : -BUBBLE_X, 0);
-    for (const [index, tail] of this.bubbleTails.entries()) tail.active = isRight === (index === 0);
+    this.placeBubble(seat % 2 === 0 ? 1 : -1);
     this.bubbleText.text = suggestionText(kind, this.roster, game);
     TimerManager.removeTimeCallBack(this.timerKey);
     this.timerKey = TimerManager.addTimeCallBack(seconds.bubble, endSuggestions);
+  }
+
+  /** The bubble stands towards the middle of the table, as wide as the screen lets it be. */
+  private placeBubble(side: 1 | -1): void {
+    const { bars, barSize } = tableLayout();
+    const { x, angle } = bars[this.seat] ?? { x: 0, angle: 0 };
+    const { slots, tail, edge } = bubbleRoom;
+    const outwards = angle === 180 ? -side : side;
+    const room = (screen.width / 2 - outwards * x) / barSize - slots - tail - edge;
+    const width = Math.min(bubbleSize.width, room);
+    const height = width < bubbleSize.narrow ? bubbleSize.high : bubbleSize.height;
+    this.bubble.setPosition(side * (slots + tail + width / 2), 0);
+    this.bubbleBox.setSize(width, height);
+    this.bubbleText.node.setSize(width - 36, height - 20);
+    for (const [index, node] of this.bubbleTails.entries()) {
+      node.active = (side === 1) === (index === 0);
+      node.x = -side * (width / 2 + tail / 2 - 1);
+    }
   }
 
   private onBuyHint(text: string): void {

@@ -11,7 +11,7 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { EdgeAlign, type GameNode, type Label, registerComponent, type Sprite } from '@/engine';
 import { textOf } from '@/text';
-import { faceTheSeat, isLargeBoard, type SeatTable } from './places';
+import { faceTheSeat } from './places';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -27,22 +27,6 @@ const { DoubleCastData } = ConstDefine.PropsType;
 const names = ['DoubleDice', 'AssignDice', 'Protection'];
 
 const withStore: readonly number[] = [GameTypes.GT_PropsOnline, GameTypes.GT_TeamPropsOnline];
-
-const five: SeatTable = [
-  [0, 0, -155],
-  [90, -50, -297],
-  [180, -54, 25],
-  [180, 55, 22],
-  [270, 54, -293],
-];
-const six: SeatTable = [
-  [0, 0, -200],
-  [90, -58, -251],
-  [90, -58, 261],
-  [180, 0, 196],
-  [270, 52, 261],
-  [270, 52, -251],
-];
 
 /** Seen from across the table the window keeps clear of that player's bar. */
 const ACROSS_Y = -100;
@@ -78,10 +62,7 @@ export class PropsUsedExplainPanel extends UIBaseWindow {
     super.InitWindowOnLoad();
     this.curWindowId = windowID.WindowID_PropsUsedExplainPanel;
     const edges = this.panel.getComponent(EdgeAlign);
-    if (edges) {
-      edges.enabled = !isLargeBoard();
-      if (ScreenAdapter.isIphoneX()) edges.bottom = TALL_MARGIN;
-    }
+    if (edges && ScreenAdapter.isIphoneX()) edges.bottom = TALL_MARGIN;
     for (const node of this.closeNodes) {
       node.on('touchend', () => UIManager.getInstance().HideWindow(this.curWindowId), this);
     }
@@ -100,7 +81,7 @@ export class PropsUsedExplainPanel extends UIBaseWindow {
     this._Select.x = SLOT_WIDTH * (index - 1);
     this.showMode();
     this.showStore();
-    faceTheSeat(this.node, this.panel, { five, six }, ACROSS_Y);
+    faceTheSeat(this.node, ACROSS_Y);
     UIManager.getInstance().HideWindow(windowID.WindowID_ChatPanel);
   }
 

@@ -8,8 +8,8 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { type Animation, EdgeAlign, type GameNode, registerComponent } from '@/engine';
-import { faceTheSeat, isLargeBoard, type SeatTable } from './places';
+import { type Animation, type GameNode, registerComponent } from '@/engine';
+import { faceTheSeat } from './places';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -17,28 +17,10 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const five: SeatTable = [
-  [0, 0, 465],
-  [90, -83, 341],
-  [180, -125, 670],
-  [180, 125, 670],
-  [270, 83, 341],
-];
-const six: SeatTable = [
-  [0, 0, 415],
-  [90, -73, 319],
-  [90, -73, 957],
-  [180, 0, 861],
-  [270, 73, 957],
-  [270, 73, 319],
-];
-
 /** The player chooses what he rolls. */
 export class SelectDicePanel extends UIBaseWindow {
   /** Keeps touches off the match; one closes the window. */
   mask!: GameNode;
-  bottom!: GameNode;
-  background!: GameNode;
   /** By face, from 1. */
   faces!: GameNode[];
   arrow!: Animation;
@@ -51,15 +33,13 @@ export class SelectDicePanel extends UIBaseWindow {
     this.curWindowId = windowID.WindowID_SelectDicePanel;
     this.mask.on('touchend', this.close, this);
     for (const [index, face] of this.faces.entries()) face.on('click', () => this.choose(index + 1), this);
-    const edges = this.bottom.getComponent(EdgeAlign);
-    if (edges) edges.enabled = !isLargeBoard();
     MessageCenter.addListen(this, this.pointAtFace, MessageIDS.MsgID_InitSelectArrowNode);
   }
 
   override ShowWindow(): void {
     super.ShowWindow();
     this.pointAtFace();
-    faceTheSeat(this.node, this.background, { five, six });
+    faceTheSeat(this.node);
   }
 
   /** Points at the face that a suggestion is about. */
