@@ -16,8 +16,8 @@ export default (
       <node name="TipsBg" width={200} height={72}>
         <Sprite frame="common/toast" />
       </node>
-      <node name="Expression" y={84} width={96} height={96}>
-        <Sprite frame="common/sign_smile" />
+      <node name="Expression" y={92} width={96} height={96}>
+        <Sprite />
       </node>
       <node name="ShowBgText" width={560}>
         <Label look="number" overflow="wrap" />

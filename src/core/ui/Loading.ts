@@ -88,8 +88,9 @@ export class Loading extends Component {
     this.closeTimer = TimerManager.addTimeCallBack(closeTime, () => UIManager.getInstance().hideLoading());
   }
 
-  /** Percent, from 0 to 100. */
+  /** Percent, from 0 to 100, in place of the dots. */
   showProgress(value: number): void {
+    this.dots.active = false;
     this.progress.active = true;
     setText(this.progress, `${value}%`);
   }

@@ -14,12 +14,13 @@ import {
   together,
 } from '@/engine';
 import { TimerManager } from '../util/TimerManager';
+import { setFrame } from './setFrame';
 
 export interface TipsOptions {
   hintText?: string;
   /** Seconds that the toast stays; beside a cover they are counted down in the text. */
   closeTime?: number;
-  /** An emoticon in place of the text. */
+  /** A sad face above the text. */
   isExpression?: boolean;
   /** A dark cover and a countdown, while the connection is lost. */
   isNetworkBg?: boolean;
@@ -29,6 +30,8 @@ export interface TipsOptions {
 }
 
 const FONT_SIZE = 28;
+/** It is loaded when it is first seen. */
+const SAD_FACE = 'lobby/cry';
 const ABOVE_WINDOWS = 20;
 /** The size of the smallest toast, in units. */
 const LEAST_WIDTH = 200;
@@ -74,8 +77,8 @@ export class Tips extends Component {
       this.hideTimer = TimerManager.addTimeCallBack(closeTime, () => this.hideTips());
     }
     this.cover.active = isNetworkBg;
-    this.background.active = !isExpression;
     this.expression.active = isExpression;
+    if (isExpression) setFrame(this.expression, SAD_FACE);
     this.group.active = true;
     this.appear();
     if (!isNetworkBg) this.group.runAction(fadeAfter(closeTime));

@@ -68,7 +68,7 @@ export class FeedDackPanel extends UIBaseWindow {
     const content = box.text.trim();
     box.text = '';
     if (!content) {
-      toast(textOf('Feedback.Set_Feedbeck_Submit_No'));
+      toast(textOf('Feedback.Set_Feedbeck_Submit_No'), true);
       return;
     }
     this.rest();

@@ -4,6 +4,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type Animation, type GameNode, registerComponent } from '@/engine';
@@ -216,7 +217,7 @@ export class NewHandGuide extends UIBaseWindow {
 
 function onCollected(result: number): void {
   if (result === 0) MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerCoin);
-  else UIManager.getInstance().showTips({ hintText: textOf('PropGuidePanel.NewHandGuide_Get_Failure') });
+  else toast(textOf('PropGuidePanel.NewHandGuide_Get_Failure'), true);
 }
 
 registerComponent('NewHandGuide', NewHandGuide);
