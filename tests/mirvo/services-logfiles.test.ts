@@ -2,6 +2,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { memoryStore } from '@/base/storage';
+import { QvLogFileStore } from '@/mirvo/log/QvLogFileStore';
 import { LOGGING_LEVEL, QvLogger } from '@/mirvo/log/QvLogger';
 import { startLocalLog } from '@/mirvo/log/startLocalLog';
 import { platform } from '@/mirvo/platform';
@@ -88,6 +89,18 @@ it('trims all files to half the capacity, the oldest text first', async () => {
   await vi.waitFor(() => expect(total()).toHaveLength(500_000));
   const count = (letter: string) => total().split(letter.repeat(100)).length - 1;
   expect(['a', 'b', 'c', 'd'].map(count)).toEqual([0, 0, 1999, 3000]);
+});
+
+it('collects the newest text from an hour on, also where hours begin at half past', async () => {
+  vi.stubEnv('TZ', 'Asia/Kolkata');
+  for (const [hours, content] of Object.entries({ '08': 'eight ', '09': 'nine ', 10: 'ten' })) {
+    platform.storage.setItem(`/MIRVOLogFiles/2024-03-15-${hours}_1.log`, content);
+  }
+  const store = new QvLogFileStore(files);
+  const since = new Date(2024, 2, 15, 9, 45).getTime();
+  expect(await store.collectRecentLog(since, 100)).toBe('nine ten');
+  expect(await store.collectRecentLog(since, 3)).toBe('ten');
+  vi.unstubAllEnvs();
 });
 
 it('sends the last hour with the identity of the player and removes the package', async () => {

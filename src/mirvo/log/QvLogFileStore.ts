@@ -80,13 +80,12 @@ export class QvLogFileStore {
 
   /** The log files' text from the hour of `start` on, at most its last `maxSize` characters. */
   async collectRecentLog(start: number, maxSize: number): Promise<string> {
-    const threshold = Math.floor(start / hour) * hour - 10000;
+    const firstHour = new Date(start).setMinutes(0, 0, 0);
     let text = '';
-    for (const name of await this.listLogFiles()) {
-      if (text.length >= maxSize) break;
+    for (const name of (await this.listLogFiles()).reverse()) {
+      if (text.length >= maxSize || this.parseFileNameDate(name) < firstHour) break;
       mirvo.logger.debug('Get recent log %s, %d.', name, start);
-      if (this.parseFileNameDate(name) < threshold) continue;
-      text += await this.fileSystem.readFileAsync(this.getLogFilePath(name)).catch(() => '');
+      text = (await this.fileSystem.readFileAsync(this.getLogFilePath(name)).catch(() => '')) + text;
     }
     return text.slice(-maxSize);
   }
