@@ -24,10 +24,18 @@ export interface Assets {
 
 export type AssetKind = keyof Assets;
 
+interface Decoded {
+  image: unknown;
+  width: number;
+  height: number;
+}
+
 /** Turns files into what the page's outputs need; without them nothing is drawn or heard. */
 export interface Decoders {
   /** `bytes` is the file's length, where it is known. */
-  picture?(url: string, bytes?: number): Promise<{ image: unknown; width: number; height: number }>;
+  picture?(url: string, bytes?: number): Promise<Decoded>;
+  /** The same, cut out to the circle in the picture's middle. */
+  roundPicture?(url: string): Promise<Decoded>;
   sound?(clip: SoundClip): Promise<unknown>;
 }
 
@@ -105,8 +113,12 @@ class Resources {
   }
 
   /** Loads a picture from an http(s) address; others do not wait for it. */
-  loadRemotePicture(address: string, done: Loaded<SpriteFrame>): void {
-    const key = `remote:${address}`;
+  loadRemotePicture(
+    address: string,
+    done: Loaded<SpriteFrame>,
+    shape: 'picture' | 'roundPicture' = 'picture',
+  ): void {
+    const key = `${shape}:${address}`;
     const frame = this.assets.get(key) as SpriteFrame | undefined;
     if (frame) {
       done(null, frame);
@@ -114,8 +126,9 @@ class Resources {
     }
     const picture = async (): Promise<SpriteFrame> => {
       if (!/^https?:$/.test(new URL(address).protocol)) throw new Error('only http(s) pictures are loaded');
-      if (!this.decoders.picture) throw new Error('no pictures are loaded here');
-      const { image, width, height } = await this.decoders.picture(address);
+      const decoded = await this.decoders[shape]?.(address);
+      if (!decoded) throw new Error('no pictures are loaded here');
+      const { image, width, height } = decoded;
       return wholeFrame(address, { url: address, width, height, scale: 1, image });
     };
     new AnswerQueue().add(this.fetch(key, picture), done);

@@ -27,16 +27,13 @@ test('computer players keep their faces, and newcomers take free ones', () => {
 
 test('a sprite ends with the face it was asked for last, whichever arrives last', async () => {
   const waiting = new Map<string, () => void>();
-  resources.open(nodeAssets(), {
-    picture: (url) =>
-      new Promise((done, fail) => {
-        if (!url.startsWith('https:')) done({ image: null, width: 10, height: 10 });
-        else
-          waiting.set(url, () =>
-            url.includes('lost') ? fail() : done({ image: url, width: 10, height: 10 }),
-          );
-      }),
-  });
+  const picture = (url: string) =>
+    new Promise<{ image: unknown; width: number; height: number }>((done, fail) => {
+      if (!url.startsWith('https:')) done({ image: null, width: 10, height: 10 });
+      else
+        waiting.set(url, () => (url.includes('lost') ? fail() : done({ image: url, width: 10, height: 10 })));
+    });
+  resources.open(nodeAssets(), { picture, roundPicture: picture });
   await resources.preloadFrame('image/img_avatar_guest');
   const sprite = new GameNode().addComponent(Sprite);
   sprite.frame = 'image/img_avatar_guest';

@@ -53,14 +53,15 @@ export function LoadHead(sprite: Sprite, url?: string | null): void {
     showDefault(sprite, show);
     return;
   }
-  resources.loadRemotePicture(address, (error, frame) => {
+  const answer = (error: Error | null, frame: SpriteFrame | null) => {
     if (frame) {
       show(frame);
       return;
     }
     MirvoFacade.getLogger().info(`LoadHead ${address}: ${error?.message}`);
     showDefault(sprite, show);
-  });
+  };
+  resources.loadRemotePicture(address, answer, 'roundPicture');
 }
 
 /** The address as the connection framework maps it for a page that may load only from https. */
