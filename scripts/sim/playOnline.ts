@@ -94,6 +94,7 @@ const disturbances: { readonly [name: string]: Disturbance } = {
       game.isFinishGame = true; // while he was away
       return;
     }
+    await until(() => MirvoFacade.getCore().isHallFerrinOpened());
     // After another login the lobby asks him by itself; where it has chosen another stake meanwhile, he is asked as well.
     if (!isAsked()) RoomManager.onEnterOnlineGame(game.gameType, game.playerNum, game.sceneId);
     await until(() => isAsked() || world.sceneName === SceneManager.Game_Scene_Name);
