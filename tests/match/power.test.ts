@@ -192,6 +192,22 @@ test('a beginner has some items against the computer, and his finds fly into his
   expect(find('PropsItemInfo').activeInTree).toBe(true);
 });
 
+test('a roll that a computer player has chosen for a move keeps nobody else in his base', async () => {
+  await openPower(GameTypes.GT_PropsLocal, 3, { playerTypes: [PT_NORMAL, PT_ROBOT, PT_ROBOT] });
+  onlyItem(LUCKY, 45);
+  place(0, 22, 40);
+  place(1, 6);
+  roster.getPlayer(1)!.ControlCast = 1;
+  await roll(0, 1);
+  await choose(0, 1);
+  game.GMDiceCount = 1;
+  await until(() => game.CurSeat === 2);
+  expect(places(0)[0]).toBe(-1); // captured with the chosen three
+  game.GMDiceCount = 6;
+  await until(() => places(2)[0] === 0);
+  game.GMDiceCount = 0;
+});
+
 test('a saved power game goes on with its items, its shields and what everybody holds', async () => {
   await openPower(GameTypes.GT_PropsLocal, 2);
   onlyItem(SHIELD, 33);

@@ -26,6 +26,8 @@ const doubledSteps = [10, 11, 12] as const;
 /** Lets a computer player use one of its items, if one helps. The kind; 0 when none does. */
 export function useItem(game: OfflineCtrl, player: PlayerInfoItem): number {
   game.isUseAvoidKick = false;
+  // What an earlier roll was chosen for ends with this one, whoever had chosen it.
+  game.CtrlState = 0;
   if (player.ControlCast + player.AvoidKick + player.DoubleCast === 0) return 0;
   const kind = chooseItem(game, player);
   game.isUseAvoidKick = kind === AvoidKickData;
