@@ -1,6 +1,17 @@
 import { EdgeAlign, Layout, link, Mask, type Prefab, ScrollView, Sprite } from '@/engine';
 import { AnnouncementPanel } from '@/lobby/notice/AnnouncementPanel';
-import { Caption, CloseButton, FittingPanel, OnEdge, Popping, Ribbon, Tab, TabBar, TextButton } from '@/ui';
+import {
+  Caption,
+  CloseButton,
+  FittingPanel,
+  OnEdge,
+  Popping,
+  PRIZE,
+  Ribbon,
+  Tab,
+  TabBar,
+  TextButton,
+} from '@/ui';
 import { MoreBelow } from '@/ui/MoreBelow';
 
 const WIDTH = 660;
@@ -13,7 +24,7 @@ const cell = (
     <node name="Icon" y={16} width={92} height={92}>
       <Sprite />
     </node>
-    <Caption name="Count" y={-46} width={130} height={36} look="number" size={28} color={0xb86e00} text="" />
+    <Caption name="Count" y={-46} width={130} height={36} look="number" size={28} color={PRIZE} text="" />
   </node>
 );
 

@@ -31,7 +31,7 @@ export default (
           <Tab name="_ThemeBtn" x={194} {...skinTab} dataID="Shop.Shop_Tab_Spin_ThemeTab" />
         </TabBar>
       </node>
-      <node name="_List" y={282} anchorY={1} width={600} height={716}>
+      <node name="_List" y={282} anchorY={1} width={600} height={688}>
         <Mask />
         <ScrollView content={link('_ItemGrid')} />
         <node name="_ItemGrid" anchorY={1} width={600}>
@@ -51,17 +51,17 @@ export default (
       <PictureButton
         name="_BackpackBtn"
         x={-234}
-        y={-486}
+        y={-463}
         width={124}
-        height={104}
+        height={98}
         frame="lobby/backpack"
         dataID="label_text.Main_Backpack"
       />
-      <Terms name="_Terms" x={26} y={-496} />
+      <Terms name="_Terms" x={26} y={-466} />
       <Caption
         name="_BackpackTip"
         x={26}
-        y={-496}
+        y={-466}
         width={388}
         height={64}
         overflow="wrap"
@@ -71,7 +71,7 @@ export default (
       <RoundButton
         name="_ReloadBtn"
         x={272}
-        y={-496}
+        y={-466}
         width={76}
         colour="blue"
         sign="refresh"

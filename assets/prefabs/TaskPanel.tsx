@@ -2,7 +2,7 @@ import { type Prefab, Sprite } from '@/engine';
 import { MissionAd } from '@/lobby/missions/MissionAd';
 import { TaskItem } from '@/lobby/missions/TaskItem';
 import { TaskPanel } from '@/lobby/missions/TaskPanel';
-import { Caption, Card, Dot, Progress, ScrollArea, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
+import { Caption, Card, Dot, PRIZE, Progress, ScrollArea, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
 
 const WIDTH = 660;
 const HEIGHT = 960;
@@ -25,7 +25,7 @@ const row = (
       height={32}
       look="number"
       size={24}
-      color={0xf08a00}
+      color={PRIZE}
       text=""
     />
     <Caption

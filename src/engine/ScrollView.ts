@@ -152,8 +152,8 @@ export class ScrollView extends Component implements Dragger {
     this.shift(this.speedX * dt, this.speedY * dt);
     const now = this.getScrollOffset();
     const max = this.getMaxScrollOffset();
-    const x = Math.min(0, Math.max(now.x, -max.x));
-    const y = Math.max(0, Math.min(now.y, max.y));
+    const x = this.horizontal ? Math.min(0, Math.max(now.x, -max.x)) : now.x;
+    const y = this.vertical ? Math.max(0, Math.min(now.y, max.y)) : now.y;
     if (x !== now.x || y !== now.y) this.moveTo(x, y, SPRING_SECONDS);
     else if (Math.hypot(this.speedX, this.speedY) < 20) {
       this.speedX = 0;
@@ -172,7 +172,9 @@ export class ScrollView extends Component implements Dragger {
     return beyond > 0 ? Math.max(0, 1 - beyond / room) / 2 : 1;
   }
 
+  /** Content that is narrower than the view keeps its place in it. */
   private shift(dx: number, dy: number): void {
-    if (this.content) this.content.setPosition(this.content.x + dx, this.content.y + dy);
+    const { content, horizontal, vertical } = this;
+    content?.setPosition(content.x + (horizontal ? dx : 0), content.y + (vertical ? dy : 0));
   }
 }

@@ -1,6 +1,9 @@
 import { Label, type NodeSettings, type Prefab } from '@/engine';
 import { LocalizedLabel } from '@/text/LocalizedLabel';
 
+/** The colour of prizes and prices on white and cream. */
+export const PRIZE = 0xb34700;
+
 export interface CaptionSettings extends NodeSettings {
   /** A text's key in the language tables; it follows the player's language. */
   dataID?: string;

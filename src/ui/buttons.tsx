@@ -1,4 +1,5 @@
 import { Button, type NodeSettings, type Prefab, Sprite } from '@/engine';
+import { BesideText } from './BesideText';
 import { Caption, type CaptionSettings } from './Caption';
 import { SinkingLabel } from './SinkingLabel';
 
@@ -19,7 +20,7 @@ interface TextButtonSettings extends NodeSettings, Children {
   /** Name of the label's node; code that changes the text finds it by this. */
   label?: string;
   textSize?: number;
-  /** Room at the left for a picture, which is given as a child. */
+  /** Room for a picture beside the text, which is given as the first child. */
   indent?: number;
 }
 
@@ -32,6 +33,7 @@ export function TextButton(settings: TextButtonSettings): Prefab {
       <Sprite frame={`common/button_${colour}`} />
       <Button pressedFrame={`common/button_${colour}_down`} disabledFrame="common/button_off" />
       <SinkingLabel label={label} />
+      {indent > 0 && <BesideText label={label} />}
       <Caption
         name={label}
         x={indent / 2}

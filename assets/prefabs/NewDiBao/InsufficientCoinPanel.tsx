@@ -1,7 +1,7 @@
 import { type Prefab, Sprite } from '@/engine';
 import { InsufficientCoinPanel } from '@/lobby/coins/InsufficientCoinPanel';
 import { Terms } from '@/lobby/shop/Terms';
-import { Caption, Card, CloseButton, PopupFrame, TextButton } from '@/ui';
+import { Caption, Card, CloseButton, PopupFrame, PRIZE, TextButton } from '@/ui';
 
 const WIDTH = 660;
 const HEIGHT = 860;
@@ -14,16 +14,7 @@ function Pack({ number, x, colour }: { number: string; x: number; colour: 'blue'
       <node name="Picture" y={66} width={160} height={160}>
         <Sprite />
       </node>
-      <Caption
-        name="Amount"
-        y={-42}
-        width={236}
-        height={48}
-        look="number"
-        size={38}
-        color={0xc25e00}
-        text=""
-      />
+      <Caption name="Amount" y={-42} width={236} height={48} look="number" size={38} color={PRIZE} text="" />
       <TextButton
         name={`_Buy${number}`}
         y={-112}

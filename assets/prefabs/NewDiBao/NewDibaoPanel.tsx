@@ -1,7 +1,7 @@
 import { type Prefab, Sprite } from '@/engine';
 import { NewDiBaoPanel } from '@/lobby/coins/NewDiBaoPanel';
 import { ReliefTestStrip } from '@/lobby/coins/ReliefTester';
-import { Caption, Card, Chip, CloseButton, PopupFrame, Ribbon, TextButton } from '@/ui';
+import { Caption, Card, Chip, CloseButton, PopupFrame, PRIZE, Ribbon, TextButton } from '@/ui';
 
 const WIDTH = 600;
 const HEIGHT = 720;
@@ -14,16 +14,7 @@ function Amount({ label, x = 0, dataID }: { label: string; x?: number; dataID?: 
       <node name="Coins" y={14} width={100} height={100}>
         <Sprite frame="lobby/coins" />
       </node>
-      <Caption
-        name={label}
-        y={-72}
-        width={190}
-        height={56}
-        look="number"
-        size={42}
-        color={0xf08a00}
-        text="0"
-      />
+      <Caption name={label} y={-72} width={190} height={56} look="number" size={42} color={PRIZE} text="0" />
     </Card>
   );
 }

@@ -3,7 +3,7 @@ import { Animation, Button, type Clip, Layout, link, Mask, type Prefab, ScrollVi
 import { RankItem } from '@/lobby/ranking/RankItem';
 import { RankListPanel } from '@/lobby/ranking/RankListPanel';
 import { SharePictures } from '@/social/invite/SharePictures';
-import { Caption, Card, RoundButton, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
+import { Caption, Card, PRIZE, RoundButton, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
 
 const ROW = { width: 572, height: 108 };
 const tab = { width: 276, group: 'rankings' };
@@ -39,7 +39,7 @@ function Wins({ name, label }: { name: string; label: string }): Prefab {
       <node name="Cup" width={40} height={40}>
         <Sprite frame="lobby/trophy" />
       </node>
-      <Caption name={label} look="number" size={32} color={0xf08a00} text="" />
+      <Caption name={label} look="number" size={32} color={PRIZE} text="" />
     </node>
   );
 }
@@ -63,7 +63,7 @@ const row = (
       <node name="Coin" width={48} height={48}>
         <Sprite frame="lobby/coin" />
       </node>
-      <Caption name="_PrizeCount" look="number" size={30} color={0xf08a00} text="" />
+      <Caption name="_PrizeCount" look="number" size={30} color={PRIZE} text="" />
     </node>
     <RoundButton name="_Challenge" x={222} width={76} colour="green" sign="play" />
     <TextButton
@@ -102,7 +102,7 @@ export default (
         <Tab name="_Friends" x={-140} {...tab} isChecked dataID="MailPanel.Mail_firend" />
         <Tab name="_Global" x={140} {...tab} dataID="label_text.Game_leaderboard_global" />
       </TabBar>
-      <node name="List" y={12} width={592} height={616}>
+      <node name="List" y={20} width={592} height={600}>
         <Mask />
         <ScrollView content={link('Content')} />
         <LoopScrow origiItem={row} cellHeight={118} />
@@ -127,12 +127,12 @@ export default (
           text=""
         />
       </node>
-      <Summary y={-362} />
-      <RoundButton name="_BtnShare" x={236} y={-446} width={72} colour="purple" sign="share" />
+      <Summary y={-340} />
+      <RoundButton name="_BtnShare" x={236} y={-430} width={64} colour="purple" sign="share" />
       <Caption
         name="Note"
         x={-36}
-        y={-446}
+        y={-430}
         width={440}
         height={36}
         look="body"

@@ -1,13 +1,13 @@
 import { Layout, link, Mask, ScrollView, Sprite } from '@/engine';
 import { MailInfo } from '@/lobby/mail/MailInfo';
-import { Caption, Card, TextButton, WindowFrame } from '@/ui';
+import { Caption, Card, PRIZE, TextButton, WindowFrame } from '@/ui';
 
 const cell = (
   <node name="Gift" width={120} height={140}>
     <node name="Icon" y={16} width={92} height={92}>
       <Sprite />
     </node>
-    <Caption name="Count" y={-48} width={120} height={36} look="number" size={26} color={0xf08a00} text="" />
+    <Caption name="Count" y={-48} width={120} height={36} look="number" size={26} color={PRIZE} text="" />
   </node>
 );
 

@@ -2,7 +2,7 @@ import { LoopScrow } from '@/core/widgets/LoopScrow';
 import { Button, Layout, link, Mask, type Prefab, ScrollView, Sprite } from '@/engine';
 import { MailItem } from '@/lobby/mail/MailItem';
 import { MailPanel } from '@/lobby/mail/MailPanel';
-import { Caption, Card, Dot, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
+import { Caption, Card, Dot, PRIZE, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
 
 const ROW = { width: 572, height: 140 };
 const tab = { width: 276, group: 'mails' };
@@ -22,7 +22,7 @@ const prize = (
     <node name="Icon" width={34} height={34}>
       <Sprite />
     </node>
-    <Caption name="Count" look="number" size={22} color={0xf08a00} text="" />
+    <Caption name="Count" look="number" size={22} color={PRIZE} text="" />
   </node>
 );
 

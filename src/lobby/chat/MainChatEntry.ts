@@ -88,7 +88,9 @@ export class MainChatEntry extends BoundComponent {
   }
 
   private onChangeLanguage(): void {
+    const look = channels[this.curChannel ?? NOT_IN_CHAT];
     if (this._ChatTips.active) this.showHint();
+    else if (look) setText(this._ChannelLab, textOf(look.name));
   }
 
   private updateChatMsg([message]: readonly [ChatMsgInfo]): void {

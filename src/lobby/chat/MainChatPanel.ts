@@ -246,6 +246,9 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     const friend = friendList.find(({ uin }) => uin === this.friend);
     this.drawFriends();
     this._FriendChatTips.active = !friend;
+    // Without friends there is no list beside it.
+    const talk = this._FriendChatTips.parent;
+    this._FriendChatTips.x = friendList.length === 0 && talk ? -talk.x : 0;
     const hint = friendList.length === 0 ? 'Chat_Friends_NoFriendsTips' : 'Chat_Friends_ClickTips';
     setText(this._FriendTipsLabel, textOf(`MainChat.${hint}`));
     setText(this._FriendName, friend ? UITool.getSliptText(friend.nickName) : '');

@@ -2,9 +2,13 @@ import { BoundComponent, type GameNode, registerComponent, ScrollView } from '@/
 
 /** Height that the button below the icons takes from them. */
 const FOOT = 114;
-/** Less than this is no icon. */
+/** An icon may lie beyond the column's ends by this. */
 const SLIGHT = 24;
 const SECONDS = 0.3;
+/** Room above an icon for the dot on it. */
+const DOT = 10;
+/** Over so much more of its way out an icon fades. */
+const FADE = 16;
 
 /** The lobby's column of icons. When there are more than it holds, a button leads to the others and back. */
 export class OfferColumn extends BoundComponent {
@@ -26,6 +30,30 @@ export class OfferColumn extends BoundComponent {
     if (more.active && !isLong) scroll.scrollToTop();
     more.active = isLong;
     if (isLong) this._MoreSign.scaleY = this.isAtEnd ? -1 : 1;
+    this.fadeAtEnds();
+  }
+
+  /** No icon is ever cut: those that don't fit fade out. */
+  private fadeAtEnds(): void {
+    const from = this.scroll.getScrollOffset().y;
+    const to = from + this._View.height;
+    for (const { icon, top, bottom } of this.icons) {
+      const outside = Math.max(0, from - top - SLIGHT, bottom - to - SLIGHT);
+      icon.opacity = 255 * Math.max(0, 1 - outside / FADE);
+    }
+  }
+
+  /** The icons, and how far down in the column each begins and ends. */
+  private get icons(): { icon: GameNode; top: number; bottom: number }[] {
+    const { _Column: column } = this;
+    const start = column.middle.y + column.height / 2;
+    return column.children
+      .flatMap((node) => (node.name === '_Right' ? node.children : node))
+      .filter((icon) => icon.active)
+      .map((icon) => {
+        const middle = start - icon.middle.y;
+        return { icon, top: middle - icon.height / 2, bottom: middle + icon.height / 2 };
+      });
   }
 
   private get isAtEnd(): boolean {
@@ -41,15 +69,8 @@ export class OfferColumn extends BoundComponent {
 
   /** How far down the first icon begins that is not wholly to be seen. */
   private get firstBelow(): number {
-    const { _View: view, _Column: column, scroll } = this;
-    const icons = column.children.flatMap((node) => (node.name === '_Right' ? node.children : node));
-    const top = column.middle.y + column.height / 2;
-    const end = scroll.getScrollOffset().y + view.height;
-    const tops = icons.flatMap((icon) => {
-      const above = top - icon.middle.y;
-      return icon.active && above + icon.height / 2 > end + SLIGHT ? above - icon.height / 2 : [];
-    });
-    return Math.min(...tops);
+    const end = this.scroll.getScrollOffset().y + this._View.height;
+    return Math.min(...this.icons.flatMap(({ top, bottom }) => (bottom > end + SLIGHT ? top - DOT : [])));
   }
 }
 

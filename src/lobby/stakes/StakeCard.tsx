@@ -22,7 +22,7 @@ export function StakeCard({ y }: { y: number }): Prefab {
       <node name="Win" y={-26} height={64}>
         <Layout direction="horizontal" gap={12} />
         <Caption name="Caption" look="head" size={30} dataID="label_text.Common_Choose_Win" />
-        <Caption name="_WinGold" look="number" size={54} color={0xffc21a} text="0" />
+        <Caption name="_WinGold" look="title" size={54} ground="yellow" color={0xffd34d} text="0" />
       </node>
       <node name="Entry" y={-84} height={48}>
         <Sprite frame="common/toast" />

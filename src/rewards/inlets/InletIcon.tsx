@@ -25,7 +25,7 @@ export function InletIcon({ name, picture, title, dot, count, children }: IconSe
       <node name="_Icon" y={24} width={PICTURE} height={PICTURE}>
         <Sprite frame={`lobby/${picture}`} />
       </node>
-      <Caption name="_Name" y={-43} width={110} height={52} look="label" size={23} dataID={title} />
+      <Caption name="_Name" y={-44} width={110} height={56} look="label" size={23} dataID={title} />
       {dot && <Dot name={dot} x={34} y={50} label={count} />}
     </node>
   );
