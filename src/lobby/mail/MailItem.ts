@@ -31,6 +31,12 @@ export function ageOf(time: number): string {
   return gone <= DAY ? `${Math.floor(gone / HOUR)}h` : `${Math.floor(gone / DAY)}d`;
 }
 
+/** Addresses of photos are too long for a mail, but the friend is known. */
+function portraitOf(uin: number): string {
+  const { gameFriendsList, fbFriendsList } = DataModelManager.getModel('FriendsInfoModel');
+  return [...gameFriendsList, ...fbFriendsList].find((friend) => friend.uin === uin)?.headUrl ?? '';
+}
+
 /** A mail in the list. */
 export class MailItem extends BoundComponent {
   _Head!: GameNode;
@@ -49,14 +55,14 @@ export class MailItem extends BoundComponent {
   showFriend(mail: FriendMail): void {
     this.friend = mail;
     this.mail = undefined;
-    const { nickName, profile, beanNum, time } = mail.content;
+    const { nickName, profile, beanNum, time, uin } = mail.content;
     const gift = textOf('MailPanel.MailInfo_firend_Gift');
     const title = runAs(gift, nickName + (gift.startsWith("'") ? gift : ` ${gift}`));
     this.show(this._Head, title, Number(time), 'Mail_collect', [
       { id: GoodsCfgId.Gold, count: Number(beanNum) },
     ]);
     const head = this._Head.getComponent(Sprite);
-    if (head) HeadAtlasModel.setPlayerHead(head, profile);
+    if (head) HeadAtlasModel.setPlayerHead(head, profile || portraitOf(Number(uin)));
     this._Unread.active = false;
   }
 
