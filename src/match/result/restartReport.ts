@@ -6,6 +6,6 @@ import { kindOfMatch, type MatchKind } from '../state/matchKind';
 export function reportRestart(event: `custom_${string}`, withStake = false): void {
   const game = DataModelManager.getModel('GameInfoModel');
   const kind: MatchKind = kindOfMatch() ?? (game.isOfflineGame() ? { mode: 'local' } : {});
-  const bet = withStake ? game.roomData?.minbean : undefined;
+  const bet = withStake && game.isOnlineGame() ? game.roomData?.minbean : undefined;
   reportEvent(event, { ...kind, players: game.playerNum, bet });
 }
