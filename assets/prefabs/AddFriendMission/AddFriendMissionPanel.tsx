@@ -66,7 +66,7 @@ const row = (
 );
 
 export default (
-  <node name="AddFriendMissionPanel">
+  <node name="AddFriendMissionPanel" zIndex={4}>
     <AddFriendMissionPanel addFriendMissionItem={row} />
     <WindowFrame height={HEIGHT} title="FriendSystem.Friend_Main_add">
       <node name="Tip" x={-84} y={334} width={396} height={92}>

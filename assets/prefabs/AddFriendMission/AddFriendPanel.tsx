@@ -27,7 +27,7 @@ const place = (top: number) => ({
 });
 
 export default (
-  <node name="AddFriendPanel">
+  <node name="AddFriendPanel" zIndex={5}>
     <AddFriendPanel />
     <WindowFrame height={HEIGHT} title="FriendSystem.Friend_Main_add">
       <TabBar name="Tabs" y={TABS} width={INSIDE}>
