@@ -93,6 +93,8 @@ export const profiles = {
   /** Takes the own profile from the hall's answer. */
   rspTarvoPersonalInfo(result: number, info?: PersonalInfoSummary): void {
     if (result !== 0 || info?.Result !== 0) return;
+    // Who has logged out meanwhile is not to be known again.
+    if (DataModelManager.getModel('GameInfoModel').userUin === 0) return;
     const { NickName, Profile } = info;
     const identity = getPlayerInfo();
     if (NickName) identity.nickname = NickName;

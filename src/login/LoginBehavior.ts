@@ -84,8 +84,9 @@ export class LoginBehavior extends BehaviorBase {
 
   logout(): void {
     this.run++;
-    // The next player is another person.
+    // The next player is another person: neither his age nor what waits to be shown is this one's.
     this.intGlobalInfo();
+    PopupsController.getInstance().clear();
     MirvoFacade.getCore().logoutGame();
   }
 

@@ -71,10 +71,10 @@ export const SceneManager = {
     if (changes.length === 1) begin(change);
   },
 
-  /** Does what belongs into the lobby: now, or when the player is back from his match. A logout ends the waiting. */
+  /** Does what belongs into the lobby: now, or when the player is back from his match. Who logs out is spared it. */
   whenInLobby(work: () => void): void {
     if (SceneManager.isInMatch()) awaitingLobby.push(work);
-    else work();
+    else if (SceneManager.getDestination() !== SceneManager.LoginApp_Scene_Name) work();
   },
 
   /** Loads a scene without changing to it. */
