@@ -31,6 +31,9 @@ declare module '@/core/event/MessageIDS' {
 const PAUSE_SECONDS = 1;
 const COUNT_SECONDS = 1.2;
 
+/** The player went on before his new level was celebrated: that follows on his next match. */
+let isLevelOwed = false;
+
 const session = () => DataModelManager.getModel('GameInfoModel');
 const profile = () => DataModelManager.getModel('PersonalInfoModel');
 
@@ -41,14 +44,22 @@ export class LevelProgressPanel extends Component {
   levelLabel!: Label;
   scoreLabel!: Label;
 
+  private isCounting = false;
+
   override onLoad(): void {
     MessageCenter.addListen(this, this.UpdateAddExp, MessageIDS.MsgID_UpdateAddExp);
     MessageCenter.addListen(this, askAfterLevelUp, MessageIDS.MsgID_UpdateLevelProgress);
   }
 
+  override onDisable(): void {
+    if (this.isCounting && session().settleResult.upGradeLevel) isLevelOwed = true;
+    this.isCounting = false;
+  }
+
   /** Begins at a score; the profile keeps the sum. Tells whether it reaches another level. */
   initPanel(score: number, gain: number): boolean {
     const { node } = this;
+    this.isCounting = true;
     const hasNewLevel = levelOf(score + gain) > levelOf(score);
     profile().Score = score + gain;
     initLevelShare(hasNewLevel);
@@ -81,11 +92,16 @@ export class LevelProgressPanel extends Component {
   /** All is counted: a new level is celebrated, and brings new missions. */
   private finish(): void {
     const { settleResult } = session();
-    const hasNewLevel = Boolean(settleResult.upGradeLevel);
+    const hasNewLevel = Boolean(settleResult.upGradeLevel) || isLevelOwed;
     const isSettled = askAfterMatch(hasNewLevel);
+    this.isCounting = false;
     if (hasNewLevel) {
       settleResult.upGradeLevel = 0;
-      UIManager.getInstance().ShowWindow(windowID.WindowID_LevelUpPanel, [profile().Score]);
+      isLevelOwed = false;
+      const windows = UIManager.getInstance();
+      windows.whenClosed([windowID.WindowID_ShareGamePanel], () =>
+        windows.ShowWindow(windowID.WindowID_LevelUpPanel, [profile().Score]),
+      );
       MirvoFacade.getHallManager().reqFetchMissionMsgPara(true, true);
     }
     MessageCenter.sendMessage(MessageIDS.MsgID_AutoShowSettleAdConfirm, [

@@ -35,8 +35,8 @@ function own(things: { experience?: number; coins?: number }): void {
   net.servers.accounts.change([Number(game.userUin)], (account) => void Object.assign(account, things));
 }
 
-/** Plays a match of two that this player wins or loses; his result is on screen then. */
-async function play(wins: boolean): Promise<void> {
+/** Plays a match of two that this player wins or loses, and looks at his result for some seconds. */
+async function play(wins: boolean, looksOn = 3): Promise<void> {
   const players = await sitDown(net, 1452, 1);
   const [near, far] = [
     [56, 56, 56, 50],
@@ -45,7 +45,7 @@ async function play(wins: boolean): Promise<void> {
   await nearTheEnd(net, players, (seat) => ((seat === game.mySeatId) === wins ? near : far) as number[]);
   while (!game.isFinishGame) await playOn(players);
   await until(result);
-  await wait(3);
+  await wait(looksOn);
 }
 
 test('after a match the player is asked once a day whether he wants coins for a video', async () => {
@@ -97,5 +97,16 @@ test('the third win in a row is told to others before the player is asked to rat
   expect(shown()).toEqual([false, true]);
   await tap('AssessPanel/_BtnLater');
   expect(shown()).toEqual([false, false]);
+  await leave();
+}, 120_000);
+
+test('a new level is celebrated after the next match when the player has not waited for it', async () => {
+  own({ coins: 5000, experience: 0 });
+  await play(true, 0.5);
+  await leave();
+  await play(true);
+  if (isOpen(windowID.WindowID_ShareGamePanel)) await tap('ShareGamePanel/_BackBtn');
+  expect(isOpen(windowID.WindowID_LevelUpPanel)).toBe(true);
+  await tap('LevelUpPanel/btn_Close');
   await leave();
 }, 120_000);

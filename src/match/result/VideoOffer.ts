@@ -95,8 +95,8 @@ export class VideoOffer extends BoundComponent {
   onAutoAdConfirm([window, isSettled]: readonly [window: WindowId, isSettled: boolean]): void {
     // The Instant Games host asks for no rating here.
     this.settled.set(window, isSettled || (host.isInstantGame() && window === WindowID_AssessPanel));
-    const isFree = gates.every((id) => this.settled.get(id) && !windows().GetWindow(id));
-    if (!isFree || windows().GetWindow(WindowID_AdConfirmAlert)) return;
+    const isFree = gates.every((id) => this.settled.get(id) && !windows().getCurWindow(id));
+    if (!isFree || windows().getCurWindow(WindowID_AdConfirmAlert)) return;
     const { SETTLE_AUTO } = AdConfirmKey;
     const left = LocalManager.getAdConfirmAlertCount(SETTLE_AUTO) ?? 0;
     if (this.canShowAd && model().isConfirmAlert() && left > 0 && !ads().isNewUserGift()) {

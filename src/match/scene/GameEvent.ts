@@ -34,7 +34,6 @@ declare module '@/core/event/MessageIDS' {
     NotifyGameReplayPlayerNum: { playerNum: number };
     /** The player stays in a room of friends for another match. */
     FriendReplay: undefined;
-    /** The application is back, perhaps from sharing. */
   }
 }
 
