@@ -50,7 +50,7 @@ export default (
           <Sprite frame="lobby/hand" />
         </node>
       </node>
-      <node name="_Text" x={-10} y={-130} width={420} height={112} active={false}>
+      <node name="_Text" x={-10} y={-130} width={420} height={112}>
         <Sprite frame="common/toast" />
         <Caption
           name="Welcome"

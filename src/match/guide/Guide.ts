@@ -39,7 +39,8 @@ export class Guide extends BoundComponent {
     const target = targets[step];
     const button = world.canvas?.find(target.window)?.findDeep(target.button);
     if (!button) return;
-    this._Text.active = step === OnlineStepState.Step1;
+    // The welcome belongs to the very first step, and is said once.
+    if (step !== OnlineStepState.Step1) this._Text.active = false;
     const place = button.toWorld(0, 0);
     const { x, y } = this.node.toLocal(place.x, place.y);
     this._HintNode.position = { x: x + target.x, y: y + target.y };

@@ -239,9 +239,9 @@ export class GamePanel extends Component implements GamePanelView {
   rollSixOutChess(): void {
     const tips = DataModelManager.getModel('ClassicGuideModel');
     const { MyLocalSeatID, CHESS_COUNT } = ConstDefine;
-    if (this.gameModel.CurSeat !== MyLocalSeatID || !tips.isContinue()) return;
+    const isOwnTurn = this.gameModel.CurSeat === MyLocalSeatID && tips.isContinue();
     const inBase = this.getComponent(Checkerboard)?.CurStatusCount(Status.Inactive, MyLocalSeatID);
-    if (inBase === CHESS_COUNT) tips.tipsRollSix(this.diceObj);
+    if (isOwnTurn && inBase === CHESS_COUNT) tips.tipsRollSix(this.diceObj);
     else tips.hideRollSix();
   }
 
