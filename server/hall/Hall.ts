@@ -112,12 +112,8 @@ export class Hall implements Listener {
     else serve();
   }
 
+  /** The player is not there any more, even if his link still stands; unless he has come back by another. */
   closed(session: Session): void {
-    if (this.sessions.get(session.uin) === session) this.left(session.uin);
-  }
-
-  /** The player is not there any more, even if his link still stands. */
-  left(uin: number): void {
-    this.sessions.delete(uin);
+    if (this.sessions.get(session.uin) === session) this.sessions.delete(session.uin);
   }
 }

@@ -41,8 +41,8 @@ export function serveStatus(servers: Servers): void {
     return undefined;
   });
 
-  hall.serve(CNotifyLogOut.MsgID, CNotifyLogOut, (_notice, { uin }) => {
-    hall.left(uin);
+  hall.serve(CNotifyLogOut.MsgID, CNotifyLogOut, (_notice, session) => {
+    hall.closed(session);
     return undefined;
   });
 

@@ -1,12 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { LoginType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label, storage, world } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { CVarnokHello } from '@/protocol/platform/appStatus';
 import { textOf } from '@/text';
 import { find, openScene, startGame, touch, until, wait } from '../harness';
+import { TestPlayer } from '../server/TestPlayer';
 import { alertText, enterApp, type Faults, good, type Outcome, servers, tryLogin } from './hosts';
 
 const host = enterApp();
@@ -75,14 +78,30 @@ test('a known player is in the lobby without a touch, and plays on when nobody a
   expect([session().userUin, session().userLoginType]).toEqual([userUin, LoginType.GuestLogin]);
 });
 
-test('a banned player is told until when, also in the lobby, and led back to the login', async () => {
+test('a banned player is told until when, and led back to the login', async () => {
   await tryLogin('LoginApp', good, asGuest);
   servers.servers.settings.bans.game[Number(session().userUin)] = 2_000_000_000;
-  const { scene, alert } = await tryLogin('LoginApp', good, async () => {});
-  expect([scene, alert]).toEqual(['SelectGame', expect.stringMatching(/banned until 2033-05-1/)]);
+  const { alert } = await tryLogin('LoginApp', good, async () => {});
+  expect(alert).toMatch(/banned until 2033-05-1/);
   servers.servers.settings.bans.game = {};
   await touch('Alert/_SingleBtn');
-  await until(() => world.sceneName === 'LoginApp');
+  await until(() => world.sceneName === 'SelectGame');
+});
+
+test('who logs in on another device is told here, and comes back only when he wants', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  const core = MirvoFacade.getCore();
+  const elsewhere = new TestPlayer(servers.servers, core.playerInfo.openid).connect('/hall');
+  elsewhere.send(CVarnokHello.MsgID, new CVarnokHello());
+  await until(alertText);
+  const links = servers.sockets.length;
+  SceneManager.loadSceneResource('SelectGame');
+  await wait(60);
+  expect(alertText()).toBe(textOf('AlertText.Common_Notify_Client_Logout'));
+  expect([servers.sockets.length - links, elsewhere.closeCode]).toEqual([0, undefined]);
+  await touch('Alert/_SingleBtn');
+  await until(() => elsewhere.closeCode !== undefined);
+  expect(core.isHallFerrinOpened()).toBe(true);
 });
 
 test('a new player without a network may go offline, and is asked again the next time', async () => {

@@ -1,3 +1,4 @@
+import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { timestampToTime } from '@/core/util/PublicFunction';
@@ -29,6 +30,8 @@ const expulsion = {};
 
 /** A scene that is on its way takes the window with it; then the player is told again. */
 function sendAway(text: string): void {
+  // The link would come back by itself, only to be closed again.
+  LogicUnitManager.getBehavior<{ logout(): void }>('LoginBehavior')?.logout();
   const leave = () => {
     MessageCenter.delListen(expulsion);
     MirvoFacade.quitGame();
