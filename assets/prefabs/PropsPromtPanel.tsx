@@ -1,13 +1,14 @@
 import { Animation, type Clip, EdgeAlign, easeBack, Label, link, Sprite } from '@/engine';
 import { PropsPromtPanel } from '@/match/power/windows/PropsPromtPanel';
+import { ONLY_BAR_X } from '@/match/state/tableLayout';
 import { Caption } from '@/ui';
 
 const WIDTH = 360;
 /** The slots of the bar, and how far the bubbles give way to the die. */
 const slots = [
-  { x: -100, aside: 150 },
-  { x: 0, aside: 110 },
-  { x: 100, aside: 60 },
+  { x: ONLY_BAR_X - 100, aside: 126 },
+  { x: ONLY_BAR_X, aside: 86 },
+  { x: ONLY_BAR_X + 100, aside: 36 },
 ];
 
 const open: Clip = {

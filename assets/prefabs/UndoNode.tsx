@@ -13,7 +13,7 @@ const die = (name: string, active = true) => (
   </node>
 );
 
-/** Stands between the two near seats, where the hint to roll leaves room; for two dice it grows over that. */
+/** Stands between the two near seats, where the hint to roll leaves room; with two dice it gives way to theirs. */
 export default (
   <node name="UndoNode" y={-468}>
     <UndoDice />

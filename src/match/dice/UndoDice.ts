@@ -8,6 +8,7 @@ import { setText } from '@/core/ui/setText';
 import { BoundComponent, type GameNode, Layout, registerComponent, Sprite, Toggle } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
+import { tableLayout } from '../state/tableLayout';
 import { faceOf, showFace } from './faces';
 
 declare module '@/core/event/MessageIDS' {
@@ -28,8 +29,9 @@ declare module '@/core/event/MessageIDS' {
 /** Idle faces, before and between this player's turns. */
 const faces = { first: 8, waiting: 7 };
 
-/** Width of the box for one die, and for two. */
+/** Width of the box for one die, and for two; and its right end, which gives way to the second of the own dice. */
 const boxWidth = { narrow: 140, wide: 240 };
+const boxEnd = { narrow: 100, wide: 206 };
 
 /**
  * Lets the player undo a roll for gems: a small die that mirrors his own, the button with the seconds that are
@@ -265,6 +267,8 @@ export class UndoDice extends BoundComponent {
 
   ChangeDiceBgSize(isWide: boolean): void {
     this._DiceBg.width = isWide ? boxWidth.wide : boxWidth.narrow;
+    // In a wide window it stands below the dice.
+    this._DiceBg.x = isWide && tableLayout().board === 1 ? boxEnd.wide : boxEnd.narrow;
     this._DiceBg.getComponent(Layout)?.updateLayout();
   }
 

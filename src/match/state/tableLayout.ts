@@ -99,6 +99,9 @@ const MOST_SEAT = 1.5;
 
 const BAR = { width: 292, out: 586 };
 
+/** The only bar of a tall window stands on the lower bar: two buttons are on its left, and one on its right. */
+export const ONLY_BAR_X = 24;
+
 /** The layout of the running match. */
 export function tableLayout(): TableLayout {
   const table = seats[boardOf(DataModelManager.getModel('GameInfoModel').gameType)];

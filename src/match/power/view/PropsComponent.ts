@@ -12,7 +12,7 @@ import { textOf } from '@/text';
 import { isSeatHome } from '../../board/arrivals';
 import type { OfflineCtrl } from '../../ctrl/OfflineCtrl';
 import { isFar } from '../../state/sides';
-import { seatOnPanel, tableLayout } from '../../state/tableLayout';
+import { ONLY_BAR_X, seatOnPanel, tableLayout } from '../../state/tableLayout';
 import { BoardItems } from './BoardItems';
 import { ItemFlight } from './ItemFlight';
 import { classicPlaces, fivePlaces, type ItemPlaces, sixPlaces } from './itemPlaces';
@@ -51,8 +51,6 @@ const oneBar: readonly number[] = [
   GameTypes.GT_HandGuide,
 ];
 
-/** Two buttons stand on the left of the only bar, and one on its right. */
-const BAR_X = 24;
 /** From the lower bar's middle up to that of a wide window. */
 const BOTTOM_Y = 588;
 const START_BELOW = 43;
@@ -171,7 +169,7 @@ export class PropsComponent extends Component {
         node.setPosition(place.x / board, place.y / board);
         node.rotation = place.angle;
       } else if (board > 1) node.setPosition(place.x, place.y + BOTTOM_Y);
-      else node.setPosition(BAR_X, 0);
+      else node.setPosition(ONLY_BAR_X, 0);
       node.scale = isOne ? barSize : barSize / board;
     }
   }

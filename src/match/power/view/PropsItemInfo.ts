@@ -311,7 +311,8 @@ export class PropsItemInfo extends BoundComponent {
     const room = (screen.width / 2 - outwards * x) / barSize - slots - tail - edge;
     const width = Math.min(bubbleSize.width, room);
     const height = width < bubbleSize.narrow ? bubbleSize.high : bubbleSize.height;
-    this.bubble.setPosition(side * (slots + tail + width / 2), 0);
+    // What it has more in height it has towards the board.
+    this.bubble.setPosition(side * (slots + tail + width / 2), (height - bubbleSize.height) / 2);
     this.bubbleBox.setSize(width, height);
     this.bubbleText.node.setSize(width - 36, height - 20);
     for (const [index, node] of this.bubbleTails.entries()) {

@@ -11,6 +11,7 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { EdgeAlign, type GameNode, type Label, registerComponent, type Sprite } from '@/engine';
 import { textOf } from '@/text';
+import { ONLY_BAR_X } from '../../state/tableLayout';
 import { faceTheSeat } from './places';
 
 declare module '@/core/const/windowID' {
@@ -78,7 +79,7 @@ export class PropsUsedExplainPanel extends UIBaseWindow {
     this.miniTitle.text = textOf(`label_text.Common_Game_Props_ShowTips_${names[index]}_`);
     this.explainSprite.frame = this.Explain[index] ?? '';
     setFrame(this._PropIcon, this.PropIcon[index] ?? '');
-    this._Select.x = SLOT_WIDTH * (index - 1);
+    this._Select.x = ONLY_BAR_X + SLOT_WIDTH * (index - 1);
     this.showMode();
     this.showStore();
     faceTheSeat(this.node, ACROSS_Y);
