@@ -1,5 +1,5 @@
-import { windowID } from '@/core/const/windowID';
-import { UIManager } from '@/core/ui/UIManager';
+import { tell } from '@/core/ui/tell';
+import { toast } from '@/core/ui/toast';
 import { QvRetException } from '@/mirvo/const/result';
 import {
   CReqGenLuckyBagData,
@@ -46,13 +46,8 @@ export const welfare = {
     return ask(signed(new CReqGetLuckyBagReward()).fill({ ConfigID, Token }), (result, answer) => {
       if (answer?.ResultID.tvalue === 0) succeeded(0, answer);
       else if (result === QvRetException.NetIsNotConnectWhenSend) {
-        UIManager.getInstance().showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
-      } else {
-        UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
-          mainText: textOf('LuckyBag.Clearing_Share_Loser'),
-          singleText: textOf('AlertText.Button_Common_Confirm'),
-        });
-      }
+        toast(textOf('AlertText.Common_Netword_Fail'));
+      } else tell(textOf('LuckyBag.Clearing_Share_Loser'));
     });
   },
 

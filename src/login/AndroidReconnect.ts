@@ -7,6 +7,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { tell } from '@/core/ui/tell';
 import { UIManager } from '@/core/ui/UIManager';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { isInApp } from '@/hosts/android/bridge';
@@ -105,10 +106,10 @@ export class AndroidReconnect extends IReconnect {
     }
     session().isGuestPlayer = true;
     if (!TAKEN.includes(Number(reason))) {
-      tell('AlertText.Bind_FB_Account');
+      tell(textOf('AlertText.Bind_FB_Account'));
       return;
     }
-    tell('AlertText.Bind_FB_Account2', () => {
+    tell(textOf('AlertText.Bind_FB_Account2'), () => {
       session().isGuestPlayer = false;
       ovra().SetLogoutCallback(returnToLogin);
       ovra().Ovra_Logout();
@@ -139,14 +140,6 @@ function askToLogIn(): void {
 function returnToLogin(): void {
   session().clearUserInfo();
   SceneManager.loadSceneResource(SceneManager.LoginApp_Scene_Name, () => windows().hideLoading());
-}
-
-function tell(text: string, singleCallBack?: () => void): void {
-  windows().ShowWindow(windowID.WindowID_Alert, {
-    mainText: textOf(text),
-    singleText: textOf('AlertText.Button_Common_Confirm'),
-    singleCallBack,
-  });
 }
 
 /** The guest is now known at Facebook, too. */

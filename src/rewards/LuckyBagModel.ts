@@ -6,6 +6,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
+import { tell } from '@/core/ui/tell';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
@@ -303,9 +304,4 @@ function showReward({ RewardItem }: InstanceType<typeof CRspGetADReward>): void 
     .slice(0, 1)
     .map(({ ID, Num }) => ({ itemId: ID.tvalue, itemNum: Num.tvalue }));
   windows().CommonOpenReceiveAwardPanel({ rewardInfo, callback });
-}
-
-function tell(mainText: string, singleCallBack?: () => void): void {
-  const singleText = textOf('AlertText.Button_Common_Confirm');
-  windows().ShowWindow(WindowID_Alert, { mainText, singleText, singleCallBack });
 }

@@ -1,8 +1,8 @@
 /// <reference types="facebook-instant-games" />
+
 import { deployment } from '@/core/const/deployment';
-import { windowID } from '@/core/const/windowID';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { UIManager } from '@/core/ui/UIManager';
+import { tell } from '@/core/ui/tell';
 import { host } from '@/core/util/host';
 import { attempt, clock } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -40,11 +40,6 @@ let isReady = false;
 let catalogue: readonly Price[] = [];
 
 const log = (text: string) => MirvoFacade.getLogger().info(`VantryFbModel ${text}`);
-const alert = (key: string) =>
-  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
-    mainText: textOf(key),
-    singleText: textOf('AlertText.Button_Common_Confirm'),
-  });
 
 /** Payments with money in the Instant Games host. */
 export const VantryFbModel = {
@@ -70,7 +65,7 @@ export const VantryFbModel = {
 
   /** Whether something can be bought; if not, the player is told. */
   isPayOnReady(): boolean {
-    if (!isReady) alert('AlertText.Store_Open_Failed');
+    if (!isReady) tell(textOf('AlertText.Store_Open_Failed'));
     return isReady;
   },
 
@@ -118,7 +113,7 @@ export const VantryFbModel = {
    */
   queryPurchases(done: (answer: Answer) => void = () => {}, alerts = false): boolean {
     if (!library || !isReady) {
-      if (alerts) alert('AlertText.Store_Support');
+      if (alerts) tell(textOf('AlertText.Store_Support'));
       return false;
     }
     library.queryPurchases((answer) => {

@@ -1,7 +1,7 @@
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { tell } from '@/core/ui/tell';
 import { UIManager } from '@/core/ui/UIManager';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { TimerManager } from '@/core/util/TimerManager';
@@ -26,10 +26,7 @@ export function payWithMoney(productID: string, paid: () => void, failed: () => 
   const isAsked = service.pay(productID, (isPaid, code) => {
     windows.hideLoading();
     if (!isPaid) {
-      windows.ShowWindow(windowID.WindowID_Alert, {
-        mainText: `${textOf('Shop.Shop_Buy_Fail')} (${code})`,
-        singleText: textOf('AlertText.Button_Common_Confirm'),
-      });
+      tell(`${textOf('Shop.Shop_Buy_Fail')} (${code})`);
       failed();
       return;
     }

@@ -1,6 +1,5 @@
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UIManager } from '@/core/ui/UIManager';
+import { tell } from '@/core/ui/tell';
 import { textOf } from '@/text';
 import type { Recruitment } from './recruitment';
 
@@ -10,8 +9,5 @@ export function joinRoom({ params, curGameType }: Recruitment): void {
     DataModelManager.getModel('InviteLinkModel').follow(params);
     return;
   }
-  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
-    mainText: textOf('AlertText.Client_Low_Version'),
-    singleText: textOf('AlertText.Button_Common_Confirm'),
-  });
+  tell(textOf('AlertText.Client_Low_Version'));
 }

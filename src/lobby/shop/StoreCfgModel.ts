@@ -3,6 +3,7 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { tell } from '@/core/ui/tell';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
@@ -44,11 +45,6 @@ let placement = '';
 let hasBoughtCards = false;
 
 const windows = () => UIManager.getInstance();
-const alert = (mainText: string) =>
-  windows().ShowWindow(windowID.WindowID_Alert, {
-    mainText,
-    singleText: textOf('AlertText.Button_Common_Confirm'),
-  });
 
 /** What the shop sells, for coins, gems, money and watched videos. */
 export const StoreCfgModel = {
@@ -171,10 +167,10 @@ export const StoreCfgModel = {
           OnOnlyRefreshCoins();
           bought();
           MessageCenter.sendMessage(MessageIDS.MsgID_ShopBuyFinish, [productID, buyType]);
-        } else if (code === Refusal.noVideosLeft) alert(textOf('Tips.Ads_times_tips'));
+        } else if (code === Refusal.noVideosLeft) tell(textOf('Tips.Ads_times_tips'));
         else if (code === Refusal.tooFewCoins) offerMore(goodsType.Coins);
-        else if (code === Refusal.notDelivered) alert(textOf('Shop.Shop_Buy_ItemFail'));
-        else alert(`${textOf('Shop.Shop_Buy_Fail')} (${code})`);
+        else if (code === Refusal.notDelivered) tell(textOf('Shop.Shop_Buy_ItemFail'));
+        else tell(`${textOf('Shop.Shop_Buy_Fail')} (${code})`);
       },
       buyType === ShopBuyType.Gem ? BUY_TYPE_GEMSTONE : 0,
       productID,

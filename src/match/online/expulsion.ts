@@ -1,11 +1,11 @@
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { tell } from '@/core/ui/tell';
 import { timestampToTime } from '@/core/util/PublicFunction';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { type CNotifyClientExeCommond, NEC_FIRST_CMD_ID } from '@/protocol/platform/clientCommand';
 import { textOf } from '@/text';
-import { tell } from './alerts';
 
 /** Why a player has to log out. */
 const Reason = { elsewhere: 10100, banned: 10102 };

@@ -3,7 +3,6 @@ import { type AudioEffect, AudioEffectName, matchEffects } from '@/core/const/Au
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { GameTypes } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -15,6 +14,7 @@ import { TimerManager } from '@/core/util/TimerManager';
 import { application, Component, type GameNode, instantiate, registerComponent, sound } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { OverTypeByPlayerExit } from '@/login/reports/SnsType';
+import { tellEnd, tellNoConnection } from '@/match/online/alerts';
 import type { EntryOrigin } from '@/match/online/EnterRoomBehavior';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -127,7 +127,7 @@ export class GameEvent extends Component {
     this.add(this.gameModel.gamePanelName, (panel) => {
       this.gamePanelObj = panel;
       if (panel) this.keepQuickStart();
-      else this.tellThatNothingCame();
+      else tellNoConnection(() => this.playerModel.ExitGame());
     });
   }
 
@@ -138,14 +138,6 @@ export class GameEvent extends Component {
       const node = prefab && instantiate(prefab);
       if (node) this.node.parent?.addChild(node);
       done?.(node);
-    });
-  }
-
-  private tellThatNothingCame(): void {
-    UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
-      mainText: textOf('AlertText.Common_Netword_Fail'),
-      singleText: textOf('AlertText.Button_Common_Confirm'),
-      singleCallBack: () => this.playerModel.ExitGame(),
     });
   }
 
@@ -210,11 +202,7 @@ export class GameEvent extends Component {
   private takeOver(): void {
     const isFriends = this.gameModel.isPrivateRoom();
     if (isFriends && DataModelManager.getModel('PrivateRoomModel').roomOwnerUin === 0) {
-      UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
-        mainText: textOf('AlertText.Game_Friend_Join_Room_Closed'),
-        singleText: textOf('AlertText.Button_Common_Confirm'),
-        singleCallBack: () => this.playerModel.ExitGame(openFriendsRoom),
-      });
+      tellEnd('Game_Friend_Join_Room_Closed', openFriendsRoom);
       return;
     }
     MirvoFacade.getCore().queryGameSvrInfo(MirvoFacade.getGameSoManager().onHandleNotifyGameReplay);

@@ -3,6 +3,7 @@ import { type WindowArgs, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
+import { tell } from '@/core/ui/tell';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { Button, clock, type GameNode, registerComponent } from '@/engine';
@@ -240,11 +241,7 @@ export class SignInPanel extends UIBaseWindow {
   /** The player still gets what he has signed for. */
   private failDouble(reason: string): void {
     this.unlock(true);
-    windows().ShowWindow(windowID.WindowID_Alert, {
-      mainText: textOf(reason),
-      singleText: textOf('AlertText.Button_Common_Confirm'),
-      singleCallBack: () => this.won && this.handOut(this.won),
-    });
+    tell(textOf(reason), () => this.won && this.handOut(this.won));
   }
 
   private close(): void {

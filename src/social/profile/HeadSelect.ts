@@ -4,6 +4,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { tell } from '@/core/ui/tell';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
@@ -95,10 +96,7 @@ export class HeadSelect extends UIBaseWindow {
     const request = hall.updateNickAndProfile({ CustomProfile }, (_result, answer) => {
       if (answer?.Result !== 0) {
         profile().Profile = before;
-        UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
-          mainText: textOf('AlertText.Modify_HeadIcon_Fail'),
-          singleText: textOf('AlertText.Button_Common_Confirm'),
-        });
+        tell(textOf('AlertText.Modify_HeadIcon_Fail'));
         return;
       }
       self().selfHeadURl = curHead;
