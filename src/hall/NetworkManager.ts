@@ -1,7 +1,7 @@
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { LoginType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UIManager } from '@/core/ui/UIManager';
+import { toast } from '@/core/ui/toast';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -21,7 +21,7 @@ export const NetworkManager = {
   /** Whether the servers can be reached; if not, the player is told. */
   otherNetworkCheck(): boolean {
     if (NetworkManager.isNetworkValid()) return true;
-    UIManager.getInstance().showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
+    toast(textOf('AlertText.Common_Netword_Fail'));
     return false;
   },
 
@@ -44,7 +44,7 @@ export const NetworkManager = {
   loginCheck(): boolean {
     if (!NetworkManager.onlineNetworkCheck()) return false;
     if (DataModelManager.getModel('GameInfoModel').loginRes === 0) return true;
-    UIManager.getInstance().showTips({ hintText: textOf('Tips.Tips_Longin_Fail') });
+    toast(textOf('Tips.Tips_Longin_Fail'));
     return false;
   },
 };

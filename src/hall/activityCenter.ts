@@ -1,5 +1,6 @@
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { Version } from '@/core/util/Version';
 import { QvRetException } from '@/mirvo/const/result';
@@ -75,7 +76,7 @@ export const activityCenter = {
     return ask(request, (result, answer) => {
       if (!answer) {
         const hintText = textOf('DailyBonus.Lobby_Bonus_collect_failed');
-        UIManager.getInstance().showTips({ hintText });
+        toast(hintText);
       }
       done(result, answer);
     });

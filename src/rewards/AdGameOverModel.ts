@@ -1,7 +1,7 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { UIManager } from '@/core/ui/UIManager';
+import { toast } from '@/core/ui/toast';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import {
   type CRspGetADRewardMsgPara,
@@ -76,7 +76,7 @@ class AdGameOver {
       if (answer?.ResultID.tvalue === 0) {
         this.keep(answer);
         MessageCenter.sendMessage(MessageIDS.MsgID_GameOverGetAdRewarded);
-      } else UIManager.getInstance().showTips({ hintText: textOf('DailyBonus.Lobby_Bonus_collect_failed') });
+      } else toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
     });
   }
 

@@ -7,6 +7,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { tell } from '@/core/ui/tell';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
@@ -287,10 +288,10 @@ function leadToCoins(): void {
     return;
   }
   if (!isAndroid()) {
-    windows().showTips({ hintText: textOf('label_text.Common_IOS_Shop_LessConins') });
+    toast(textOf('label_text.Common_IOS_Shop_LessConins'));
     return;
   }
-  windows().showTips({ hintText: textOf('AlertText.Common_Scene_Online_LessCoins') });
+  toast(textOf('AlertText.Common_Scene_Online_LessCoins'));
   windows().openShop(ConstDefine.goodsType.Coins);
 }
 

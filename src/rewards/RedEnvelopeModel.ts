@@ -4,6 +4,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { PopupsController } from '@/core/ui/PopupsController';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { environment } from '@/engine';
@@ -127,7 +128,7 @@ class RedEnvelopes {
     this.query(link, link.SrcUin === own(), () => {
       const windows = UIManager.getInstance();
       if (!this.envelopes.some(({ Token }) => Token.tvalue === link.Token)) {
-        windows.showTips({ hintText: textOf('RedEnvelope.HB_Collect_Fail') });
+        toast(textOf('RedEnvelope.HB_Collect_Fail'));
         this.reqQueryRedEvnelopeInfo();
       } else if (windows.GetWindow(windowID.WindowID_RedEnvelopePanel)) {
         MessageCenter.sendMessage(MessageIDS.MsgID_InitRedEnvelopePanel, link);

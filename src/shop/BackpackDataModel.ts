@@ -4,7 +4,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UIManager } from '@/core/ui/UIManager';
+import { toast } from '@/core/ui/toast';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { ServerTime } from '@/core/util/ServerTime';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -181,7 +181,7 @@ export class BackpackDataModel extends DataModelBase {
     if (kind === goodsType.Theme) this.themeSkinId = skinId;
     if (isTold === true) {
       const hintText = textOf('Tips.Item_Use_Success', { skin: textOf(style.name) });
-      UIManager.getInstance().showTips({ hintText });
+      toast(hintText);
     }
     DataModelManager.getModel('GameLocalRecordModel').reportClientBuff();
     if (kind !== goodsType.Theme) MessageCenter.sendMessage(MessageIDS.MsgID_RequestUpdateSkinInfo);
@@ -227,7 +227,7 @@ export class BackpackDataModel extends DataModelBase {
     const rewards = answer?.ResultID.tvalue === 0 ? answer.RewardInfoList.tvalue : [];
     if (!answer || rewards.length === 0) {
       const hintText = textOf('RetainUser.newsuserB_tips_getluckybox_openfail');
-      UIManager.getInstance().showTips({ hintText });
+      toast(hintText);
       return;
     }
     this.rewardInfoList = rewards;

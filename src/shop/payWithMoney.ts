@@ -2,6 +2,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { tell } from '@/core/ui/tell';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { TimerManager } from '@/core/util/TimerManager';
@@ -18,7 +19,7 @@ export function payWithMoney(productID: string, paid: () => void, failed: () => 
   const windows = UIManager.getInstance();
   const service = paymentService();
   if (!service) {
-    windows.showTips({ hintText: textOf('AlertText.Store_Open_Failed') });
+    toast(textOf('AlertText.Store_Open_Failed'));
     failed();
     return;
   }
@@ -31,7 +32,7 @@ export function payWithMoney(productID: string, paid: () => void, failed: () => 
       return;
     }
     MessageCenter.sendMessage(MessageIDS.MsgID_CloseMysteryShopPanel);
-    windows.showTips({ hintText: textOf('Shop.Shop_Buy_Success_Prop') });
+    toast(textOf('Shop.Shop_Buy_Success_Prop'));
     TimerManager.removeTimeCallBack(looking);
     looking = TimerManager.addCountTimeCallBack(DELIVERY.seconds, fetchBelongings, [DELIVERY.looks]);
     paid();

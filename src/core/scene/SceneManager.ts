@@ -3,10 +3,10 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
 import { DataModelManager } from '../model/DataModelManager';
+import { toast } from '../ui/toast';
 import '../res/PreloadGameResModel';
 import { ResourceManager } from '../res/ResourceManager';
 import { retried } from '../res/SafeLoader';
-import { UIManager } from '../ui/UIManager';
 import { host } from '../util/host';
 import { textOf } from '../util/textOf';
 
@@ -142,7 +142,7 @@ function fail(scene: string, previous: string, error: Error): void {
   MirvoFacade.getLogger().error(`loadSceneResource failed: ${error}`);
   world.loadScene(previous, () => {
     finish(scene);
-    UIManager.getInstance().showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
+    toast(textOf('AlertText.Common_Netword_Fail'));
   });
 }
 

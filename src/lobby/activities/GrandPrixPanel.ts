@@ -2,6 +2,7 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
@@ -41,7 +42,7 @@ export class GrandPrixPanel extends UIBaseWindow {
     else {
       // This version of the game does not know its room.
       windows().HideWindow(this.curWindowId);
-      windows().showTips({ hintText: textOf('EliminatGame.Activity_Ended') });
+      toast(textOf('EliminatGame.Activity_Ended'));
     }
   }
 

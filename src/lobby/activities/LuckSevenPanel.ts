@@ -4,6 +4,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2, FormatNum } from '@/core/util/amounts';
@@ -138,7 +139,7 @@ export class LuckSevenPanel extends UIBaseWindow {
           ? textOf('LuckSeven.Un_Lock_tips', { num1: rolls })
           : '';
     windows().hideTips();
-    if (hintText) windows().showTips({ hintText });
+    if (hintText) toast(hintText);
   }
 
   // The range
@@ -167,7 +168,7 @@ export class LuckSevenPanel extends UIBaseWindow {
     const isBusy = this.isRolling || dice.getIsSToCBack() || dice.getYindao();
     if (isBusy || !NetworkManager.otherNetworkCheck()) return;
     if (!dice.getPlayerGoldEnough()) {
-      windows().showTips({ hintText: textOf('LuckSeven.Not_Enough_Gold') });
+      toast(textOf('LuckSeven.Not_Enough_Gold'));
       return;
     }
     if (this._Guide.active) this.chooseRange(dice.getSelectIndex());

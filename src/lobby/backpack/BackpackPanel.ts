@@ -6,6 +6,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
@@ -137,7 +138,7 @@ export class BackpackPanel extends UIBaseWindow {
       const cell = node.getComponent(BackpackItem);
       if (cell?.updateTime() !== OVER) continue;
       const names = [...(kinds[this.curItemType]?.names ?? []).map((key) => textOf(key)), cell.itemName];
-      windows().showTips({ hintText: textOf('ChatEmoji.Item_Expired', { value: names.join('-') }) });
+      toast(textOf('ChatEmoji.Item_Expired', { value: names.join('-') }));
       this.isExpired = true;
       this.scheduleOnce(this.fetch, 1);
       return;

@@ -3,6 +3,7 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatNum } from '@/core/util/amounts';
@@ -87,7 +88,7 @@ export class InsufficientCoinPanel extends UIBaseWindow {
   private buy(pack?: CoinPack): boolean {
     if (!pack || this.isBuying) return false;
     if (!NetworkManager.isNetworkValid()) {
-      windows().showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
+      toast(textOf('AlertText.Common_Netword_Fail'));
       return clack();
     }
     this.isBuying = true;

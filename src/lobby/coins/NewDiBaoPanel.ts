@@ -6,6 +6,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
@@ -98,13 +99,13 @@ export class NewDiBaoPanel extends UIBaseWindow {
   }
 
   private watchedFail(): void {
-    if (this.node.active) windows().showTips({ hintText: textOf('Tips.Ads_notFull_tips') });
+    if (this.node.active) toast(textOf('Tips.Ads_notFull_tips'));
   }
 
   private claim(isWithAd: boolean): void {
     if (this.isClaimed || !this.node.active) return;
     if (!NetworkManager.isNetworkValid()) {
-      windows().showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
+      toast(textOf('AlertText.Common_Netword_Fail'));
       return;
     }
     this.isClaimed = true;

@@ -12,6 +12,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
@@ -232,7 +233,7 @@ export class FriendPanel extends UIBaseWindow {
     const { game, isPower, model } = this;
     const room = RoomManager.GetRoomDatas();
     if (!room) {
-      windows().showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
+      toast(textOf('AlertText.Common_Netword_Fail'));
       return;
     }
     guidance().closeGuide();
@@ -258,7 +259,7 @@ export class FriendPanel extends UIBaseWindow {
     reportEvent('custom_choose_friends_join', this.reported);
     SNSReport.notifyReport(ReportType.ClickSnsType, ClickSubTypes.CST_FriendsJoin, ClickModel.Click_Friend);
     if (this.roomNumber.length < RoomNumMaxCount) {
-      windows().showTips({ hintText: textOf('Tips.Game_Friend_JoinTips_Invalid_RoomCode') });
+      toast(textOf('Tips.Game_Friend_JoinTips_Invalid_RoomCode'));
       return;
     }
     this.ask(ANY_ROOM, QueryFrom.QueryLock_FrmJoin);

@@ -1,6 +1,7 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import type { FriendMail } from '@/hall/mail';
 import { NetworkManager } from '@/hall/NetworkManager';
@@ -19,7 +20,7 @@ const LIMIT_TEXT_SIZE = 25;
 
 const hall = () => MirvoFacade.getHallManager();
 const windows = () => UIManager.getInstance();
-const fail = () => windows().showTips({ hintText: textOf('MailPanel.MailInfo_get_Failure') });
+const fail = () => toast(textOf('MailPanel.MailInfo_get_Failure'));
 
 /** Keeps the player waiting while something is asked; false without a connection. */
 function begin(): boolean {
@@ -67,7 +68,7 @@ export function deleteMail(mail: MailEntry): void {
   const action = Number(mail.content.action) || 0;
   hall().reqItemAndUpdateMaili(mail.msgServiceTag, action, [mail.msgID], (_result, reply) => {
     windows().hideLoading();
-    if (reply?.result !== 0) windows().showTips({ hintText: textOf('MailPanel.Mail_delete_Failure') });
+    if (reply?.result !== 0) toast(textOf('MailPanel.Mail_delete_Failure'));
   });
 }
 

@@ -2,6 +2,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { UIUtil } from '@/core/util/UIUtil';
 import { Component, registerComponent } from '@/engine';
@@ -33,7 +34,7 @@ export class GemOffer extends Component {
       });
       SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_Gem_Inlet);
     } else if (gems().LeftNum === 0) {
-      UIManager.getInstance().showTips({ hintText: textOf('Tips.Ads_times_tips_Gems') });
+      toast(textOf('Tips.Ads_times_tips_Gems'));
     }
   }
 

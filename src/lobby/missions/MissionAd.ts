@@ -2,6 +2,7 @@ import { AdAlertType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
 import { BoundComponent, Button, clock, type GameNode, registerComponent } from '@/engine';
@@ -93,7 +94,7 @@ export class MissionAd extends BoundComponent {
       MissionType,
       (_result, answer) => {
         if (answer?.ResultID.tvalue === 0) LocalManager.setAppAdCoolCdTime(this.key, clock.now());
-        else UIManager.getInstance().showTips({ hintText: textOf('TaskPanel.Task_get_award_failed') });
+        else toast(textOf('TaskPanel.Task_get_award_failed'));
         hall.reqFetchMissionMsgPara(true, false);
       },
     ]);

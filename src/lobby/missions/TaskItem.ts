@@ -2,6 +2,7 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatNum } from '@/core/util/amounts';
 import { BoundComponent, type GameNode, ProgressBar, registerComponent, Sprite } from '@/engine';
@@ -91,7 +92,7 @@ export class TaskItem extends BoundComponent {
         );
       } else {
         const reason = code === MISSION_EXPIRED ? 'Task_Timeout' : 'Task_get_award_failed';
-        windows().showTips({ hintText: textOf(`TaskPanel.${reason}`) });
+        toast(textOf(`TaskPanel.${reason}`));
       }
       hall.reqFetchMissionMsgPara(true, false);
     });

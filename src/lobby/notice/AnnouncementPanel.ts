@@ -3,6 +3,7 @@ import { type WindowArgs, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { OnExitGame } from '@/core/util/PublicFunction';
@@ -212,7 +213,7 @@ export class AnnouncementPanel extends UIBaseWindow {
     model.reqGetAnnounceReward(this.current.announcement_id, (isTaken) => {
       this.isClaiming = false;
       if (!this.isValid) return;
-      if (!isTaken) windows().showTips({ hintText: textOf('DailyBonus.Lobby_Bonus_collect_failed') });
+      if (!isTaken) toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
       done(isTaken);
     });
   }

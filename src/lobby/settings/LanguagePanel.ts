@@ -6,6 +6,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import {
   Animation,
@@ -93,7 +94,7 @@ function setLanguage({ lanType, lanKey, snsType, stageType }: Language): void {
   selectTable(lanKey, (shown) => {
     windows.hideLoading();
     if (!shown) {
-      windows.showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
+      toast(textOf('AlertText.Common_Netword_Fail'));
       return;
     }
     MirvoFacade.getLogger().info(`setLanguage ${lanKey} (${lanType})`);

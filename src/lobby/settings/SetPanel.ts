@@ -8,6 +8,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { UIToggle } from '@/core/ui/UIToggle';
@@ -119,7 +120,7 @@ export class SetPanel extends UIBaseWindow {
 
   private readonly onChatToggle = (on: boolean): void => {
     session().isOpenChat = on;
-    if (!on) windows().showTips({ hintText: textOf('Tips.Set_Panel_chatclosetips') });
+    if (!on) toast(textOf('Tips.Set_Panel_chatclosetips'));
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdateChatTips, [true, on ? 1 : 0]);
     windows().HideWindow(windowID.WindowID_MainChatPanel);
     report(on ? SetPanelSubTypes.SP_Chat_Open : SetPanelSubTypes.SP_Chat_Close);

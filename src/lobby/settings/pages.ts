@@ -1,12 +1,12 @@
 import { deployment } from '@/core/const/deployment';
-import { UIManager } from '@/core/ui/UIManager';
+import { toast } from '@/core/ui/toast';
 import { host } from '@/core/util/host';
 import { openCompliancePanel, openUrl } from '@/core/util/PublicFunction';
 import { textOf } from '@/text';
 
 /** A page that this installation does not have is told like one that cannot be reached. */
 export function tellUnopened(isOpened: boolean): void {
-  if (!isOpened) UIManager.getInstance().showTips({ hintText: textOf('AlertText.Common_Netword_Fail') });
+  if (!isOpened) toast(textOf('AlertText.Common_Netword_Fail'));
 }
 
 export const showTerms = () => tellUnopened(openCompliancePanel());

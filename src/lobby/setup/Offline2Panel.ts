@@ -8,6 +8,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setChecked } from '@/core/ui/setChecked';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
 import { reportEvent } from '@/login/reports/reportEvent';
@@ -185,7 +186,7 @@ export class Offline2Panel extends SetupWindow {
   private updateRobotUI(place: number): boolean {
     const seats = switchComputer(this.seats, place);
     if (seats === this.seats) {
-      UIManager.getInstance().showTips({ hintText: textOf('label_text.Select_Robot') });
+      toast(textOf('label_text.Select_Robot'));
     } else {
       this.seats = seats;
       this.view.show(seats);

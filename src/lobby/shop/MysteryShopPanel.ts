@@ -3,6 +3,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { openCompliancePanel } from '@/core/util/PublicFunction';
@@ -67,7 +68,7 @@ export class MysteryShopPanel extends UIBaseWindow {
   private choose(item: GoodsItems): void {
     if (item.isReadyToBuy) ShopBuyMode.onGoodsBuy(item.row.productID);
     else {
-      windows().showTips({ hintText: `${textOf('Tips.Ads_coolCd_tips')} (${item.secondsToVideo}s)` });
+      toast(`${textOf('Tips.Ads_coolCd_tips')} (${item.secondsToVideo}s)`);
     }
   }
 

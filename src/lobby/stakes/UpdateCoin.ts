@@ -6,6 +6,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
@@ -128,7 +129,7 @@ export abstract class UpdateCoin extends UIBaseWindow {
     const relief = NewDiBaoModel.getNewDiBaoDate();
     const { roomData: room } = this;
     if (!relief) {
-      UIManager.getInstance().showTips({ hintText: textOf('label_text.Get_NewDiBao_Fail') });
+      toast(textOf('label_text.Get_NewDiBao_Fail'));
     } else if (ownCoins() < relief.trigger_count) this.OpenNewDiBao(window);
     else if (this.isEnoughCoin()) start();
     else if (!room) return;

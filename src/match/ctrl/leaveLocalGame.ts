@@ -1,5 +1,6 @@
 import { AdModeKey, GameTypes, SaveAdCount } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { LocalGameOverType } from '@/login/reports/SnsType';
 import { AdManager } from '@/rewards/AdManager';
@@ -81,7 +82,7 @@ function save(ctrl: OfflineCtrl, typedName = ''): boolean {
 }
 
 export function tellThatNothingWasSaved(): void {
-  UIManager.getInstance().showTips({ hintText: textOf('SaveGame.Save_Failed') });
+  toast(textOf('SaveGame.Save_Failed'));
 }
 
 /** Goes back to the lobby, and there to the window in which such a game is set up. */

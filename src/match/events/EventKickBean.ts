@@ -2,6 +2,7 @@ import { PlayerStates } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { world } from '@/engine';
 import { textOf } from '@/text';
@@ -66,5 +67,5 @@ function tellWhoIsOut({ playerModel }: Checkerboard, seat: number): void {
   const player = playerModel.getPlayer(seat);
   if (!player) return;
   const hintText = textOf('Tips.Kick_Player_No_Reward_Tips', { name: player.nickName });
-  UIManager.getInstance().showTips({ hintText });
+  toast(hintText);
 }

@@ -3,6 +3,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
 import { clock, world } from '@/engine';
@@ -192,9 +193,8 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
 
   override onExitGame(): void {
     const { gameModel, playerModel } = this;
-    const windows = UIManager.getInstance();
     if (gameModel.isOnlineTeamUp() && gameModel.isStart2v2 && gameModel.isMatching) {
-      windows.showTips({ hintText: textOf('TeamUp2V2.Teamup_Matching_leave_content') });
+      toast(textOf('TeamUp2V2.Teamup_Matching_leave_content'));
     } else if (gameModel.isFinishGame) playerModel.ExitGame();
     else if (playerModel.isCanShowABtestPanel()) playerModel.showABtestPanel();
     else this.askToLeave();

@@ -5,6 +5,7 @@ import { GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -94,7 +95,7 @@ export const RoomManager = {
     const room = RoomCfgModel.getRoomData(roomId);
     if (!room) return false;
     if (ownCoins() >= room.minbean) return true;
-    UIManager.getInstance().showTips({ hintText: textOf('NewDiBao.Before_Game_GoldEnough') });
+    toast(textOf('NewDiBao.Before_Game_GoldEnough'));
     return false;
   },
 };

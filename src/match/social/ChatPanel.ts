@@ -7,6 +7,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { clock, EdgeAlign, EditBox, type GameNode, registerComponent } from '@/engine';
@@ -110,7 +111,7 @@ export class ChatPanel extends UIBaseWindow implements EmojiHost {
   private sendTalkOnTable({ type, id = 0, text = '', count = 0 }: Talk): boolean {
     const now = clock.now() / 1000;
     if (now - this.last < ChatSendInterval) {
-      UIManager.getInstance().showTips({ hintText: textOf('MainChat.Chat_SendTooFast') });
+      toast(textOf('MainChat.Chat_SendTooFast'));
       return false;
     }
     this.last = now;

@@ -4,7 +4,7 @@ import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UIManager } from '@/core/ui/UIManager';
+import { toast } from '@/core/ui/toast';
 import { application, Component, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { type BubbleLook, bubbleLook, USUAL_BUBBLE } from '@/shop/bubbleSkin';
@@ -55,7 +55,7 @@ export class PromptBoxPanel extends Component {
     text: string,
   ]): void {
     if (this.boxOf(seat)?.isMoving) {
-      UIManager.getInstance().showTips({ hintText: textOf('MainChat.Chat_SendTooFast') });
+      toast(textOf('MainChat.Chat_SendTooFast'));
       return;
     }
     const emojis = DataModelManager.getModel('EmojiModel');

@@ -4,6 +4,7 @@ import { type AdModeKey, LoginType, type SaveAdCount, type SaveGameCount } from 
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { attempt } from '@/engine';
@@ -84,7 +85,7 @@ export abstract class AdsCtrl {
 
   /** There is no video. What asks for a share in its place is loaded for it. */
   protected shareInstead(options?: ShareOptions): void {
-    const refuse = () => windows().showTips({ hintText: textOf('Tips.Ads_none_tips') });
+    const refuse = () => toast(textOf('Tips.Ads_none_tips'));
     if (!options) refuse();
     else import('./shareInstead').then((found) => found.shareInstead(options), refuse);
   }
@@ -116,7 +117,7 @@ export abstract class AdsCtrl {
   tipsFullyShow(): void {
     if (!this.isTipFullAds) return;
     this.isTipFullAds = false;
-    windows().showTips({ hintText: textOf('Tips.Ads_notFull_tips') });
+    toast(textOf('Tips.Ads_notFull_tips'));
   }
 
   /** Whether the connection rests, as it does behind a video; then the player sees that something is awaited. */
@@ -180,7 +181,7 @@ export abstract class AdsCtrl {
   checkCoolDown(): boolean {
     const { coolDownState, laveCoolDown } = this.getCoolDownData();
     if (!coolDownState) {
-      windows().showTips({ hintText: `${textOf('Tips.Ads_coolCd_tips')} (${laveCoolDown}s)` });
+      toast(`${textOf('Tips.Ads_coolCd_tips')} (${laveCoolDown}s)`);
     }
     return coolDownState;
   }

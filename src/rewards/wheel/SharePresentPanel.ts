@@ -8,6 +8,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
@@ -43,7 +44,7 @@ const AdCoolDownTime = 30;
 const windows = () => UIManager.getInstance();
 const ads = () => AdManager.getInstance();
 const goods = () => DataModelManager.getModel('GoodsModel');
-const tip = (key: string) => windows().showTips({ hintText: textOf(key) });
+const tip = (key: string) => toast(textOf(key));
 const isCoins = ({ id }: Prize) => goods().isGoodsType(id, GoodsCfgId.Gold);
 
 /** The lucky wheel. A turn costs a video. */

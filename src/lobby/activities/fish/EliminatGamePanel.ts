@@ -8,6 +8,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2, FormatNum } from '@/core/util/amounts';
@@ -156,7 +157,7 @@ export class EliminatGamePanel extends UIBaseWindow {
     const { activity, LaidMoney } = this;
     const LaidFront = ownCoins();
     if (!activity || LaidMoney === 0 || LaidFront < LaidMoney) {
-      if (LaidMoney === 0) windows().showTips({ hintText: textOf('EliminatGame.Select_Hint') });
+      if (LaidMoney === 0) toast(textOf('EliminatGame.Select_Hint'));
       else windows().CommonOpenShopAlert({ tipContent: textOf('EliminatGame.Not_Coins') });
       this.setAuto(false);
       this.rest();

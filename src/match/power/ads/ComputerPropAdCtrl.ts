@@ -6,6 +6,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { BoundComponent, clock, type GameNode, registerComponent } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
@@ -75,7 +76,7 @@ export class ComputerPropAdCtrl extends BoundComponent {
     SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_ComputerAdicon);
     if (this.isBeginCdTime || this.watchCount === 0) {
       const key = this.isBeginCdTime ? 'Ads_coolCd_tips' : 'Ads_times_tips';
-      UIManager.getInstance().showTips({ hintText: textOf(`Tips.${key}`) });
+      toast(textOf(`Tips.${key}`));
     } else if (this.asksFirst) this.ask();
     else this.watch();
   }

@@ -4,6 +4,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
 import {
@@ -182,7 +183,7 @@ export class PropsItemInfo extends BoundComponent {
     if (kind === ControlCastData) return true;
     const failure = this.failureOf(kind, player);
     if (!failure) return true;
-    UIManager.getInstance().showTips({ hintText: textOf(`Tips.Tips_Game_Props_UseFail_${failure}`) });
+    toast(textOf(`Tips.Tips_Game_Props_UseFail_${failure}`));
     this.explain(kind);
     return false;
   }
