@@ -14,6 +14,7 @@ import { after } from '@/core/util/after';
 import { host } from '@/core/util/host';
 import { clock } from '@/engine';
 import { CgiUrlManager } from '@/hall/CgiUrlManager';
+import { reportStage } from '@/hall/reportStage';
 import type { CanLoginReply } from '@/hall/webServices';
 import { isInApp } from '@/hosts/android/bridge';
 import type { LoginData } from '@/hosts/android/OvraManager';
@@ -161,7 +162,7 @@ export class LoginBehavior extends BehaviorBase {
       return;
     }
     Object.assign(session(), { CountryID: reply.countryid ?? 0, cityId: reply.cityid ?? 0 });
-    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_GET_COUNTRY_CODE);
+    reportStage(GAME_STATE_TYPE.GST_GET_COUNTRY_CODE);
     const announcements = DataModelManager.getModel('AnnouncementModel');
     announcements.setLoginBeforeAnnouncement(reply);
     if (announcements.checkLoginBeforeAnnouncement()) return;

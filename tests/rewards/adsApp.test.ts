@@ -87,7 +87,9 @@ test('a watched video pays once, when the game is connected again; one closed ea
   person.watchesAll = false;
   show('second');
   await until(() => told.mock.calls.length > 0);
-  expect(told.mock.calls).toEqual([[{ hintText: 'Please watch the full video to get rewards!' }]]);
+  expect(told.mock.calls.map(([{ hintText }]) => hintText)).toEqual([
+    'Please watch the full video to get rewards!',
+  ]);
   await wait(5);
   expect(earned).toEqual(['first']);
 });

@@ -8,6 +8,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { application, clock, reportError } from '@/engine';
+import { reportStage } from '@/hall/reportStage';
 import { isInApp } from '@/hosts/android/bridge';
 import { OvraManager } from '@/hosts/android/OvraManager';
 import { instantEntry } from '@/hosts/instant/entry';
@@ -171,7 +172,7 @@ function whenRegistered(then: () => void): void {
   }
   const hall = MirvoFacade.getHallManager();
   game.BirthTime = clock.now();
-  hall.reportGameStage(GAME_STATE_TYPE.GST_RECEIVE_REGISTER_COMPLIANCE);
+  reportStage(GAME_STATE_TYPE.GST_RECEIVE_REGISTER_COMPLIANCE);
   hall.ReqSetGlobalInfoMsgPara(game.BirthTime, game.CountryID, game.CountryID, () => {
     if (game.isEuropeanPlayer) game.isOpenChat = false;
     then();

@@ -17,7 +17,7 @@ import {
   Sprite,
   Toggle,
 } from '@/engine';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { reportStage } from '@/hall/reportStage';
 import {
   type AnnouncementData,
   AnnouncementPopPos,
@@ -133,7 +133,7 @@ export class AnnouncementPanel extends UIBaseWindow {
     this.setScrollView();
     this.saveLocalData(id);
     if (type !== ENUM_ANNOUNCEMENT_TYPE_GUIDE_AVATAR) return;
-    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_MODIFY_AVATAR_ANNOUNCEMENT);
+    reportStage(GAME_STATE_TYPE.GST_MODIFY_AVATAR_ANNOUNCEMENT);
   }
 
   /** Until it comes, the banner's own picture is seen. */

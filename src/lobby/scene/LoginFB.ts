@@ -5,6 +5,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { registerComponent } from '@/engine';
+import { reportStage } from '@/hall/reportStage';
 import { instantPlayer } from '@/hosts/instant/player';
 import '@/login/LoginBehavior';
 import { firstName } from '@/login/scene/loginOptions';
@@ -28,7 +29,7 @@ export class LoginFB extends SelectGameScene {
     }
     MirvoFacade.setupGrelmInit();
     const hall = MirvoFacade.getHallManager();
-    hall.reportGameStage(GAME_STATE_TYPE.GST_LOGIN_SUCCEED);
+    reportStage(GAME_STATE_TYPE.GST_LOGIN_SUCCEED);
     session.userNickName = firstName(instantPlayer.getName());
     session.userPotraitUrl = instantPlayer.getPhoto();
     const { uin, accounttype } = MirvoFacade.getCore().getSelfInfoData();

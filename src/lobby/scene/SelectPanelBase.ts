@@ -10,6 +10,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { application, Component } from '@/engine';
+import { reportStage } from '@/hall/reportStage';
 import '@/hall/HallManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
@@ -33,7 +34,7 @@ export class SelectPanelBase extends Component {
   private isGameShow = true;
 
   override start(): void {
-    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_ENTER_MAIN_SELECT_PANEL);
+    reportStage(GAME_STATE_TYPE.GST_ENTER_MAIN_SELECT_PANEL);
     UISoundManager.getInstance().playMusic(LOBBY_MUSIC);
   }
 

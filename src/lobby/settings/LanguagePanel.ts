@@ -16,6 +16,7 @@ import {
   type Prefab,
   registerComponent,
 } from '@/engine';
+import { reportStage } from '@/hall/reportStage';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ABTestTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -60,7 +61,7 @@ export class LanguagePanel extends BoundComponent {
     if (!this.isOpen) return;
     this.setChooseSpr();
     this._LanguageType.getComponentInChildren(Animation)?.play();
-    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_LANGUAGE);
+    reportStage(GAME_STATE_TYPE.GST_LANGUAGE);
   }
 
   /** Shows the list, or folds it away. */
@@ -102,7 +103,7 @@ function setLanguage({ lanType, lanKey, snsType, stageType }: Language): void {
     MessageCenter.sendMessage(MessageIDS.MsgID_ChangeLanguage, lanType, false);
     if (windows.getCurWindow(windowID.WindowID_Setting)) {
       SNSReport.notifyReport(ReportType.SetPanelSnsType, snsType);
-    } else MirvoFacade.getHallManager().reportGameStage(stageType);
+    } else reportStage(stageType);
   });
 }
 

@@ -7,8 +7,8 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, Label } from '@/engine';
+import { reportStage } from '@/hall/reportStage';
 import type { GuideStep } from '@/match/guide/GuidanceModel';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 
@@ -93,7 +93,7 @@ export abstract class SetupWindow extends UIBaseWindow {
   /** The last step of showing the window. */
   protected takeLobbysPlace(stage: number): void {
     this.showGuide();
-    MirvoFacade.getHallManager().reportGameStage(stage);
+    reportStage(stage);
     windows().HideWindow(windowID.WindowID_MainSelectPanel);
   }
 

@@ -4,10 +4,10 @@ import { AdModeKey, GameTypes, HelpSelType, SaveAdCount } from '@/core/const/Pub
 import { windowID } from '@/core/const/windowID';
 import { setChecked } from '@/core/ui/setChecked';
 import { UIManager } from '@/core/ui/UIManager';
+import { reportStage } from '@/hall/reportStage';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ClickModel, ClickPlayingType, ClickSubTypes, ReportType } from '@/login/reports/SnsType';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
 import { StakeWindow } from './StakeWindow';
 
@@ -104,7 +104,7 @@ export abstract class OnlineSetup extends StakeWindow {
 
   /** The last step of showing the window. */
   protected takeLobbysPlace(): void {
-    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_ENTER_ONLINE_PANEL);
+    reportStage(GAME_STATE_TYPE.GST_ENTER_ONLINE_PANEL);
     UIManager.getInstance().HideWindow(windowID.WindowID_MainSelectPanel);
     AdManager.getInstance().loadBannerAds50(SaveAdCount.BannerSelectOnline, AdModeKey.Online);
   }

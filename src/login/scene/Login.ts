@@ -27,6 +27,7 @@ import {
   Toggle,
 } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
+import { reportStage } from '@/hall/reportStage';
 import { isInApp } from '@/hosts/android/bridge';
 import { type LoginData, OvraManager } from '@/hosts/android/OvraManager';
 import { LoginType as FrameworkLogin } from '@/mirvo/const/account';
@@ -183,7 +184,7 @@ export class Login extends BoundComponent {
     this.choose(GAME_STATE_TYPE.GST_GOOGLE, GoogleLogin, 'custom_google_login');
   }
   _onBtnMoreTouchEnd(): void {
-    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_MORE);
+    reportStage(GAME_STATE_TYPE.GST_MORE);
     UIManager.getInstance().ShowWindow(windowID.WindowID_MoreLoginPanel);
   }
   _onPrivacyBtnTouchEnd(): void {
@@ -206,7 +207,7 @@ export class Login extends BoundComponent {
   }
 
   private choose(stage: number, kind: number, event: `custom_${string}`): void {
-    MirvoFacade.getHallManager().reportGameStage(stage);
+    reportStage(stage);
     this.normalLogin(kind);
     FBEVENTReport.EventReport(event);
   }
@@ -301,7 +302,7 @@ export class Login extends BoundComponent {
   MIRVOLoginCallBack({ ret }: LoginResult): void {
     session().loginRes = ret;
     const hall = MirvoFacade.getHallManager();
-    hall.reportGameStage(GAME_STATE_TYPE.GST_LOGIN_SUCCEED);
+    reportStage(GAME_STATE_TYPE.GST_LOGIN_SUCCEED);
     const { uin, accounttype } = MirvoFacade.getCore().getSelfInfoData();
     session().userUin = uin;
     session().user_accountType = accounttype;

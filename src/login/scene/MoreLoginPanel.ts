@@ -4,7 +4,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { type GameNode, registerComponent } from '@/engine';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { reportStage } from '@/hall/reportStage';
 import { textOf } from '@/text';
 import { FBEVENTReport } from '../reports/FBEVENTReport';
 import { theLogin } from './theLogin';
@@ -57,7 +57,7 @@ export class MoreLoginPanel extends UIBaseWindow {
 }
 
 function report(stage: number, event: `custom_${string}`, work?: () => void): void {
-  MirvoFacade.getHallManager().reportGameStage(stage);
+  reportStage(stage);
   work?.();
   FBEVENTReport.EventReport(event);
 }

@@ -6,6 +6,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
+import { reportStage } from '@/hall/reportStage';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { CRspRecommandRoom } from '@/protocol/platform/quick';
@@ -76,7 +77,7 @@ export class EnterRoomBehavior extends BehaviorBase {
     game.IsLocked = 0;
     game.reconnectState = false;
     if (isUnanswered(result)) {
-      MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_REQ_LOCK_FAILED);
+      reportStage(GAME_STATE_TYPE.GST_REQ_LOCK_FAILED);
       if (!game.isInBackground) MirvoFacade.getCore().ReconnectToHallSvr();
       tellNoConnection(() => SceneManager.returnSelectScene());
       return;
@@ -106,7 +107,7 @@ export class EnterRoomBehavior extends BehaviorBase {
       return false;
     }
     game.reconnectState = true;
-    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_REQ_LOCK_SUCCEED);
+    reportStage(GAME_STATE_TYPE.GST_REQ_LOCK_SUCCEED);
     this.takeRoom(room);
     const enter = () => {
       game.sceneId = held;

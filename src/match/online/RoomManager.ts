@@ -8,6 +8,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { NetworkManager } from '@/hall/NetworkManager';
+import { reportStage } from '@/hall/reportStage';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { ownCoins } from '@/player/ownCoins';
 import { textOf } from '@/text';
@@ -112,7 +113,7 @@ export function OnlineEnterRoom(sceneId: number): void {
       windows.hideLoading();
       return;
     }
-    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_REQ_LOCK_SUCCEED);
+    reportStage(GAME_STATE_TYPE.GST_REQ_LOCK_SUCCEED);
     // From the lobby it is never another match at the same table.
     game().canReady = false;
     SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () => {

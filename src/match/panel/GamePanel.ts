@@ -16,7 +16,7 @@ import {
   registerComponent,
   world,
 } from '@/engine';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { reportStage } from '@/hall/reportStage';
 import '@/match/online/services';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { Checkerboard } from '../board/Checkerboard';
@@ -115,7 +115,7 @@ export class GamePanel extends Component implements GamePanelView {
     this.gameCtrl.gameStart();
     // The first turn began before the tips of the game were there.
     if (!this.isDeviceShared()) this.rollSixOutChess();
-    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_START_GAME);
+    reportStage(GAME_STATE_TYPE.GST_START_GAME);
   }
 
   private onChangePlay(): void {

@@ -12,6 +12,7 @@ import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
 import { application, Component, type GameNode, instantiate, registerComponent, sound } from '@/engine';
+import { reportStage } from '@/hall/reportStage';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { OverTypeByPlayerExit } from '@/login/reports/SnsType';
 import { tellEnd, tellNoConnection } from '@/match/online/alerts';
@@ -187,7 +188,7 @@ export class GameEvent extends Component {
 
   private onEnterRoomSucceed(origin: EntryOrigin): void {
     const { gameModel } = this;
-    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_ENTER_ROOM_SUCCEED);
+    reportStage(GAME_STATE_TYPE.GST_ENTER_ROOM_SUCCEED);
     this.initGamePanel();
     if (gameModel.isInGame) {
       this.takeOver();
@@ -224,7 +225,7 @@ export class GameEvent extends Component {
   }
 
   private onEnterRoomFailed(): void {
-    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_ENTER_ROOM_FAILED);
+    reportStage(GAME_STATE_TYPE.GST_ENTER_ROOM_FAILED);
     UIManager.getInstance().hideLoading();
     SNSReport.reportPlayerExit(OverTypeByPlayerExit.OT_EnterRoomFailed);
   }
@@ -233,7 +234,7 @@ export class GameEvent extends Component {
     if (ret === 0) return;
     MIRVORoomService.sitDownError(ret);
     SNSReport.reportPlayerExit(OverTypeByPlayerExit.OT_MatchFailed);
-    MirvoFacade.getHallManager().reportGameStage(GAME_STATE_TYPE.GST_SIT_DOWN_FAILED);
+    reportStage(GAME_STATE_TYPE.GST_SIT_DOWN_FAILED);
   }
 
   // Background and foreground

@@ -7,6 +7,7 @@ import { tell } from '@/core/ui/tell';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { Button, clock, type GameNode, registerComponent } from '@/engine';
+import { reportStage } from '@/hall/reportStage';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { AdiconTypes, GoogleEvaluationTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -53,7 +54,7 @@ export class SignInPanel extends UIBaseWindow {
     DataModelManager.getModel('NewUserActivityModel').canShow = false;
     for (const cell of this.cells) cell.collect = () => this.collect();
     ads().loadAds(ads().getIdDaily());
-    hall().reportGameStage(GAME_STATE_TYPE.GST_POPUP_SIGN_IN);
+    reportStage(GAME_STATE_TYPE.GST_POPUP_SIGN_IN);
   }
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
