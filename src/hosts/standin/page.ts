@@ -73,6 +73,7 @@ if (options.get('build') === 'web') {
   await host.start();
   Object.assign(window, {
     'mirvo-boot-config-isInFacebook': true,
+    'mirvo-boot-timing': `the host was ready after ${Math.round(performance.now())} ms`,
     FBInstant: host.sdk,
     VantryFbIgPay: host.VantryFbIgPay,
     openPageInWebview: (address: string) => world.dialogs.openPage(address, true),
