@@ -1,5 +1,5 @@
 // Takes a screenshot of the game as it stands:
-//   npm run shot -- --size 390x844 --path "?language=ar" --touch Canvas/_startBtn,Canvas/_closeBtn --out /tmp/shot.png
+//   npm run shot -- --size 390x844 --path "?renderer=webgl" --touch Canvas/_startBtn,Canvas/_closeBtn --out /tmp/shot.png
 // --size   the window (390x844)
 // --path   what follows the page's address
 // --touch  nodes to touch first, one after the other; their paths are printed with --tree

@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
@@ -78,4 +78,23 @@ it('carries frames over a WebSocket, and keeps players', async () => {
   expect(failed).toThrow('killed');
   expect([accounts.get(ann.uin)?.coins, store.get('half')]).toEqual([10_000, undefined]);
   expect(store.keys('player/')).toContain(`player/${ann.uin}`);
+});
+
+it('keeps the long log of a player as a file, and takes no other long text', async () => {
+  const { uin } = new TestPlayer(opened.servers, 'ann');
+  const log = 'the dice fell off the table\n'.repeat(10_000);
+  const form = `--x\r\nContent-Type: text/plain\r\n\r\n${log}\r\n--x--\r\n`;
+  const post = async (address: string) => {
+    const answer = await fetch(`http://127.0.0.1:${listening.port}${address}`, {
+      method: 'POST',
+      body: form,
+    });
+    return `${answer.status} ${await answer.text()}`;
+  };
+  expect(await post(`/varnok/cgi-bin/Varnok/Varnok_TransFile?uin=${uin}`)).toBe('200 {"result":0}');
+  expect(await post('/varnok/cgi-bin/Varnok/Varnok_TransFile?uin=5')).toBe('200 {"result":-1}');
+  const elsewhere = await post('/cgi-bin/CommonMobileCGI/Tarvo_Support_Interface').catch(() => 'closed');
+  expect(elsewhere).toMatch(/^(413|closed)/);
+  const reports = path.join(folder, 'data', 'reports');
+  expect(readdirSync(reports).map((name) => readFileSync(path.join(reports, name), 'utf8'))).toEqual([log]);
 });
