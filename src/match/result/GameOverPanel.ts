@@ -98,6 +98,8 @@ export class GameOverPanel extends UIBaseWindow {
     }
     const { game, video } = this;
     game.ShowGameOver = true;
+    // What a bubble points at lies behind the result now.
+    UIManager.getInstance().closePromt();
     video.begin();
     const isOnline = game.isOnlineGame();
     const outcome = isOnline ? onlineOutcome() : computerOutcome();
