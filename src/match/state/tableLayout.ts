@@ -19,7 +19,10 @@ export interface TableLayout {
 type Place = readonly [x: number, y: number, out?: number];
 
 interface Seats {
-  /** In a tall window the seats are above and below the board, each near its house, and the bars outside of them. */
+  /**
+   * In a tall window the seats are above and below the board, each near its house, and the bars outside of them, on
+   * their seat's side as far as the buttons let them.
+   */
   tall: readonly Place[];
   tallBars: readonly number[];
   /** In a wide window both are beside the board. */
@@ -55,7 +58,7 @@ const seats: Record<BoardName, Seats> = {
       [256, 354],
       [256, -386],
     ],
-    tallBars: [0, 0, 0, 0, 0],
+    tallBars: [0, -88, -96, 0, 200],
     wide: [
       [-290, -290, 40],
       [-380, -60, 90],
@@ -74,7 +77,7 @@ const seats: Record<BoardName, Seats> = {
       [250, 384],
       [250, -404],
     ],
-    tallBars: [0, 0, 0, 0, 0, 0],
+    tallBars: [0, -88, -96, 0, 0, 200],
     wide: [
       [-300, -300, 40],
       [-390, -120, 90],
