@@ -187,7 +187,7 @@ export class NewHandGuide extends UIBaseWindow {
       return;
     }
     const collect = () => {
-      reportEvent('custom_powertutorial_collect', { game: 'power', players: 4 });
+      reportEvent('custom_powertutorial_collect', { game: 'power', players: 4 }, true);
       SNSReport.notifyReport(ReportType.ClickSnsType, ClickSubTypes.CST_GetGuideReward);
       MirvoFacade.getHallManager().reqGetNewPlayerGiftMsgPara(gifts.GiftPropsID, onCollected);
       end();

@@ -49,7 +49,7 @@ export class PropGuidePanel extends UIBaseWindow {
 
   _onPlayBntTouchEnd(): void {
     this.showGuide();
-    reportEvent('custom_powertutorial_start', { game: 'power', players: 4 });
+    reportEvent('custom_powertutorial_start', { game: 'power', players: 4 }, true);
     report(ClickSubTypes.CST_Click_Start);
   }
 
