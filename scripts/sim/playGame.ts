@@ -117,6 +117,8 @@ async function playMatch(played: Played): Promise<void> {
 async function restart(): Promise<void> {
   const button = game.isComputerGame() ? '_deplayBtn' : '_ReplayBtn';
   await until(() => visible().some((path) => path.endsWith(button)));
+  // The window grows, and the button moves with it.
+  await wait(1, FRAME);
   await touch(button);
 }
 
@@ -186,6 +188,8 @@ async function leaveAndLoad(referee: Referee): Promise<void> {
   const before = game.gameCtrl;
   referee.pause();
   const items = describeItems(rules().checkerBoard);
+  // A token on its way may find an item as soon as the match is back.
+  const isMoving = roster.getPlayerState(game.CurSeat) === PlayerStates.PS_MoveChess;
   const text = JSON.stringify(rules().getSaveData());
   await leave();
   openSavedGame(JSON.parse(text), () => {});
@@ -193,7 +197,7 @@ async function leaveAndLoad(referee: Referee): Promise<void> {
   referee.moveTo(rules().checkerBoard);
   await until(() => game.playState === 2);
   const restored = describeItems(rules().checkerBoard);
-  if (restored !== items) referee.faults.push(`the items were ${items}, and are ${restored}`);
+  if (restored !== items && !isMoving) referee.faults.push(`the items were ${items}, and are ${restored}`);
 }
 
 /** As the window for it allows: of more than two players, in a match without teams and on one device. */
