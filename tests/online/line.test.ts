@@ -18,6 +18,7 @@ import { TablePlayer } from '../server/TablePlayer';
 import { isInLobby, leaveEarly, playOn, sitDown, startOnline } from './play';
 
 const DUEL = 1452;
+const POWER_DUEL = 28452;
 const [LAUNCHED, BASE] = [0, -1];
 
 let servers: GameServers;
@@ -166,6 +167,19 @@ test('a beginner keeps his tips over a lost line, but has none while the server 
     return tips.isContinue();
   });
   expect(states).toEqual([false, true]);
+});
+
+test('an item that is used while the server still plays for him leaves the player his die', async () => {
+  // A power game needs coins.
+  servers.servers.accounts.change([Number(game.userUin)], (account) => {
+    account.coins = 10_000;
+  });
+  DataModelManager.getModel('PersonalInfoModel').Bean = 10_000;
+  others = await sitDown(servers, POWER_DUEL, 1);
+  await ownTurn();
+  roster.TrustState = 1;
+  MessageCenter.sendMessage(MessageIDS.MsgID_RequestUseControlProps, [6]);
+  expect(canRoll()).toBe(0);
 });
 
 test('a player who comes in elsewhere reads so here, and leaves no strangers behind', async () => {

@@ -354,8 +354,9 @@ export class PropsComponent extends Component {
       MessageCenter.sendMessage(MessageIDS.MsgID_LocalPlayerUseProps, [ControlCastData, gameModel.CurSeat]);
       return;
     }
-    MessageCenter.sendMessage(MessageIDS.MsgID_DiceClicked);
+    // A refused roll gives the die back.
     this.propsCtrl.gamePanel.enableDic(false);
+    MessageCenter.sendMessage(MessageIDS.MsgID_DiceClicked);
     playerModel.UsedPropsItemID = ControlCastData;
   }
 

@@ -156,8 +156,9 @@ export class PropsItemInfo extends BoundComponent {
       MirvoFacade.getGameSoManager().requestUseItem(AvoidKickData);
       return;
     }
-    MessageCenter.sendMessage(MessageIDS.MsgID_DiceClicked);
+    // A refused roll gives the die back.
     this.propsCtrl.gamePanel.enableDic(false);
+    MessageCenter.sendMessage(MessageIDS.MsgID_DiceClicked);
   }
 
   /** Whether an item can be used now; if not, it is explained. */
