@@ -6,7 +6,6 @@ import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { host } from '@/core/util/host';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { UITool } from '@/core/util/UITool';
 import { FlyCionCtrl } from '@/core/widgets/FlyCionCtrl';
@@ -18,7 +17,8 @@ import { ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { type EnvelopeLink, RedEnvelopeModel as envelopes } from '@/rewards/RedEnvelopeModel';
 import { InviteContent } from '@/social/invite/InviteContent';
-import { ShareInviteManager, ShareKind, ShareType, shareLinks } from '@/social/invite/ShareInviteManager';
+import { shareLinks } from '@/social/invite/ShareInviteManager';
+import { shareLink } from '@/social/invite/shareLink';
 import { textOf } from '@/text';
 
 const WAITING = { showDelay: 3, closeTime: 30 };
@@ -140,16 +140,16 @@ export class RedEnvelopePanel extends UIBaseWindow {
   }
 
   private inviteFriend(token: string): void {
-    const shareParams = InviteContent.redEnvelope(token);
-    if (host.isInstantGame()) {
-      const picture = pick(this._ShareImages.children);
-      const imgData = picture && ScreenShot.getShareDataURL(picture);
-      const shareText = textOf(`RedEnvelope.${pick(TITLES)}`);
-      ShareInviteManager.shareToMini({ imgData, shareText, shareParams }, ShareKind.MINI_MESSENGER);
-    } else if (UITool.isAndroid()) {
-      const content = `${shareLinks.LUCKY_BAG}${shareParams}`;
-      ShareInviteManager.shareToApk({ type: ShareType.TYPE_DIALOG_LINK, content }, ShareKind.APK_MESSENGER);
-    } else return;
+    if (!UITool.isMini() && !UITool.isAndroid()) return;
+    shareLink({
+      shareParams: InviteContent.redEnvelope(token),
+      page: shareLinks.LUCKY_BAG,
+      picture: () => {
+        const picture = pick(this._ShareImages.children);
+        return picture && ScreenShot.getShareDataURL(picture);
+      },
+      text: textOf(`RedEnvelope.${pick(TITLES)}`),
+    });
     reportEvent('custom_invite_act');
     reportEvent('custom_invite_act_facebook');
     envelopes.reportABTest(SHARED, ShareSubTypes.SST_RedEnvelope);

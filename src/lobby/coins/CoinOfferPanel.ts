@@ -4,23 +4,18 @@ import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { host } from '@/core/util/host';
-import { UITool } from '@/core/util/UITool';
-import { clock, type GameNode, randomInt } from '@/engine';
+import { clock, type GameNode } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
 import { AdManager } from '@/rewards/AdManager';
 import { LuckyBagModel, type OfferState } from '@/rewards/LuckyBagModel';
 import { InviteContent } from '@/social/invite/InviteContent';
-import { ShareInviteManager, ShareKind, ShareType, shareLinks } from '@/social/invite/ShareInviteManager';
 import { sharePictureOf } from '@/social/invite/SharePictures';
+import { shareLink } from '@/social/invite/shareLink';
 import { textOf } from '@/text';
 
 const Z_INDEX = 2;
-/** A host's answer to a share. */
-const DONE = 1;
-const invitations = ['ShareText.Invite_gift_text1', 'ShareText.Invite_gift_text2'];
 
 /** How an offer is counted: its share, the share that stands in for its video, and the touch that asks for the video. */
 interface Counted {
@@ -36,15 +31,11 @@ export abstract class CoinOfferPanel extends UIBaseWindow {
   _GotoIcon!: GameNode;
 
   protected configId = 0;
-  /** The host may tell twice that the player has shared. */
-  private isSharing = false;
 
   protected abstract readonly counted: Counted;
   /** Key of what the player has to do, by offer. */
   protected abstract readonly hints: { readonly [offer: number]: string };
   protected abstract amountOf(state: OfferState): string;
-  /** Closes the window after the player has his coins. */
-  protected abstract leave(): void;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
@@ -54,7 +45,6 @@ export abstract class CoinOfferPanel extends UIBaseWindow {
   override ShowWindow(configId: number, callback?: (window: GameNode) => void): void {
     super.ShowWindow(configId, callback);
     this.configId = configId;
-    this.isSharing = false;
     const state = LuckyBagModel.getState(configId);
     setText(this._CountNum, state ? this.amountOf(state) : '');
     setText(this._HintText, textOf(this.hints[configId] ?? ''));
@@ -81,24 +71,11 @@ export abstract class CoinOfferPanel extends UIBaseWindow {
     const subtype = this.counted.share;
     const token = LuckyBagModel.getState(configId)?.token ?? '';
     const shareParams = InviteContent.luckyBag({ subtype, token, shareTime: clock.now(), configId });
-    this.isSharing = true;
-    const callback = (result?: number) => this.onShared(result);
-    if (host.isInstantGame()) {
-      const shareText = textOf(invitations[randomInt(0, invitations.length - 1)] ?? '');
-      const imgData = sharePictureOf(this.node);
-      ShareInviteManager.shareToMini({ imgData, shareText, shareParams, callback }, ShareKind.MINI_MESSENGER);
-    } else if (UITool.isAndroid()) {
-      const content = `${shareLinks.LINK_NOTTEXT}${shareParams}`;
-      const type = ShareType.TYPE_DIALOG_LINK;
-      ShareInviteManager.shareToApk({ type, content, callback }, ShareKind.APK_MESSENGER);
-    }
+    const shared = () => {
+      if (this.isValid && this.node.active) LuckyBagModel.shareFinish();
+    };
+    shareLink({ shareParams, picture: () => sharePictureOf(this.node), shared });
     SNSReport.notifyReport(ReportType.ShareSnsType, subtype);
-  }
-
-  private onShared(result?: number): void {
-    if (result !== DONE || !this.isSharing || !this.isValid || !this.node.active) return;
-    this.isSharing = false;
-    LuckyBagModel.shareFinish();
   }
 
   private showAd(): void {
@@ -113,7 +90,7 @@ export abstract class CoinOfferPanel extends UIBaseWindow {
   }
 
   private pay(): void {
-    if (this.isValid && this.node.active) LuckyBagModel.reqGetADReward(this.configId, () => this.leave());
+    if (this.isValid && this.node.active) LuckyBagModel.reqGetADReward(this.configId, () => this.hide());
   }
 
   protected hide(): void {

@@ -36,10 +36,6 @@ export class DiBaoPanel extends CoinOfferPanel {
     offerGiftPacks(PopGiftBagSceneType.Broke);
   }
 
-  protected leave(): void {
-    this.hide();
-  }
-
   /** The player has closed the window without taking anything. */
   private refuse(): void {
     NewDiBaoModel.openPopGiftBag();

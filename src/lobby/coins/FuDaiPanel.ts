@@ -40,10 +40,6 @@ export class FuDaiPanel extends CoinOfferPanel {
     super.ShowWindow(configId, callback);
     setText(this._TitleText, textOf(titles[configId] ?? ''));
   }
-
-  protected leave(): void {
-    this.hide();
-  }
 }
 
 registerComponent('FuDaiPanel', FuDaiPanel);

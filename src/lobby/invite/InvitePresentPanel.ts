@@ -8,7 +8,7 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { UITool } from '@/core/util/UITool';
-import { type GameNode, RichText, randomInt, registerComponent, Sprite } from '@/engine';
+import { type GameNode, RichText, registerComponent, Sprite } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
@@ -16,14 +16,13 @@ import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { InviteContent } from '@/social/invite/InviteContent';
 import { ShareInviteManager, ShareKind, ShareType, shareLinks } from '@/social/invite/ShareInviteManager';
 import { sharePictureOf } from '@/social/invite/SharePictures';
+import { shareLink } from '@/social/invite/shareLink';
 import { textOf } from '@/text';
 import { logOut } from '../settings/account';
 
 const Z_INDEX = 4;
-const shareTexts = ['ShareText.Invite_gift_text1', 'ShareText.Invite_gift_text2'];
 
 const gift = () => DataModelManager.getModel('InviteGiftModel');
-const link = () => shareLinks.LINK_NOTTEXT + InviteContent.gift();
 
 /** Coins for every friend who comes into the game through the player's link. */
 export class InvitePresentPanel extends UIBaseWindow {
@@ -71,20 +70,16 @@ export class InvitePresentPanel extends UIBaseWindow {
       });
       return;
     }
-    if (UITool.isMini()) {
-      const shareText = textOf(shareTexts[randomInt(0, shareTexts.length - 1)] as string);
-      const share = { imgData: sharePictureOf(this.node), shareText, shareParams: InviteContent.gift() };
-      ShareInviteManager.shareToMini(share, ShareKind.MINI_MESSENGER);
-    } else if (UITool.isAndroid()) {
-      const share = { type: ShareType.TYPE_DIALOG_LINK, content: link() };
-      ShareInviteManager.shareToApk(share, ShareKind.APK_MESSENGER);
-    }
+    shareLink({ shareParams: InviteContent.gift(), picture: () => sharePictureOf(this.node) });
     report('custom_invite_act_facebook');
   }
 
   _onBtnShareTouchEnd(): void {
     if (!NetworkManager.otherNetworkCheck()) return;
-    const share = { type: ShareType.TYPE_DIALOG_TEXT, content: link() };
+    const share = {
+      type: ShareType.TYPE_DIALOG_TEXT,
+      content: shareLinks.LINK_NOTTEXT + InviteContent.gift(),
+    };
     ShareInviteManager.shareToApk(share, ShareKind.APK_WHATSAPP);
     report('custom_invite_act_whatsapp');
   }

@@ -10,7 +10,6 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { getSliptText } from '@/core/util/names';
 import { getNumUint } from '@/core/util/PublicFunction';
-import { UITool } from '@/core/util/UITool';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import type { LoopScrow } from '@/core/widgets/LoopScrow';
 import { type GameNode, registerComponent, Sprite } from '@/engine';
@@ -18,8 +17,8 @@ import { NetworkManager } from '@/hall/NetworkManager';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import type { RankRow } from '@/player/RankingModel';
-import { ShareInviteManager, ShareKind, ShareType, shareLinks } from '@/social/invite/ShareInviteManager';
 import { sharePictureOf } from '@/social/invite/SharePictures';
+import { shareLink } from '@/social/invite/shareLink';
 import { textOf } from '@/text';
 import { sendChallenge } from './challenge';
 import { RankItem, showPlace } from './RankItem';
@@ -232,15 +231,12 @@ export class RankListPanel extends UIBaseWindow {
   _onBtnShareTouchEnd(): void {
     if (!NetworkManager.onlineNetworkCheck()) return;
     SNSReport.notifyReport(ReportType.ShareSnsType, ShareSubTypes.SST_Rank_Share);
-    const shareText = this.boast();
-    const shareParams = `subtype=${ShareSubTypes.SST_Rank_Share}`;
-    if (UITool.isMini()) {
-      const imgData = sharePictureOf(this.node);
-      ShareInviteManager.shareToMini({ imgData, shareText, shareParams }, ShareKind.MINI_FACEBOOK);
-    } else if (UITool.isAndroid()) {
-      const content = shareLinks.LINK_NOTTEXT + shareParams;
-      ShareInviteManager.shareToApk({ type: ShareType.TYPE_DIALOG_LINK, content }, ShareKind.APK_FACEBOOK);
-    }
+    shareLink({
+      shareParams: `subtype=${ShareSubTypes.SST_Rank_Share}`,
+      picture: () => sharePictureOf(this.node),
+      text: this.boast(),
+      isPublic: true,
+    });
   }
 }
 registerComponent('RankListPanel', RankListPanel);

@@ -1,14 +1,12 @@
-import { random } from '@/base/random';
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
-import { host } from '@/core/util/host';
 import { ScreenShot } from '@/core/widgets/ScreenShot';
 import { type GameNode, instantiate, world } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
-import { ShareInviteManager, ShareKind, ShareType, shareLinks } from '@/social/invite/ShareInviteManager';
 import { SharePictures, sharePictureOf } from '@/social/invite/SharePictures';
+import { shareLink } from '@/social/invite/shareLink';
 import { textOf } from '@/text';
 
 /** What takes the place of a video that cannot be shown: the player may share the game for the same reward. */
@@ -26,9 +24,6 @@ export interface ShareOptions {
   shareFun?: () => void;
 }
 
-const DONE = 1;
-const texts = ['ShareText.Invite_gift_text1', 'ShareText.Invite_gift_text2'] as const;
-
 /** Says that there is no video, and asks for a share. */
 export function shareInstead(options: ShareOptions): void {
   options.actionFun?.();
@@ -45,22 +40,12 @@ export function shareInstead(options: ShareOptions): void {
 function share({ shareType, shareImage, shareFinishFun }: ShareOptions): void {
   if (!NetworkManager.onlineNetworkCheck()) return;
   SNSReport.notifyReport(ReportType.ShareSnsType, shareType);
-  const subtype = `subtype=${shareType}`;
-  const callback = (result?: number) => {
-    if (result === DONE) shareFinishFun?.();
-  };
-  if (host.isInstantGame()) {
-    const imgData = shareImage ? ScreenShot.getShareDataURL(shareImage) : anyPicture();
-    const shareText = textOf(texts[random() < 0.5 ? 0 : 1]);
-    ShareInviteManager.shareToMini(
-      { imgData, shareText, shareParams: subtype, callback },
-      ShareKind.MINI_FACEBOOK,
-    );
-  } else {
-    const content = shareLinks.LINK_NOTTEXT + subtype;
-    const type = ShareType.TYPE_DIALOG_LINK;
-    ShareInviteManager.shareToApk({ type, content, callback }, ShareKind.APK_FACEBOOK);
-  }
+  shareLink({
+    shareParams: `subtype=${shareType}`,
+    picture: () => (shareImage ? ScreenShot.getShareDataURL(shareImage) : anyPicture()),
+    isPublic: true,
+    shared: shareFinishFun,
+  });
 }
 
 function anyPicture(): string {
