@@ -6,7 +6,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { NetworkManager } from '@/hall/NetworkManager';
-import { PlayerLevelCfgModel } from './PlayerLevelCfgModel';
+import { ownLevel } from './ownLevel';
 
 interface Switches {
   TarvoIsOpenSwitch: boolean;
@@ -56,9 +56,7 @@ export class ShowAssessModel extends DataModelBase {
   /** Whether the player's level is a reason to ask, however often he was asked. */
   isCanShowGoolePlayByLevel(): boolean {
     const { TarvoIsOpenSwitch, TarvoLevelSwitch, TarvoIsLevelTypeSwitch = [] } = switches();
-    const { Score } = DataModelManager.getModel('PersonalInfoModel');
-    const { level = 0 } = PlayerLevelCfgModel.getPlayerShowData(Score) ?? {};
-    const isReason = TarvoIsOpenSwitch && TarvoLevelSwitch && TarvoIsLevelTypeSwitch.includes(level);
+    const isReason = TarvoIsOpenSwitch && TarvoLevelSwitch && TarvoIsLevelTypeSwitch.includes(ownLevel());
     return isReason === true && this.ShowGoolePlay() && this.initAssessSwitchByPlatform();
   }
 }

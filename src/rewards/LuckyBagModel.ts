@@ -15,6 +15,7 @@ import { clock, environment, randomInt } from '@/engine';
 import { unescapeToken } from '@/hall/welfare';
 import { GameSvrErrorCode } from '@/mirvo/const/GameSvrErrorCode';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { ownCoins } from '@/player/ownCoins';
 import type { CRspGetADReward, CRspQueryADInfo } from '@/protocol/lobby/welfare';
 import { textOf } from '@/text';
 
@@ -206,7 +207,7 @@ export const LuckyBagModel = {
     if (!isHeld) return;
     const leave = () => DataModelManager.getModel('PlayerInfoModel').ExitGame();
     const { minbean = 0 } = session().roomData ?? {};
-    if (DataModelManager.getModel('PersonalInfoModel').Bean >= minbean) leave();
+    if (ownCoins() >= minbean) leave();
     else tell(textOf('AlertText.Common_Scene_Online_LessCoins'), leave);
   },
 };
@@ -233,13 +234,11 @@ function isBagDue(row: OfferRow): boolean {
   const { roomData } = session();
   const room = row.showOdds?.findLast(({ id }) => id === roomData?.id);
   const chance = (host.isInstantGame() ? room?.oddsFb : room?.odds) ?? 0;
-  const { Bean } = DataModelManager.getModel('PersonalInfoModel');
-  return isHere(row, 0) && Bean >= row.showCondition && randomInt(0, 99) < chance;
+  return isHere(row, 0) && ownCoins() >= row.showCondition && randomInt(0, 99) < chance;
 }
 
 function isReliefDue(row: OfferRow): boolean {
-  const { Bean } = DataModelManager.getModel('PersonalInfoModel');
-  return Bean < row.showCondition && isHere(row, host.isInstantGame() ? 3 : 0);
+  return ownCoins() < row.showCondition && isHere(row, host.isInstantGame() ? 3 : 0);
 }
 
 type Told = InstanceType<typeof CRspQueryADInfo>;

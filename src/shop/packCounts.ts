@@ -1,5 +1,6 @@
 import { PopGiftBagSceneType } from '@/core/const/PublicEnum';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { QvSafeParseJson } from '@/mirvo/util/json';
 
 /** How often a pack has opened on each occasion, as it is kept on the device. */
 type Shown = { giftID: string; Scene: { type: number; num: number }[] }[];
@@ -8,7 +9,7 @@ type Shown = { giftID: string; Scene: { type: number; num: number }[] }[];
 export function packCounts(occasion: PopGiftBagSceneType) {
   const isWeekly = occasion === PopGiftBagSceneType.ShopWeek;
   const text = isWeekly ? LocalManager.getGiftBagWeek() : LocalManager.getGiftBagDay();
-  const shown = parse(text);
+  const shown = shownIn(text);
   const find = (giftID: string) =>
     shown.find((pack) => pack.giftID === giftID)?.Scene.find(({ type }) => type === occasion);
   return {
@@ -29,11 +30,8 @@ export function packCounts(occasion: PopGiftBagSceneType) {
   };
 }
 
-function parse(text: string | null): Shown {
-  try {
-    const shown: unknown = JSON.parse(text ?? '[]');
-    return Array.isArray(shown) ? shown : [];
-  } catch {
-    return [];
-  }
+/** Damaged texts count as none. */
+function shownIn(text: string | null): Shown {
+  const shown = text ? QvSafeParseJson(text) : undefined;
+  return Array.isArray(shown) ? shown : [];
 }

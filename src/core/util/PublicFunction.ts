@@ -1,7 +1,7 @@
 import { clock } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { OP_TYPE } from '@/protocol/lobby/friends';
-import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
+import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG, WHOLE_PROFILE } from '@/protocol/lobby/personalInfo';
 import { CommonCfgModel } from '../config/CommonCfgModel';
 import { deployment } from '../const/deployment';
 import { FriendRoom, GameTypes, InviteSource } from '../const/PublicEnum';
@@ -216,7 +216,6 @@ export function queryPlayerInfo(
     openWindow(windowID.WindowID_PlayerInfoPanel, [false, null]);
     return;
   }
-  const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
   const wanted = {
     playerUin: player.uin,
     AccountType: self.accounttype,
@@ -224,8 +223,7 @@ export function queryPlayerInfo(
     nickName: player.nickName,
     headUrl: player.headUrl,
   };
-  const parts = EM_INFO_BEAN + EM_INFO_GAME_STATIS + EM_INFO_NICK_PROFILE + EM_INFO_FRIEND_INFO;
-  MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, wanted, (_result, info) => {
+  MirvoFacade.getHallManager().queryTarvoPersonalInfo(WHOLE_PROFILE, wanted, (_result, info) => {
     if (info?.Result !== 0) return;
     const profile = {
       ...info,

@@ -9,6 +9,7 @@ import { FormatCoins2 } from '@/core/util/amounts';
 import { type GameNode, registerComponent } from '@/engine';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
+import { ownCoins } from '@/player/ownCoins';
 import { GrandPrixCfgModel, getTimeDelayNum } from '@/rewards/activities/GrandPrixCfgModel';
 import { textOf } from '@/text';
 
@@ -68,11 +69,10 @@ export class GrandPrixPanel extends UIBaseWindow {
   _onBtnPlayTouchEnd(): void {
     if (!this.room) return;
     const { minbean, recommendMin } = this.room;
-    const { Bean } = DataModelManager.getModel('PersonalInfoModel');
-    if (Bean < minbean) {
+    if (ownCoins() < minbean) {
       const text = textOf('AlertText.Grand_Less_Coins_Hint');
       windows().alertTips({ text, confirom_cb: () => windows().openShop() });
-    } else if (Bean < recommendMin) {
+    } else if (ownCoins() < recommendMin) {
       windows().ShowWindow(windowID.WindowID_Alert, {
         mainText: textOf('AlertText.Grand_Less_Coins_recommend', { date: FormatCoins2(recommendMin) }),
         confirmText: yes(),

@@ -4,6 +4,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
+import { ownCoins } from '@/player/ownCoins';
 import { textOf } from '@/text';
 
 const windows = () => UIManager.getInstance();
@@ -21,7 +22,7 @@ export const InsufficientCoinModel = {
   toScene(coins: number, stakeWindow: WindowId): void {
     const { gameType, playerNum } = DataModelManager.getModel('GameInfoModel');
     const [lowest] = RoomCfgModel.getRoomDatas(gameType, playerNum) ?? [];
-    const canPlay = lowest && DataModelManager.getModel('PersonalInfoModel').Bean >= lowest.minbean;
+    const canPlay = lowest && ownCoins() >= lowest.minbean;
     if (canPlay) toOfferScenePlay(stakeWindow);
     else InsufficientCoinModel.toOtherScenePlay(coins, stakeWindow);
   },

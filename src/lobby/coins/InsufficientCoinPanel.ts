@@ -1,6 +1,5 @@
 import { clack } from '@/core/audio/clack';
 import { windowID } from '@/core/const/windowID';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
@@ -12,6 +11,7 @@ import { type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import type { RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
+import { ownCoins } from '@/player/ownCoins';
 import { textOf } from '@/text';
 import type { CoinPack, CoinPacks } from './coinPacks';
 import { InsufficientCoinModel, stakeWindowOf } from './InsufficientCoinModel';
@@ -56,9 +56,8 @@ export class InsufficientCoinPanel extends UIBaseWindow {
     super.ShowWindow(offer, callback);
     this.offer = offer;
     this.isBuying = false;
-    const { Bean } = DataModelManager.getModel('PersonalInfoModel');
     setText(this._Tile, textOf('InsufficientCoin.title', { num: FormatNum(offer.room.minbean) }));
-    setText(this._UnderTile, textOf('InsufficientCoin.tip', { haveCoin: FormatNum(Bean) }));
+    setText(this._UnderTile, textOf('InsufficientCoin.tip', { haveCoin: FormatNum(ownCoins()) }));
     const [base, discount] = offer.packs;
     this.showPack('InsufficientCoinSpr01', this._Price01, base, discount ? -SIDE : 0);
     this.showPack('InsufficientCoinSpr02', this._Price02, discount, base ? SIDE : 0);

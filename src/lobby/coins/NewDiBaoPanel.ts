@@ -2,7 +2,6 @@ import { clack } from '@/core/audio/clack';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
@@ -13,6 +12,7 @@ import { type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
+import { ownCoins } from '@/player/ownCoins';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { NewDiBaoModel } from './NewDiBaoModel';
@@ -51,7 +51,7 @@ export class NewDiBaoPanel extends UIBaseWindow {
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(args, callback);
     const info = NewDiBaoModel.getNewDiBaoDate();
-    if (!info || DataModelManager.getModel('PersonalInfoModel').Bean >= info.trigger_count) {
+    if (!info || ownCoins() >= info.trigger_count) {
       windows().HideWindow(this.curWindowId);
       return;
     }

@@ -27,6 +27,7 @@ import { OnlineStepState } from '@/match/guide/GuidanceModel';
 import { QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { PendingEntry, RoomNumMaxCount } from '@/match/online/PrivateRoomModel';
 import { RoomManager } from '@/match/online/RoomManager';
+import { ownCoins } from '@/player/ownCoins';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { rememberGame, waitForMatch } from '../setup/enterMatch';
@@ -208,7 +209,7 @@ export class FriendPanel extends UIBaseWindow {
   }
 
   private showCoins(): void {
-    setText(this._Coinlab, FormatCoins2(DataModelManager.getModel('PersonalInfoModel').Bean));
+    setText(this._Coinlab, FormatCoins2(ownCoins()));
   }
 
   private press(key: number): void {

@@ -7,6 +7,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
+import { ownCoins } from '@/player/ownCoins';
 
 /** Seconds after which the cover gives up waiting for the room. */
 const PATIENCE = 15;
@@ -21,7 +22,7 @@ export function hasSmallBoardWindow(): boolean {
 
 /** The stake that suits the player's coins. */
 export function proposedRoom(gameType: number, playerNum: number): RoomRow | undefined {
-  const coins = DataModelManager.getModel('PersonalInfoModel').Bean;
+  const coins = ownCoins();
   return RoomCfgModel.getRoomDatas(gameType, playerNum)?.[
     RoomCfgModel.getRoomLevel(gameType, playerNum, coins)
   ];

@@ -13,6 +13,7 @@ import { NetworkManager } from '@/hall/NetworkManager';
 import { RoomCfgModel } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { ownCoins } from '@/player/ownCoins';
 import { AdManager } from '@/rewards/AdManager';
 import { ShareInviteManager, ShareKind, ShareType } from '@/social/invite/ShareInviteManager';
 import { proposedRoom } from '../main/smallBoardEntry';
@@ -96,8 +97,7 @@ export const NoticeGotoController = {
   gotoOnlineScene(roomId: number): void {
     const room = RoomCfgModel.getRoomData(roomId);
     if (!room || roomId === GameTypes.GT_FriendToPlay) return;
-    const { Bean } = DataModelManager.getModel('PersonalInfoModel');
-    const suits = room.recommendMin < Bean && Bean <= room.recommendMax;
+    const suits = room.recommendMin < ownCoins() && ownCoins() <= room.recommendMax;
     inLobby(() => RoomManager.onEnterOnlineGame(room.GameType, room.playerNum, suits ? room.id : undefined));
   },
 

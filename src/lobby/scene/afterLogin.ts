@@ -13,12 +13,11 @@ import { AbTestModel } from '@/login/AbTestModel';
 import { SetAbTestType, SNSReport } from '@/login/reports/SNSReport';
 import { ABTestTypes, PersonalSubTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
+import { WHOLE_PROFILE } from '@/protocol/lobby/personalInfo';
 import { SharePresentModel } from '@/rewards/SharePresentModel';
 import { fetchRelief } from '../coins/relief';
 
 const { HeadKeyArray, OvraLoginType, AbTestId } = ConstDefine;
-const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
 
 /** Guests get one of the first so many built-in portraits. */
 const GUEST_PORTRAITS = 12;
@@ -56,8 +55,7 @@ export function fetchAfterLogin(): void {
 export function queryProfile(): void {
   if (!isOnline()) return;
   const hall = MirvoFacade.getHallManager();
-  const parts = EM_INFO_BEAN | EM_INFO_GAME_STATIS | EM_INFO_NICK_PROFILE | EM_INFO_FRIEND_INFO;
-  hall.queryTarvoPersonalInfo(parts, null, hall.rspTarvoPersonalInfo);
+  hall.queryTarvoPersonalInfo(WHOLE_PROFILE, null, hall.rspTarvoPersonalInfo);
 }
 
 export function queryFriendRequests(): void {

@@ -10,6 +10,7 @@ import { clock, world } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { GameSvrErrorCode } from '@/mirvo/const/GameSvrErrorCode';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { ownCoins } from '@/player/ownCoins';
 import { PLAYER_STATUS } from '@/protocol/gamesvr';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
@@ -142,7 +143,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     const room = RoomCfgModel.getRoomData(gameModel.sceneId);
     if (!room) playerModel.ExitGame();
     else if (room.GameType === GameTypes.GT_FriendToPlay) this.stayWithFriends();
-    else if (DataModelManager.getModel('PersonalInfoModel').Bean < this.leastCoins(room.ticket)) {
+    else if (ownCoins() < this.leastCoins(room.ticket)) {
       MIRVORoomService.sitDownError(GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER);
     } else this.findAnotherMatch();
   }

@@ -6,7 +6,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
+import { WHOLE_PROFILE } from '@/protocol/lobby/personalInfo';
 import {
   localShowSharePanelSwitch,
   recordLocalDays,
@@ -63,14 +63,11 @@ export function offerSharing(outcome: Outcome): boolean {
   return isDue;
 }
 
-const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
-
 /** Takes the player's numbers of games from the hall, on which the offer to stay depends. */
 export function refreshStatistics(): void {
   const self = roster().getPlayer(ConstDefine.MyLocalSeatID);
   if (!self) return;
-  const parts = EM_INFO_BEAN + EM_INFO_GAME_STATIS + EM_INFO_NICK_PROFILE + EM_INFO_FRIEND_INFO;
-  MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, self, (_result, info) => {
+  MirvoFacade.getHallManager().queryTarvoPersonalInfo(WHOLE_PROFILE, self, (_result, info) => {
     if (info?.Result !== 0) return;
     const { ClassicTotal, TeamTotal, PowerTotal, PowerMiniMapTotal } = info;
     const profile = DataModelManager.getModel('PersonalInfoModel');

@@ -22,6 +22,7 @@ import {
 } from '@/engine';
 import { FBEVENTReport } from '@/login/reports/FBEVENTReport';
 import { reportEvent } from '@/login/reports/reportEvent';
+import { ownCoins } from '@/player/ownCoins';
 import { AdManager } from '@/rewards/AdManager';
 import { towardsHouse } from '../board/boardPlan';
 import type { GameCtrl } from '../ctrl/GameCtrl';
@@ -254,7 +255,7 @@ export class CheckboardPanel extends BoundComponent {
   }
 
   private showBalances(): void {
-    setText(this._Coinlab, FormatCoins2(DataModelManager.getModel('PersonalInfoModel').Bean));
+    setText(this._Coinlab, FormatCoins2(ownCoins()));
     setText(this._Diamondlab, FormatCoins2(DataModelManager.getModel('BackpackDataModel').gemObj.num));
   }
 }

@@ -1,11 +1,8 @@
 import { clock } from '@/engine';
 import type { PersonalInfoSummary } from '@/hall/profiles';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
+import { WHOLE_PROFILE } from '@/protocol/lobby/personalInfo';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
-
-const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
-const PARTS = EM_INFO_BEAN | EM_INFO_GAME_STATIS | EM_INFO_NICK_PROFILE | EM_INFO_FRIEND_INFO;
 
 /** Ms for which an answer serves everybody who asks. */
 const FRESH = 20_000;
@@ -33,7 +30,7 @@ export function profileOf(player: PlayerInfoItem, done: (info: PersonalInfoSumma
   }
   const question: Question = { at: clock.now(), waiting: [done] };
   questions.set(playerUin, question);
-  const sent = MirvoFacade.getHallManager().queryTarvoPersonalInfo(PARTS, player, (_result, info) => {
+  const sent = MirvoFacade.getHallManager().queryTarvoPersonalInfo(WHOLE_PROFILE, player, (_result, info) => {
     if (info?.Result === 0) {
       question.info = info;
       for (const answered of question.waiting.splice(0)) answered(info);

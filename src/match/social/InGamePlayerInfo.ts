@@ -14,7 +14,7 @@ import { application, type GameNode, registerComponent, screen } from '@/engine'
 import { SNSReport } from '@/login/reports/SNSReport';
 import { GameUsageSubTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
+import { WHOLE_PROFILE } from '@/protocol/lobby/personalInfo';
 import '@/match/online/services';
 import { levelText } from '@/social/profile/statistics';
 import { writeTiles } from '@/social/profile/Tile';
@@ -24,8 +24,6 @@ import { isFar } from '../state/sides';
 import { tableLayout } from '../state/tableLayout';
 import { CardFriend } from './CardFriend';
 import { GiftShelf } from './GiftShelf';
-
-const { EM_INFO_BEAN, EM_INFO_GAME_STATIS, EM_INFO_NICK_PROFILE, EM_INFO_FRIEND_INFO } = EM_INFO_BIT_FLAG;
 
 const UNKNOWN = '-';
 /** From the middle of a portrait to the card, and from there to the window's side. */
@@ -83,18 +81,21 @@ export class InGamePlayerInfo extends UIBaseWindow {
     for (const label of [this._Name, this._Level]) setText(label, UNKNOWN);
     writeTiles(this._Counts, [UNKNOWN, UNKNOWN]);
     setText(this._Coins, FormatCoins2(player.money));
-    const parts = EM_INFO_BEAN + EM_INFO_GAME_STATIS + EM_INFO_NICK_PROFILE + EM_INFO_FRIEND_INFO;
-    const request = MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, player, (_result, info) => {
-      if (!this.isValid || player !== this.curPlayerInfo || !this.node.active) return;
-      const known = info?.Result === 0 ? info : undefined;
-      if (known) {
-        setText(this._Name, getSliptText(known.NickName, ConstDefine.NAME_MAX_LENGTH));
-        setText(this._Level, levelText(known.Score));
-        writeTiles(this._Counts, [String(known.AllTotal), String(known.AllWin)]);
-      }
-      this.open();
-      this.getComponent(CardFriend)?.offer(player, known);
-    });
+    const request = MirvoFacade.getHallManager().queryTarvoPersonalInfo(
+      WHOLE_PROFILE,
+      player,
+      (_result, info) => {
+        if (!this.isValid || player !== this.curPlayerInfo || !this.node.active) return;
+        const known = info?.Result === 0 ? info : undefined;
+        if (known) {
+          setText(this._Name, getSliptText(known.NickName, ConstDefine.NAME_MAX_LENGTH));
+          setText(this._Level, levelText(known.Score));
+          writeTiles(this._Counts, [String(known.AllTotal), String(known.AllWin)]);
+        }
+        this.open();
+        this.getComponent(CardFriend)?.offer(player, known);
+      },
+    );
     if (request === undefined) this.open();
   }
 

@@ -23,6 +23,13 @@ export const EM_INFO_BIT_FLAG = {
   EM_INFO_FRIEND_INFO: 16,
 } as const;
 
+/** All that players are shown of each other: coins, games, the name and picture in use, and the friendship. */
+export const WHOLE_PROFILE =
+  EM_INFO_BIT_FLAG.EM_INFO_BEAN |
+  EM_INFO_BIT_FLAG.EM_INFO_GAME_STATIS |
+  EM_INFO_BIT_FLAG.EM_INFO_NICK_PROFILE |
+  EM_INFO_BIT_FLAG.EM_INFO_FRIEND_INFO;
+
 /** How another player stands to this one. */
 export const EM_FRIEND_TYPE = {
   EM_FRIEND_TYPE_NONE: 0,

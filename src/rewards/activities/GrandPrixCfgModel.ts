@@ -1,8 +1,7 @@
 import { loadTable } from '@/core/config/loadTable';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { ServerTime } from '@/core/util/ServerTime';
-import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
+import { ownLevel } from '@/player/ownLevel';
 import { textOf } from '@/text';
 
 /** Hours of the day, by the clock of this device. */
@@ -40,10 +39,7 @@ export const GrandPrixCfgModel = {
     return row && nextOpening(row) < row.EndTime * 1000 ? row : undefined;
   },
 
-  isLevel({ LeveLimit }: GrandPrixRow): boolean {
-    const { Score } = DataModelManager.getModel('PersonalInfoModel');
-    return (PlayerLevelCfgModel.getPlayerShowData(Score)?.level ?? 0) >= LeveLimit;
-  },
+  isLevel: ({ LeveLimit }: GrandPrixRow): boolean => ownLevel() >= LeveLimit,
 
   /** Whether it is open now, and the ms until it closes or opens. */
   getState(row: GrandPrixRow): { isOpen: boolean; left: number } {

@@ -2,11 +2,11 @@ import { LuckSeventState } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { ownCoins } from '@/player/ownCoins';
 import { textOf } from '@/text';
 
 /** Sums of the two dice to bet on. */
@@ -153,7 +153,7 @@ class LuckSeven {
     LocalManager.setString(POOL_KEY, this.poolIndex);
   }
 
-  getPlayerGoldNum = (): number => DataModelManager.getModel('PersonalInfoModel').Bean;
+  getPlayerGoldNum = (): number => ownCoins();
   getPlayerGoldEnough = (): boolean =>
     this.getPlayerGoldNum() >= this.getCurGoldNum() || this.getIsFreePoolValue();
   getIsFreePoolValue = (): boolean => this.getCurFreeCount() > 0;

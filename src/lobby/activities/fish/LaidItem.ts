@@ -1,12 +1,11 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { BoundComponent, Button, type GameNode, registerComponent } from '@/engine';
-import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
+import { ownLevel } from '@/player/ownLevel';
 import type { LaidGridData, LaidInfo } from '@/rewards/activities/ActivityInfo';
 import { textOf } from '@/text';
 import { fishPicture } from './fishPicture';
@@ -45,10 +44,8 @@ export class LaidItem extends BoundComponent {
 
   /** The next stake that the player's level allows. */
   onAdd(isTold = true): void {
-    const { Score } = DataModelManager.getModel('PersonalInfoModel');
-    const level = PlayerLevelCfgModel.getPlayerShowData(Score)?.level ?? 0;
     const next = this.laidList[this.laidIndex + 1];
-    if (next && next.laid_level <= level) this.initLaidIndex(this.laidIndex + 1);
+    if (next && next.laid_level <= ownLevel()) this.initLaidIndex(this.laidIndex + 1);
     else if (isTold) toast(textOf('EliminatGame.Max_Coins'));
   }
 
