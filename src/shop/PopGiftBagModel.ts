@@ -4,10 +4,12 @@ import type { PopGiftBagSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { PopupsController } from '@/core/ui/PopupsController';
+import { toast } from '@/core/ui/toast';
 import { ServerTime } from '@/core/util/ServerTime';
 import { environment } from '@/engine';
 import type { PurchaseLimitsReply } from '@/hall/webServices';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { textOf } from '@/text';
 import { packCounts } from './packCounts';
 import { payWithMoney } from './payWithMoney';
 import { VantryFbModel } from './VantryFbModel';
@@ -114,27 +116,32 @@ export const PopGiftBagModel = {
   /** Absent when the host does not sell it. */
   ToShowPrice: ({ GiftID }: Pick<GiftPack, 'GiftID'>): string | undefined => VantryFbModel.priceOf(GiftID),
 
-  /** Asks whether a pack can be bought now. Nobody is called back when the servers don't tell. */
-  CheckBuyCount({ LimitID }: GiftPack, done: (isAllowed: boolean) => void): void {
+  /** Asks whether a pack can be bought now; `failed` is called when the servers don't tell. */
+  CheckBuyCount({ LimitID }: GiftPack, done: (isAllowed: boolean) => void, failed?: () => void): void {
     if (LimitID === NONE) {
       done(true);
       return;
     }
-    askLimits([LimitID], ([record]) => {
+    const decide = ([record]: readonly PurchaseLimit[]) => {
       const known = limits.get(LimitID);
       log(`limit ${LimitID}: ${purchasesLeft(record)} left, ${purchasesLeft(known)} known`);
       const isAllowed = purchasesLeft(record) > 0 && purchasesLeft(known) > 0;
       const [rule] = known?.rule_info ?? [];
       if (!isAllowed && rule) rule.limit_data = 0;
       done(isAllowed);
-    });
+    };
+    askLimits([LimitID], decide, failed);
   },
 
   /** Sells a pack, if it can still be bought, and shows what was in it. */
   CheckCountToBuy(pack: GiftPack, paid: () => void = () => {}, failed: () => void = () => {}): void {
-    PopGiftBagModel.CheckBuyCount(pack, (isAllowed) => {
+    const refuse = (reason: string) => {
+      toast(textOf(reason));
+      failed();
+    };
+    const sell = (isAllowed: boolean) => {
       if (!isAllowed || PopGiftBagModel.ToShowPrice(pack) === undefined) {
-        failed();
+        refuse('Shop.Shop_Buy_Fail');
         return;
       }
       const ended = () => {
@@ -157,13 +164,19 @@ export const PopGiftBagModel = {
           failed();
         },
       );
-    });
+    };
+    PopGiftBagModel.CheckBuyCount(pack, sell, () => refuse('AlertText.Common_Netword_Fail'));
   },
 };
 
-function askLimits(ids: readonly number[], done: (records: readonly PurchaseLimit[]) => void): void {
+function askLimits(
+  ids: readonly number[],
+  done: (records: readonly PurchaseLimit[]) => void,
+  failed?: () => void,
+): void {
   MirvoFacade.getHallManager().reqPopGiftBag(ids.join(';'), (result, answer) => {
     if (result === 0 && answer?.result === 0) done(answer.limit_info ?? []);
+    else failed?.();
   });
 }
 

@@ -132,16 +132,15 @@ test('what was in a pack is shown, one thing after the other', async () => {
   }
   expect(seen).toEqual(['Christmas', 'Christmas', 'Christmas']);
   expect(isShown(WindowID_ReceiveAward)).toBe(false);
-  // A second one is not sold.
-  let isRefused = false;
-  PopGiftBagModel.CheckCountToBuy(
-    pack,
-    () => {},
-    () => {
-      isRefused = true;
-    },
-  );
-  await until(() => isRefused);
+  // A second one is not sold, and none while the servers don't say what is left.
+  const refused = vi.fn();
+  const buy = () => PopGiftBagModel.CheckCountToBuy(pack, undefined, refused);
+  buy();
+  await until(() => refused.mock.calls.length === 1);
+  const hall = MirvoFacade.getHallManager();
+  vi.spyOn(hall, 'reqPopGiftBag').mockImplementationOnce((_ids, done) => done(-1));
+  buy();
+  expect(refused).toHaveBeenCalledTimes(2);
 });
 
 test('an item card is given for a video, and the next one has to wait', async () => {

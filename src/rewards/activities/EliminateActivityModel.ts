@@ -2,6 +2,7 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
+import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
@@ -55,8 +56,9 @@ export class EliminateActivityModel extends DataModelBase {
     });
   }
 
-  /** Tells why there was no game, and looks whether there still are any. */
+  /** Tells why there was no game, and looks whether there still are any. One may have been played and paid unheard. */
   private ErrorCodeHint(code: number | undefined): void {
+    OnOnlyRefreshCoins();
     const windows = UIManager.getInstance();
     windows.alertTips({
       text: code === ErrorCode.ACTIVITY_EXPIRE ? textOf('EliminatGame.Activity_Ended') : `ErrorCode=${code}`,

@@ -226,7 +226,9 @@ class LuckSeven {
     });
   }
 
+  /** The dice may have been rolled and paid unheard: the player sees how the game stands now. */
   private ErrorCodeHint(): void {
+    this.getDateFromS();
     const windows = UIManager.getInstance();
     windows.alertTips({
       text: textOf('LuckSeven.Error'),
