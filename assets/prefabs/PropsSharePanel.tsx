@@ -3,7 +3,7 @@ import { PropsSharePanel } from '@/match/power/windows/PropsSharePanel';
 import { Caption, Cover, opening, TextButton } from '@/ui';
 
 const WIDTH = 560;
-const HEIGHT = 300;
+const HEIGHT = 364;
 const things = ['lobby/double', 'lobby/target', 'lobby/shield'];
 
 const Things = ({ y, size }: { y: number; size: number }) => (
@@ -33,7 +33,7 @@ export default (
           <Sprite frame="common/popup" />
           <Caption
             name="title"
-            y={86}
+            y={104}
             width={460}
             height={80}
             overflow="wrap"
@@ -41,7 +41,7 @@ export default (
             size={28}
             dataID="label_text.Common_Game_Props_sharetogetprops_title"
           />
-          <Things y={4} size={64} />
+          <Things y={20} size={72} />
           <TextButton
             name="Share"
             y={-84}
