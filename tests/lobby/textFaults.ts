@@ -1,4 +1,4 @@
-import { type GameNode, Label } from '@/engine';
+import { type GameNode, Label, Mask } from '@/engine';
 
 /** Height of letters, in sizes. */
 const LETTER = 0.7;
@@ -32,12 +32,28 @@ function linesOf(label: Label): Line[] {
   });
 }
 
+/** What is seen of a line in the lists that hold its label; nothing when it is scrolled out of sight. */
+function seen(line: Line, { node }: Label): Line[] {
+  const shown = { ...line };
+  for (let list = node.parent; list; list = list.parent) {
+    if (!list.getComponent(Mask)) continue;
+    const { width, height, anchorX, anchorY } = list;
+    const lower = list.toWorld(-width * anchorX, -height * anchorY);
+    const upper = list.toWorld(width * (1 - anchorX), height * (1 - anchorY));
+    shown.left = Math.max(shown.left, lower.x);
+    shown.right = Math.min(shown.right, upper.x);
+    shown.bottom = Math.max(shown.bottom, lower.y);
+    shown.top = Math.min(shown.top, upper.y);
+  }
+  return shown.left < shown.right && shown.bottom < shown.top ? [shown] : [];
+}
+
 /** Texts below a node that are cut, or lie over one another. */
 export function faults(root: GameNode): string[] {
   const labels = root
     .getComponentsInChildren(Label)
     .filter(({ node, text }) => node.activeInTree && text.trim());
-  const lines = labels.flatMap(linesOf);
+  const lines = labels.flatMap((label) => linesOf(label).flatMap((line) => seen(line, label)));
   const cut = lines.filter(({ text }) => /…|\.\.\./.test(text)).map(({ text }) => text);
   const crossing = lines.flatMap((one, index) =>
     lines
