@@ -1,19 +1,6 @@
-import { Animation, type Clip, type Prefab, Sprite } from '@/engine';
+import { type Prefab, Sprite } from '@/engine';
 import { LevelUpPanel } from '@/social/share/LevelUpPanel';
-import { Caption, CloseButton, Popping, Ribbon, TextButton } from '@/ui';
-
-const turning: Clip = {
-  seconds: 12,
-  loop: true,
-  tracks: {
-    Rays: {
-      rotation: [
-        [0, 0],
-        [12, 360],
-      ],
-    },
-  },
-};
+import { Caption, CloseButton, Popping, Rays, Ribbon, TextButton } from '@/ui';
 
 /** A star with the new level on it. */
 function Star({ size, label }: { size: number; label: string }): Prefab {
@@ -58,12 +45,7 @@ export default (
     <LevelUpPanel />
     <SharePicture />
     <Popping width={680} height={860}>
-      <node name="Light" y={100}>
-        <Animation clips={{ turning }} defaultClip="turning" playOnLoad />
-        <node name="Rays" width={720} height={720}>
-          <Sprite frame="common/rays" />
-        </node>
-      </node>
+      <Rays y={100} width={720} height={720} />
       <CloseButton name="btn_Close" x={290} y={390} />
       <Ribbon y={330} width={500} title="label_text.LevelUp_Panel" />
       <node name="NewLevel" y={100} width={330} height={330}>

@@ -1,19 +1,6 @@
-import { Animation, type Clip, Layout, link, type Prefab, ScrollView, Sprite } from '@/engine';
+import { Layout, link, ScrollView, Sprite } from '@/engine';
 import { ReceiveAwardPanel } from '@/shop/ReceiveAwardPanel';
-import { Caption, Popping, TextButton } from '@/ui';
-
-const turning: Clip = {
-  seconds: 12,
-  loop: true,
-  tracks: {
-    Rays: {
-      rotation: [
-        [0, 0],
-        [12, 360],
-      ],
-    },
-  },
-};
+import { Caption, Popping, Rays, TextButton } from '@/ui';
 
 /** One of several rewards. */
 const cell = (
@@ -25,23 +12,11 @@ const cell = (
   </node>
 );
 
-/** The light behind what is new. */
-function Rays({ y, size }: { y: number; size: number }): Prefab {
-  return (
-    <node name="Light" y={y}>
-      <Animation clips={{ turning }} defaultClip="turning" playOnLoad />
-      <node name="Rays" width={size} height={size}>
-        <Sprite frame="common/rays" />
-      </node>
-    </node>
-  );
-}
-
 export default (
   <node name="ReceiveAwardPanel">
     <ReceiveAwardPanel cell={cell} />
     <Popping width={720} height={760}>
-      <Rays y={80} size={720} />
+      <Rays y={80} width={720} height={720} />
       <node name="_Single">
         <node name="_Icon" y={96} width={230} height={230}>
           <Sprite />

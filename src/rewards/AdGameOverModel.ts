@@ -1,6 +1,5 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { LocalManager } from '@/core/storage/LocalManager';
 import { toast } from '@/core/ui/toast';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import {
@@ -12,7 +11,7 @@ import type { TCMD_NOTIFY_SETTLE_RESULT } from '@/protocol/logic';
 import { TLV_TYPE } from '@/protocol/logic/enums';
 import { textOf } from '@/text';
 import { AdConfirmKey } from './AdsModel';
-import { type AdOffer, adOffer, confirmationOf } from './adOffers';
+import { adOffer, asksFirst } from './adOffers';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -91,16 +90,8 @@ class AdGameOver {
   isShowAdEntry(hasWon = true): boolean {
     const offer = adOffer(hasWon ? 'SettleWin' : 'SettleLose');
     const isShown = offer !== undefined && this.leftNum > 0 && this.getRewardNum() > 0;
-    this.initConfirmAlert(isShown ? offer : undefined);
+    this.hasAdConfirmAlert = isShown && asksFirst(offer, AdConfirmKey.SETTLE_AUTO);
     return isShown;
-  }
-
-  private initConfirmAlert(offer?: AdOffer): void {
-    const { isOpen, isAuto = 0 } = offer ? confirmationOf(offer) : { isOpen: 0 };
-    this.hasAdConfirmAlert = isOpen === 1;
-    const { SETTLE_AUTO } = AdConfirmKey;
-    if (this.hasAdConfirmAlert && LocalManager.getAdConfirmAlertCount(SETTLE_AUTO) === null)
-      LocalManager.setAdConfirmAlertCount(SETTLE_AUTO, isAuto);
   }
 
   /** Whether the player is asked before the video. */

@@ -1,4 +1,5 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
 import { AdManager } from './AdManager';
 import type { AdFilter } from './ads/AdsCtrl';
@@ -35,6 +36,14 @@ export function adOffer<Offer extends AdOffer>(name: string): Offer | undefined 
 
 export const isAdOffered = (name: string): boolean => adOffer(name) !== undefined;
 
-export function confirmationOf(offer: AdOffer): Confirmation {
-  return (host.isInstantGame() ? offer.confirmAlertMini : offer.confirmAlert) ?? { isOpen: 0 };
+/**
+ * Whether the player is asked before the video of an offer. Where the question also comes by itself, `key` (a value of
+ * `AdConfirmKey`) keeps how often it still does so today.
+ */
+export function asksFirst(offer: AdOffer, key?: string): boolean {
+  const question = host.isInstantGame() ? offer.confirmAlertMini : offer.confirmAlert;
+  const asks = question?.isOpen === 1;
+  if (key !== undefined && LocalManager.getAdConfirmAlertCount(key) === null)
+    LocalManager.setAdConfirmAlertCount(key, asks ? (question.isAuto ?? 0) : 0);
+  return asks;
 }

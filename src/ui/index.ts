@@ -6,6 +6,8 @@ export * from './FitHeight';
 export * from './FitWindow';
 export * from './fields';
 export * from './lists';
+export * from './pop';
+export * from './Rays';
 export * from './Spinner';
 export * from './Spread';
 export * from './windows';

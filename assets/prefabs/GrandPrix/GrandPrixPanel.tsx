@@ -1,21 +1,8 @@
-import { Animation, type Clip, Mask, type Prefab, Sprite } from '@/engine';
+import { Mask, type Prefab, Sprite } from '@/engine';
 import { GrandPrixPanel } from '@/lobby/activities/GrandPrixPanel';
-import { Caption, Card, TextButton, WindowFrame } from '@/ui';
+import { Caption, Card, Rays, TextButton, WindowFrame } from '@/ui';
 
 const INSIDE = 560;
-
-const turning: Clip = {
-  seconds: 12,
-  loop: true,
-  tracks: {
-    Rays: {
-      rotation: [
-        [0, 0],
-        [12, 360],
-      ],
-    },
-  },
-};
 
 /** A picture, and what it stands for. */
 function Fact({
@@ -47,10 +34,7 @@ export default (
       <node name="Ground" y={198} width={INSIDE} height={304}>
         <Sprite frame="common/tile_purple" />
         <Mask />
-        <Animation clips={{ turning }} defaultClip="turning" playOnLoad />
-        <node name="Rays" y={16} width={520} height={520}>
-          <Sprite frame="common/rays" />
-        </node>
+        <Rays y={16} width={520} height={520} />
         <node name="Trophy" y={24} width={210} height={210}>
           <Sprite frame="lobby/trophy" />
         </node>

@@ -1,6 +1,6 @@
-import { Animation, type Clip, easeBack, RichText, Sprite } from '@/engine';
+import { Animation, type Clip, RichText, Sprite } from '@/engine';
 import { LuckSevenResultPanel } from '@/lobby/activities/LuckSevenResultPanel';
-import { Caption, Popping } from '@/ui';
+import { Caption, Popping, pop } from '@/ui';
 
 const roll: Clip = {
   seconds: 0.36,
@@ -8,18 +8,6 @@ const roll: Clip = {
   tracks: {
     '': {
       frame: [1, 2, 3, 4, 5, 6].map((step, index) => [index * 0.06, `dice/dice_roll_${step}`] as const),
-    },
-  },
-};
-
-const pop: Clip = {
-  seconds: 0.4,
-  tracks: {
-    '': {
-      scale: [
-        [0, 0.3],
-        [0.4, 1, easeBack],
-      ],
     },
   },
 };

@@ -1,25 +1,12 @@
 import { LoopScrow } from '@/core/widgets/LoopScrow';
-import { Animation, Button, type Clip, Layout, link, Mask, type Prefab, ScrollView, Sprite } from '@/engine';
+import { Button, Layout, link, Mask, type Prefab, ScrollView, Sprite } from '@/engine';
 import { RankItem } from '@/lobby/ranking/RankItem';
 import { RankListPanel } from '@/lobby/ranking/RankListPanel';
 import { SharePictures } from '@/social/invite/SharePictures';
-import { Caption, Card, PRIZE, RoundButton, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
+import { Caption, Card, PRIZE, RoundButton, Spinner, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
 
 const ROW = { width: 572, height: 108 };
 const tab = { width: 276, group: 'rankings' };
-
-const turning: Clip = {
-  seconds: 1,
-  loop: true,
-  tracks: {
-    '': {
-      rotation: [
-        [0, 0],
-        [1, 360],
-      ],
-    },
-  },
-};
 
 function Place({ medal, label }: { medal: string; label: string }): Prefab {
   return (
@@ -108,10 +95,7 @@ export default (
         <LoopScrow origiItem={row} cellHeight={118} />
         <node name="Content" width={592} />
       </node>
-      <node name="_Loading" y={280} width={64} height={64} active={false}>
-        <Animation clips={{ turning }} defaultClip="turning" playOnLoad />
-        <Sprite frame="common/spinner" />
-      </node>
+      <Spinner name="_Loading" y={280} width={64} height={64} active={false} />
       <node name="_Failed" y={40} active={false}>
         <node name="Picture" y={90} width={140} height={140} opacity={150}>
           <Sprite frame="lobby/trophy" />

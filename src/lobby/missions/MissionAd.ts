@@ -10,7 +10,7 @@ import { SNSReport } from '@/login/reports/SNSReport';
 import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
-import { type AdOffer, adOffer, confirmationOf } from '@/rewards/adOffers';
+import { type AdOffer, adOffer, asksFirst } from '@/rewards/adOffers';
 import type { Mission } from '@/rewards/TaskModel';
 import { textOf } from '@/text';
 
@@ -65,7 +65,7 @@ export class MissionAd extends BoundComponent {
   }
 
   _onAdTouchEnd(): void {
-    if (!this.offer || !confirmationOf(this.offer).isOpen) this.watch();
+    if (!this.offer || !asksFirst(this.offer)) this.watch();
     else {
       UIManager.getInstance().ShowWindow(windowID.WindowID_AdConfirmAlert, {
         num: this.mission.AdRewardNum,

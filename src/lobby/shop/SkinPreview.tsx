@@ -6,8 +6,6 @@ import { setText } from '@/core/ui/setText';
 import {
   Animation,
   BoundComponent,
-  type Clip,
-  easeBack,
   type GameNode,
   Label,
   Mask,
@@ -23,7 +21,7 @@ import { diceSkins, rollClips } from '@/match/dice/diceClips';
 import { bubbleLook } from '@/shop/bubbleSkin';
 import type { GoodsStyle } from '@/shop/GoodsModel';
 import { textOf } from '@/text';
-import { Caption } from '@/ui';
+import { Caption, pop } from '@/ui';
 
 const { Dice, Bubble, Theme } = ConstDefine.goodsType;
 /** Seconds until a die has landed, and for which the player sees what came out. */
@@ -33,18 +31,6 @@ const SEEN = 1.6;
 const THEME_ROOM = 90;
 /** Width of a match's background, which the preview shows smaller. */
 const FULL_WIDTH = 720;
-
-const pop: Clip = {
-  seconds: 0.3,
-  tracks: {
-    '': {
-      scale: [
-        [0, 0.4],
-        [0.3, 1, easeBack],
-      ],
-    },
-  },
-};
 
 /** Shows what a skin looks like in a match: a die rolls, a bubble says something, a theme lies behind the board. */
 export class SkinPreview extends BoundComponent {

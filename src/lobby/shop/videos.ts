@@ -1,6 +1,6 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { AdManager } from '@/rewards/AdManager';
-import { type AdOffer, confirmationOf } from '@/rewards/adOffers';
+import { type AdOffer, asksFirst } from '@/rewards/adOffers';
 
 const offer = () => CommonCfgModel.getCommonDataByKey<{ Store?: AdOffer }>('RewardedAdsCfg')?.Store;
 
@@ -17,5 +17,5 @@ export function areVideosOffered(): boolean {
 /** Whether the player is asked before he watches one. */
 export function asksBeforeVideo(): boolean {
   const store = offer();
-  return store !== undefined && confirmationOf(store).isOpen === 1;
+  return store !== undefined && asksFirst(store);
 }

@@ -9,10 +9,11 @@ import { FriendsListTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { OP_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
 import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
+import { isStranger } from '@/social/friends/isStranger';
 import { textOf } from '@/text';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 
-const { EM_FRIEND_TYPE_NONE, EM_FRIEND_TYPE_REQUEST } = EM_FRIEND_TYPE;
+const { EM_FRIEND_TYPE_NONE } = EM_FRIEND_TYPE;
 
 /** The server has the request already. */
 const ALREADY_ASKED = -10009;
@@ -57,7 +58,7 @@ export class AddFriend extends Component {
   }
 
   private get canBeAsked(): boolean {
-    return this.FriendType === EM_FRIEND_TYPE_NONE || this.FriendType === EM_FRIEND_TYPE_REQUEST;
+    return isStranger(this.FriendType);
   }
 
   /** Tells once in a player's life what the button is for. */

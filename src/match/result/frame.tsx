@@ -1,6 +1,6 @@
 // biome-ignore-all format: a track is easiest to compare with its keys in one line
 import { Animation, type Clip, easeBack, easeIn, easeInOut, easeOut, type Key, Layout, link, type Prefab, Sprite, type Track } from '@/engine';
-import { Cover, FittingPanel, opening } from '@/ui';
+import { Cover, FittingPanel, opening, Rays } from '@/ui';
 import { Confetti, confettiTracks } from '../board/confetti';
 import { Champions } from './Champions';
 import { ROW } from './rows';
@@ -44,8 +44,6 @@ const champions: Record<string, Clip> = {
   open: { seconds: 0.4, tracks: { Token0: standing, Token1: standing } },
 };
 
-const turn: Clip = { seconds: 12, loop: true, tracks: { '': { rotation: [[0, 0], [12, 360]] } } };
-
 const party = { pieces: 44, seconds: 3, reach: 380, rise: 330, fall: 900 };
 
 /** What a result window consists of: the champions, and below them a panel that is as high as its content. */
@@ -76,10 +74,7 @@ function Hero(): Prefab {
       <Champions tokens={[link('Token0'), link('Token1')]} shine={link('Shine')} clover={link('Clover')} />
       <Animation clips={champions} />
       <node name="Shine" y={-10}>
-        <node name="Rays" width={640} height={640} opacity={150}>
-          <Sprite frame="common/rays" tint={0xffd34d} />
-          <Animation clips={{ turn }} defaultClip="turn" playOnLoad />
-        </node>
+        <Rays width={640} height={640} opacity={150} tint={0xffd34d} />
         {stars.map(({ name, x, y, size, turn }) => (
           <node name={name} x={x} y={y} rotation={turn} width={size} height={size}>
             <Sprite frame="common/star" />

@@ -5,7 +5,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { BoundComponent, type GameNode, registerComponent, world } from '@/engine';
-import { EM_FRIEND_TYPE } from '@/protocol/lobby/personalInfo';
+import { isStranger } from '@/social/friends/isStranger';
 import '@/match/online/services';
 import { textOf } from '@/text';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
@@ -19,8 +19,6 @@ declare module '@/core/event/MessageIDS' {
     TipsHereSendGift: number;
   }
 }
-
-const { EM_FRIEND_TYPE_NONE, EM_FRIEND_TYPE_REQUEST } = EM_FRIEND_TYPE;
 
 /** Over windows, as every such hint. */
 const HINT_LEVEL = 10;
@@ -70,8 +68,7 @@ export class SeatContact extends BoundComponent {
   private judgeFriend(player: PlayerInfoItem): void {
     profileOf(player, ({ FriendType, isAcceptFriend }) => {
       if (player !== this.player) return;
-      const isStranger = FriendType === EM_FRIEND_TYPE_NONE || FriendType === EM_FRIEND_TYPE_REQUEST;
-      this.isAddFriend = isStranger && isAcceptFriend === 0;
+      this.isAddFriend = isStranger(FriendType) && isAcceptFriend === 0;
     });
   }
 

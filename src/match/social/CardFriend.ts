@@ -14,6 +14,7 @@ import { FriendsListTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { OP_TYPE, FRIENDS_OPERATION_ERR_CODE as Refusal, SOURCE_TYPE } from '@/protocol/lobby/friends';
 import { EM_FRIEND_TYPE } from '@/protocol/lobby/personalInfo';
+import { isStranger } from '@/social/friends/isStranger';
 import { report } from '@/social/friends/profile';
 import { textOf } from '@/text';
 import '../online/services';
@@ -21,8 +22,7 @@ import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import { hangAt } from './hangAt';
 
 const { OP_TYPE_ADD, OP_TYPE_DEL } = OP_TYPE;
-const { EM_FRIEND_TYPE_NONE, EM_FRIEND_TYPE_PLAT, EM_FRIEND_TYPE_GAME, EM_FRIEND_TYPE_REQUEST } =
-  EM_FRIEND_TYPE;
+const { EM_FRIEND_TYPE_NONE, EM_FRIEND_TYPE_PLAT, EM_FRIEND_TYPE_GAME } = EM_FRIEND_TYPE;
 
 const looks = {
   add: { colour: 'green', sign: 'user_plus' },
@@ -74,10 +74,7 @@ export class CardFriend extends BoundComponent {
     else if (this.addFriendState[player.seatId]) this.show('sent');
     else {
       this.show('add');
-      const isStranger = [EM_FRIEND_TYPE_NONE, EM_FRIEND_TYPE_REQUEST].some(
-        (type) => type === this.FriendType,
-      );
-      if (isStranger && !this.isRefusing) this.tipsAddFriends();
+      if (isStranger(this.FriendType) && !this.isRefusing) this.tipsAddFriends();
     }
   }
 

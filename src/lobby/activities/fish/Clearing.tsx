@@ -1,5 +1,5 @@
-import { Animation, type Clip, easeBack, Layout, type Prefab, Sprite } from '@/engine';
-import { Caption, Popping, Ribbon } from '@/ui';
+import { Animation, type Clip, Layout, type Prefab, Sprite } from '@/engine';
+import { Caption, Popping, pop, Rays, Ribbon } from '@/ui';
 import { EliminatActivityClearing } from './EliminatActivityClearing';
 
 const HOP = 0.9;
@@ -19,31 +19,6 @@ function celebrating(animals: readonly string[]): Clip {
   return { seconds: HOP, loop: true, tracks: Object.fromEntries(hops) };
 }
 
-const turning: Clip = {
-  seconds: 12,
-  loop: true,
-  tracks: {
-    '': {
-      rotation: [
-        [0, 0],
-        [12, 360],
-      ],
-    },
-  },
-};
-
-const pop: Clip = {
-  seconds: 0.4,
-  tracks: {
-    '': {
-      scale: [
-        [0, 0.3],
-        [0.4, 1, easeBack],
-      ],
-    },
-  },
-};
-
 interface ClearingSettings {
   /** Key of what the win is called. */
   title: string;
@@ -60,10 +35,7 @@ export function Clearing({ title, animals, size }: ClearingSettings): Prefab {
     <node name="EliminatActivityClearing" zIndex={2}>
       <EliminatActivityClearing />
       <Popping width={720} height={800}>
-        <node name="Rays" y={40} width={size * 9} height={size * 9}>
-          <Sprite frame="common/rays" />
-          <Animation clips={{ turning }} defaultClip="turning" playOnLoad />
-        </node>
+        <Rays y={40} width={size * 9} height={size * 9} />
         <node name="Show" y={130}>
           <Animation clips={{ celebrating: celebrating(animals) }} defaultClip="celebrating" playOnLoad />
           <node name="Animals">

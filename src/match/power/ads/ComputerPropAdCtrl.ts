@@ -13,7 +13,7 @@ import { SNSReport } from '@/login/reports/SNSReport';
 import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { AdManager } from '@/rewards/AdManager';
 import { AdConfirmKey } from '@/rewards/AdsModel';
-import { type AdOffer, adOffer, confirmationOf } from '@/rewards/adOffers';
+import { type AdOffer, adOffer, asksFirst } from '@/rewards/adOffers';
 import { textOf } from '@/text';
 import { dailyWatches } from './dailyWatches';
 
@@ -51,7 +51,7 @@ export class ComputerPropAdCtrl extends BoundComponent {
 
   override onLoad(): void {
     const offer = adOffer<Offer>('Computer');
-    if (offer) this.setUpConfirmation(offer);
+    if (offer) this.asksFirst = asksFirst(offer, AdConfirmKey.COMPUTER_AUTO);
     this.node.active = offer !== undefined && this.game.gameType === GameTypes.GT_PropsComputer;
     if (!offer || !this.node.active) return;
     this.offer = offer;
@@ -61,13 +61,6 @@ export class ComputerPropAdCtrl extends BoundComponent {
     this.isBeginCdTime = this.secondsLeft() > 0;
     this.showTime();
     MessageCenter.addListen(this, this.offerByItself, MessageIDS.MsgID_AutoShowPropsAdConfirm);
-  }
-
-  private setUpConfirmation(offer: Offer): void {
-    const { isOpen, isAuto = 0 } = confirmationOf(offer);
-    this.asksFirst = isOpen === 1;
-    if (LocalManager.getAdConfirmAlertCount(AdConfirmKey.COMPUTER_AUTO) !== null) return;
-    LocalManager.setAdConfirmAlertCount(AdConfirmKey.COMPUTER_AUTO, this.asksFirst ? isAuto : 0);
   }
 
   // Watching
