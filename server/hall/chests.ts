@@ -9,9 +9,7 @@ import type { Account } from '../accounts/Account';
 import { Goods } from '../accounts/items';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
-
-const COINS = 1;
-const NOT_AVAILABLE = -1;
+import { COINS, NOT_AVAILABLE } from './answers';
 
 /** A chest for players who stay. Nobody has more than one. */
 export function serveChests({ hall, accounts, clock, settings }: Servers): void {

@@ -11,9 +11,9 @@ import { countToday, useToday } from '../accounts/today';
 import { issueVoucher, useVoucher } from '../accounts/vouchers';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
+import { COINS, NOT_AVAILABLE } from './answers';
+import { draw } from './draw';
 
-const COINS = 1;
-const NOT_AVAILABLE = -1;
 /** How a player earns an offer. */
 const Way = { share: 1, video: 2 } as const;
 /** The reward lies between two amounts. */
@@ -75,11 +75,10 @@ export function serveCoinOffers(servers: Servers): void {
   function pay(id: number, way: number, uin: number, earned: (account: Account, offer: Offer) => boolean) {
     const offer = find(id, way);
     if (!offer) return { ResultID: NOT_AVAILABLE };
-    const [least = 0, most = least] = offer.coins;
     const coins = accounts.change([uin], (account) => {
       const isDue = left(offer, account) > 0 && earned(account, offer);
       if (!isDue || !useToday(account, nameOf(offer), offersPerDay, now())) return 0;
-      const amount = least + Math.floor(servers.random() * (most - least + 1));
+      const amount = draw(servers.random, offer.coins);
       account.coins += amount;
       return amount;
     });

@@ -8,9 +8,9 @@ import type { Account } from '../accounts/Account';
 import { Goods } from '../accounts/items';
 import type { Servers } from '../Servers';
 import { secondsOf, startOfDay, weekOf } from '../times';
+import { NOT_AVAILABLE } from './answers';
 import type { Amount, Catalogue } from './goods';
 
-const NOT_AVAILABLE = -1;
 const CHAIN_OF_SIX = 1;
 /** What each step adds to the level. */
 const EXPERIENCE = 10;

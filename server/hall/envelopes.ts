@@ -10,9 +10,9 @@ import { countToday, useToday } from '../accounts/today';
 import { newToken } from '../accounts/vouchers';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
+import { COINS, NOT_AVAILABLE } from './answers';
+import { draw } from './draw';
 
-const COINS = 1;
-const NOT_AVAILABLE = -1;
 const MOST_ENVELOPES = 10;
 
 /** Red envelopes: coins for players who share the game, and for the friends who come. */
@@ -21,8 +21,6 @@ export function serveEnvelopes(servers: Servers): void {
   const { envelopesPerDay } = settings.welfare;
   const now = () => secondsOf(clock);
   const item = (Num: number) => ({ Type: COINS, ID: Goods.coins, Num });
-  const draw = ([least = 0, most = 0]: readonly number[]) =>
-    least + Math.floor(servers.random() * (most - least + 1));
 
   // The owner shares one; once a friend has joined it, both may open it.
 
@@ -61,7 +59,12 @@ export function serveEnvelopes(servers: Servers): void {
     accounts.change([uin], (account) => {
       if (!useToday(account, 'envelopes', envelopesPerDay, now())) return { ResultID: NOT_AVAILABLE };
       const token = newToken();
-      const envelope = { token, coins: draw(settings.welfare.envelope), friends: [], opened: [] };
+      const envelope = {
+        token,
+        coins: draw(servers.random, settings.welfare.envelope),
+        friends: [],
+        opened: [],
+      };
       account.envelopes = [...account.envelopes, envelope].slice(-MOST_ENVELOPES);
       return { ResultID: 0, Token: token };
     }),

@@ -115,7 +115,7 @@ export class Catalogue {
   priceOf(item: ShopItem): number {
     const isOnSale =
       item.labelType === LabelType.sale && isWithin(item.discountTime, secondsOf(this.servers.clock));
-    return isOnSale ? Math.round(item.price * item.labelNum) : item.price;
+    return isOnSale ? Math.round(item.price * (item.labelNum || 1)) : item.price;
   }
 
   /** Hands out a product, with what an offer adds to it. */

@@ -9,9 +9,8 @@ import { type Account, nameOf, portraitOf } from '../accounts/Account';
 import { Goods } from '../accounts/items';
 import type { Servers } from '../Servers';
 import { secondsOf, startOfDay, weekOf } from '../times';
+import { COINS, NOT_AVAILABLE } from './answers';
 
-const COINS = 1;
-const NOT_AVAILABLE = -1;
 /** Each mission needs friends of its own: so many, after those of the missions before it. */
 const missions = [
   { id: 1, first: 0, friends: 1, coins: 500 },

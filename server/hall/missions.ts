@@ -16,12 +16,12 @@ import { Goods } from '../accounts/items';
 import { levelOf } from '../accounts/levels';
 import type { Servers } from '../Servers';
 import { dayOf, secondsOf, startOfDay } from '../times';
+import { COINS } from './answers';
 
 /** Kinds of missions that the game has texts for. */
 const Index = { login: 0, friendPresents: 2, onlineWins: 14, level: 21 } as const;
 /** The mission whose reward the game shows with a new level. */
 const LEVEL_MISSION = 888_888;
-const COINS = 1;
 const TOO_SOON = -1;
 
 /** What the game offers ads for. */

@@ -22,11 +22,8 @@ import { countToday, useToday } from '../accounts/today';
 import { issueVoucher, MATCH_VIDEO, useVoucher } from '../accounts/vouchers';
 import type { Servers } from '../Servers';
 import { dayOf, secondsOf, startOfDay } from '../times';
+import { COINS, NOT_AVAILABLE, PROPS } from './answers';
 
-/** The kind of good that coins are. */
-const COINS = 1;
-const PROPS = 7;
-const NOT_AVAILABLE = -1;
 const LIMIT_OF_TODAY = -10008;
 const SIGN_IN = 'sign in';
 /** What a video pays for. */
