@@ -224,6 +224,7 @@ test('other players of an online match can be asked to be friends', async () => 
   vi.spyOn(hall, 'ReqOPFriendMsgPara').mockImplementation((_source, _operation, uin, done) => {
     asked.push(uin);
     done?.(0, new CRspOpFriendMsgPara().fill({ Result: answer }));
+    return 0;
   });
   UIManager.getInstance().ShowWindow(windowID.WindowID_GameOver);
   await until(shown(windowID.WindowID_GameOver));
