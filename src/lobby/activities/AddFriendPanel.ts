@@ -87,6 +87,7 @@ export class AddFriendPanel extends UIBaseWindow {
   /** Who has met nobody is told who is online. */
   private GetOtherFriend(start: number): void {
     model().getSuggestFriendsData(start, () => {
+      if (!this.isValid || !this.node.active) return;
       if (model().othersFriend.length === 0) this.recommend();
       else this.refresh(otherFriendsData);
     });

@@ -21,6 +21,8 @@ interface Offer extends AdOffer {
 }
 
 const ads = () => AdManager.getInstance();
+/** Under which it is kept when a video for a mission was watched last. */
+const keyOf = (mission: number) => `taskAdCdId${mission}`;
 
 /** Brings a daily mission forward for watching a video. */
 export class MissionAd extends BoundComponent {
@@ -38,15 +40,12 @@ export class MissionAd extends BoundComponent {
     if (this.node.active) this.showTime();
   }
 
-  private get key(): string {
-    return `taskAdCdId${this.mission.MissionID}`;
-  }
-
   /** Seconds until the next video; a start in the future counts from now. */
   private secondsLeft(): number {
     const wait = this.offer?.cdTime ?? 0;
-    const gone = Math.floor((clock.now() - LocalManager.getAppAdCoolCdTime(this.key)) / 1000);
-    if (gone < 0) LocalManager.setAppAdCoolCdTime(this.key, clock.now());
+    const key = keyOf(this.mission.MissionID);
+    const gone = Math.floor((clock.now() - LocalManager.getAppAdCoolCdTime(key)) / 1000);
+    if (gone < 0) LocalManager.setAppAdCoolCdTime(key, clock.now());
     return gone < 0 ? wait : wait - gone;
   }
 
@@ -77,23 +76,25 @@ export class MissionAd extends BoundComponent {
   }
 
   private watch(): void {
-    ads().showAds(ads().getIdMission(), () => this.watched(), {
+    const { mission } = this;
+    const watched = () => this.watched(mission);
+    ads().showAds(ads().getIdMission(), watched, {
       shareType: ShareSubTypes.SST_Task,
-      shareFinishFun: () => this.watched(),
+      shareFinishFun: watched,
     });
     SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_MisssionAdicon);
   }
 
-  private watched(): void {
+  /** The row may show another mission by now. */
+  private watched({ MissionID, MissionType }: Mission): void {
     if (!this.node.activeInTree) return;
     this.node.active = false;
-    const { MissionID, MissionType } = this.mission;
     const hall = MirvoFacade.getHallManager();
     hall.reqReportByADMsgPara([
       MissionID,
       MissionType,
       (_result, answer) => {
-        if (answer?.ResultID.tvalue === 0) LocalManager.setAppAdCoolCdTime(this.key, clock.now());
+        if (answer?.ResultID.tvalue === 0) LocalManager.setAppAdCoolCdTime(keyOf(MissionID), clock.now());
         else toast(textOf('TaskPanel.Task_get_award_failed'));
         hall.reqFetchMissionMsgPara(true, false);
       },

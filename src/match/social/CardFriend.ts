@@ -2,6 +2,7 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { toast } from '@/core/ui/toast';
@@ -44,20 +45,19 @@ export class CardFriend extends BoundComponent {
   private FriendType = -1;
   /** He refuses requests. */
   private isRefusing = false;
-  /** By seat: he was asked during this match, and has not said no. */
-  private addFriendState: boolean[] = [];
+  /** By player id: who was asked during this match, and has not said no. */
+  private readonly asked = new Set<number>();
 
   override onLoad(): void {
-    const forget = () => {
-      this.addFriendState = [];
-    };
+    const forget = () => this.asked.clear();
     MessageCenter.addListen(this, forget, MessageIDS.MsgID_OnReplayGame);
     MessageCenter.addListen(this, forget, MessageIDS.MsgID_ChangePlay);
     MessageCenter.addListen(this, this.resetAddFriend, MessageIDS.MsgID_ResetAddFriendBtn);
   }
 
   private resetAddFriend([seat]: readonly [seat: number]): void {
-    this.addFriendState[seat] = false;
+    const refuser = DataModelManager.getModel('PlayerInfoModel').getPlayer(seat);
+    if (refuser) this.asked.delete(refuser.playerUin);
   }
 
   /** Takes the player of the card; without his profile there is nothing to offer. */
@@ -71,7 +71,7 @@ export class CardFriend extends BoundComponent {
     this._BtnFriend.active = isOffered && !isPlatformFriend;
     if (!this._BtnFriend.active) return;
     if (this.FriendType === EM_FRIEND_TYPE_GAME) this.show('friend');
-    else if (this.addFriendState[player.seatId]) this.show('sent');
+    else if (this.asked.has(player.playerUin)) this.show('sent');
     else {
       this.show('add');
       if (isStranger(this.FriendType) && !this.isRefusing) this.tipsAddFriends();
@@ -111,7 +111,7 @@ export class CardFriend extends BoundComponent {
   }
 
   private noteAsked(player: PlayerInfoItem): void {
-    this.addFriendState[player.seatId] = true;
+    this.asked.add(player.playerUin);
     if (player === this.player) this.show('sent');
   }
 
@@ -131,7 +131,7 @@ export class CardFriend extends BoundComponent {
           this.noteAsked(player);
         } else if (player === this.player) {
           if (isDone) {
-            this.addFriendState[player.seatId] = false;
+            this.asked.delete(player.playerUin);
             this.FriendType = EM_FRIEND_TYPE_NONE;
             this.show('add');
           } else this.enable(true);

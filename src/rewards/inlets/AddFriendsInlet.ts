@@ -83,6 +83,7 @@ export class AddFriendsInlet extends ActivityInletBase {
 
   protected override onClick(): void {
     missions().reqAddFriendsActivityData(() => {
+      if (!this.node.activeInTree) return;
       if (this.hasMissions) UIManager.getInstance().ShowWindow(WindowID_AddFriendMissionPanel, false);
       else toast(textOf('AlertText.Common_Netword_Fail'));
     });

@@ -40,7 +40,9 @@ export class EndlessGiftInlet extends ActivityInletBase {
   }
 
   protected override onClick(): void {
-    gifts().reqFetchEndlessGift(() => UIManager.getInstance().ShowWindow(windowID.WindowID_EndlessGiftPanel));
+    gifts().reqFetchEndlessGift(() => {
+      if (this.node.activeInTree) UIManager.getInstance().ShowWindow(windowID.WindowID_EndlessGiftPanel);
+    });
   }
 }
 registerComponent('EndlessGiftInlet', EndlessGiftInlet);

@@ -1,6 +1,8 @@
 import { windowID } from '@/core/const/windowID';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { registerComponent } from '@/engine';
+import { textOf } from '@/text';
 import { LuckSevenModel } from '../activities/LuckSevenModel';
 import { ActivityInletBase } from './ActivityInletBase';
 
@@ -13,7 +15,8 @@ export class LuckyDiceInlet extends ActivityInletBase {
     windows.showLoading({ showDelay: 0, closeTime: PATIENCE });
     LuckSevenModel.getDateFromS((date) => {
       windows.hideLoading();
-      if (date && this.node.activeInTree) windows.ShowWindow(windowID.WindowID_LuckSevenPanel);
+      if (!date) toast(textOf('AlertText.Common_Netword_Fail'));
+      else if (this.node.activeInTree) windows.ShowWindow(windowID.WindowID_LuckSevenPanel);
     });
   }
 }

@@ -45,7 +45,7 @@ export class RedEnvelopeInlet extends ActivityInletBase {
     windows.showLoading({ showDelay: 0, closeTime: PATIENCE });
     const sent = RedEnvelopeModel.reqQueryRedEvnelopeInfo(() => {
       windows.hideLoading();
-      windows.ShowWindow(windowID.WindowID_RedEnvelopePanel);
+      if (this.node.activeInTree) windows.ShowWindow(windowID.WindowID_RedEnvelopePanel);
     });
     if (sent === undefined) windows.hideLoading();
   }
