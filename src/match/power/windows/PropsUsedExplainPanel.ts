@@ -12,7 +12,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { EdgeAlign, type GameNode, type Label, registerComponent, type Sprite } from '@/engine';
 import { textOf } from '@/text';
 import { ONLY_BAR_X } from '../../state/tableLayout';
-import { faceTheSeat } from './places';
+import { faceTheSeat } from './faceTheSeat';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {

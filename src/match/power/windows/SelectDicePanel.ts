@@ -9,7 +9,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type Animation, type GameNode, registerComponent } from '@/engine';
-import { faceTheSeat } from './places';
+import { faceTheSeat } from './faceTheSeat';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
