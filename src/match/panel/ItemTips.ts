@@ -2,7 +2,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { ResourceLoader } from '@/core/res/ResourceLoader';
 import type { AutoTips, AutoTipsOptions } from '@/core/ui/AutoTips';
-import { Component, instantiate, registerComponent } from '@/engine';
+import { Component, type GameNode, instantiate, registerComponent } from '@/engine';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -31,7 +31,16 @@ export class ItemTips extends Component {
   private show(options: AutoTipsOptions): void {
     if (!this.bubble?.isValid) return;
     this.bubble.init(options);
+    this.standUpright(this.bubble.node);
     this.scheduleOnce(this.hide, SHOW_SECONDS);
+  }
+
+  /** The die of a large board is turned to its player, but not what is said over it. */
+  private standUpright(node: GameNode): void {
+    const degrees = node.parent?.rotation ?? 0;
+    const angle = (degrees * Math.PI) / 180;
+    node.rotation = -degrees;
+    node.setPosition(-node.y * Math.sin(angle), node.y * Math.cos(angle));
   }
 
   private readonly hide = (): void => {
