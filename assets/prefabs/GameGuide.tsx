@@ -42,15 +42,16 @@ export default (
     <Guide />
     <node name="_HintNode" active={false}>
       <Animation clips={{ tapping }} defaultClip="tapping" playOnLoad />
-      <node name="Ring" x={-30} y={36} width={90} height={90}>
+      <node name="Ring" y={8} width={90} height={90}>
         <Sprite frame="match/fx_ring" />
       </node>
       <node name="Hand">
-        <node name="Picture" rotation={-118} width={104} height={104}>
+        {/* The finger touches below the text of a button. */}
+        <node name="Picture" x={30} y={-28} rotation={-118} width={104} height={104}>
           <Sprite frame="lobby/hand" />
         </node>
       </node>
-      <node name="_Text" x={-10} y={-130} width={420} height={112}>
+      <node name="_Text" x={-10} y={-160} width={420} height={112}>
         <Sprite frame="common/toast" />
         <Caption
           name="Welcome"

@@ -31,7 +31,7 @@ export default (
           <Tab name="_ThemeBtn" x={194} {...skinTab} dataID="Shop.Shop_Tab_Spin_ThemeTab" />
         </TabBar>
       </node>
-      <node name="_List" y={282} anchorY={1} width={600} height={688}>
+      <node name="_List" y={282} anchorY={1} width={600} height={678}>
         <Mask />
         <ScrollView content={link('_ItemGrid')} />
         <node name="_ItemGrid" anchorY={1} width={600}>
@@ -61,9 +61,9 @@ export default (
       <Caption
         name="_BackpackTip"
         x={26}
-        y={-466}
+        y={-496}
         width={388}
-        height={64}
+        height={52}
         overflow="wrap"
         size={22}
         dataID="Shop.Shop_Backpack_Tip"

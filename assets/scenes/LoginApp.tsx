@@ -33,7 +33,7 @@ function Link({ name, dataID }: { name: string; dataID: string }): Prefab {
 function Consent(): Prefab {
   const words = { height: 40, look: 'small', color: 0xffffff } as const;
   return (
-    <node name="Consent" y={-206} width={640} height={116}>
+    <node name="Consent" y={-216} width={640} height={112}>
       <Sprite frame="common/toast" />
       <Layout fits={false} />
       <node name="Accepted" width={640} height={52}>
@@ -82,7 +82,7 @@ export default (
       <Consent />
       <TextButton
         name="OfflinePlayBtn"
-        y={-318}
+        y={-332}
         width={320}
         height={88}
         colour="purple"

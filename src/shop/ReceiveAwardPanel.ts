@@ -97,7 +97,8 @@ export class ReceiveAwardPanel extends UIBaseWindow {
     if (layout) layout.gap = scrolls ? GAPS.narrow : GAPS.wide;
     const scroll = row.parent?.getComponent(ScrollView);
     if (scroll) scroll.enabled = scrolls;
-    scroll?.scrollToOffset(0, 0);
+    if (scrolls) scroll?.scrollToOffset(0, 0);
+    else row.x = 0; // in the middle
     return true;
   }
 

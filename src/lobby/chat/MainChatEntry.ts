@@ -68,6 +68,11 @@ export class MainChatEntry extends BoundComponent {
     if (session().isOpenChat) partInChat();
   }
 
+  /** The look of the last message's channel. */
+  private get channel(): typeof world {
+    return channels[this.curChannel ?? WORLD] ?? world;
+  }
+
   private showDot(hasNews: boolean): void {
     this._ChatRedDot.active = hasNews;
   }
@@ -88,9 +93,8 @@ export class MainChatEntry extends BoundComponent {
   }
 
   private onChangeLanguage(): void {
-    const look = channels[this.curChannel ?? NOT_IN_CHAT];
     if (this._ChatTips.active) this.showHint();
-    else if (look) setText(this._ChannelLab, textOf(look.name));
+    else setText(this._ChannelLab, textOf(this.channel.name));
   }
 
   private updateChatMsg([message]: readonly [ChatMsgInfo]): void {

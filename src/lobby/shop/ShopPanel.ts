@@ -24,7 +24,7 @@ const { Coins, Dice, Bubble, Theme, Prop, Gem, ThemeEmoji } = ConstDefine.goodsT
 
 const Z_INDEX = 3;
 /** Edges of the list, from the middle of the window. */
-const LIST = { top: 366, belowTabs: 282, bottom: -434 };
+const LIST = { top: 366, belowTabs: 282, bottom: -396 };
 
 /** The tab and the tab below it that show a kind of goods. */
 const tabs: { readonly [kind: number]: readonly string[] } = {
