@@ -55,8 +55,12 @@ export const welfare = {
   reqQueryADInfo(ConfigID: number, succeeded: SucceededOf<typeof CReqQueryADInfo>) {
     return ask(signed(new CReqQueryADInfo()).fill({ ConfigID }), ifGranted(succeeded));
   },
+  /** Takes the coins for one. The player is told when he cannot have them. */
   reqGetADReward(ConfigID: number, succeeded: SucceededOf<typeof CReqGetADReward>) {
-    return ask(signed(new CReqGetADReward()).fill({ ConfigID }), ifGranted(succeeded));
+    return ask(signed(new CReqGetADReward()).fill({ ConfigID }), (_result, answer) => {
+      if (answer?.ResultID.tvalue === 0) succeeded(0, answer);
+      else toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
+    });
   },
 
   /** Asks for the player's red envelopes, or for one that a friend shared. */

@@ -6,6 +6,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { PopupsController } from '@/core/ui/PopupsController';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
@@ -15,6 +16,7 @@ import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { ownCoins } from '@/player/ownCoins';
 import { LuckyBagModel } from '@/rewards/LuckyBagModel';
+import { textOf } from '@/text';
 import { type DrawRewardResponse, DrawRewardType, granted, type InfoResponse, isInForce } from './grant';
 import { InsufficientCoinModel, stakeWindowOf } from './InsufficientCoinModel';
 
@@ -55,6 +57,7 @@ export const NewDiBaoModel = {
       const answer = granted<DrawRewardResponse>(result, reply);
       if (!answer) {
         log(`no reward: ${reply?.msg ?? result}`);
+        toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
         return;
       }
       OnOnlyRefreshCoins();

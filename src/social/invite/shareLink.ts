@@ -10,7 +10,7 @@ interface SharedLink {
   /** The page that it leads over, one of `shareLinks`. */
   page?: string;
   /** A JPEG data address. */
-  picture: () => string | undefined;
+  picture?: () => string | undefined;
   /** An invitation when absent. */
   text?: string;
   /** Everybody may see it, and not only those whom the player chooses. */
@@ -37,7 +37,7 @@ export function shareLink(link: SharedLink): void {
     shared = undefined;
   };
   if (UITool.isMini()) {
-    const share = { imgData: link.picture(), shareText: link.text ?? invitation(), shareParams, callback };
+    const share = { imgData: link.picture?.(), shareText: link.text ?? invitation(), shareParams, callback };
     ShareInviteManager.shareToMini(share, isPublic ? MINI_FACEBOOK : MINI_MESSENGER);
   } else if (UITool.isAndroid()) {
     const share = { type: ShareType.TYPE_DIALOG_LINK, content: page + shareParams, callback };

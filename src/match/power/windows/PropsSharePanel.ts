@@ -15,7 +15,7 @@ import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { ShareInviteManager, ShareKind, ShareType, shareLinks } from '@/social/invite/ShareInviteManager';
+import { shareLink } from '@/social/invite/shareLink';
 import { sharePicture } from '@/social/invite/sharePicture';
 import { textOf } from '@/text';
 
@@ -65,10 +65,8 @@ export class PropsSharePanel extends UIBaseWindow {
     SNSReport.notifyReport(ReportType.ShareSnsType, SST_PowerUp_GetProp);
     // The gift is asked for when the match is taken up again after the share.
     LocalManager.setShareProps(ConstDefine.LocalShareID);
-    if (UITool.isAndroid()) {
-      const content = `${shareLinks.LINK_NOTTEXT}subtype=${SST_PowerUp_GetProp}`;
-      ShareInviteManager.shareToApk({ type: ShareType.TYPE_DIALOG_LINK, content }, ShareKind.APK_FACEBOOK);
-    } else sharePicture(this.SharePic, SST_PowerUp_GetProp, textOf('ShareText.TitlePropsShare'));
+    if (UITool.isAndroid()) shareLink({ shareParams: `subtype=${SST_PowerUp_GetProp}`, isPublic: true });
+    else sharePicture(this.SharePic, SST_PowerUp_GetProp, textOf('ShareText.TitlePropsShare'));
     if (host.isInstantGame()) MirvoFacade.getGameSoManager().requestHandselfProps();
     this.close();
   }
