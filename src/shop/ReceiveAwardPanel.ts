@@ -4,21 +4,14 @@ import { type WindowArgs, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { setText } from '@/core/ui/setText';
+import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
-import {
-  type GameNode,
-  instantiate,
-  Layout,
-  type Prefab,
-  registerComponent,
-  ScrollView,
-  Sprite,
-} from '@/engine';
+import { type GameNode, Layout, type Prefab, registerComponent, ScrollView, Sprite } from '@/engine';
 import { textOf } from '@/text';
 import type { GoodsStyle } from './GoodsModel';
-import { amountOf, goodsName, rewardStyle, setIcon } from './showGoods';
+import { goodsName, rewardStyle, setIcon, showReward } from './showGoods';
 
 type Received = WindowArgs['WindowID_ReceiveAward'];
 type Several = Extract<Received, [{ goodsId: number; count: number }[], ...unknown[]]>;
@@ -82,16 +75,8 @@ export class ReceiveAwardPanel extends UIBaseWindow {
     if (rewards.length === 0) return false;
     this.callbackFunc = closed;
     const { _Content: row } = this;
-    while (row.children.length < rewards.length) row.addChild(instantiate(this.cell));
-    for (const [index, cell] of row.children.entries()) {
-      const reward = rewards[index];
-      const style = reward && rewardStyle(reward.goodsId);
-      cell.active = !!style;
-      if (!style) continue;
-      setIcon(cell.find('Icon')?.getComponent(Sprite), style);
-      const count = cell.find('Count');
-      if (count) setText(count, amountOf(style, reward.count));
-    }
+    const known = rewards.filter(({ goodsId }) => rewardStyle(goodsId));
+    showEach(row, this.cell, known, (cell, { goodsId, count }) => showReward(cell, { id: goodsId, count }));
     const scrolls = rewards.length > SIDE_BY_SIDE;
     const layout = row.getComponent(Layout);
     if (layout) layout.gap = scrolls ? GAPS.narrow : GAPS.wide;

@@ -54,14 +54,11 @@ export function amountOf(style: GoodsStyle, count: number): string {
 }
 
 /** Puts a reward on a node with an "Icon" and a "Count". */
-export function showReward(
-  cell: GameNode,
-  { rewardId, rewardNum }: { rewardId: number; rewardNum: number },
-): void {
-  const style = rewardStyle(rewardId);
+export function showReward(cell: GameNode, { id, count }: { id: number | string; count: number }): void {
+  const style = rewardStyle(id);
   const icon = cell.find('Icon');
-  const count = cell.find('Count');
+  const label = cell.find('Count');
   if (icon) icon.active = style !== undefined;
   if (style) setIcon(icon?.getComponent(Sprite), style);
-  if (count) setText(count, style ? amountOf(style, rewardNum) : `x${rewardNum}`);
+  if (label) setText(label, style ? amountOf(style, count) : `x${count}`);
 }

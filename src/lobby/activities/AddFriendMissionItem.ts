@@ -1,10 +1,11 @@
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
+import { showEach } from '@/core/ui/showEach';
 import { UIManager } from '@/core/ui/UIManager';
 import { getNumUint } from '@/core/util/PublicFunction';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
-import { BoundComponent, type GameNode, instantiate, type Prefab, registerComponent, Sprite } from '@/engine';
+import { BoundComponent, type GameNode, type Prefab, registerComponent, Sprite } from '@/engine';
 import { type AddFriendMission, isDone, Mission_State } from '@/rewards/activities/AddFriendMissionModel';
 import { showReward } from '@/shop/showGoods';
 import type { Person } from '@/social/FriendsInfoModel';
@@ -34,32 +35,15 @@ export class AddFriendMissionItem extends BoundComponent {
     this.mission = mission;
     const { state, friends, needed, rewards } = mission;
     setText(this._AddNum, getNumUint(total, textOf('AddGameFriends.Friends_Num', { num: total })));
-    this.fill(this._HeadNode, this.head, needed, (place, index) => showFriend(place, friends[index]));
+    const places = Array.from({ length: needed }, (_, index) => friends[index]);
+    showEach(this._HeadNode, this.head, places, showFriend, (place) =>
+      place.find('Add')?.on('click', askSomebody),
+    );
     this._HeadNode.scale = Math.min(1, this.room / this._HeadNode.width);
-    this.fill(this._AwardNode, this.award, rewards.length, (cell, index) => {
-      const { id = 0, count = 0 } = rewards[index] ?? {};
-      showReward(cell, { rewardId: id, rewardNum: count });
-    });
+    showEach(this._AwardNode, this.award, rewards, showReward);
     this._AddBtn.active = state === Mission_State.Not_Finish && !isDone(mission);
     this._CollectBtn.active = state === Mission_State.Not_Award && isDone(mission);
     this._Finish.active = state === Mission_State.Award && isDone(mission);
-  }
-
-  private fill(
-    parent: GameNode,
-    prefab: Prefab,
-    count: number,
-    show: (child: GameNode, index: number) => void,
-  ): void {
-    while (parent.children.length < count) {
-      const child = instantiate(prefab);
-      parent.addChild(child);
-      child.find('Add')?.on('click', askSomebody);
-    }
-    for (const [index, child] of parent.children.entries()) {
-      child.active = index < count;
-      if (child.active) show(child, index);
-    }
   }
 
   _onCollectBtnTouchEnd(): void {

@@ -4,9 +4,10 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
+import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, instantiate, type Prefab, registerComponent } from '@/engine';
+import { type GameNode, type Prefab, registerComponent } from '@/engine';
 import { AddFriendMissionItem } from './AddFriendMissionItem';
 
 declare module '@/core/const/windowID' {
@@ -47,17 +48,12 @@ export class AddFriendMissionPanel extends UIBaseWindow {
 
   private UpdateMissionList(): void {
     const { missionList: missions } = DataModelManager.getModel('AddFriendMissionModel');
-    const { _MissionContent: rows } = this;
     if (missions.length === 0) return;
-    while (rows.children.length < missions.length) rows.addChild(instantiate(this.addFriendMissionItem));
     let total = 0;
-    for (const [index, row] of rows.children.entries()) {
-      const mission = missions[index];
-      row.active = mission !== undefined;
-      if (!mission) continue;
+    showEach(this._MissionContent, this.addFriendMissionItem, missions, (row, mission) => {
       total += mission.needed;
       row.getComponent(AddFriendMissionItem)?.ShowMission(mission, total);
-    }
+    });
   }
 
   override HideWindow(callback?: () => void): void {

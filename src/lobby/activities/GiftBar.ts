@@ -43,7 +43,7 @@ export class GiftBar extends BoundComponent {
     this.shown = model().getExtraExpInfo();
     const [reward] = this.shown?.curLevelReward ?? [];
     this._Reward.active = reward !== undefined;
-    if (reward) showReward(this._Reward, reward);
+    if (reward) showReward(this._Reward, { id: reward.rewardId, count: reward.rewardNum });
   }
 
   /** Fills up to what the player has now; the end of a level pays first. */

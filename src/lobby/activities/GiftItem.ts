@@ -1,6 +1,7 @@
 import { windowID } from '@/core/const/windowID';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
+import { showEach } from '@/core/ui/showEach';
 import { UIManager } from '@/core/ui/UIManager';
 import {
   BoundComponent,
@@ -9,7 +10,6 @@ import {
   easeBack,
   fadeTo,
   type GameNode,
-  instantiate,
   type Prefab,
   registerComponent,
   scaleTo,
@@ -64,18 +64,11 @@ export class GiftItem extends BoundComponent {
   }
 
   private showGoods(rewards: readonly GiftReward[]): void {
-    const { _Goods: row } = this;
-    while (row.children.length < rewards.length) {
-      const index = row.children.length;
-      const cell = instantiate(this.cell);
-      cell.on('click', () => this.look(index));
-      row.addChild(cell);
-    }
-    for (const [index, cell] of row.children.entries()) {
-      const reward = rewards[index];
-      cell.active = reward !== undefined;
-      if (reward) showReward(cell, reward);
-    }
+    const show = (cell: GameNode, { rewardId, rewardNum }: GiftReward) =>
+      showReward(cell, { id: rewardId, count: rewardNum });
+    showEach(this._Goods, this.cell, rewards, show, (cell, index) =>
+      cell.on('click', () => this.look(index)),
+    );
   }
 
   /** Tells what one of its goods is. */

@@ -91,10 +91,7 @@ export class RedEnvelopePanel extends UIBaseWindow {
   // Opening
 
   _onBtnOpenTouchEnd(): void {
-    if (!NetworkManager.isNetworkValid()) {
-      toast(textOf('AlertText.Common_Netword_Fail'));
-      return;
-    }
+    if (!NetworkManager.otherNetworkCheck()) return;
     const envelope = this.link ?? { Token: envelopes.getToken(), SrcUin: own() };
     windows().showLoading(WAITING);
     const sent = envelopes.reqGetRedEvnelopeReward(envelope, (_result, answer) => {

@@ -6,11 +6,13 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
+import { showEach } from '@/core/ui/showEach';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
-import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView } from '@/engine';
+import { type GameNode, type Prefab, registerComponent, ScrollView } from '@/engine';
+import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import { isOver, OVER } from '@/shop/timeLeft';
 import { showInTurn } from '@/shop/winnings';
 import { textOf } from '@/text';
@@ -116,17 +118,13 @@ export class BackpackPanel extends UIBaseWindow {
     this.isExpired = false;
     const owned = backpack().getDesignateList(this.curItemType) ?? [];
     const items = owned.filter((item) => !isLuckyBox(item) || !isOver(item.validTime));
-    const { _ItemGrid: grid } = this;
-    while (grid.children.length < items.length) grid.addChild(instantiate(this.cell));
-    for (const [index, node] of grid.children.entries()) {
-      const item = items[index];
-      node.active = item !== undefined;
-      const cell = node.getComponent(BackpackItem);
-      if (!item || !cell) continue;
+    const look = (owned: BackpackItemInfo) =>
+      windows().ShowWindow(windowID.WindowID_MinutePanel, { owned: items, index: items.indexOf(owned) });
+    showEach(this._ItemGrid, this.cell, items, (node, item) => {
+      const cell = node.getComponent(BackpackItem) as BackpackItem;
       cell.initItem(item);
-      cell.looked = (owned) =>
-        windows().ShowWindow(windowID.WindowID_MinutePanel, { owned: items, index: items.indexOf(owned) });
-    }
+      cell.looked = look;
+    });
     this._Empty.active = items.length === 0;
     setText(this._Empty, textOf(kinds[this.curItemType]?.empty ?? ''));
   }

@@ -2,7 +2,6 @@ import { clack } from '@/core/audio/clack';
 import { windowID } from '@/core/const/windowID';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
-import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatNum } from '@/core/util/amounts';
@@ -86,10 +85,7 @@ export class InsufficientCoinPanel extends UIBaseWindow {
   /** One purchase at a time. */
   private buy(pack?: CoinPack): boolean {
     if (!pack || this.isBuying) return false;
-    if (!NetworkManager.isNetworkValid()) {
-      toast(textOf('AlertText.Common_Netword_Fail'));
-      return clack();
-    }
+    if (!NetworkManager.otherNetworkCheck()) return clack();
     this.isBuying = true;
     const ended = () => {
       this.isBuying = false;

@@ -104,10 +104,7 @@ export class NewDiBaoPanel extends UIBaseWindow {
 
   private claim(isWithAd: boolean): void {
     if (this.isClaimed || !this.node.active) return;
-    if (!NetworkManager.isNetworkValid()) {
-      toast(textOf('AlertText.Common_Netword_Fail'));
-      return;
-    }
+    if (!NetworkManager.otherNetworkCheck()) return;
     this.isClaimed = true;
     NewDiBaoModel.updateRewardNormalOrAds(isWithAd, (count) => {
       const start = () => NewDiBaoModel.opendPowwerOrClass();

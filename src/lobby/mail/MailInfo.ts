@@ -1,10 +1,11 @@
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
+import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView, Sprite } from '@/engine';
+import { type GameNode, type Prefab, registerComponent, ScrollView, Sprite } from '@/engine';
 import type { MailEntry } from '@/player/MailModel';
 import { setIcon } from '@/shop/showGoods';
 import { textOf } from '@/text';
@@ -52,15 +53,10 @@ export class MailInfo extends UIBaseWindow {
     });
     const { _Prizes: row } = this;
     row.active = this.isAward && prizes.length > 0;
-    while (row.children.length < prizes.length) row.addChild(instantiate(this.cell));
-    for (const [index, cell] of row.children.entries()) {
-      const prize = prizes[index];
-      cell.active = !!prize;
-      if (!prize) continue;
-      setIcon(cell.find('Icon')?.getComponent(Sprite), prize.style);
-      const count = cell.find('Count');
-      if (count) setText(count, `x${FormatCoins2(prize.count)}`);
-    }
+    showEach(row, this.cell, prizes, (cell, { style, count }) => {
+      setIcon(cell.find('Icon')?.getComponent(Sprite), style);
+      setText(cell.find('Count') as GameNode, `x${FormatCoins2(count)}`);
+    });
     const view = this._Text.parent as GameNode;
     view.height = row.active ? TEXT_HEIGHT.withPrizes : TEXT_HEIGHT.alone;
     view.getComponent(ScrollView)?.scrollToTop();

@@ -4,8 +4,9 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setChecked } from '@/core/ui/setChecked';
+import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView } from '@/engine';
+import { type GameNode, type Prefab, registerComponent, ScrollView } from '@/engine';
 import { MISSION_STATUS } from '@/protocol/lobby/missions';
 import { AdManager } from '@/rewards/AdManager';
 import type { Mission } from '@/rewards/TaskModel';
@@ -61,12 +62,7 @@ export class TaskPanel extends UIBaseWindow {
     setChecked(this.isGrowthShown ? this._Growth : this._Daily);
     this._Note.active = !this.isGrowthShown;
     const { _Content: rows } = this;
-    while (rows.children.length < list.length) rows.addChild(instantiate(this.row));
-    for (const [index, row] of rows.children.entries()) {
-      const mission = list[index];
-      row.active = mission !== undefined;
-      if (mission) row.getComponent(TaskItem)?.initData(mission);
-    }
+    showEach(rows, this.row, list, (row, mission) => row.getComponent(TaskItem)?.initData(mission));
     rows.parent?.getComponent(ScrollView)?.scrollToTop();
   }
 

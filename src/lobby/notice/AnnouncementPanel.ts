@@ -3,6 +3,7 @@ import { type WindowArgs, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
+import { showEach } from '@/core/ui/showEach';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
@@ -144,15 +145,10 @@ export class AnnouncementPanel extends UIBaseWindow {
   }
 
   private setRewardInfo({ announcement_reward_info: rewards }: AnnouncementData): void {
-    const { _PrizeRow: row } = this;
-    while (row.children.length < rewards.length) row.addChild(instantiate(this.cell));
-    for (const [index, cell] of row.children.entries()) {
-      const reward = rewards[index];
-      cell.active = reward !== undefined;
-      if (!reward) continue;
-      showReward(cell, { rewardId: reward.reward_item_id, rewardNum: reward.reward_item_count });
-    }
-    center(this._Prizes, row);
+    showEach(this._PrizeRow, this.cell, rewards, (cell, { reward_item_id, reward_item_count }) =>
+      showReward(cell, { id: reward_item_id, count: reward_item_count }),
+    );
+    center(this._Prizes, this._PrizeRow);
   }
 
   /** The text gets the room that it needs, or else all that the others leave it, and scrolls. */

@@ -1,11 +1,12 @@
 import { windowID } from '@/core/const/windowID';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
+import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { openCompliancePanel } from '@/core/util/PublicFunction';
 import { UITool } from '@/core/util/UITool';
-import { type GameNode, instantiate, type Prefab, registerComponent, Sprite } from '@/engine';
+import { type GameNode, type Prefab, registerComponent, Sprite } from '@/engine';
 import { type GiftPack, PopGiftBagModel } from '@/shop/PopGiftBagModel';
 import { showReward } from '@/shop/showGoods';
 import { currentTable, textOf } from '@/text';
@@ -65,13 +66,9 @@ export class PopGiftBagPanel extends UIBaseWindow {
 
   /** What is in the pack stands there until its picture has come, and stays if none comes. */
   private showRewards({ Reward }: GiftPack): void {
-    const { _Rewards: row } = this;
-    while (row.children.length < Reward.length) row.addChild(instantiate(this.cell));
-    for (const [index, cell] of row.children.entries()) {
-      const reward = Reward[index];
-      cell.active = reward !== undefined;
-      if (reward) showReward(cell, { rewardId: Number(reward.ItemID), rewardNum: Number(reward.ItemCount) });
-    }
+    showEach(this._Rewards, this.cell, Reward, (cell, { ItemID, ItemCount }) =>
+      showReward(cell, { id: ItemID, count: Number(ItemCount) }),
+    );
   }
 
   private showPicture(pack: GiftPack): void {

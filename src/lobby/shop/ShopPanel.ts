@@ -5,11 +5,12 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { setChecked } from '@/core/ui/setChecked';
+import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { openCompliancePanel } from '@/core/util/PublicFunction';
-import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView } from '@/engine';
+import { type GameNode, type Prefab, registerComponent, ScrollView } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { AdManager } from '@/rewards/AdManager';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
@@ -107,17 +108,12 @@ export class ShopPanel extends UIBaseWindow {
 
   private updateShopUI(): void {
     const items = StoreCfgModel.getShopItems(this.toogleType);
-    const { _ItemGrid: grid } = this;
-    while (grid.children.length < items.length) grid.addChild(instantiate(this.cell));
-    for (const [index, node] of grid.children.entries()) {
-      const item = items[index];
-      node.active = item !== undefined;
-      const cell = node.getComponent(ShopGoodsItem);
-      if (!item || !cell) continue;
+    showEach(this._ItemGrid, this.cell, items, (node, item) => {
+      const cell = node.getComponent(ShopGoodsItem) as ShopGoodsItem;
       cell.init(item);
       cell.looked = () => this.look(item, items);
       cell.chosen = () => this.buy(item, items);
-    }
+    });
     this._Failed.active = items.length === 0;
     this._ReloadBtn.active = StoreCfgModel.isIncomplete();
     this._Terms.active =

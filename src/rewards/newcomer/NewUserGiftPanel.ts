@@ -5,9 +5,10 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
+import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, instantiate, type Prefab, registerComponent, ScrollView } from '@/engine';
+import { type GameNode, type Prefab, registerComponent, ScrollView } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ClickSubTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -57,21 +58,19 @@ export class NewUserGiftPanel extends UIBaseWindow {
   private draw(): void {
     if (!this.node.active) return;
     const rewards = activity().rewardInfo ?? [];
-    const { _Content: rows } = this;
-    while (rows.children.length < rewards.length - 1) rows.addChild(instantiate(this.row));
     const last = rewards.at(-1);
-    for (const [index, row] of rows.children.entries()) this.fill(row, rewards.slice(0, -1)[index]);
-    this.fill(this._LastDay, last);
+    showEach(this._Content, this.row, rewards.slice(0, -1), (row, reward) => this.fill(row, reward));
+    this._LastDay.active = last !== undefined;
+    if (last) this.fill(this._LastDay, last);
     setText(
       this._EventTimeLab,
       `${textOf('NewUserText.NewPlayerBonus_EventTime')} ${activity().eventTime()}`.trim(),
     );
   }
 
-  private fill(node: GameNode, reward?: DayReward): void {
-    node.active = !!reward;
+  private fill(node: GameNode, reward: DayReward): void {
     const item = node.getComponent(NewUserGiftItem);
-    if (!reward || !item) return;
+    if (!item) return;
     item.show(reward);
     item.collect = () => this.collect();
   }
