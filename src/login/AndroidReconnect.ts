@@ -1,7 +1,6 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { LoginType } from '@/core/const/PublicEnum';
 import { UserLocalDataKey } from '@/core/const/UserLocalDataKey';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -129,11 +128,10 @@ export class AndroidReconnect extends IReconnect {
 }
 
 function askToLogIn(): void {
-  windows().ShowWindow(windowID.WindowID_Alert, {
-    mainText: textOf('AlertText.Common_Netword_Fail_Reconnect'),
-    confirmText: textOf('AlertText.Button_Common_Yes'),
-    cancelText: textOf('AlertText.Button_Common_No'),
-    confirmCallback: () => SceneManager.loadSceneResource(SceneManager.LoginApp_Scene_Name),
+  windows().alertTips({
+    text: textOf('AlertText.Common_Netword_Fail_Reconnect'),
+    is_double: true,
+    confirom_cb: () => SceneManager.loadSceneResource(SceneManager.LoginApp_Scene_Name),
   });
 }
 

@@ -66,12 +66,11 @@ function offerToStay(): boolean {
 
 function askToQuit(): void {
   const windows = UIManager.getInstance();
-  windows.ShowWindow(windowID.WindowID_Alert, {
-    mainText: textOf('AlertText.Quit_Game'),
-    confirmText: textOf('AlertText.Button_Common_Yes'),
-    cancelText: textOf('AlertText.Button_Common_No'),
-    cancelCallback: () => windows.HideWindow(windowID.WindowID_Alert),
-    confirmCallback: quit,
+  windows.alertTips({
+    text: textOf('AlertText.Quit_Game'),
+    is_double: true,
+    cancel_cb: () => windows.HideWindow(windowID.WindowID_Alert),
+    confirom_cb: quit,
   });
 }
 

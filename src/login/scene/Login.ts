@@ -327,12 +327,11 @@ export class Login extends BoundComponent {
   }
 
   private askToGoOffline(): void {
-    UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
-      mainText: textOf('AlertText.Common_Netword_Fail_Offline'),
-      confirmText: textOf('AlertText.Button_Common_Yes'),
-      cancelText: textOf('AlertText.Button_Common_No'),
-      confirmCallback: () => this.offlineLogin(true),
-      cancelCallback: () => this.showPanel(),
+    UIManager.getInstance().alertTips({
+      text: textOf('AlertText.Common_Netword_Fail_Offline'),
+      is_double: true,
+      confirom_cb: () => this.offlineLogin(true),
+      cancel_cb: () => this.showPanel(),
     });
   }
 

@@ -58,12 +58,11 @@ export class RemovePlayer extends UIBaseWindow {
   /** Removes a player after a question. The game goes on meanwhile: he may finish it. */
   private leaveBtn(player: PlayerInfoItem): void {
     const close = () => UIManager.getInstance().HideWindow(this.curWindowId);
-    UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
-      mainText: textOf('label_text.Game_local_Remove_comfirm'),
-      confirmText: textOf('AlertText.Button_Common_Yes'),
-      cancelText: textOf('AlertText.Button_Common_No'),
-      cancelCallback: close,
-      confirmCallback: () => {
+    UIManager.getInstance().alertTips({
+      text: textOf('label_text.Game_local_Remove_comfirm'),
+      is_double: true,
+      cancel_cb: close,
+      confirom_cb: () => {
         close();
         if (player.playerState !== PS_Win) {
           const exit = { localseatID: player.seatId, isFinishedGame: false };

@@ -1,5 +1,4 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -96,12 +95,11 @@ export class CardFriend extends BoundComponent {
     this.enable(false);
     const operation = getFriendOpType(this.FriendType);
     if (operation === OP_TYPE_DEL) {
-      UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
-        mainText: textOf('Tips.Tips_Friend_RemoveFriend'),
-        confirmText: textOf('AlertText.Button_Common_Yes'),
-        cancelText: textOf('AlertText.Button_Common_No'),
-        confirmCallback: () => this.reqOpFriend(player, operation),
-        cancelCallback: () => this.enable(true),
+      UIManager.getInstance().alertTips({
+        text: textOf('Tips.Tips_Friend_RemoveFriend'),
+        is_double: true,
+        confirom_cb: () => this.reqOpFriend(player, operation),
+        cancel_cb: () => this.enable(true),
       });
     } else if (this.isRefusing) {
       this.noteAsked(player);

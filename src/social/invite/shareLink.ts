@@ -33,8 +33,9 @@ export function shareLink(link: SharedLink): void {
   // The host may tell more than once that it was shared.
   const callback = (result?: number) => {
     if (result !== DONE) return;
-    shared?.();
+    const tell = shared;
     shared = undefined;
+    tell?.();
   };
   if (UITool.isMini()) {
     const share = { imgData: link.picture?.(), shareText: link.text ?? invitation(), shareParams, callback };

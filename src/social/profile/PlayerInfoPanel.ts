@@ -184,15 +184,14 @@ export class PlayerInfoPanel extends UIBaseWindow {
       if (operation === OP_TYPE.OP_TYPE_ADD) report(FriendsListTypes.FLT_LeaderboardProfileAdd);
       return;
     }
-    UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
-      mainText: textOf('Tips.Tips_Friend_RemoveFriend'),
-      confirmText: textOf('AlertText.Button_Common_Yes'),
-      cancelText: textOf('AlertText.Button_Common_No'),
-      confirmCallback: () => {
+    UIManager.getInstance().alertTips({
+      text: textOf('Tips.Tips_Friend_RemoveFriend'),
+      is_double: true,
+      confirom_cb: () => {
         this.operate(player, operation);
         report(FriendsListTypes.FLT_LeaderboardProfileDelete);
       },
-      cancelCallback: () => this.enableFriendButton(true),
+      cancel_cb: () => this.enableFriendButton(true),
     });
   }
 
