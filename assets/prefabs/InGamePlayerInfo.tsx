@@ -14,7 +14,7 @@ import { GiftShelf } from '@/match/social/GiftShelf';
 import { InGamePlayerInfo } from '@/match/social/InGamePlayerInfo';
 import { Tile } from '@/social/profile/Tile';
 import { Caption, CloseButton, FitHeight, RoundButton } from '@/ui';
-import { SinkingLabel } from '@/ui/SinkingLabel';
+import { ButtonLabel } from '@/ui/ButtonLabel';
 
 const INSIDE = 584;
 /** Room at the sides, and above and below what the card shows, of both together. */
@@ -144,7 +144,7 @@ function Action({ name, colour, sign, signName = 'Sign', label, dataID }: Action
     <node name={name} width={188} height={80} touchMargin={5}>
       <Sprite frame={`common/button_${colour}`} />
       <Button pressedFrame={`common/button_${colour}_down`} />
-      <SinkingLabel label={label} />
+      <ButtonLabel label={label} />
       <node name={signName} x={-58} y={4} width={44} height={44}>
         <Sprite frame={`common/sign_${sign}`} />
       </node>

@@ -1,7 +1,7 @@
 import { Button, type NodeSettings, type Prefab, Sprite } from '@/engine';
 import { BesideText } from './BesideText';
+import { ButtonLabel } from './ButtonLabel';
 import { Caption, type CaptionSettings } from './Caption';
-import { SinkingLabel } from './SinkingLabel';
 
 /** Least width and height of what a finger has to hit: 40 pixels on the smallest phones. */
 const FINGER = 90;
@@ -32,7 +32,7 @@ export function TextButton(settings: TextButtonSettings): Prefab {
     <node touchMargin={around(width, height)} {...node} width={width} height={height}>
       <Sprite frame={`common/button_${colour}`} />
       <Button pressedFrame={`common/button_${colour}_down`} disabledFrame="common/button_off" />
-      <SinkingLabel label={label} />
+      <ButtonLabel label={label} />
       {indent > 0 && <BesideText label={label} />}
       <Caption
         name={label}

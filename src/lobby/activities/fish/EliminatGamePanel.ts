@@ -48,7 +48,6 @@ export class EliminatGamePanel extends UIBaseWindow {
   _Coinlab!: GameNode;
   _AwardNum!: GameNode;
   _BtnStart!: GameNode;
-  _StartText!: GameNode;
   _TogAuto!: GameNode;
   _PaoPao!: GameNode;
   _EliminatGameCtrl!: GameNode;
@@ -142,8 +141,6 @@ export class EliminatGamePanel extends UIBaseWindow {
   private setClickInteractable(isOn: boolean): void {
     setUsable([this._BtnStart, this._BtnAllAdd, this._BtnAllSubtract], isOn);
     for (const bet of this.bets) bet.setClickInteractable(isOn);
-    const start = this._StartText.getComponent(Label);
-    if (start) start.ground = isOn ? 'green' : 'grey';
   }
 
   // A game
