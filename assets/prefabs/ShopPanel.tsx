@@ -9,7 +9,7 @@ const skinTab = { width: 184, group: 'skins' };
 
 function Tabs(): Prefab {
   return (
-    <TabBar y={410} width={592}>
+    <TabBar y={424} width={592}>
       <Tab name="_ConinsBtn" x={-236} {...tab} dataID="Shop.Shop_Tab_Coins" />
       <Tab name="_SkinBtn" x={-118} {...tab} isChecked dataID="Shop.Shop_Tab_Spin" />
       <Tab name="_PropBtn" {...tab} dataID="Shop.Shop_Tab_Items" />
@@ -22,16 +22,16 @@ function Tabs(): Prefab {
 export default (
   <node name="ShopPanel">
     <ShopPanel cell={GoodsCell({})} />
-    <WindowFrame width={680} height={1140} title="Shop.Shop_Tab_Name">
+    <WindowFrame width={680} height={1170} title="Shop.Shop_Tab_Name">
       <Tabs />
-      <node name="_SkinToggle" y={326}>
+      <node name="_SkinToggle" y={340}>
         <TabBar width={592}>
           <Tab name="_DiceBtn" x={-194} {...skinTab} isChecked dataID="Shop.Shop_Tab_Spin_DiceTab" />
           <Tab name="_BubbleBtn" {...skinTab} dataID="Shop.Shop_Tab_Spin_BubbleTab" />
           <Tab name="_ThemeBtn" x={194} {...skinTab} dataID="Shop.Shop_Tab_Spin_ThemeTab" />
         </TabBar>
       </node>
-      <node name="_List" y={282} anchorY={1} width={600} height={678}>
+      <node name="_List" y={296} anchorY={1} width={600} height={716}>
         <Mask />
         <ScrollView content={link('_ItemGrid')} />
         <node name="_ItemGrid" anchorY={1} width={600}>
@@ -51,17 +51,17 @@ export default (
       <PictureButton
         name="_BackpackBtn"
         x={-234}
-        y={-463}
+        y={-474}
         width={124}
         height={98}
         frame="lobby/backpack"
         dataID="label_text.Main_Backpack"
       />
-      <Terms name="_Terms" x={26} y={-466} />
+      <Terms name="_Terms" x={26} y={-476} />
       <Caption
         name="_BackpackTip"
         x={26}
-        y={-496}
+        y={-498}
         width={388}
         height={52}
         overflow="wrap"
@@ -71,7 +71,7 @@ export default (
       <RoundButton
         name="_ReloadBtn"
         x={272}
-        y={-466}
+        y={-476}
         width={76}
         colour="blue"
         sign="refresh"

@@ -25,7 +25,7 @@ const { Coins, Dice, Bubble, Theme, Prop, Gem, ThemeEmoji } = ConstDefine.goodsT
 
 const Z_INDEX = 3;
 /** Edges of the list, from the middle of the window. */
-const LIST = { top: 366, belowTabs: 282, bottom: -396 };
+const LIST = { top: 380, belowTabs: 296, bottom: -420 };
 
 /** The tab and the tab below it that show a kind of goods. */
 const tabs: { readonly [kind: number]: readonly string[] } = {
