@@ -15,8 +15,6 @@ interface AdQuestion {
   /** The picture of the type `Picture`. */
   picture?: string;
   onConfirm: () => void;
-  /** It has come by itself, and others may wait for its end. */
-  isInTurn?: boolean;
 }
 
 declare module '@/core/const/windowID' {
@@ -38,7 +36,6 @@ export class AdConfirmAlert extends UIBaseWindow {
   _Text!: GameNode;
 
   private onConfirm?: () => void;
-  private isInTurn = false;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
@@ -49,9 +46,8 @@ export class AdConfirmAlert extends UIBaseWindow {
   override ShowWindow(question: AdQuestion, callback?: (window: GameNode) => void): void {
     super.ShowWindow(question, callback);
     UIManager.getInstance().hideTips();
-    const { num, text, type, picture, onConfirm, isInTurn = false } = question;
+    const { num, text, type, picture, onConfirm } = question;
     this.onConfirm = onConfirm;
-    this.isInTurn = isInTurn;
     setText(this._Text, text);
     this._Picture.active = type === AdAlertType.Picture;
     this._Items.active = type === AdAlertType.Item;
@@ -73,9 +69,7 @@ export class AdConfirmAlert extends UIBaseWindow {
 
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
-    if (!this.isInTurn) return;
-    this.isInTurn = false;
-    PopupsController.getInstance().closeShowPopup();
+    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 

@@ -40,7 +40,7 @@ abstract class Sample extends UIBaseWindow {
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
     log.push(`${this.id} hide`);
-    PopupsController.getInstance().closeShowPopup();
+    PopupsController.getInstance().closeShowPopup(this.id);
   }
 }
 class SampleA extends Sample {
@@ -204,6 +204,19 @@ test('popups come one at a time, whatever becomes of the one before', async () =
   expect(popups.isExistWindow(B)).toBe(false);
   popups.addShowPopup({ windowId: A, arg: 'later' as never });
   expect(log.at(-1)).toBe('2 show later');
+});
+
+test('a window that the player opens and closes himself moves no popup on', async () => {
+  popups.addShowPopup({ windowId: A });
+  popups.addShowPopup({ windowId: B });
+  show(C);
+  await wait(0.1);
+  manager.HideWindow(C);
+  await wait(0.1);
+  expect([manager.getCurWindow(A), manager.getCurWindow(B)]).toEqual([true, false]);
+  manager.HideWindow(A);
+  await wait(0.1);
+  expect(manager.getCurWindow(B)).toBe(true);
 });
 
 test('nothing behind a window can be touched', async () => {

@@ -47,9 +47,12 @@ export class PopupsController {
     if (this._popupList.length === 1) this.show(0);
   }
 
-  /** Every window of the queue calls it once when it closes. */
-  closeShowPopup(): void {
-    if (this._popupList.length > 0) this.show(this._showIndex + 1);
+  /**
+   * Windows that may stand in the queue call it when they close, whoever has opened them; only the one whose turn it
+   * is makes room for the next.
+   */
+  closeShowPopup(id: WindowId): void {
+    if (this._popupList[this._showIndex]?.windowId === id) this.show(this._showIndex + 1);
   }
 
   /** Whether a window waits, is on screen or was shown since the queue was empty. */
@@ -81,7 +84,7 @@ export class PopupsController {
     this._showIndex = index;
     const { windowId: id, arg: args, parent, callback, isBackHide } = popup;
     const failed = () => {
-      if (this._popupList[this._showIndex] === popup) this.closeShowPopup();
+      if (this._popupList[this._showIndex] === popup) this.show(index + 1);
       popup.failed?.();
     };
     UIManager.getInstance().request({ id, args, parent, callback, isBackHide, failed });
@@ -90,6 +93,6 @@ export class PopupsController {
   /** The window on screen went with its scene and will not tell that it has closed. */
   private leaveScene(): void {
     const popup = this._popupList[this._showIndex];
-    if (popup && !UIManager.getInstance().getCurWindow(popup.windowId)) this.closeShowPopup();
+    if (popup && !UIManager.getInstance().getCurWindow(popup.windowId)) this.show(this._showIndex + 1);
   }
 }

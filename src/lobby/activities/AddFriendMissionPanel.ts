@@ -12,8 +12,7 @@ import { AddFriendMissionItem } from './AddFriendMissionItem';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
-    /** Whether it has opened by itself. */
-    WindowID_AddFriendMissionPanel: boolean;
+    WindowID_AddFriendMissionPanel: undefined;
   }
 }
 
@@ -24,8 +23,6 @@ export class AddFriendMissionPanel extends UIBaseWindow {
   _TimeLabel!: GameNode;
   _MissionContent!: GameNode;
 
-  private m_AutoPop = false;
-
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.curWindowId = windowID.WindowID_AddFriendMissionPanel;
@@ -33,9 +30,8 @@ export class AddFriendMissionPanel extends UIBaseWindow {
     MessageCenter.addListen(this, this.UpdateMissionList, MessageIDS.MsgID_UpdateAddFriendsUI);
   }
 
-  override ShowWindow(isAutoPop: boolean, callback?: (window: GameNode) => void): void {
+  override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(undefined, callback);
-    this.m_AutoPop = isAutoPop;
     this.UpdateMissionList();
   }
 
@@ -58,8 +54,7 @@ export class AddFriendMissionPanel extends UIBaseWindow {
 
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
-    if (this.m_AutoPop) PopupsController.getInstance().closeShowPopup();
-    this.m_AutoPop = false;
+    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 registerComponent('AddFriendMissionPanel', AddFriendMissionPanel);

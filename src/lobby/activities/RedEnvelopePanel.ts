@@ -155,8 +155,8 @@ export class RedEnvelopePanel extends UIBaseWindow {
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
     if (this.link) envelopes.reqQueryRedEvnelopeInfo();
-    else PopupsController.getInstance().closeShowPopup();
     this.link = undefined;
+    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 

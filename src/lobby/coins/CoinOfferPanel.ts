@@ -54,9 +54,8 @@ export abstract class CoinOfferPanel extends UIBaseWindow {
 
   /** However it closes, the next window of the queue may come. */
   override HideWindow(callback?: () => void): void {
-    const wasShown = this.node.active;
     super.HideWindow(callback);
-    if (wasShown) PopupsController.getInstance().closeShowPopup();
+    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 
   _onBtnGotoTouchEnd(): void {

@@ -121,7 +121,7 @@ export class NewDiBaoPanel extends UIBaseWindow {
 
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
-    PopupsController.getInstance().closeShowPopup();
+    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 registerComponent('NewDiBaoPanel', NewDiBaoPanel);

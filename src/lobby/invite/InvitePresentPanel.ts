@@ -88,7 +88,7 @@ export class InvitePresentPanel extends UIBaseWindow {
     super.HideWindow(callback);
     UIManager.getInstance().hideTips();
     gift().reqInviteData();
-    PopupsController.getInstance().closeShowPopup();
+    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 

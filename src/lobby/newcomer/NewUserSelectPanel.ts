@@ -64,8 +64,6 @@ export class NewUserSelectPanel extends UIBaseWindow {
   _SelectPower!: GameNode;
 
   private chosen = classic;
-  /** The next window that opens by itself waits for this one, also while a game is set up. */
-  private isAwaited = false;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
@@ -75,7 +73,6 @@ export class NewUserSelectPanel extends UIBaseWindow {
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(args, callback);
-    this.isAwaited = true;
     this.track(NuboEventID.tutorial_start);
     setChecked(this._SelectClassic);
     this.choose(classic);
@@ -144,10 +141,10 @@ export class NewUserSelectPanel extends UIBaseWindow {
     windows().HideWindow(this.curWindowId);
   }
 
+  /** While a game is set up it is out of sight, but not closed: what opens by itself waits. */
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
-    if (this.isAwaited) PopupsController.getInstance().closeShowPopup();
-    this.isAwaited = false;
+    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 registerComponent('NewUserSelectPanel', NewUserSelectPanel);

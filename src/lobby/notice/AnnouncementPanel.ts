@@ -19,11 +19,7 @@ import {
   Toggle,
 } from '@/engine';
 import { reportStage } from '@/hall/reportStage';
-import {
-  type AnnouncementData,
-  AnnouncementPopPos,
-  AnnouncementType,
-} from '@/rewards/announcements/AnnouncementData';
+import { type AnnouncementData, AnnouncementType } from '@/rewards/announcements/AnnouncementData';
 import { countPop } from '@/rewards/announcements/popCounts';
 import { showReward } from '@/shop/showGoods';
 import { textOf } from '@/text';
@@ -67,7 +63,6 @@ export class AnnouncementPanel extends UIBaseWindow {
   cell!: Prefab;
 
   private announcementList: AnnouncementData[] = [];
-  private popPos: number = AnnouncementPopPos.LOGIN_AFTER;
   private current?: AnnouncementData;
   /** A reward was asked for, and the player has not seen it yet. */
   private isClaiming = false;
@@ -85,7 +80,6 @@ export class AnnouncementPanel extends UIBaseWindow {
   ): void {
     super.ShowWindow(args, callback);
     this.isClaiming = false;
-    this.popPos = args.popPos;
     this.announcementList = args.announcementList;
     this.announcementList.sort(
       (one, other) => one.announcement_tab_priority - other.announcement_tab_priority,
@@ -227,7 +221,7 @@ export class AnnouncementPanel extends UIBaseWindow {
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
     this.current = undefined;
-    if (this.popPos === AnnouncementPopPos.LOGIN_AFTER) PopupsController.getInstance().closeShowPopup();
+    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 

@@ -143,7 +143,7 @@ export class NoticePanel extends UIBaseWindow {
   override HideWindow(callback?: () => void): void {
     this.unscheduleAllCallbacks();
     super.HideWindow();
-    PopupsController.getInstance().closeShowPopup();
+    PopupsController.getInstance().closeShowPopup(this.curWindowId);
     callback?.();
   }
 }

@@ -2,7 +2,6 @@ import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { PopupsController } from '@/core/ui/PopupsController';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { clock, type GameNode, registerComponent } from '@/engine';
@@ -109,9 +108,8 @@ export class ChooseAgePanel extends UIBaseWindow {
   }
 }
 
-/** Lets what has waited for the player's answer come, and points a beginner at his first game. */
+/** Points a beginner at his first game. */
 function showLobby(): void {
-  PopupsController.getInstance().closeShowPopup();
   if (DataModelManager.getModel('GuidanceModel').isFirstOnline()) {
     UIManager.getInstance().showGuide(0, OnlineStepState.Step1);
   }

@@ -197,7 +197,7 @@ export class NewRegionPanel extends UIBaseWindow {
 
   private finish(done?: () => void): void {
     Object.assign(session(), { CustomCountryID: this.m_StateId, BirthTime: clock.now() });
-    PopupsController.getInstance().closeShowPopup();
+    PopupsController.getInstance().closeShowPopup(this.curWindowId);
     if (session().loginRes === 0) {
       tellServers(() => {
         keepChatOff();

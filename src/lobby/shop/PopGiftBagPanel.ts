@@ -132,10 +132,9 @@ export class PopGiftBagPanel extends UIBaseWindow {
   }
 
   override HideWindow(callback?: () => void): void {
-    const wasShown = this.node.active;
     this.pack = undefined;
     super.HideWindow(callback);
-    if (wasShown) PopupsController.getInstance().closeShowPopup();
+    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 
   /** Opens what a purchase is subject to. */

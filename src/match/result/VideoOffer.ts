@@ -130,7 +130,6 @@ export class VideoOffer extends BoundComponent {
       text: textOf('AdsText.Ad_Confirm_Cions', { num }),
       picture: coins && goodsFrame(coins),
       onConfirm: () => this.onShowAd(),
-      isInTurn,
     };
     if (isInTurn)
       PopupsController.getInstance().addShowPopup({ windowId: WindowID_AdConfirmAlert, arg: question });

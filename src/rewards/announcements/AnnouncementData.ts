@@ -19,9 +19,6 @@ export const PopUpType = {
   ENUM_POPUP_TYPE_BEFORE_LOGIN: 3,
 } as const;
 
-/** When the window opens. */
-export const AnnouncementPopPos = { LOGIN_BEFORE: 0, LOGIN_AFTER: 1 } as const;
-
 /** An announcement as the operators write it. */
 export interface AnnouncementRow {
   announcement_id?: number;

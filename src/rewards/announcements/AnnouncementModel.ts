@@ -12,7 +12,6 @@ import type { CanLoginReply } from '@/hall/webServices';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import {
   AnnouncementData,
-  AnnouncementPopPos,
   type AnnouncementRow,
   AnnouncementType,
   loginBeforeAnnouncement,
@@ -22,8 +21,7 @@ import { popsToday } from './popCounts';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
-    /** `popPos` is a value of `AnnouncementPopPos`. */
-    WindowID_AnnouncementPanel: { announcementList: AnnouncementData[]; popPos: number };
+    WindowID_AnnouncementPanel: { announcementList: AnnouncementData[] };
   }
 }
 
@@ -74,7 +72,7 @@ export class AnnouncementModel extends DataModelBase {
   checkLoginBeforeAnnouncement(): boolean {
     const notice = this.loginBeforeAnnouncement;
     if (!notice) return false;
-    const args = { announcementList: [notice], popPos: AnnouncementPopPos.LOGIN_BEFORE };
+    const args = { announcementList: [notice] };
     UIManager.getInstance().ShowWindow(WindowID_AnnouncementPanel, args, null, undefined, false);
     return true;
   }
@@ -149,7 +147,7 @@ export class AnnouncementModel extends DataModelBase {
     if (this.loginAfterAnnouncements.length === 0) return;
     PopupsController.getInstance().addShowPopup({
       windowId: WindowID_AnnouncementPanel,
-      arg: { announcementList: this.loginAfterAnnouncements, popPos: AnnouncementPopPos.LOGIN_AFTER },
+      arg: { announcementList: this.loginAfterAnnouncements },
     });
   }
 

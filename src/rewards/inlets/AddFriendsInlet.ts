@@ -52,7 +52,7 @@ export class AddFriendsInlet extends ActivityInletBase {
   private popUp(): void {
     if (!this.isValid || !this.hasMissions || missions().finishAllMission()) return;
     if (LocalManager.getAddFriendEveryDayPop()) return;
-    PopupsController.getInstance().addShowPopup({ windowId: WindowID_AddFriendMissionPanel, arg: true });
+    PopupsController.getInstance().addShowPopup({ windowId: WindowID_AddFriendMissionPanel });
     LocalManager.setAddFriendEveryDayPop();
   }
 
@@ -84,7 +84,7 @@ export class AddFriendsInlet extends ActivityInletBase {
   protected override onClick(): void {
     missions().reqAddFriendsActivityData(() => {
       if (!this.node.activeInTree) return;
-      if (this.hasMissions) UIManager.getInstance().ShowWindow(WindowID_AddFriendMissionPanel, false);
+      if (this.hasMissions) UIManager.getInstance().ShowWindow(WindowID_AddFriendMissionPanel);
       else toast(textOf('AlertText.Common_Netword_Fail'));
     });
   }

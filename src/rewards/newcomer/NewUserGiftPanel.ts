@@ -129,7 +129,7 @@ export class NewUserGiftPanel extends UIBaseWindow {
 
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
-    PopupsController.getInstance().closeShowPopup();
+    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 registerComponent('NewUserGiftPanel', NewUserGiftPanel);

@@ -252,7 +252,7 @@ export class SignInPanel extends UIBaseWindow {
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
     ads().loadAds(ads().getIdLucky());
-    PopupsController.getInstance().closeShowPopup();
+    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 registerComponent('SignInPanel', SignInPanel);

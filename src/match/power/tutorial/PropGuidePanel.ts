@@ -44,7 +44,7 @@ export class PropGuidePanel extends UIBaseWindow {
 
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
-    PopupsController.getInstance().closeShowPopup();
+    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 
   _onPlayBntTouchEnd(): void {
