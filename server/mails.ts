@@ -7,6 +7,7 @@ import { secondsOf } from './times';
 /** The two boxes. */
 export const MailTag = { system: 45201, friend: 45202 } as const;
 
+/** In each of them. */
 const MOST_MAILS = 200;
 
 export interface Mail {
@@ -36,14 +37,16 @@ export class Mails {
     return this.box(uin).mails;
   }
 
-  /** Puts a mail into a player's box and tells him. A full box loses its oldest mail. */
+  /** Puts a mail into a player's box and tells him. A full box loses its oldest mail, the other box none. */
   send(uin: number, tag: number, texts: string[], goods: Amount[]): void {
     const { store, hall, clock } = this.servers;
     const time = secondsOf(clock);
     const mail = store.transaction(() => {
       const box = this.box(uin);
       const sent: Mail = { id: ++box.lastId, tag, state: MsgStat.ST_MSG_UNREAD, time, texts, goods };
-      box.mails = [...box.mails, sent].slice(-MOST_MAILS);
+      const [oldest, ...others] = box.mails.filter((mail) => mail.tag === tag);
+      const lost = others.length + 1 >= MOST_MAILS ? oldest : undefined;
+      box.mails = [...box.mails.filter((mail) => mail !== lost), sent];
       store.put(keyOf(uin), box);
       return sent;
     });

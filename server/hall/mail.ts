@@ -12,7 +12,7 @@ import {
 } from '@/protocol/platform/postSvr';
 import { visitorOf } from '../http/login';
 import { paths } from '../http/urlConfig';
-import type { Mail } from '../mails';
+import { type Mail, MailTag } from '../mails';
 import type { Servers } from '../Servers';
 
 /** Bytes of mails in one answer, which must fit into a frame. */
@@ -74,14 +74,14 @@ export function serveMail(servers: Servers): void {
     });
   });
 
-  // Action 0 hands out what the mails bring; any other removes mails that bring nothing.
+  // Action 0 hands out what the mails bring; any other removes mails that bring nothing. The friends' box is not
+  // served here: only so many presents may be taken a day.
   web.serve('GET', paths.MailConfigUrl, ({ query }) => {
     const account = visitorOf(servers, query);
-    if (!account) return { result: -1 };
+    if (!account || Number(query.get('servicetag')) !== MailTag.system) return { result: -1 };
     const ids = (query.get('mailid') ?? '').split(',', MOST_IDS).map(Number);
-    const tag = Number(query.get('servicetag'));
     const goods = accounts.change([account.uin], (draft) => {
-      const taken = mails.take(draft.uin, tag, ids).flatMap((mail) => mail.goods);
+      const taken = mails.take(draft.uin, MailTag.system, ids).flatMap((mail) => mail.goods);
       for (const { id, num } of taken) catalogue.give(draft, id, num);
       return taken;
     });

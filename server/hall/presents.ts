@@ -45,7 +45,9 @@ export function servePresents(servers: Servers): void {
     const now = secondsOf(clock);
     const { coins, perDay } = settings.presents;
     const result = accounts.change([uin], (account) => {
-      if (!account.friends.includes(friend) && !account.platformFriends.includes(friend)) {
+      const isFriend = account.friends.includes(friend) || account.platformFriends.includes(friend);
+      // One who has had himself forgotten gets no mail.
+      if (!isFriend || !accounts.get(friend)) {
         return PRESENT_RESULT.FAILED;
       }
       if (countToday(account, 'presents', now) >= perDay) return PRESENT_RESULT.LIMIT_OF_TODAY;
