@@ -83,8 +83,9 @@ export class Bank {
     return this.changeAll(new Map([[uin, change]]));
   }
 
-  /** One whole change of several players. */
+  /** One whole change of several players. Who has had himself forgotten has nothing any more. */
   changeAll(changes: ReadonlyMap<number, Change>): boolean {
+    if (![...changes.keys()].every((uin) => this.accounts.get(uin))) return false;
     try {
       this.accounts.change([...changes.keys()], (...drafts) => {
         for (const account of drafts) apply(account, changes.get(account.uin) ?? {});
@@ -96,15 +97,17 @@ export class Bank {
     }
   }
 
-  /** Ends a match for several players, in one whole change. */
-  settle(endings: readonly Ending[], seconds: number): void {
-    const byPlayer = new Map(endings.map((ending) => [ending.uin, ending]));
+  /** Ends a match for several players, in one whole change; gives the endings of those that there still are. */
+  settle(endings: readonly Ending[], seconds: number): Ending[] {
+    const known = endings.filter(({ uin }) => this.accounts.get(uin));
+    const byPlayer = new Map(known.map((ending) => [ending.uin, ending]));
     this.accounts.change([...byPlayer.keys()], (...drafts) => {
       for (const account of drafts) {
         const ending = byPlayer.get(account.uin);
         if (ending) end(account, ending, seconds);
       }
     });
+    return known;
   }
 
   /** What was staked in matches that a stopped server has taken with it. */

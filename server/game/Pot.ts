@@ -106,8 +106,8 @@ export class Pot {
       else if (player) endings.push(this.endingOf(player, seat, result));
       return result;
     });
-    this.house.bank.settle(endings, Math.floor(this.house.clock.now() / 1000));
-    for (const ending of endings) this.house.ended(ending);
+    const settled = this.house.bank.settle(endings, Math.floor(this.house.clock.now() / 1000));
+    for (const ending of settled) this.house.ended(ending);
     return results;
   }
 
