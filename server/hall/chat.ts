@@ -24,6 +24,13 @@ import type { Servers } from '../Servers';
 const WORLD_CHANNEL = 45_201;
 const MOST_WAITING = 100;
 
+const channels: readonly number[] = [
+  CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_P2P,
+  CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_WORLD,
+  CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_TEAM,
+];
+const messageTypes: readonly number[] = Object.values(CHATSVR_MSG_TYPE);
+
 /** Why a message is refused; the chat window has texts for the first three. */
 const Refusal = { muted: -10004, tooFast: -10010, notSent: -10020, noGift: -10021 } as const;
 
@@ -100,7 +107,13 @@ export function serveChat(servers: Servers): void {
       MessageContent: binaryToBase64str(bytes),
     };
     const refuse = (ResultID: number) => ({ ResultID, Message: message });
-    if (!account || bytes.length === 0 || message.MessageContent.length > TARVO_CHAT_MAX_MSG_LEN) {
+    const isKnown = channels.includes(channel) && messageTypes.includes(message.MessageType);
+    if (
+      !account ||
+      !isKnown ||
+      bytes.length === 0 ||
+      message.MessageContent.length > TARVO_CHAT_MAX_MSG_LEN
+    ) {
       return refuse(Refusal.notSent);
     }
     const mutedUntil = bannedUntil(servers, uin, 'chat');
@@ -109,11 +122,15 @@ export function serveChat(servers: Servers): void {
     const isPrivate = channel === CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_P2P;
     if (isPrivate && !account.friends.includes(receiver)) return refuse(Refusal.notSent);
     const isGift = message.MessageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT;
-    if (isGift && !payGift(uin, content)) return refuse(Refusal.noGift);
-
     const sent = { from: senderOf(account, UserInfo.BubbleID.tvalue), message };
+    const isPassedOn = store.transaction(() => {
+      if (isGift && !payGift(uin, content)) return false;
+      if (isPrivate && !hall.isOnline(receiver)) keep(receiver, sent);
+      return true;
+    });
+    if (!isPassedOn) return refuse(Refusal.noGift);
+
     const told = new CNotifyChatMsg().fill({ UserInfo: sent.from, Message: message });
-    if (isPrivate && !hall.isOnline(receiver)) keep(receiver, sent);
     const heard = isPrivate ? [receiver] : [...listeners.keys()].filter((other) => other !== uin);
     for (const other of heard) {
       if (hall.isOnline(other)) hall.notify(other, CNotifyChatMsg.MsgID, told);

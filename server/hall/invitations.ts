@@ -57,13 +57,13 @@ export function serveInvitations(servers: Servers): void {
       if (!isNew || helper.once.helped || owner.helpers.length >= places) return false;
       helper.once.helped = true;
       owner.helpers.push(uin);
+      mails.sendNews(sharer, 'A friend joined!', 'Thank you for inviting a new player.', [
+        { id: Goods.coins, num: coins },
+      ]);
       return true;
     });
     const account = accounts.get(sharer);
     if (!isHelp || !account) return { ResultID: NOT_AVAILABLE, TotalTimesToHelp: 1, UsedTimesToHelp: 1 };
-    mails.sendNews(sharer, 'A friend joined!', 'Thank you for inviting a new player.', [
-      { id: Goods.coins, num: coins },
-    ]);
     return {
       ResultID: 0,
       SharerDetailInfo: detailsOf(account),

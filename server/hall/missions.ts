@@ -78,9 +78,12 @@ export class Missions {
     hall.answer(CReqReportByADMsgPara, ({ MissionID }, { uin }) => {
       const deed = deeds.find((name) => daily[name].id === MissionID.tvalue);
       if (!deed || daily[deed].byAd === 0) return { ResultID: MISSION_EXPIRED };
-      if (!this.takeAd(uin, deed)) return { ResultID: TOO_SOON };
-      this.count(uin, deed, daily[deed].byAd);
-      return { ResultID: 0 };
+      const isCounted = servers.store.transaction(() => {
+        const isDue = this.takeAd(uin, deed);
+        if (isDue) this.count(uin, deed, daily[deed].byAd);
+        return isDue;
+      });
+      return { ResultID: isCounted ? 0 : TOO_SOON };
     });
   }
 
