@@ -37,7 +37,8 @@ export function serveRelief(servers: Servers): void {
     if (!visitor) return FAILED;
     const { get_type, trigger_scene } = object;
     const answer = accounts.change([visitor.uin], (account) => {
-      if (account.coins >= below || !useToday(account, 'relief', perDay, now())) return FAILED;
+      // What he has staked in a running match is not lost yet.
+      if (account.coins + account.held >= below || !useToday(account, 'relief', perDay, now())) return FAILED;
       account.coins += coins + (get_type === WITH_AD ? coinsForAd : 0);
       const count = perDay - countToday(account, 'relief', now());
       return { ...DONE, get_type, trigger_scene, reward_normal: coins, reward_ads: coinsForAd, count };

@@ -49,7 +49,8 @@ export function serveCoinOffers(servers: Servers): void {
 
   /** How often a player can still have an offer today. */
   function left(offer: Offer, account: Readonly<Account>): number {
-    const isPoor = account.coins < offer.showCondition;
+    // What he has staked in a running match is not lost yet.
+    const isPoor = account.coins + account.held < offer.showCondition;
     return isPoor === offer.isRelief ? offersPerDay - countToday(account, nameOf(offer), now()) : 0;
   }
 
