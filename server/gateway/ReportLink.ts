@@ -8,6 +8,11 @@ import { CloseCode, type Link } from './Connection';
 import type { LinkEvents } from './Gateway';
 import { answer, headOf, Incoming } from './messages';
 
+/** A client that starts reports each step of its login, later hardly anything. */
+const PACE = { perSecond: 2, burst: 100 };
+/** Lines of one report that are noted. */
+const MOST_LINES = 200;
+
 /** A link for reports, in clear. It is open before any login, so that nobody shows a ticket, and nothing is believed. */
 export class ReportLink implements LinkEvents {
   private isOpen = true;
@@ -18,8 +23,7 @@ export class ReportLink implements LinkEvents {
     private readonly link: Link,
     private readonly ended: () => void,
   ) {
-    const { messagesPerSecond, burst } = servers.settings.links;
-    this.allowance = new Allowance(servers.clock, messagesPerSecond, burst);
+    this.allowance = new Allowance(servers.clock, PACE.perSecond, PACE.burst);
   }
 
   receive(bytes: Uint8Array<ArrayBuffer>): void {
@@ -58,7 +62,7 @@ export class ReportLink implements LinkEvents {
       position,
     );
     const { Data, GameID, Uin } = request.read(CReqReportYorlPara);
-    for (const line of new TextDecoder().decode(Uint8Array.from(Data.tvalue)).split('\n')) {
+    for (const line of new TextDecoder().decode(Uint8Array.from(Data.tvalue)).split('\n', MOST_LINES)) {
       if (line) this.servers.log('info', `measured: ${JSON.stringify(line)}`);
     }
     const reply = answer(request, new CRspReportYorlPara().fill({ GameID: GameID.tvalue, Uin: Uin.tvalue }));

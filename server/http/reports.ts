@@ -1,18 +1,25 @@
 import { decodeLoosely } from '@/mirvo/util/urls';
+import { Allowance } from '../gateway/Allowance';
 import type { Servers } from '../Servers';
 import { paths } from './urlConfig';
 import type { Visit } from './Web';
 
 const LOGS = '/varnok/cgi-bin/Varnok/Varnok_TransFile';
 const MOST_LOGGED = 1000;
+/** Errors of one request that are noted. */
+const MOST_ERRORS = 20;
+/** Texts that are kept take time and room: so many a second, of all players. */
+const PACE = { perSecond: 1, burst: 30 };
 /** The level of an error; what has a lower one is only told. */
 const ERROR = 4;
 
 /** What players and their games report. It comes from anybody, so that it is kept and shown, never believed. */
-export function serveReports({ web, log, keep, accounts, settings }: Servers): void {
+export function serveReports({ web, log, keep, accounts, settings, clock }: Servers): void {
+  const allowance = new Allowance(clock, PACE.perSecond, PACE.burst);
   const quoted = (text: string) => JSON.stringify(text.slice(0, MOST_LOGGED));
 
   web.serve('POST', paths.Feedback, ({ text }) => {
+    if (!allowance.take()) return { result: -1 };
     log('info', `feedback: ${quoted(text)}`);
     keep('feedback', text);
     return { result: 0 };
@@ -25,7 +32,7 @@ export function serveReports({ web, log, keep, accounts, settings }: Servers): v
     ({ query, text }) => {
       const player = accounts.get(Number(query.get('uin')));
       const content = player && partOf(text);
-      if (!content) return { result: -1 };
+      if (!content || !allowance.take()) return { result: -1 };
       log('info', `player ${player.uin} has sent his log`);
       keep(`log-of-${player.uin}`, content);
       return { result: 0 };
@@ -62,7 +69,8 @@ function partOf(form: string): string | undefined {
 
 /** One request carries several errors: "msg[0]", "target[0]", "msg[1]" and so on. All is encoded twice. */
 function errorsOf(query: Visit['query']): { level: number; text: string }[] {
-  const marks = [...query.keys()].filter((name) => /^msg(\[\d+\])?$/.test(name)).map((name) => name.slice(3));
+  const names = new Set([...query.keys()].filter((name) => /^msg(\[\d+\])?$/.test(name)));
+  const marks = [...names].slice(0, MOST_ERRORS).map((name) => name.slice(3));
   return marks.map((mark) => {
     const member = (name: string) => decodeLoosely(query.get(name + mark) ?? '');
     const place = member('target') && ` (${member('target')}:${member('rowNum')}:${member('colNum')})`;
