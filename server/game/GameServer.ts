@@ -32,6 +32,7 @@ const {
   ERR_TABLE_READY_LACK_DONNER: tooPoorAgain,
   ERR_TABLE_READY_EXCEED_DONNER: tooRichAgain,
   ERR_APPOINTMENT_NO_FREE_SEAT: noSeat,
+  ERR_TALK_PLAYER_BE_FORBIDDEN: muted,
 } = GameSvrErrorCode;
 
 /** Why a version of the game may not play online; the game has a text for each. */
@@ -68,7 +69,10 @@ export class GameServer implements Listener {
     [svr.MSGID_C2S_BZQ_READY]: (guest, message) => this.ready(guest, message),
     [svr.MSGID_C2S_BZQ_HELLO]: () => new svr.CResponseHelloBZQPara(),
     [svr.MSGID_C2S_BZQ_PLAY]: (guest, message) => this.play(guest, message),
-    [svr.MSGID_C2S_BZQ_TALKONTABLE]: (guest, message) => talk(guest, message),
+    [svr.MSGID_C2S_BZQ_TALKONTABLE]: (guest, message) =>
+      bannedUntil(this.servers, guest.profile.uin, 'chat')
+        ? new svr.CResponseTalkOnTableBZQ().fill({ ResultID: muted })
+        : talk(guest, message),
     [svr.MSGID_C2S_BZQ_GIVE_GIFT_ONTABLE]: (guest, message) => giveGift(guest, message),
   };
 

@@ -1,7 +1,9 @@
 import { msgid } from '@/mirvo/const';
 import { type ContentsOf, type QvProtocol, type QvStruct, record, type StructClass } from '@/mirvo/xerl';
+import { CNotifyLogin } from '@/protocol/platform/appStatus';
 import { CNtfMoneyChangeMsg, MoneyChangeType } from '@/protocol/platform/postSvr';
 import type { Request } from '@/protocol/request';
+import { bannedUntil } from '../accounts/bans';
 import { answer, DamagedMessage, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
@@ -92,10 +94,17 @@ export class Hall implements Listener {
     former.close();
   }
 
-  /** Answers every request, whatever happens: a client tears its link down over one that stays open. */
+  /**
+   * Answers every request, whatever happens: a client tears its link down over one that stays open. Who is kept out of
+   * the game only hears that he is, when he says that he has come.
+   */
   receive(session: Session, message: Incoming): void {
     const { silent, delay } = this.switches;
     if (silent.has(message.id)) return;
+    if (message.id !== CNotifyLogin.MsgID && bannedUntil(this.servers, session.uin, 'game')) {
+      session.send(answer(message, new Empty()));
+      return;
+    }
     const service = this.services.get(message.id);
     const serve = () => {
       try {

@@ -26,6 +26,9 @@ import { secondsOf } from '../times';
 
 const LONGEST_NAME = 60;
 const LONGEST_PORTRAIT = 512;
+/** A name as others see it: on one line, and no letter cut in half. */
+const nameFrom = (text: string) => [...text.replace(/\p{Cc}/gu, '')].slice(0, LONGEST_NAME).join('');
+
 /** Ms in which an answer arrives before its link ends. */
 const TIME_TO_HEAR = 1000;
 
@@ -39,7 +42,7 @@ function relationOf(account: Readonly<Account>, other: Readonly<Account>): numbe
 
 /** Who players are, and what they did. */
 export function serveProfiles(servers: Servers): void {
-  const { hall, accounts, clock, log } = servers;
+  const { hall, accounts, clock, log, game } = servers;
 
   hall.answer(CReqTarvoFetchPersonalInfoMsgPara, (ask, { uin }) => {
     const asker = accounts.get(uin);
@@ -72,10 +75,8 @@ export function serveProfiles(servers: Servers): void {
     accounts.change([uin], (account) => {
       for (const { FieldType, FieldValue } of ask.Field.tvalue.slice(0, 8)) {
         const text = FieldValue.tvalue;
-        if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_PLAT_NICK)
-          account.hostName = text.slice(0, LONGEST_NAME);
-        if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_CUSTOM_NICK)
-          account.name = text.slice(0, LONGEST_NAME);
+        if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_PLAT_NICK) account.hostName = nameFrom(text);
+        if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_CUSTOM_NICK) account.name = nameFrom(text);
         if (text.length > LONGEST_PORTRAIT) continue;
         if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_PLAT_PROFILE) account.hostPortrait = text;
         if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_CUSTOM_PROFILE) account.portrait = text;
@@ -153,6 +154,7 @@ export function serveProfiles(servers: Servers): void {
   // The player wants to be forgotten.
   hall.answer(CReqDelPlayerInfoMsgPara, (_ask, session) => {
     accounts.remove(session.uin);
+    game.drop(session.uin);
     clock.setTimeout(() => session.close(), TIME_TO_HEAR);
     return { ResultID: 0 };
   });

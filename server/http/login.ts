@@ -1,9 +1,13 @@
 import { randomBytes } from '@/base/random';
 import { binaryToBase64str, oi_symmetry_encrypt2, QvByteArrayToHexStr } from '@/mirvo/codec';
+import { ACCOUNT_TYPE } from '@/mirvo/const';
 import type { Account } from '../accounts/Account';
+import { bannedUntil } from '../accounts/bans';
 import type { Servers } from '../Servers';
 import { hostAccountOf } from './hosts';
 import { paths } from './urlConfig';
+
+const accountTypes: readonly number[] = Object.values(ACCOUNT_TYPE);
 
 /** Why a login is refused. */
 const Refusal = { badRequest: 4, badToken: 5 } as const;
@@ -25,7 +29,7 @@ export function serveLogin(servers: Servers): void {
     if (
       !openId ||
       replyKey?.length !== 16 ||
-      !Number.isInteger(accountType) ||
+      !accountTypes.includes(accountType) ||
       !Number.isInteger(clientType)
     ) {
       return { result: Refusal.badRequest };
@@ -56,10 +60,10 @@ export function serveLogin(servers: Servers): void {
   });
 }
 
-/** The player that a web request is from: it carries his number, and the key of his login or what his host gave him. */
+/** The player that a web request is from, unless he is kept out of the game: it carries his number, and the key of his login or what his host gave him. */
 export function visitorOf(servers: Servers, query: URLSearchParams): Readonly<Account> | undefined {
   const account = servers.accounts.get(Number(query.get('uin')));
-  if (!account) return undefined;
+  if (!account || bannedUntil(servers, account.uin, 'game')) return undefined;
   const isKnown =
     (account.webKey !== '' && account.webKey === query.get('webskey')) ||
     (account.openId === query.get('openid') &&
