@@ -1,6 +1,7 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { toast } from '@/core/ui/toast';
+import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import {
   type CRspGetADRewardMsgPara,
@@ -33,7 +34,7 @@ const hall = () => MirvoFacade.getHallManager();
 /** The rewarded video after an online match: the game server gives leave for it, and the hall pays. */
 class AdGameOver {
   /** The game server's leave to watch it; empty when there is none. */
-  private token = '';
+  token = '';
   /** Videos that are left today. */
   private leftNum = 0;
   private rewards: AdReward[] = [];
@@ -69,13 +70,14 @@ class AdGameOver {
     });
   }
 
-  /** Takes the reward of a watched video. */
-  cRepGetADRewardMsgPara(): void {
-    hall().reqGameOverADMsgPara(MSGID_C2S_TARVO_GET_AD_REWARD, this.token, (_result, answer) => {
-      if (answer?.ResultID.tvalue === 0) {
+  /** Takes the reward of a video that was watched with this leave. The player may have left its match by now. */
+  cRepGetADRewardMsgPara(token: string): void {
+    hall().reqGameOverADMsgPara(MSGID_C2S_TARVO_GET_AD_REWARD, token, (_result, answer) => {
+      if (answer?.ResultID.tvalue !== 0) toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
+      else if (token === this.token) {
         this.keep(answer);
         MessageCenter.sendMessage(MessageIDS.MsgID_GameOverGetAdRewarded);
-      } else toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
+      } else OnOnlyRefreshCoins();
     });
   }
 

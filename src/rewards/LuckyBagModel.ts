@@ -166,9 +166,13 @@ export const LuckyBagModel = {
 
   // The rewards
 
-  /** Takes the coins for a watched video. */
-  reqGetADReward(id: number, then: () => void): void {
+  /** Takes the coins for a watched video. They are shown where somebody waits for them. */
+  reqGetADReward(id: number, then?: () => void): void {
     hall().reqGetADReward(id, (_result, answer) => {
+      if (!then) {
+        OnOnlyRefreshCoins();
+        return;
+      }
       showReward(answer);
       then();
     });

@@ -71,7 +71,21 @@ test('after a match the player is asked once a day whether he wants coins for a 
     false,
     '+500',
   ]);
+  // The servers are back only when he has left the match.
+  let reward = () => {};
+  vi.mocked(ads.showAds).mockImplementation((_place, rewarded) => {
+    reward = rewarded;
+  });
+  const before = coinsOf(net);
+  await tap('GameOver/_BtnOverWatchedAd');
+  await tap('AdConfirmAlert/_ConfirmBtn');
   await leave();
+  reward();
+  await wait(1);
+  expect([coinsOf(net), DataModelManager.getModel('PersonalInfoModel').Bean]).toEqual([
+    before + 500,
+    before + 500,
+  ]);
 }, 120_000);
 
 test('who has lost nearly all is offered relief instead', async () => {

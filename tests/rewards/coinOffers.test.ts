@@ -73,6 +73,24 @@ test('who has run out of coins gets some for a video, three times a day', async 
   expect(net.errors).toEqual([]);
 });
 
+test('who closes the offer before the servers are back gets his coins all the same', async () => {
+  let reward = () => {};
+  vi.spyOn(AdManager.getInstance(), 'showAds').mockImplementation((_place, rewarded) => {
+    reward = rewarded;
+  });
+  net.servers.accounts.change([Number(game.userUin)], (account) => {
+    account.today = {};
+  });
+  own(100);
+  LuckyBagModel.showDiBao();
+  await until(() => isOpen(windowID.WindowID_DiBaoPanel));
+  await tap('DiBaoPanel/_BtnGoto');
+  await tap('DiBaoPanel/btn_Close');
+  reward();
+  await wait(1);
+  expect([coinsOf(net), profile.Bean, isOpen(windowID.WindowID_ReceiveAward)]).toEqual([1100, 1100, false]);
+});
+
 test('who is refused a seat for want of coins gets some, and is led back', async () => {
   net.servers.accounts.change([Number(game.userUin)], (account) => {
     account.today = {};

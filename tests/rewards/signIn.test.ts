@@ -80,3 +80,27 @@ test('a video doubles the reward', async () => {
   expect(find('ReceiveAwardPanel/_Name').getComponent(Label)?.text).toContain('1,000');
   vi.restoreAllMocks();
 });
+
+test('who closes the calendar before the servers are back gets his doubled reward all the same', async () => {
+  const ads = AdManager.getInstance();
+  vi.spyOn(ads, 'isSupport').mockReturnValue(true);
+  vi.spyOn(ads, 'isFilterAds').mockReturnValue(true);
+  let reward = () => {};
+  vi.spyOn(ads, 'showAds').mockImplementation((_place, rewarded) => {
+    reward = rewarded;
+  });
+  await comeBack(1, 0);
+  const had = coinsOf(net);
+  await touch('SignInPanel/_BtnNoThanks');
+  await until(shows(DOUBLE));
+  await wait(1);
+  await touch('SignInAwardIncreasePanel/_BtnShowAd');
+  windows.HideWindow(CALENDAR);
+  reward();
+  await wait(1);
+  expect([coinsOf(net), DataModelManager.getModel('PersonalInfoModel').Bean]).toEqual([
+    had + 1000,
+    had + 1000,
+  ]);
+  vi.restoreAllMocks();
+});

@@ -60,3 +60,28 @@ test('each video turns the wheel onto what was won, until the turns of the day a
   }
   expect([shows(WHEEL)(), SharePresentModel.isLottery()]).toEqual([false, false]);
 });
+
+test('who closes the wheel before the servers are back gets his prize all the same', async () => {
+  let reward = () => {};
+  vi.spyOn(ads, 'showAds').mockImplementation((_place, rewarded) => {
+    reward = rewarded;
+  });
+  const { userUin } = DataModelManager.getModel('GameInfoModel');
+  net.servers.accounts.change([Number(userUin)], (account) => {
+    account.today = {};
+  });
+  SharePresentModel.refresh();
+  await wait(31);
+  windows.ShowWindow(WHEEL);
+  await until(shows(WHEEL));
+  const had = coinsOf(net);
+  await touch('SharePresentPanel/_BtnWatch');
+  await touch('SharePresentPanel/_CloseBtn');
+  reward();
+  await wait(1);
+  expect(coinsOf(net)).toBeGreaterThan(had);
+  expect([DataModelManager.getModel('PersonalInfoModel').Bean, shows(REWARD)()]).toEqual([
+    coinsOf(net),
+    false,
+  ]);
+});

@@ -79,7 +79,8 @@ export abstract class CoinOfferPanel extends UIBaseWindow {
 
   private showAd(): void {
     const ads = AdManager.getInstance();
-    const pay = () => this.pay();
+    const { configId } = this;
+    const pay = () => this.pay(configId);
     ads.showAds(ads.getIdLucky(), pay, {
       shareType: this.counted.videoShare,
       shareImage: this.node.findDeep('ShareImage1') ?? undefined,
@@ -88,8 +89,10 @@ export abstract class CoinOfferPanel extends UIBaseWindow {
     SNSReport.notifyReport(ReportType.AdiconType, this.counted.video);
   }
 
-  private pay(): void {
-    if (this.isValid && this.node.active) LuckyBagModel.reqGetADReward(this.configId, () => this.hide());
+  /** Who has closed the window meanwhile gets his coins all the same. */
+  private pay(configId: number): void {
+    const isSeen = this.isValid && this.node.active && this.configId === configId;
+    LuckyBagModel.reqGetADReward(configId, isSeen ? () => this.hide() : undefined);
   }
 
   protected hide(): void {

@@ -51,7 +51,7 @@ export const NewDiBaoModel = {
   },
 
   /** Takes today's coins; `done` hears how many. */
-  updateRewardNormalOrAds(isWithAd: boolean, done: (coins: number) => void): void {
+  updateRewardNormalOrAds(isWithAd: boolean, done: (coins: number) => void = () => {}): void {
     const get_type = isWithAd ? DrawRewardType.GRT_ADS_TYPE : DrawRewardType.GRT_NORMAL_TYPE;
     hall().reqNewDiBaoDrawReward({ get_type, trigger_scene: scene }, (result, reply) => {
       const answer = granted<DrawRewardResponse>(result, reply);

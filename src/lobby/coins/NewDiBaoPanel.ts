@@ -85,10 +85,10 @@ export class NewDiBaoPanel extends UIBaseWindow {
       this.claim(false);
       return;
     }
-    ads().showAds(ads().getIdLucky(), () => this.claim(true), {
+    ads().showAds(ads().getIdLucky(), () => this.watched(), {
       shareType: ShareSubTypes.SST_NewDiBao,
       shareImage: this.node.findDeep('ShareImg') ?? undefined,
-      shareFinishFun: () => this.claim(true),
+      shareFinishFun: () => this.watched(),
     });
     SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_DailyAdicon);
   }
@@ -102,8 +102,19 @@ export class NewDiBaoPanel extends UIBaseWindow {
     if (this.node.active) toast(textOf('Tips.Ads_notFull_tips'));
   }
 
+  /** Who has closed the window meanwhile gets his coins all the same. */
+  private watched(): void {
+    if (this.isValid && this.node.active) this.claim(true);
+    else NewDiBaoModel.updateRewardNormalOrAds(true);
+  }
+
   private claim(isWithAd: boolean): void {
     if (this.isClaimed || !this.node.active) return;
+    // A video that was watched brings more, as soon as the servers are back.
+    if (!isWithAd && ads().hasUnpaid) {
+      windows().HideWindow(this.curWindowId);
+      return;
+    }
     if (!NetworkManager.otherNetworkCheck()) return;
     this.isClaimed = true;
     NewDiBaoModel.updateRewardNormalOrAds(isWithAd, (count) => {

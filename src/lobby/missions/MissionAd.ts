@@ -85,10 +85,9 @@ export class MissionAd extends BoundComponent {
     SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_MisssionAdicon);
   }
 
-  /** The row may show another mission by now. */
+  /** The row may show another mission by now, or be gone with its window. */
   private watched({ MissionID, MissionType }: Mission): void {
-    if (!this.node.activeInTree) return;
-    this.node.active = false;
+    if (this.isValid && this.mission.MissionID === MissionID) this.node.active = false;
     const hall = MirvoFacade.getHallManager();
     hall.reqReportByADMsgPara([
       MissionID,

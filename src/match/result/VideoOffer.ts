@@ -121,6 +121,7 @@ export class VideoOffer extends BoundComponent {
     const reward = model().getRewardInfo();
     if (!reward || windows().GetWindow(WindowID_AdConfirmAlert)) return;
     const num = reward.ItemCount;
+    const { token } = model();
     const goods = DataModelManager.getModel('GoodsModel');
     const style = goods.CountGetStyle(reward.ItemID, num);
     const coins = style && goods.getGoodsStyle(GoodsCfgId.Gold, style.id);
@@ -129,15 +130,15 @@ export class VideoOffer extends BoundComponent {
       type: AdAlertType.Picture,
       text: textOf('AdsText.Ad_Confirm_Cions', { num }),
       picture: coins && goodsFrame(coins),
-      onConfirm: () => this.onShowAd(),
+      onConfirm: () => this.onShowAd(token),
     };
     if (isInTurn)
       PopupsController.getInstance().addShowPopup({ windowId: WindowID_AdConfirmAlert, arg: question });
     else windows().ShowWindow(WindowID_AdConfirmAlert, question);
   }
 
-  private onShowAd(): void {
-    const rewarded = () => this.onRewarded();
+  private onShowAd(token = model().token): void {
+    const rewarded = () => model().cRepGetADRewardMsgPara(token);
     ads().showAds(this.placement, rewarded, {
       shareType: ShareSubTypes.SST_BattleSettle,
       shareImage: this.shareImage,
@@ -145,10 +146,6 @@ export class VideoOffer extends BoundComponent {
     });
     const { AT_GameWinAdicon, AT_GameLoseAdicon } = AdiconTypes;
     SNSReport.notifyReport(ReportType.AdiconType, this.hasWon ? AT_GameWinAdicon : AT_GameLoseAdicon);
-  }
-
-  private onRewarded(): void {
-    if (this.isValid && this.node.activeInTree) model().cRepGetADRewardMsgPara();
   }
 
   private getAdRewardedSucc(): void {

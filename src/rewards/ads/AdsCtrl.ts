@@ -74,8 +74,9 @@ export abstract class AdsCtrl {
   abstract isLoaded(placement?: string): boolean;
 
   /**
-   * Shows a video; `rewarded` is called when it was watched to its end. Where there is none the player may share the
-   * game instead, if there are `options` for that.
+   * Shows a video; `rewarded` is called once when it was watched to its end. The player may have closed the window by
+   * then, or left the scene: the reward is his all the same. Where there is no video he may share the game instead, if
+   * there are `options` for that.
    */
   abstract showAds(placement: string, rewarded: Award, options?: ShareOptions): void;
 
@@ -107,6 +108,11 @@ export abstract class AdsCtrl {
     windows().hideLoading();
     this.pay();
     this.tipsFullyShow();
+  }
+
+  /** Whether a reward waits for the servers. */
+  get hasUnpaid(): boolean {
+    return this.earned.length > 0;
   }
 
   private pay(): void {

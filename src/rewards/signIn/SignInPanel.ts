@@ -4,8 +4,10 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { tell } from '@/core/ui/tell';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
+import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { Button, clock, type GameNode, registerComponent } from '@/engine';
 import { reportStage } from '@/hall/reportStage';
 import { SNSReport } from '@/login/reports/SNSReport';
@@ -207,35 +209,38 @@ export class SignInPanel extends UIBaseWindow {
   }
 
   private watch(): void {
+    const { won } = this;
+    if (!won) return;
+    const { token } = signIn();
+    const watched = () => this.double(won, token);
     const showOffer = (isShown: boolean) => () => {
       const offer = windows().GetWindow(DOUBLE_OFFER);
       if (offer) offer.node.active = isShown;
     };
-    ads().showAds(ads().getIdDaily(), () => this.double(), {
+    ads().showAds(ads().getIdDaily(), watched, {
       shareType: ShareSubTypes.SST_Signin,
       shareImage: this.node.findDeep('ShareImage1') ?? undefined,
-      shareFinishFun: () => this.double(),
+      shareFinishFun: watched,
       actionFun: showOffer(false),
       cancelShareFun: showOffer(true),
     });
   }
 
-  /** The video was watched. */
-  private double(): void {
+  /** The video was watched. Who has closed the calendar meanwhile gets his reward all the same. */
+  private double(won: Won, token: string): void {
+    const isSeen = () => this.isValid && this.node.active && this.won === won;
     windows().HideWindow(DOUBLE_OFFER);
-    const { won } = this;
-    if (!this.isValid || !this.node.active || !won) return;
-    this.unlock(false);
-    const failed = () => this.failDouble('DailyBonus.Lobby_Bonus_collect_failed');
-    const asked = hall().reqSignADMsgPara(
-      MSGID_C2S_TARVO_GET_AD_REWARD,
-      signIn().token,
-      (_result, answer) => {
-        if (!this.isValid) return;
-        if (answer?.ResultID.tvalue === 0) this.handOut({ ...won, count: 2 * won.count });
-        else failed();
-      },
-    );
+    if (isSeen()) this.unlock(false);
+    const failed = () => {
+      const reason = 'DailyBonus.Lobby_Bonus_collect_failed';
+      if (isSeen()) this.failDouble(reason);
+      else toast(textOf(reason));
+    };
+    const asked = hall().reqSignADMsgPara(MSGID_C2S_TARVO_GET_AD_REWARD, token, (_result, answer) => {
+      if (answer?.ResultID.tvalue !== 0) failed();
+      else if (isSeen()) this.handOut({ ...won, count: 2 * won.count });
+      else OnOnlyRefreshCoins();
+    });
     if (asked === undefined) failed();
   }
 

@@ -12,6 +12,7 @@ import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
+import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { UITool } from '@/core/util/UITool';
 import {
   Button,
@@ -141,18 +142,18 @@ export class SharePresentPanel extends UIBaseWindow {
     }
   }
 
-  /** The video was watched. */
+  /** The video was watched: the turn is the player's, also when he has closed the window meanwhile. */
   private spin(): void {
-    if (!this.isValid || !this.node.active || this.isSpinning) return;
-    this.lock(true);
+    const isSeen = this.isValid && this.node.active && !this.isSpinning;
+    if (isSeen) this.lock(true);
     const asked = MirvoFacade.getHallManager().reqLotteryMsgPara((_result, answer) => {
       const prize = SharePresentModel.CRspLotteryMsgPara(answer);
-      if (!this.isValid) return;
-      if (prize) this.turnTo(prize);
+      if (!isSeen || !this.isValid) takeUnseen(prize);
+      else if (prize) this.turnTo(prize);
       else this.fail();
     });
     // Without the servers nobody would ever answer.
-    if (asked === undefined) this.fail();
+    if (asked === undefined && isSeen) this.fail();
   }
 
   private fail(): void {
@@ -254,6 +255,16 @@ export class SharePresentPanel extends UIBaseWindow {
   private close(): void {
     windows().HideWindow(this.curWindowId);
   }
+}
+
+/** Hands out what was won while nobody looked at the wheel. */
+function takeUnseen(prize?: Prize): void {
+  if (prize) {
+    LocalManager.setAppAdCoolCdTime(ads().getIdLucky(), clock.now());
+    wear({ id: prize.id, count: prize.num });
+    OnOnlyRefreshCoins();
+  }
+  MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLotteryRedDot);
 }
 
 /** What stands on a field: an amount of coins, or a skin with its days. */
