@@ -7,7 +7,7 @@ import { Button, Component, type GameNode, type Sprite } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { FriendsListTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { OP_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
+import { OP_TYPE, FRIENDS_OPERATION_ERR_CODE as Refusal, SOURCE_TYPE } from '@/protocol/lobby/friends';
 import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import { isStranger } from '@/social/friends/isStranger';
 import { textOf } from '@/text';
@@ -15,8 +15,6 @@ import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 
 const { EM_FRIEND_TYPE_NONE } = EM_FRIEND_TYPE;
 
-/** The server has the request already. */
-const ALREADY_ASKED = -10009;
 const TIP_WIDTH = 280;
 
 const sign = { add: 'common/sign_user_plus', sent: 'common/sign_check' };
@@ -94,8 +92,9 @@ export class AddFriend extends Component {
       player.playerUin,
       (_result, reply) => {
         if (!this.isValid || player !== this.player) return;
-        const refusal = reply?.Result.tvalue;
-        const isSent = refusal === 0 || refusal === ALREADY_ASKED;
+        const verdict = reply?.Result.tvalue;
+        // Between players of one match a refusal is not told: it looks like a request that was sent.
+        const isSent = verdict === 0 || verdict === Refusal.EM_ERR_PLAYER_REFUSE_ADD;
         if (isSent) toast(textOf('Tips.Tips_Friend_Req'));
         this.showSent(isSent);
       },

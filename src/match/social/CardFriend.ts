@@ -123,6 +123,7 @@ export class CardFriend extends BoundComponent {
       (_result, answer) => {
         if (!this.isValid) return;
         const verdict = answer?.Result.tvalue;
+        // Between players of one match a refusal is not told: it looks like a request that was sent.
         const isDone = verdict === 0 || verdict === Refusal.EM_ERR_PLAYER_REFUSE_ADD;
         if (isDone && answer?.OpType.tvalue === OP_TYPE_ADD) {
           toast(textOf('Tips.Tips_Friend_Req'));
