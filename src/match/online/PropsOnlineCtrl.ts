@@ -69,8 +69,14 @@ export class PropsOnlineCtrl extends OnlineCtrl {
     MessageCenter.setGlobalCacheMessage(false);
     const self = playerModel.GetSelfInfo();
     if (self && !gameModel.reconnectState) self.HasPresent = 0;
-    MessageCenter.sendMessage(MessageIDS.MsgID_SetPropsItemInfo, [!gameModel.isWatchingWin]);
+    this.showItemBar();
     MessageCenter.sendMessage(MessageIDS.MsgID_PropsShareRedDot);
+  }
+
+  /** While the server plays for this player, the way to end that stands in its place. */
+  private showItemBar(): void {
+    const isUsable = this.playerModel.TrustState === 0 && !this.gameModel.isWatchingWin;
+    MessageCenter.sendMessage(MessageIDS.MsgID_SetPropsItemInfo, [isUsable], false);
   }
 
   /** The server's numbers of the squares that can hold an item. */
@@ -151,6 +157,7 @@ export class PropsOnlineCtrl extends OnlineCtrl {
 
   override onTrust(trust: { trustState: number }): void {
     super.onTrust(trust);
+    this.showItemBar();
     this.localPlayerView?.changeStateCloseWindow();
   }
 
@@ -227,6 +234,7 @@ export class PropsOnlineCtrl extends OnlineCtrl {
     gameModel.LastPrposDiceCount = isDoubled ? (Array.from(onTurn.CastPoint ?? []).at(-1) ?? 0) : 0;
     super.onRconnectInfo(restored);
     for (const seat of seats) this.restoreItems(seat);
+    this.showItemBar();
     if (isDoubled) playerModel.UsedPropsItemID = DoubleCastData;
     else if (onTurn?.RecControlDiceSwitch === 1) playerModel.UsedPropsItemID = ControlCastData;
     playerModel.getPropsShareStatue();
