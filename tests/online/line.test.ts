@@ -13,7 +13,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { emptyStatistics } from '../../server/accounts/statistics';
 import type { GameServers } from '../gameServers';
 import { touch, until, wait } from '../harness';
-import { board, canRoll, choices, dice, game, places, roster } from '../match/play';
+import { board, canRoll, choices, dice, game, places, roster, rules } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
 import { isInLobby, leaveEarly, playOn, sitDown, startOnline } from './play';
 
@@ -106,6 +106,18 @@ test.each<[string, () => unknown]>([
   },
   60_000,
 );
+
+test('what an animation has still told when the board came anew changes no turn', async () => {
+  others = await sitDown(servers, DUEL, 1);
+  await ownTurn();
+  MessageCenter.setGlobalCacheMessage(true); // a die still rolls
+  servers.servers.game.drop(Number(game.userUin));
+  await until(() => MessageCenter.getCacheCount() > 0);
+  rules().onPlayDice({ localSeatId: 2, preSeatId: 0 });
+  MessageCenter.setGlobalCacheMessage(false);
+  await wait(0.5);
+  expect(canRoll()).toBe(0);
+}, 60_000);
 
 test('whoever wants a new match is led back to the one that still holds him', async () => {
   others = await sitDown(servers, DUEL, 1);

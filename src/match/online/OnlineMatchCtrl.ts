@@ -257,7 +257,9 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
   }
 
   /** The match as the server has sent it anew. */
-  override onRconnectInfo({ playerInfo }: PayloadOf<'RconnectInfo'>): void {
+  override onRconnectInfo({ playerInfo, turn }: PayloadOf<'RconnectInfo'>): void {
+    // An animation that was still to end may have given the turn on.
+    if (turn !== undefined) this.gameModel.CurSeat = turn;
     this.restores++;
     this.ContinuousRecord = false;
     this.isSelDice = false;

@@ -229,7 +229,7 @@ export class PropsOnlineCtrl extends OnlineCtrl {
   override onRconnectInfo(restored: PayloadOf<'RconnectInfo'>): void {
     const { gameModel, playerModel, propsCom } = this;
     const seats = restored.playerInfo as readonly ReplayRecord[];
-    const onTurn = seats.find(({ localSeatID }) => localSeatID === gameModel.CurSeat);
+    const onTurn = seats.find(({ localSeatID }) => localSeatID === restored.turn);
     const isDoubled = onTurn?.RecDoublePropsSwitch === 1;
     gameModel.LastPrposDiceCount = isDoubled ? (Array.from(onTurn.CastPoint ?? []).at(-1) ?? 0) : 0;
     super.onRconnectInfo(restored);

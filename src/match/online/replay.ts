@@ -78,7 +78,7 @@ export function onHandleNotifyGameReplay(
       .find((other) => other.playerUin === playerUin);
     if (player) Object.assign(player, silence);
   }
-  MessageCenter.sendMessage(MessageIDS.MsgID_RconnectInfo, { playerInfo });
+  MessageCenter.sendMessage(MessageIDS.MsgID_RconnectInfo, { playerInfo, turn: game().CurSeat });
   MessageCenter.sendMessage(MessageIDS.MsgID_NotifyGameReplayPlayerNum, { playerNum }, false);
 }
 

@@ -42,7 +42,7 @@ export interface SavedGame {
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
-    /** The running match takes over where another one was left: a saved game, or the server's seats. */
-    RconnectInfo: { playerInfo: SavedGame | readonly SeatSnapshot[] };
+    /** The running match takes over where another one was left: a saved game, or the server's seats and turn. */
+    RconnectInfo: { playerInfo: SavedGame | readonly SeatSnapshot[]; turn?: number };
   }
 }
