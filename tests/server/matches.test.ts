@@ -4,6 +4,7 @@ import type { SteppedClock } from '@/base/SteppedClock';
 import { msgid } from '@/mirvo/const';
 import { QvBuffer } from '@/mirvo/xerl';
 import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
+import { CReqDelPlayerInfoMsgPara } from '@/protocol/lobby/globalInfo';
 import { TARVO_MSG_NOTIFY_TYPE, TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
 import { CNotifyLogin } from '@/protocol/platform/appStatus';
 import {
@@ -18,7 +19,7 @@ import { CReqUnlock, CRspUnlock } from '@/protocol/platform/relation';
 import { Incoming } from '../../server/gateway/messages';
 import type { Session } from '../../server/gateway/Session';
 import { TablePlayer } from './TablePlayer';
-import { testServers } from './TestPlayer';
+import { TestPlayer, testServers } from './TestPlayer';
 
 const START = 10_000;
 
@@ -126,6 +127,21 @@ test('friends wait for each other in their room, and its owner starts the match'
   clock.advance(100);
   friend.step();
   expect(friend.heard.at(-1)).toBe(TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_PRIVATE_ROOM_CLOSE);
+});
+
+test('a player who has himself forgotten during a match costs the other nothing', () => {
+  const { clock, players, coins, servers, errors } = newPlayers(2);
+  const [ann, ben] = players as [TablePlayer, TablePlayer];
+  for (const player of players) player.enter(1452).sitDown();
+  clock.advance(5000);
+  const own = new TestPlayer(servers, 'player 1').connect('/hall');
+  const forget = new CReqDelPlayerInfoMsgPara();
+  expect(own.ask(forget.msgid, forget, CReqDelPlayerInfoMsgPara.answer).ResultID.tvalue).toBe(0);
+  expect(servers.accounts.get(ben.uin)).toBeUndefined();
+  playOut(clock, [ann]);
+  expect([START + 450, START - 500]).toContain(coins()[0]);
+  expect(servers.accounts.get(ann.uin)?.held).toBe(0);
+  expect(errors).toEqual([]);
 });
 
 test('computer players take the free seats after three seconds', () => {
