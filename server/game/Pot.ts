@@ -35,6 +35,8 @@ export class Pot {
     private readonly room: Room,
     /** Who plays, by seat; he stays that when he leaves. */
     readonly players: readonly (Guest | undefined)[],
+    /** A value of `PLAY_MODE`. */
+    private readonly playMode: number,
   ) {
     this.held = players.map((player) => (player ? room.stake : 0));
   }
@@ -125,7 +127,7 @@ export class Pot {
       experience: gain,
       hasWon: status === Status.won,
       kind: kindOf(this.room),
-      mode: this.room.mode,
+      mode: this.playMode,
       opponents: this.players.flatMap((other) => (other && other !== player ? other.profile.uin : [])),
       video: token ? { token, coins: status === Status.won ? won : lost } : undefined,
     };

@@ -10,7 +10,7 @@ import * as notices from './notices';
 import { Pot } from './Pot';
 import { ranking } from './play';
 import { resultOf, Status, settlement } from './results';
-import type { Room } from './rooms';
+import { playModeOf, type Room } from './rooms';
 
 /** Behind all places that earn anything. */
 const NO_PLACE = 9;
@@ -88,7 +88,7 @@ export abstract class Table {
   protected begin(greetings: (guest: Guest) => Message[] = () => []): void {
     const { clock, settings } = this.house;
     const greeted = this.guests.map((guest) => (guest ? greetings(guest) : []));
-    const pot = new Pot(this.house, this.room, [...this.guests]);
+    const pot = new Pot(this.house, this.room, [...this.guests], playModeOf(this.room, this.variant));
     if (!pot.takeStakes()) {
       this.house.log('error', `table ${this.id} cannot begin: somebody has too few coins`);
       this.close();

@@ -1,3 +1,4 @@
+import { PLAY_MODE } from '@/protocol/lobby/friends';
 import table from '../../assets/config/RoomCfg_1.6.7.json';
 import common from '../../assets/config/TarvoCommonCfg.json';
 import type { MatchKind } from '../accounts/statistics';
@@ -21,6 +22,18 @@ const kinds: Record<number, MatchKind> = {
 };
 
 export const kindOf = ({ mode }: Room): MatchKind => kinds[mode] ?? 'Classic';
+
+const { PLAY_MODE_CLASSIC_2, PLAY_MODE_CLASSIC_2V2, PLAY_MODE_FRIEND_CLASSIC } = PLAY_MODE;
+
+/** What was played, as the lists of friends name it: a value of `PLAY_MODE`, which goes from classic to power. */
+export function playModeOf(
+  { mode, players }: Pick<Room, 'mode' | 'players'>,
+  { hasItems = false, hasTeams = false }: Pick<Variant, 'hasItems' | 'hasTeams'>,
+): number {
+  if (mode === Mode.friends) return PLAY_MODE_FRIEND_CLASSIC + Number(hasItems) + 2 * Number(hasTeams);
+  if (hasTeams) return PLAY_MODE_CLASSIC_2V2 + Number(hasItems);
+  return PLAY_MODE_CLASSIC_2 + 2 * Number(hasItems) + Number(players > 2);
+}
 
 /** A stake of a mode. */
 export interface Room {

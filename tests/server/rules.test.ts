@@ -21,6 +21,7 @@ import {
   Refusal,
   ranking,
 } from '../../server/game/play';
+import { Mode, playModeOf } from '../../server/game/rooms';
 
 const chance = (seed: number): Draw => {
   const next = seededRandom(seed);
@@ -224,4 +225,15 @@ test.each(variants)('whole matches end as they should: %s', (_, variant) => {
       expect(playedBy(match, places[0] ?? 0)).not.toBe(places[0]);
     }
   }
+});
+
+test.each([
+  [Mode.classic, 2, {}, 1],
+  [Mode.classic, 4, {}, 2],
+  [Mode.power, 4, { hasItems: true }, 4],
+  [Mode.teams, 4, { hasTeams: true }, 5],
+  [Mode.friends, 4, {}, 7],
+  [Mode.friends, 4, { hasItems: true, hasTeams: true }, 10],
+])('mode %i of %i players with %o is remembered among friends as %i', (mode, players, variant, expected) => {
+  expect(playModeOf({ mode, players }, variant)).toBe(expected);
 });

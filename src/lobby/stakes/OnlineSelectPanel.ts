@@ -46,6 +46,8 @@ export class OnlineSelectPanel extends OnlineSetup {
     setText(this._TitleLabel1, textOf(`label_text.${title}`));
     this.showPlayers();
     this.updateBeanInfo(true);
+    // What the lobby has pointed at lies behind this window.
+    DataModelManager.getModel('GuidanceModel').closeGuide();
     this.takeLobbysPlace();
     this.checkItemCardUI();
     this.initCardInfo();
