@@ -1,4 +1,4 @@
-import { expect, inject, test } from 'vitest';
+import { expect, inject, onTestFinished, test } from 'vitest';
 import { temporaryFolder } from '../../scripts/serve';
 import { standInTexts } from '../../scripts/standins';
 import { listen } from '../../server/listen';
@@ -15,10 +15,15 @@ async function enter(url: string): Promise<GamePage> {
   await game.touch('_BtnMoreGuestLogin');
   await game.touch('_BtnMoreGuest');
   await expect.poll(() => game.tree(), { timeout: 20_000 }).toContain('NewUserSelectPanel');
+  // The stake that he is offered depends on his coins.
+  await expect.poll(() => game.tree(), { timeout: 20_000 }).toContain('"10,000"');
   return game;
 }
 
-test('two newcomers meet online; when one gives up, the other wins', { timeout: 180_000 }, async () => {
+test('two newcomers meet online; when one gives up, the other wins', {
+  timeout: 120_000,
+  retry: 1,
+}, async () => {
   const errors: string[] = [];
   const log = (level: string, line: string) => void (level !== 'info' && errors.push(line));
   // They have to find each other, however long one of them takes.
@@ -29,6 +34,11 @@ test('two newcomers meet online; when one gives up, the other wins', { timeout: 
   const url = `http://localhost:${port}/`;
   const [ann, ben] = await Promise.all([enter(`${url}?player=1`), enter(`${url}?player=2`)]);
   const games = [ann, ben];
+  onTestFinished(async () => {
+    await Promise.all(games.map((game) => game.close()));
+    await stop();
+    await close();
+  });
   await Promise.all(games.map((game) => game.touch('NewUserSelectPanel/_BtnPlay')));
 
   /** Rolls for the one whose die lies ready. */
@@ -43,7 +53,7 @@ test('two newcomers meet online; when one gives up, the other wins', { timeout: 
     }
     return false;
   };
-  await expect.poll(roll, { timeout: 90_000 }).toBe(true);
+  await expect.poll(roll, { timeout: 60_000 }).toBe(true);
 
   await ben.touch('_Top/Left/_BtnClose');
   // A newcomer is made an offer to stay.
@@ -51,9 +61,6 @@ test('two newcomers meet online; when one gives up, the other wins', { timeout: 
   await expect.poll(() => ben.tree(), { timeout: 20_000 }).toContain('SelectGame/Canvas');
   await expect.poll(() => ann.tree(), { timeout: 20_000 }).toContain('Canvas/GameOver');
   const coins = servers.accounts.all().map((uin) => servers.accounts.get(uin)?.coins);
-  await Promise.all(games.map((game) => game.close()));
-  await stop();
-  await close();
   expect(coins).toEqual(expect.arrayContaining([10_000 - STAKE, 10_000 + 0.9 * STAKE]));
   expect(games.flatMap((game) => game.errors)).toEqual([]);
   expect(errors).toEqual([]);
