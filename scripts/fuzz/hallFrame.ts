@@ -1,8 +1,7 @@
 import { record } from '@/mirvo/xerl';
-import { buildFrame } from '@/protocol/frame';
-import { CSHead, MsgHead } from '@/protocol/heads';
+import { requestFrame } from '../../tests/server/requestFrame';
 
-/** A player as the servers know him. */
+/** A player as the servers know him, in numbers that pass from one process to another. */
 export interface KnownPlayer {
   uin: number;
   ticket: number[];
@@ -13,12 +12,6 @@ const Nothing = record('Nothing', {});
 
 /** A message without contents, from this player. */
 export function hallFrame({ uin, ticket, key }: KnownPlayer, id: number, seq = 2): Uint8Array<ArrayBuffer> {
-  const head = new CSHead().fill({
-    Ver: 1,
-    Seq: seq,
-    DialogID: -4,
-    Uin: uin,
-    Option: Uint8Array.from(ticket),
-  });
-  return buildFrame(head, new MsgHead().fill({ MsgID: id }), new Nothing(), Uint8Array.from(key));
+  const credentials = { uin, ticket: Uint8Array.from(ticket), key: Uint8Array.from(key) };
+  return requestFrame(credentials, seq, id, new Nothing());
 }

@@ -173,9 +173,12 @@ export class GameServer implements Listener {
     const now = clock.elapsed();
     // A slow line that gets faster still delivers in order.
     const due = Math.max(this.slowed.get(session) ?? 0, now + (switches.delay ?? 0));
+    if (due <= now) {
+      this.take(session, message);
+      return;
+    }
     this.slowed.set(session, due);
-    if (due > now) clock.setTimeout(() => this.take(session, message), due - now);
-    else this.take(session, message);
+    clock.setTimeout(() => this.take(session, message), due - now);
   }
 
   private take(session: Session, message: Incoming): void {

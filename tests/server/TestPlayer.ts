@@ -2,12 +2,13 @@ import { randomBytes, seededRandom } from '@/base/random';
 import { SteppedClock } from '@/base/SteppedClock';
 import { QvByteArrayToHexStr } from '@/mirvo/codec';
 import { QvBuffer, type QvStruct, type StructClass } from '@/mirvo/xerl';
-import { buildFrame, openFrame } from '@/protocol/frame';
-import { CSHead, MsgHead, QvLen } from '@/protocol/heads';
+import { openFrame } from '@/protocol/frame';
+import { MsgHead, QvLen } from '@/protocol/heads';
 import { LoginKey } from '../../server/http/LoginKey';
 import { Servers } from '../../server/Servers';
 import { defaultSettings } from '../../server/settings';
 import { memoryStore } from '../../server/store/memoryStore';
+import { requestFrame } from './requestFrame';
 
 /** One for all tests of a file: making it takes a while. */
 export const privateKey = LoginKey.make();
@@ -93,8 +94,7 @@ export class TestPlayer {
   }
 
   send(id: number, record: QvStruct, { uin = this.uin, ticket = this.ticket, key = this.key } = {}): number {
-    const head = new CSHead().fill({ Ver: 1, Seq: ++this.seq, DialogID: -4, Uin: uin, Option: ticket });
-    this.sendBytes(buildFrame(head, new MsgHead().fill({ MsgID: id }), record, key));
+    this.sendBytes(requestFrame({ uin, ticket, key }, ++this.seq, id, record));
     return this.seq;
   }
 

@@ -5,11 +5,11 @@ import path from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { WebSocket } from 'ws';
 import { QvBuffer } from '@/mirvo/xerl';
-import { buildFrame, openFrame } from '@/protocol/frame';
-import { CSHead, MsgHead } from '@/protocol/heads';
+import { openFrame } from '@/protocol/frame';
 import { CReqFetchClientBufferMsgPara } from '@/protocol/lobby/personalInfo';
 import { type Listening, listen } from '../../server/listen';
 import { openServers } from '../../server/openServers';
+import { requestFrame } from './requestFrame';
 import { TestPlayer } from './TestPlayer';
 
 const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-servers-'));
@@ -59,10 +59,8 @@ it('carries frames over a WebSocket, and keeps players', async () => {
   const ann = new TestPlayer(opened.servers, 'ann');
   const socket = new WebSocket(`ws://127.0.0.1:${listening.port}/hall`);
   await new Promise((resolve) => socket.once('open', resolve));
-  const head = new CSHead().fill({ Ver: 1, Seq: 9, Uin: ann.uin, Option: ann.ticket });
   const id = CReqFetchClientBufferMsgPara.MsgID;
-  const message = new MsgHead().fill({ MsgID: id });
-  socket.send(buildFrame(head, message, new CReqFetchClientBufferMsgPara(), ann.key));
+  socket.send(requestFrame(ann, 9, id, new CReqFetchClientBufferMsgPara()));
   const answer = await new Promise<Buffer>((resolve) => socket.once('message', resolve));
   const frame = openFrame(QvBuffer.fromUint8Array(Uint8Array.from(answer)), () => ann.key);
   expect([frame.message.MsgID.tvalue, frame.head.Seq.tvalue]).toEqual([id, 9]);
