@@ -1,4 +1,4 @@
-import { msgid } from '@/mirvo/const';
+import { msgid } from '@/protocol/msgid';
 import { CNotifyMsgNum, MsgStat, ShowType } from '@/protocol/platform/postSvr';
 import type { Amount } from './hall/goods';
 import type { Servers } from './Servers';

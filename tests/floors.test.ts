@@ -5,6 +5,7 @@ import { expect, test } from 'vitest';
 /** The folders of the game from the ground up. Each sees what lies below it; those of one floor don't see each other. */
 const FLOORS = [
   'base gameName',
+  'records',
   'protocol',
   'mirvo engine',
   'core',
@@ -26,8 +27,8 @@ const FLOORS = [
   'main',
 ].map((floor) => floor.split(' '));
 
-/** All that the messages and the servers know of the game. */
-const SHARED = /^src\/(base|protocol|mirvo\/(xerl|codec|const|util))(\/|$)/;
+/** All that the servers know of the game. */
+const SHARED = /^src\/(base|records|protocol)(\/|$)/;
 
 const floorOf = (path: string) => {
   const [, name = ''] = path.split('/');
@@ -45,13 +46,9 @@ function refusal(file: string, target: string): string | undefined {
   const told = `${file} imports ${target}`;
   if (side === 'server') {
     if (target.startsWith('server/') || SHARED.test(target)) return;
-    return `${told}: the servers share only src/base, src/protocol and the codec with the game. A message belongs into src/protocol/, a rule into server/.`;
+    return `${told}: the servers share only src/base, src/records and src/protocol with the game. A message belongs into src/protocol/, a rule into server/.`;
   }
   if (target.startsWith('server/')) return `${told}: game and server share only what lies in src/protocol/.`;
-  if (folder === 'protocol') {
-    if (SHARED.test(target)) return;
-    return `${told}: messages are read by the server, too. What they need belongs into src/protocol/ itself.`;
-  }
   const floor = floorOf(file);
   const below = floorOf(target);
   if (floor < 0) return `${file} stands on no floor: give its folder one in tests/floors.test.ts.`;
@@ -90,7 +87,7 @@ test('an import that goes up is refused, whatever its form', () => {
     ['src/shop/BuyCoin.ts', 'src/match/board/moves', false],
     ['src/mirvo/boot.ts', 'src/engine', false],
     ['src/core/util/host.ts', 'src/game', false],
-    ['src/protocol/lobby/mail.ts', 'src/mirvo/xerl', true],
+    ['src/protocol/lobby/mail.ts', 'src/records', true],
     ['src/protocol/lobby/mail.ts', 'src/mirvo/platform', false],
     ['src/mirvo/net/link.ts', 'src/protocol/heads', true],
     ['server/game/rules.ts', 'src/match/state/boardGeometry', false],

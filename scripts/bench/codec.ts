@@ -1,5 +1,5 @@
 import protobuf from 'protobufjs';
-import { i16, i32, i64, list, QvBuffer, QvProtocol, record, text, u32 } from '@/mirvo/xerl';
+import { i16, i32, i64, list, QvBuffer, QvProtocol, record, text, u32 } from '@/records';
 import { type Figure, medianOf } from '../figures';
 
 const ROUNDS = 20_000;

@@ -1,10 +1,10 @@
 import { seededRandom, setRandomSource } from '@/base/random';
 import { netStateManager } from '@/mirvo/net/QvNetStateChecker';
 import { platform } from '@/mirvo/platform';
-import { fixed, QvBuffer, record, u8 } from '@/mirvo/xerl';
 import { buildFrame, openFrame } from '@/protocol/frame';
 import { CSHead, MsgHead } from '@/protocol/heads';
 import { CRspUnlock } from '@/protocol/platform/relation';
+import { fixed, QvBuffer, record, u8 } from '@/records';
 import { Gateway, newPlayer, openHall, player } from '../../tests/mirvo/gateway';
 import { type Figure, medianOf } from '../figures';
 

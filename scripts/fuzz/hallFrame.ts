@@ -1,4 +1,4 @@
-import { record } from '@/mirvo/xerl';
+import { record } from '@/records';
 import { requestFrame } from '../../tests/server/requestFrame';
 
 /** A player as the servers know him, in numbers that pass from one process to another. */

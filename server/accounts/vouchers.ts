@@ -1,5 +1,5 @@
 import { randomBytes } from '@/base/random';
-import { QvByteArrayToHexStr } from '@/mirvo/codec';
+import { QvByteArrayToHexStr } from '@/records/codec';
 import type { Account, Voucher } from './Account';
 
 /** The oldest are worth nothing any more when a player has collected so many. */

@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
-import { QvHexStrToByteArray } from '@/mirvo/codec';
-import { zipCompress } from '@/mirvo/util/QvCompress';
-import { md5 } from '@/mirvo/util/QvCrypo';
+import { QvHexStrToByteArray } from '@/records/codec';
+import { md5 } from '@/records/digests';
+import { zipCompress } from '@/records/QvCompress';
 
 /** The tables that clients ask for, by number: the file of each. */
 const files: Readonly<Record<number, string>> = {

@@ -1,7 +1,7 @@
-import { GameSvrErrorCode } from '@/mirvo/const/GameSvrErrorCode';
-import { versionToInt } from '@/mirvo/util/versions';
-import type { QvStruct } from '@/mirvo/xerl';
+import { versionToInt } from '@/base/versions';
+import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
+import type { QvStruct } from '@/records';
 import { nameOf, portraitOf } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
 import { answer, type Incoming, notice } from '../gateway/messages';

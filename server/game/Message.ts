@@ -1,6 +1,6 @@
-import { type ContentsOf, QvBuffer, type QvProtocol, type QvStruct, type StructClass } from '@/mirvo/xerl';
-import { fillRecord } from '@/mirvo/xerl/fields/fillRecord';
 import { CNotifyGameDataBZQPara } from '@/protocol/gamesvr';
+import { type ContentsOf, QvBuffer, type QvProtocol, type QvStruct, type StructClass } from '@/records';
+import { fillRecord } from '@/records/fields/fillRecord';
 import { notice, type Outgoing } from '../gateway/messages';
 
 export type Message = Outgoing;

@@ -1,7 +1,8 @@
 // What the rooms of this server tell beside the match itself.
-import type { ContentsOf } from '@/mirvo/xerl';
+
 import * as svr from '@/protocol/gamesvr';
 import { TPrivateRoomReplayInfo } from '@/protocol/logic';
+import type { ContentsOf } from '@/records';
 import { answer, notice } from '../gateway/messages';
 import type { Holdings } from './Bank';
 import type { Guest } from './Guest';

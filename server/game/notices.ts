@@ -1,6 +1,7 @@
 // What the players of a match are told, record by record.
-import type { ContentsOf } from '@/mirvo/xerl';
+
 import * as so from '@/protocol/logic';
+import type { ContentsOf } from '@/records';
 import { Goods } from '../accounts/items';
 import { BASE } from './boards';
 import { type Message, matchNotice } from './Message';

@@ -1,5 +1,5 @@
-import { QvBuffer } from '@/mirvo/xerl';
 import * as so from '@/protocol/logic';
+import { QvBuffer } from '@/records';
 import { FriendsRoom } from './FriendsRoom';
 import type { Guest } from './Guest';
 import { type Carried, carried, Kind } from './match';

@@ -1,5 +1,6 @@
 // What players say and give to each other at a table.
-import { GameSvrErrorCode } from '@/mirvo/const/GameSvrErrorCode';
+
+import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
 import charmGifts from '../../assets/config/CharmGift.json';
 import { answer, type Incoming, notice } from '../gateway/messages';

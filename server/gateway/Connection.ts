@@ -1,9 +1,8 @@
 import type { TimerId } from '@/base/clock';
-import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/mirvo/codec';
-import { msgtype } from '@/mirvo/const';
-import { QvBuffer } from '@/mirvo/xerl';
 import { buildFrame, openFrame } from '@/protocol/frame';
-import { BookRouteType, CSHead, ReqBookRouter, RspBookRouter } from '@/protocol/heads';
+import { BookRouteType, CSHead, msgtype, ReqBookRouter, RspBookRouter } from '@/protocol/heads';
+import { QvBuffer } from '@/records';
+import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/records/codec';
 import { Allowance } from './Allowance';
 import type { Gateway } from './Gateway';
 import { answer, headOf, Incoming, type Outgoing, WRAPPER_ID, Wrapper } from './messages';

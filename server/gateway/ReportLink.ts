@@ -1,7 +1,7 @@
-import { QvBuffer } from '@/mirvo/xerl';
 import { buildFrame, openFrame } from '@/protocol/frame';
 import { CSHead } from '@/protocol/heads';
 import { CReqReportYorlPara, CRspReportYorlPara, MSGID_C2S_REPORT_YORL } from '@/protocol/platform/monitor';
+import { QvBuffer } from '@/records';
 import type { Servers } from '../Servers';
 import { Allowance } from './Allowance';
 import { CloseCode, type Link } from './Connection';

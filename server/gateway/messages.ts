@@ -1,6 +1,5 @@
-import { msgtype } from '@/mirvo/const';
-import { type QvBuffer, QvStruct, record, type StructClass } from '@/mirvo/xerl';
-import { MsgHead, QvLen } from '@/protocol/heads';
+import { MsgHead, msgtype, QvLen } from '@/protocol/heads';
+import { type QvBuffer, QvStruct, record, type StructClass } from '@/records';
 
 /** Its sender is to blame, not a service. */
 export class DamagedMessage extends Error {}

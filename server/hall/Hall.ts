@@ -1,8 +1,8 @@
-import { msgid } from '@/mirvo/const';
-import { type ContentsOf, type QvProtocol, type QvStruct, record, type StructClass } from '@/mirvo/xerl';
+import { msgid } from '@/protocol/msgid';
 import { CNotifyLogin } from '@/protocol/platform/appStatus';
 import { CNtfMoneyChangeMsg, MoneyChangeType } from '@/protocol/platform/postSvr';
 import type { Request } from '@/protocol/request';
+import { type ContentsOf, type QvProtocol, type QvStruct, record, type StructClass } from '@/records';
 import { bannedUntil } from '../accounts/bans';
 import { answer, DamagedMessage, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';

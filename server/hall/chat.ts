@@ -1,5 +1,3 @@
-import { binaryToBase64str } from '@/mirvo/codec';
-import type { ContentsOf } from '@/mirvo/xerl';
 import {
   BuyGiftSendSign,
   CHATSVR_CHANNEL_TYPE,
@@ -14,6 +12,8 @@ import {
   type TChatMsgInfo,
   type TChatPlayerInfo,
 } from '@/protocol/lobby/chat';
+import type { ContentsOf } from '@/records';
+import { binaryToBase64str } from '@/records/codec';
 import { type Account, nameOf, portraitOf } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
 import { addItem, countOf, Goods } from '../accounts/items';

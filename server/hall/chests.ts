@@ -1,10 +1,10 @@
-import type { ContentsOf } from '@/mirvo/xerl';
 import {
   CReqDispatchTreasureMsgPara,
   CReqFetchTreasureMsgPara,
   CReqOpenTreasureMsgPara,
   type TTreasureInfo,
 } from '@/protocol/lobby/treasureChest';
+import type { ContentsOf } from '@/records';
 import type { Account } from '../accounts/Account';
 import { Goods } from '../accounts/items';
 import type { Servers } from '../Servers';

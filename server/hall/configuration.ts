@@ -1,5 +1,4 @@
-import { QvByteArrayToHexStr } from '@/mirvo/codec';
-import { msgid } from '@/mirvo/const';
+import { msgid } from '@/protocol/msgid';
 import {
   CFG_IS_ZIPPED,
   CReqGroupCustomizedConfig,
@@ -7,6 +6,7 @@ import {
   PROTO_MAX_CONFIG_NUM_IN_ONE_GROUP,
   RET_TYPE,
 } from '@/protocol/platform/customConfig';
+import { QvByteArrayToHexStr } from '@/records/codec';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 

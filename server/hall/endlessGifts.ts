@@ -1,9 +1,9 @@
-import type { ContentsOf } from '@/mirvo/xerl';
 import {
   FetchEndlessGiftReq,
   GetRewardEndlessGiftReq,
   type GiftRewardInfo,
 } from '@/protocol/lobby/endlessGifts';
+import type { ContentsOf } from '@/records';
 import type { Account } from '../accounts/Account';
 import { Goods } from '../accounts/items';
 import type { Servers } from '../Servers';

@@ -1,4 +1,3 @@
-import type { ContentsOf } from '@/mirvo/xerl';
 import {
   ADD_LIST_TYPE,
   BIT_FLAG,
@@ -20,6 +19,7 @@ import {
   TARVO_MAX_INVITE_CONTENT_LEN,
   type TPlayerInfo,
 } from '@/protocol/lobby/friends';
+import type { ContentsOf } from '@/records';
 import { type Account, nameOf, portraitOf } from '../accounts/Account';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';

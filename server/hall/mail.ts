@@ -1,5 +1,4 @@
-import { msgid } from '@/mirvo/const';
-import { QvProtocol } from '@/mirvo/xerl';
+import { msgid } from '@/protocol/msgid';
 import {
   CReqFetchMsg,
   CReqUserGroupOperateMsg,
@@ -10,6 +9,7 @@ import {
   ShowType,
   TParamItem,
 } from '@/protocol/platform/postSvr';
+import { QvProtocol } from '@/records';
 import { visitorOf } from '../http/login';
 import { paths } from '../http/urlConfig';
 import { type Mail, MailTag } from '../mails';

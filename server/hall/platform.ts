@@ -1,4 +1,4 @@
-import { msgid } from '@/mirvo/const';
+import { msgid } from '@/protocol/msgid';
 import { CReqAppDirStuffPara, CRspAppDirStuffPara } from '@/protocol/platform/appDir';
 import { CSimpleHttpRequestMsgPara, CSimpleHttpResponseMsgPara } from '@/protocol/platform/httpOut';
 import type { Servers } from '../Servers';

@@ -1,4 +1,3 @@
-import { base64strToBinary, binaryToBase64str } from '@/mirvo/codec';
 import { CReqDeviceTokenMsgPara } from '@/protocol/lobby/assistant';
 import { CReqReportMsgPara } from '@/protocol/lobby/common';
 import {
@@ -19,6 +18,7 @@ import {
   MAX_GAME_SCORE_NUM,
 } from '@/protocol/lobby/personalInfo';
 import { CReqReportNewRoundFlowMsgPara } from '@/protocol/lobby/roundFlow';
+import { base64strToBinary, binaryToBase64str } from '@/records/codec';
 import { type Account, nameOf, portraitOf } from '../accounts/Account';
 import { countMatch, thisWeek } from '../accounts/statistics';
 import type { Servers } from '../Servers';

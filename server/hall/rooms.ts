@@ -1,5 +1,4 @@
-import { msgid } from '@/mirvo/const';
-import type { ContentsOf } from '@/mirvo/xerl';
+import { msgid } from '@/protocol/msgid';
 import {
   CReqGenerateDate,
   CReqQueryDate,
@@ -12,6 +11,7 @@ import {
 } from '@/protocol/platform/dateSvr';
 import { CReqRecommandRoom, CRspRecommandRoom, SearchErrCode } from '@/protocol/platform/quick';
 import { CReqUnlock, CRspUnlock, enLockType, enResponseResultID } from '@/protocol/platform/relation';
+import type { ContentsOf } from '@/records';
 import type { FriendsRoom } from '../game/FriendsRoom';
 import { DamagedMessage } from '../gateway/messages';
 import type { Servers } from '../Servers';

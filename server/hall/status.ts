@@ -1,4 +1,4 @@
-import { msgid } from '@/mirvo/const';
+import { msgid } from '@/protocol/msgid';
 import { CNotifyLogin, CNotifyLogOut, CReportClientInfo, CVarnokHello } from '@/protocol/platform/appStatus';
 import { CNotifyClientExeCommond, NEC_FIRST_CMD_ID } from '@/protocol/platform/clientCommand';
 import { bannedUntil } from '../accounts/bans';

@@ -1,8 +1,8 @@
 // The two hosts that the game runs in know their players themselves. On one machine this stands for them: whoever
 // names an account of a host is its owner.
 import { randomBytes, randomInt } from '@/base/random';
-import { QvByteArrayToHexStr } from '@/mirvo/codec';
-import { ACCOUNT_TYPE } from '@/mirvo/const';
+import { ACCOUNT_TYPE } from '@/protocol/heads';
+import { QvByteArrayToHexStr } from '@/records/codec';
 import { takePaidStep } from '../hall/endlessGifts';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';

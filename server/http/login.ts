@@ -1,6 +1,6 @@
 import { randomBytes } from '@/base/random';
-import { binaryToBase64str, oi_symmetry_encrypt2, QvByteArrayToHexStr } from '@/mirvo/codec';
-import { ACCOUNT_TYPE } from '@/mirvo/const';
+import { ACCOUNT_TYPE } from '@/protocol/heads';
+import { binaryToBase64str, oi_symmetry_encrypt2, QvByteArrayToHexStr } from '@/records/codec';
 import type { Account } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
 import type { Servers } from '../Servers';

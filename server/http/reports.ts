@@ -1,4 +1,4 @@
-import { decodeLoosely } from '@/mirvo/util/urls';
+import { decodeLoosely } from '@/base/decodeLoosely';
 import { Allowance } from '../gateway/Allowance';
 import type { Servers } from '../Servers';
 import { paths } from './urlConfig';

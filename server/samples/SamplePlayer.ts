@@ -1,9 +1,6 @@
 import { randomBytes } from '@/base/random';
-import { QvByteArrayToHexStr } from '@/mirvo/codec';
-import { ACCOUNT_TYPE } from '@/mirvo/const';
-import { QvBuffer, type QvProtocol } from '@/mirvo/xerl';
 import { buildFrame, openFrame } from '@/protocol/frame';
-import { CSHead, MsgHead } from '@/protocol/heads';
+import { ACCOUNT_TYPE, CSHead, MsgHead } from '@/protocol/heads';
 import {
   CHATSVR_MSG_TYPE,
   CHATSVR_CHANNEL_TYPE as Channel,
@@ -13,6 +10,8 @@ import {
 } from '@/protocol/lobby/chat';
 import { CNotifyOpFriendMsgPara, CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
 import { STATIS_KINDS } from '@/protocol/lobby/personalInfo';
+import { QvBuffer, type QvProtocol } from '@/records';
+import { QvByteArrayToHexStr } from '@/records/codec';
 import type { LinkEvents } from '../gateway/Gateway';
 import type { Servers } from '../Servers';
 

@@ -2,7 +2,6 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { QvBuffer } from '@/mirvo/xerl';
 import {
   type CRspFetchMsg,
   type CRspUserGroupOperateMsg,
@@ -10,6 +9,7 @@ import {
   type TMsg,
   TParamItems,
 } from '@/protocol/platform/postSvr';
+import { QvBuffer } from '@/records';
 import type { Done } from './send';
 
 declare module '@/core/event/MessageIDS' {

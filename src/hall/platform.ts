@@ -2,9 +2,7 @@ import type { GroupConfigRequest } from '@/core/config/CustomConfigLoader';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { Version } from '@/core/util/Version';
-import { QvByteArrayToHexStr } from '@/mirvo/codec';
-import { msgid } from '@/mirvo/const/msgid';
-import { svrtype } from '@/mirvo/const/svrtype';
+import { msgid } from '@/protocol/msgid';
 import { CReqGroupCustomizedConfig, CRspGroupCustomizedConfig } from '@/protocol/platform/customConfig';
 import {
   CReqGenerateDate,
@@ -15,6 +13,8 @@ import {
   type TDateInfo,
 } from '@/protocol/platform/dateSvr';
 import { CReqGetItemInfo, CRspGetItemInfo } from '@/protocol/platform/dbAssist';
+import { QvByteArrayToHexStr } from '@/records/codec';
+import { svrtype } from '@/records/svrtype';
 import { askService, type Done } from './send';
 import { getPlayerInfo, signed } from './signed';
 

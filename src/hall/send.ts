@@ -2,10 +2,10 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { after } from '@/core/util/after';
 import { getNextUniqID } from '@/mirvo/head';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import type { QvProtocol, QvStruct } from '@/mirvo/xerl';
 import { MsgHead } from '@/protocol/heads';
 import { MSGID_C2S_TARVO_REQUEST_LOTTERY } from '@/protocol/lobby/activityCenter';
 import { type Addressed, type Answered, addressOf } from '@/protocol/request';
+import type { QvProtocol, QvStruct } from '@/records';
 import { NetworkManager } from './NetworkManager';
 
 /** Gets 0 and the answer, or the reason why there is none. */

@@ -1,6 +1,6 @@
 import type { QvPlayer } from '@/mirvo/core/QvPlayer';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import type { QvStruct, Value } from '@/mirvo/xerl';
+import type { QvStruct, Value } from '@/records';
 
 /** What requests call the members of the player's identity. */
 const names: { readonly [field: string]: keyof QvPlayer } = {

@@ -1,3 +1,4 @@
+import { flags } from '@/base/flags';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { deployment } from '@/core/const/deployment';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -8,7 +9,6 @@ import { environment } from '@/engine';
 import { isInApp } from '@/hosts/android/bridge';
 import { requestRemoteUrlConfig } from '@/mirvo/config/remoteConfig';
 import { LoginChannel } from '@/mirvo/const/account';
-import { flags } from '@/mirvo/head/flags';
 import { mirvo } from '@/mirvo/head/mirvo';
 import { LOGGING_LEVEL } from '@/mirvo/log/QvLogger';
 import { MirvoFacade, provideServices, setUpCore } from '@/mirvo/MirvoFacade';

@@ -1,8 +1,9 @@
+import { publishedFlags } from '@/base/flags';
+import { versionToInt } from '@/base/versions';
 import * as QvConst from './const';
 import { QvResult } from './const/result';
 import * as QvEvent from './event';
 import * as head from './head';
-import { publishedFlags } from './head/flags';
 import { QvLogger } from './log/QvLogger';
 import { startLocalLog } from './log/startLocalLog';
 import { grelm } from './report/GRELM_REPORT';
@@ -14,7 +15,6 @@ import { CONFIG_PARSE_TYPE } from './storage/QvParser';
 import { clone } from './util/clone';
 import * as inspect from './util/inspect';
 import { sf } from './util/sf';
-import { versionToInt } from './util/versions';
 
 const { flags, mirvo } = head;
 

@@ -1,5 +1,5 @@
-import { oi_symmetry_decrypt2, oi_symmetry_encrypt2 } from '@/mirvo/codec';
-import { QvBuffer, QvStruct } from '@/mirvo/xerl';
+import { QvBuffer, QvStruct } from '@/records';
+import { oi_symmetry_decrypt2, oi_symmetry_encrypt2 } from '@/records/codec';
 import { CryptoAlgorithmType, CSHead, MsgHead, QvLen } from './heads';
 
 /** 16 bytes, agreed on at the login. */

@@ -1,13 +1,27 @@
 // What stands before every message on a gateway link: frame head, message head and length of the body. The
 // message head and what follows it may be enciphered as one.
-import { ACCOUNT_TYPE } from '@/mirvo/const';
-import { bytes, i16, i32, type QvStruct, record, u8, u16, u32 } from '@/mirvo/xerl';
-import type { Field } from '@/mirvo/xerl/fields/Field';
+import { bytes, i16, i32, type QvStruct, record, u8, u16, u32 } from '@/records';
+import type { Field } from '@/records/fields/Field';
 
 export const MSG_CSHEAD_MAXOPT_LEN = 127;
 export const MAX_EXTEND_INFO_LEN = 1024;
 export const MAX_ROUTEKEY_LEN = 128;
 export const MAX_ERR_STRING_LENGTH = 128;
+
+/** What a message is, in its head. A request is answered under its own message id. */
+export const msgtype = { Request: 0, Response: 1, Notify: 2, Ack: 3, Internal: 4 } as const;
+
+/** The kind of account, as told to the servers. */
+export const ACCOUNT_TYPE = {
+  zuli: 0,
+  pelm: 1,
+  openid: 2,
+  tourist: 3,
+  /** A Zuli account under a substitute user number. */
+  fakeuin: 4,
+  facebook: 7,
+  ovra: 8,
+} as const;
 
 export const BookRouteType = { EBRT_NONE_BOOK_ROUTE: 0, EBRT_SVRTYPE_SVRID_BOOK_ROUTE: 1 } as const;
 export const CryptoAlgorithmType = { NONE: 0, TEA: 1 } as const;

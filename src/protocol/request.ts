@@ -1,4 +1,4 @@
-import type { QvProtocol, QvStruct, StructClass } from '@/mirvo/xerl';
+import type { QvProtocol, QvStruct, StructClass } from '@/records';
 
 declare const answered: unique symbol;
 

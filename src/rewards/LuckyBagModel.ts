@@ -13,9 +13,9 @@ import { host } from '@/core/util/host';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { clock, environment, randomInt } from '@/engine';
 import { unescapeToken } from '@/hall/welfare';
-import { GameSvrErrorCode } from '@/mirvo/const/GameSvrErrorCode';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { ownCoins } from '@/player/ownCoins';
+import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import type { CRspGetADReward, CRspQueryADInfo } from '@/protocol/lobby/welfare';
 import { textOf } from '@/text';
 

@@ -8,7 +8,6 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { fetchAfterLogin } from '@/lobby/scene/afterLogin';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import type { QvProtocol, QvStruct } from '@/mirvo/xerl';
 import {
   CHATSVR_CHANNEL_TYPE,
   CHATSVR_MSG_TYPE,
@@ -23,6 +22,7 @@ import {
   OP_TYPE,
 } from '@/protocol/lobby/friends';
 import { type Answered, addressOf } from '@/protocol/request';
+import type { QvProtocol, QvStruct } from '@/records';
 import '@/models';
 import { wait } from '../harness';
 import { TestPlayer } from '../server/TestPlayer';

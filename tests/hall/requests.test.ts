@@ -1,17 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import '@/hall/HallManager';
-import { QvByteArrayToHexStr } from '@/mirvo/codec';
 import type { Done } from '@/mirvo/core/operations';
 import type { QvHallManager } from '@/mirvo/hall/QvHallManager';
 import { resetUniqIDs } from '@/mirvo/head/ids';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { QvStruct, type StructClass } from '@/mirvo/xerl';
 import {
   type CReqReportGameScoreMsgPara,
   CRspTarvoFetchPersonalInfoMsgPara,
 } from '@/protocol/lobby/personalInfo';
 import type { CReqReportNewRoundFlowMsgPara } from '@/protocol/lobby/roundFlow';
+import { QvStruct, type StructClass } from '@/records';
+import { QvByteArrayToHexStr } from '@/records/codec';
 import '@/models';
 import { wait } from '../harness';
 

@@ -2,8 +2,9 @@ import { constants, createHash, createHmac, generateKeyPairSync, privateDecrypt 
 import { deflateSync, inflateSync } from 'node:zlib';
 import { describe, expect, test, vi } from 'vitest';
 import { mirvo } from '@/mirvo/head';
-import { zipCompress, zipDecompress } from '@/mirvo/util/QvCompress';
-import { b64_hmac_sha1, md5, rsaUtil, sha } from '@/mirvo/util/QvCrypo';
+import { rsaUtil } from '@/mirvo/util/QvCrypo';
+import { b64_hmac_sha1, md5, sha } from '@/records/digests';
+import { zipCompress, zipDecompress } from '@/records/QvCompress';
 
 describe('compression', () => {
   test('inflates a known stream', () => {

@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
+import { versionToInt, verValue2Str } from '@/base/versions';
 import { mirvo } from '@/mirvo/head';
 import { platform } from '@/mirvo/platform';
 import { settings } from '@/mirvo/settings';
@@ -10,7 +11,6 @@ import { loadJSFile, reloadGame } from '@/mirvo/util/page';
 import { QvNativeCookie, QvWebCookie } from '@/mirvo/util/QvCookie';
 import { QvMath } from '@/mirvo/util/QvMath';
 import * as urls from '@/mirvo/util/urls';
-import { versionToInt, verValue2Str } from '@/mirvo/util/versions';
 import { parseXMLToObject } from '@/mirvo/util/xml';
 
 afterEach(() => {

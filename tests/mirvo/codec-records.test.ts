@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
-import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/mirvo/codec';
 import { mirvo } from '@/mirvo/head';
 import {
   bytes,
@@ -34,8 +33,9 @@ import {
   u16,
   u32,
   u64,
-} from '@/mirvo/xerl';
-import { getPlayerPatterns, toAssignSuggest } from '@/mirvo/xerl/suggest';
+} from '@/records';
+import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/records/codec';
+import { getPlayerPatterns, toAssignSuggest } from '@/records/suggest';
 
 const plainLogger = mirvo.logger;
 let warnings: unknown[] = [];

@@ -1,4 +1,5 @@
-import { afterEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, describe, expect, it } from 'vitest';
+import { setRandomSource } from '@/base/random';
 import {
   decipherBlock,
   encipherBlock,
@@ -7,18 +8,15 @@ import {
   QvByteArrayToHexStr,
   QvHexStrToByteArray,
   stringToList,
-} from '@/mirvo/codec';
-import { platform } from '@/mirvo/platform';
+} from '@/records/codec';
 
 const key = stringToList('0123456789abcdef');
 
 function drawOnly(byte: number): void {
-  vi.spyOn(platform, 'randomBytes').mockImplementation((count) => new Uint8Array(count).fill(byte));
+  setRandomSource(() => byte / 256);
 }
 
-afterEach(() => {
-  vi.restoreAllMocks();
-});
+afterEach(() => setRandomSource());
 
 it.each([
   { key: [0, 0, 0, 0], plain: [0, 0], cipher: [0xa889f798, 0x182d8083] },

@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it } from 'vitest';
-import * as codec from '@/mirvo/codec';
+import * as codec from '@/records/codec';
 import {
   base64strToBinary,
   binaryToBase64str,
@@ -15,7 +15,7 @@ import {
   StringView,
   utf8to16,
   utf16to8,
-} from '@/mirvo/codec';
+} from '@/records/codec';
 
 const hex = (bytes: ArrayLike<number>) => QvByteArrayToHexStr(bytes, ' ');
 const bytes = (text: string) => QvHexStrToByteArray(text.replaceAll(' ', ''));

@@ -1,5 +1,5 @@
 import { expect, expectTypeOf, it } from 'vitest';
-import { bytes, f32, i8, i16, i32, list, oneOf, record, str, sub, text, tlv, u16, u32 } from '@/mirvo/xerl';
+import { bytes, f32, i8, i16, i32, list, oneOf, record, str, sub, text, tlv, u16, u32 } from '@/records';
 
 const transparentPair = { m_shTransparentLen: i16, m_ucTransparent: bytes('m_shTransparentLen', 256) };
 const TMsgSimple = record('TMsgSimple', { m_iMsgLenth: i32, m_iMsgID: i32, m_iMsgServiceTag: i32 });

@@ -1,9 +1,9 @@
 import { afterEach, beforeAll, expect, it, vi } from 'vitest';
+import { flags } from '@/base/flags';
 import { LoginType } from '@/mirvo/const/account';
 import { loadRareHosts } from '@/mirvo/core/hostAdapters';
 import { QvCore } from '@/mirvo/core/QvCore';
 import { startEnvironment } from '@/mirvo/head/environment';
-import { flags } from '@/mirvo/head/flags';
 import { platform } from '@/mirvo/platform';
 import { settings } from '@/mirvo/settings';
 import { GameServers } from '../gameServers';

@@ -1,10 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { ACCOUNT_TYPE, LoginChannel, LoginType } from '@/mirvo/const/account';
+import { LoginChannel, LoginType } from '@/mirvo/const/account';
 import { ERRCODE } from '@/mirvo/const/misc';
 import { QvResult, QvRetException } from '@/mirvo/const/result';
 import { QvCore } from '@/mirvo/core/QvCore';
 import { platform } from '@/mirvo/platform';
 import { QvMath } from '@/mirvo/util/QvMath';
+import { ACCOUNT_TYPE } from '@/protocol/heads';
 import { GameServers } from '../gameServers';
 import { time } from '../harness';
 

@@ -1,9 +1,3 @@
-import {
-  binaryToString,
-  oi_symmetry_decrypt2,
-  QvByteArrayToHexStr,
-  QvByteArrayToString,
-} from '@/mirvo/codec';
 import { mirvo } from '@/mirvo/head';
 import {
   bytes,
@@ -33,7 +27,13 @@ import {
   u8,
   u16,
   u64,
-} from '@/mirvo/xerl';
+} from '@/records';
+import {
+  binaryToString,
+  oi_symmetry_decrypt2,
+  QvByteArrayToHexStr,
+  QvByteArrayToString,
+} from '@/records/codec';
 
 const TPlain = record('TPlain', { A: i8, B: u16, C: i32, D: i64, E: u64, F: f64, G: ch });
 const TTexts = record('TTexts', {

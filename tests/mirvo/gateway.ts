@@ -1,7 +1,6 @@
 import { setClock } from '@/base/clock';
 import { seededRandom, setRandomSource } from '@/base/random';
 import { SteppedClock } from '@/base/SteppedClock';
-import { ACCOUNT_TYPE } from '@/mirvo/const';
 import { QvPlayer } from '@/mirvo/core/QvPlayer';
 import { eventManager } from '@/mirvo/event';
 import { QvHallManager } from '@/mirvo/hall/QvHallManager';
@@ -10,9 +9,9 @@ import type { QvFerrinConnection } from '@/mirvo/net/QvFerrinConnection';
 import { netStateManager } from '@/mirvo/net/QvNetStateChecker';
 import { platform } from '@/mirvo/platform';
 import { QvJsIniConfigFile } from '@/mirvo/storage/QvJsIniConfigFile';
-import { fixed, QvBuffer, QvStruct, record, u8 } from '@/mirvo/xerl';
 import { buildFrame, openFrame } from '@/protocol/frame';
-import { CSHead, MsgHead, QvLen } from '@/protocol/heads';
+import { ACCOUNT_TYPE, CSHead, MsgHead, QvLen } from '@/protocol/heads';
+import { fixed, QvBuffer, QvStruct, record, u8 } from '@/records';
 import { type Accept, MemorySocket, type ServerLink } from '../memorySockets';
 
 /** Of all messages, in ms. */

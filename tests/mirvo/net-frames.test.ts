@@ -1,10 +1,10 @@
 import { afterEach, describe, expect, it } from 'vitest';
 import { setRandomSource } from '@/base/random';
-import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/mirvo/codec';
-import { bytes, i16, QvBuffer, type QvStruct, record, u32 } from '@/mirvo/xerl';
 import { buildFrame, CipherFault, openFrame } from '@/protocol/frame';
 import { CSHead, MsgHead, ReqBookRouter, RspBookRouter } from '@/protocol/heads';
 import { CReqReportYorlPara } from '@/protocol/platform/monitor';
+import { bytes, i16, QvBuffer, type QvStruct, record, u32 } from '@/records';
+import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/records/codec';
 
 const wire = (text: string) => text.replace(/[ |\n]/g, '').toLowerCase();
 const buffer = (text: string) => QvBuffer.fromHexString(wire(text));

@@ -1,11 +1,11 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { QvHexStrToByteArray } from '@/mirvo/codec';
 import { EVENT_ID, eventManager } from '@/mirvo/event';
 import { linkDefaults, QvFerrinConnection } from '@/mirvo/net/QvFerrinConnection';
 import { netStateManager } from '@/mirvo/net/QvNetStateChecker';
 import { platform } from '@/mirvo/platform';
-import { i32, record, u32 } from '@/mirvo/xerl';
 import { MsgHead } from '@/protocol/heads';
+import { i32, record, u32 } from '@/records';
+import { QvHexStrToByteArray } from '@/records/codec';
 import { Gateway, open, player } from './gateway';
 
 const Question = record('Question', { Id: u32 });

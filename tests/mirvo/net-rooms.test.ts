@@ -1,14 +1,14 @@
 import { beforeEach, describe, expect, it } from 'vitest';
-import { QvHexStrToByteArray } from '@/mirvo/codec';
 import { eventManager } from '@/mirvo/event';
 import { QvGameRoomManager } from '@/mirvo/gamesvr/QvGameRoomManager';
 import { QvGameSvrFerrin } from '@/mirvo/gamesvr/QvGameSvrFerrin';
 import { QvHallManager } from '@/mirvo/hall/QvHallManager';
 import { QvMsgCacheBuffer } from '@/mirvo/net/QvMsgCacheBuffer';
-import type { QvStruct } from '@/mirvo/xerl';
 import * as gamesvr from '@/protocol/gamesvr';
 import { ReqBookRouter } from '@/protocol/heads';
 import { CRspRecommandRoom } from '@/protocol/platform/quick';
+import type { QvStruct } from '@/records';
+import { QvHexStrToByteArray } from '@/records/codec';
 import { configuration, Gateway, newPlayer, type Received, raw, wrapped } from './gateway';
 
 const SERVER = '/gamesvr.3001';

@@ -5,8 +5,8 @@ import { setClock } from '@/base/clock';
 import { probeConnect, runConnectionTest } from '@/mirvo/net/linkTools';
 import { openNodeSocket } from '@/mirvo/net/nodeSocket';
 import { platform } from '@/mirvo/platform';
-import { QvBuffer, record, u32 } from '@/mirvo/xerl';
 import { buildFrame, openFrame } from '@/protocol/frame';
+import { QvBuffer, record, u32 } from '@/records';
 import { Gateway, newPlayer, player } from './gateway';
 
 const Who = record('Who', { Uin: u32 });

@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { memoryStore } from '@/base/storage';
-import { QvByteArrayToHexStr } from '@/mirvo/codec';
 import { QvContext } from '@/mirvo/core/QvContext';
 import { mirvo } from '@/mirvo/head';
 import { platform } from '@/mirvo/platform';
@@ -8,8 +7,9 @@ import type { GatewayLink } from '@/mirvo/report/GatewayLink';
 import { QvVarnokLogger } from '@/mirvo/report/QvVarnokLogger';
 import { CNotifyCmdCfg } from '@/mirvo/report/varnokMessages';
 import { QvLocalStorageFileSystem } from '@/mirvo/storage/QvLocalStorageFileSystem';
-import { QvBuffer, type QvStruct } from '@/mirvo/xerl';
 import { CReqReportYorlPara, CRspReportYorlPara } from '@/protocol/platform/monitor';
+import { QvBuffer, type QvStruct } from '@/records';
+import { QvByteArrayToHexStr } from '@/records/codec';
 
 /** The bytes of a record in a frame: as many as it says, zeros where it writes nothing. */
 function inFrame(record: QvStruct): Uint8Array {

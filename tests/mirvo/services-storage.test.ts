@@ -1,6 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { memoryStore } from '@/base/storage';
-import { ACCOUNT_TYPE } from '@/mirvo/const';
 import { mirvo } from '@/mirvo/head';
 import { https } from '@/mirvo/net/QvHttpsMap';
 import { platform } from '@/mirvo/platform';
@@ -9,6 +8,7 @@ import { QvBaseStorage, ReferType, StorageType } from '@/mirvo/storage/QvBaseSto
 import { QvConfigFile } from '@/mirvo/storage/QvConfigFile';
 import { type GatewaySection, QvJsIniConfigFile } from '@/mirvo/storage/QvJsIniConfigFile';
 import { CONFIG_PARSE_TYPE, safeParseByConfigType } from '@/mirvo/storage/QvParser';
+import { ACCOUNT_TYPE } from '@/protocol/heads';
 
 const logged = { debug: vi.fn(), info: vi.fn(), warn: vi.fn(), error: vi.fn() };
 

@@ -3,8 +3,8 @@ import { LoginChannel, LoginType } from '@/mirvo/const/account';
 import { QvCore } from '@/mirvo/core/QvCore';
 import { EVENT_ID, eventManager } from '@/mirvo/event';
 import '@/mirvo/gamesvr';
-import { QvBuffer } from '@/mirvo/xerl';
 import { openFrame } from '@/protocol/frame';
+import { QvBuffer } from '@/records';
 import { GameServers } from '../gameServers';
 import { time } from '../harness';
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { versionToInt } from '@/base/versions';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { SceneManager } from '@/core/scene/SceneManager';
@@ -6,7 +7,6 @@ import { UIManager } from '@/core/ui/UIManager';
 import { Label, world } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { versionToInt } from '@/mirvo/util/versions';
 import { CReqSendChatMsg } from '@/protocol/lobby/chat';
 import { textOf } from '@/text';
 import { secondsOf } from '../../server/times';

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
-import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/mirvo/codec';
-import { QvStruct, type StructClass } from '@/mirvo/xerl';
 import * as gamesvr from '@/protocol/gamesvr';
+import { QvStruct, type StructClass } from '@/records';
+import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/records/codec';
 
 const { TLV_TYPE, TTLVUNIT } = gamesvr;
 const wire = (text: string) => QvHexStrToByteArray(text.replace(/[ |\n]/g, ''));

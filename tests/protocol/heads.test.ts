@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/mirvo/codec';
 import { CSHead, ReqBookRouter, RspBookRouter } from '@/protocol/heads';
+import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/records/codec';
 
 it('keeps the flags of a frame apart', () => {
   const head = new CSHead();

@@ -1,11 +1,11 @@
 import { expect, it } from 'vitest';
-import { QvHexStrToByteArray } from '@/mirvo/codec';
-import { QvBuffer, type QvStruct, type StructClass } from '@/mirvo/xerl';
 import * as friends from '@/protocol/lobby/friends';
 import * as missions from '@/protocol/lobby/missions';
 import * as nickProfile from '@/protocol/lobby/nickProfile';
 import * as personalInfo from '@/protocol/lobby/personalInfo';
 import * as treasureChest from '@/protocol/lobby/treasureChest';
+import { QvBuffer, type QvStruct, type StructClass } from '@/records';
+import { QvHexStrToByteArray } from '@/records/codec';
 
 // Game and server share the records, so that only literal bytes show a field in the wrong place.
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { QvBuffer, type QvStruct } from '@/mirvo/xerl';
 import * as so from '@/protocol/logic';
+import { QvBuffer, type QvStruct } from '@/records';
 
 const hex = (record: QvStruct) => Buffer.from(record.serializeToByteArray()).toString('hex');
 

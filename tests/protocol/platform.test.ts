@@ -1,6 +1,4 @@
 import { describe, expect, it } from 'vitest';
-import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/mirvo/codec';
-import { QvStruct } from '@/mirvo/xerl';
 import * as appStatus from '@/protocol/platform/appStatus';
 import * as clientCommand from '@/protocol/platform/clientCommand';
 import * as customConfig from '@/protocol/platform/customConfig';
@@ -9,6 +7,8 @@ import * as dbAssist from '@/protocol/platform/dbAssist';
 import * as postSvr from '@/protocol/platform/postSvr';
 import * as quick from '@/protocol/platform/quick';
 import * as relation from '@/protocol/platform/relation';
+import { QvStruct } from '@/records';
+import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/records/codec';
 
 const families = {
   appStatus,

@@ -1,6 +1,6 @@
-import { type ContentsOf, QvBuffer, type QvStruct } from '@/mirvo/xerl';
 import * as svr from '@/protocol/gamesvr';
 import * as so from '@/protocol/logic';
+import { type ContentsOf, QvBuffer, type QvStruct } from '@/records';
 import { BASE, boards, homeOf } from '../../server/game/boards';
 import type { Servers } from '../../server/Servers';
 import { TestPlayer } from './TestPlayer';

@@ -1,9 +1,9 @@
 import { randomBytes, seededRandom } from '@/base/random';
 import { SteppedClock } from '@/base/SteppedClock';
-import { QvByteArrayToHexStr } from '@/mirvo/codec';
-import { QvBuffer, type QvStruct, type StructClass } from '@/mirvo/xerl';
 import { openFrame } from '@/protocol/frame';
 import { MsgHead, QvLen } from '@/protocol/heads';
+import { QvBuffer, type QvStruct, type StructClass } from '@/records';
+import { QvByteArrayToHexStr } from '@/records/codec';
 import { LoginKey } from '../../server/http/LoginKey';
 import { Servers } from '../../server/Servers';
 import { defaultSettings } from '../../server/settings';

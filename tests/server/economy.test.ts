@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest';
-import type { ContentsOf, QvProtocol, QvStruct } from '@/mirvo/xerl';
 import { CReqGetNewbieReward, CReqLotteryMsgPara, CReqSignInPara } from '@/protocol/lobby/activityCenter';
 import { CReqGetADRewardMsgPara } from '@/protocol/lobby/ads';
 import { FetchEndlessGiftReq, GetRewardEndlessGiftReq } from '@/protocol/lobby/endlessGifts';
@@ -18,6 +17,7 @@ import {
 } from '@/protocol/lobby/welfare';
 import { CReqFetchMsg, CRspFetchMsg } from '@/protocol/platform/postSvr';
 import type { Request } from '@/protocol/request';
+import type { ContentsOf, QvProtocol, QvStruct } from '@/records';
 import { TestPlayer, testServers } from './TestPlayer';
 
 const DAY = 86_400_000;

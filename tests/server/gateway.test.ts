@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { randomBytes } from '@/base/random';
-import { record } from '@/mirvo/xerl';
 import { ReqBookRouter, RspBookRouter } from '@/protocol/heads';
+import { record } from '@/records';
 import { TestPlayer, testServers } from './TestPlayer';
 
 const Nothing = record('Nothing', {});

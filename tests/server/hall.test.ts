@@ -1,13 +1,13 @@
 import { expect, it } from 'vitest';
 import { randomBytes, randomInt } from '@/base/random';
-import { msgid } from '@/mirvo/const';
-import { fixed, type QvStruct, record, u8 } from '@/mirvo/xerl';
 import { CNotifyChatMsg, CReqSendChatMsg } from '@/protocol/lobby/chat';
 import { CNotifyOpFriendMsgPara, CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
 import { CReqTarvoFetchPersonalInfoMsgPara } from '@/protocol/lobby/personalInfo';
+import { msgid } from '@/protocol/msgid';
 import { CReqAppDirStuffPara, CRspAppDirStuffPara } from '@/protocol/platform/appDir';
 import { CSimpleHttpRequestMsgPara, CSimpleHttpResponseMsgPara } from '@/protocol/platform/httpOut';
 import type { Request } from '@/protocol/request';
+import { fixed, type QvStruct, record, u8 } from '@/records';
 import { inviteSamples } from '../../server/samples/samplePlayers';
 import { defaultSettings } from '../../server/settings';
 import { TestPlayer, testServers } from './TestPlayer';

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
-import { base64strToBinary, oi_symmetry_decrypt2, QvByteArrayToHexStr } from '@/mirvo/codec';
 import { rsaUtil } from '@/mirvo/util/QvCrypo';
 import { CReqTarvoFetchPersonalInfoMsgPara } from '@/protocol/lobby/personalInfo';
 import { CReqGroupCustomizedConfig, CRspGroupCustomizedConfig } from '@/protocol/platform/customConfig';
+import { base64strToBinary, oi_symmetry_decrypt2, QvByteArrayToHexStr } from '@/records/codec';
 import type { Servers } from '../../server/Servers';
 import { TestPlayer, testServers } from './TestPlayer';
 

@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
 import { seededRandom } from '@/base/random';
 import type { SteppedClock } from '@/base/SteppedClock';
-import { msgid } from '@/mirvo/const';
-import { QvBuffer } from '@/mirvo/xerl';
 import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import { CReqDelPlayerInfoMsgPara } from '@/protocol/lobby/globalInfo';
 import { TARVO_MSG_NOTIFY_TYPE, TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
+import { msgid } from '@/protocol/msgid';
 import { CNotifyLogin } from '@/protocol/platform/appStatus';
 import {
   CReqGenerateDate,
@@ -16,6 +15,7 @@ import {
 import { CNtfMoneyChangeMsg } from '@/protocol/platform/postSvr';
 import { CReqRecommandRoom, CRspRecommandRoom, RECOMMAND_TYPE } from '@/protocol/platform/quick';
 import { CReqUnlock, CRspUnlock } from '@/protocol/platform/relation';
+import { QvBuffer } from '@/records';
 import { Incoming } from '../../server/gateway/messages';
 import type { Session } from '../../server/gateway/Session';
 import { TablePlayer } from './TablePlayer';

@@ -1,6 +1,6 @@
-import type { QvStruct } from '@/mirvo/xerl';
 import { buildFrame } from '@/protocol/frame';
 import { CSHead, MsgHead } from '@/protocol/heads';
+import type { QvStruct } from '@/records';
 
 /** What a player shows the servers, and what his messages are enciphered with. */
 export interface Credentials {

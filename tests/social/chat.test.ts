@@ -6,7 +6,6 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { EditBox, Label, ScrollView, Sprite, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import type { QvProtocol, QvStruct } from '@/mirvo/xerl';
 import {
   CHATSVR_CHANNEL_TYPE,
   CHATSVR_MSG_TYPE,
@@ -15,6 +14,7 @@ import {
   CReqSendChatMsg,
 } from '@/protocol/lobby/chat';
 import { type Answered, addressOf } from '@/protocol/request';
+import type { QvProtocol, QvStruct } from '@/records';
 import { loadTables } from '@/tables';
 import { selectTable } from '@/text';
 import '@/models';

@@ -1,5 +1,5 @@
 import { randomBytes } from '@/base/random';
-import { QvByteArrayToHexStr } from '@/mirvo/codec';
+import { QvByteArrayToHexStr } from '@/records/codec';
 import type { HostAccount, HostWorld } from './HostWorld';
 
 interface Order {

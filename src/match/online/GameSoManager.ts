@@ -1,8 +1,8 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import type { QvStruct } from '@/mirvo/xerl';
 import * as so from '@/protocol/logic';
+import type { QvStruct } from '@/records';
 import { onHandleNotifyGameReplay } from './replay';
 import { sendCharmGift } from './tableServices';
 

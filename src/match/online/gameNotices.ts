@@ -1,8 +1,8 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { QvBuffer } from '@/mirvo/xerl';
 import * as so from '@/protocol/logic';
+import { QvBuffer } from '@/records';
 import * as items from './itemNotices';
 import * as seats from './seatNotices';
 import * as turns from './turnNotices';

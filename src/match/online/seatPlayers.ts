@@ -1,8 +1,8 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
-import { QvBuffer } from '@/mirvo/xerl';
 import * as svr from '@/protocol/gamesvr';
 import { TPrivateRoomReplayInfo } from '@/protocol/logic';
+import { QvBuffer } from '@/records';
 import type { SeatedPlayer } from '../state/seating';
 import { RoomNumMaxCount } from './PrivateRoomModel';
 

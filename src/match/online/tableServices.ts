@@ -1,12 +1,11 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { msgtype } from '@/mirvo/const/links';
 import { getNextUniqID } from '@/mirvo/head';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import type { QvBuffer } from '@/mirvo/xerl';
 import * as svr from '@/protocol/gamesvr';
-import { MsgHead } from '@/protocol/heads';
+import { MsgHead, msgtype } from '@/protocol/heads';
+import type { QvBuffer } from '@/records';
 import '../gifts/charmModel';
 import type { Gift } from '../gifts/charmModel';
 import { isHeard } from './seatNotices';

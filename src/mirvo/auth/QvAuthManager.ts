@@ -1,4 +1,5 @@
-import { ACCOUNT_TYPE, LoginType } from '../const/account';
+import { ACCOUNT_TYPE } from '@/protocol/heads';
+import { LoginType } from '../const/account';
 import type { QvPlayer } from '../core/QvPlayer';
 import { mirvo } from '../head/mirvo';
 import { SPEED_ID, spc } from '../report/QvSpeedReport';

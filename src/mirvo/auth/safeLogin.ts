@@ -1,5 +1,10 @@
 import { CSHead } from '@/protocol/heads';
-import { base64strToBinary, binaryToBase64str, oi_symmetry_decrypt2, QvStringToByteArray } from '../codec';
+import {
+  base64strToBinary,
+  binaryToBase64str,
+  oi_symmetry_decrypt2,
+  QvStringToByteArray,
+} from '@/records/codec';
 import { ERRCODE } from '../const/misc';
 import { QvResult, QvRetException } from '../const/result';
 import type { QvPlayer, SafeLoginReply } from '../core/QvPlayer';

@@ -1,5 +1,5 @@
+import { flags } from '@/base/flags';
 import { bootArgs } from '../head/bootArgs';
-import { flags } from '../head/flags';
 import { mirvo } from '../head/mirvo';
 import { QvJsIniConfigFile } from '../storage/QvJsIniConfigFile';
 import { mirvoJsIni, mirvoJsIniInner } from './mirvoJsIni';

@@ -1,4 +1,4 @@
-import { numbered } from './numbered';
+import { numbered } from '@/records/numbered';
 
 /** The results of the tournament server. */
 export const OlympicErrorCode = numbered(

@@ -1,3 +1,4 @@
+import { ACCOUNT_TYPE } from '@/protocol/heads';
 import { mirvo } from '../head/mirvo';
 
 /** How the player logged in. It stays inside the client. */
@@ -35,18 +36,6 @@ export const AuthMode = { debug: 0, WebAuth: 1, EngineRuntimeAuth: 2 } as const;
 
 /** The letters "M" and "F", as the servers want them. */
 export const Gender = { Male: 77, FeMale: 70 } as const;
-
-/** The kind of account, as told to the servers. */
-export const ACCOUNT_TYPE = {
-  zuli: 0,
-  pelm: 1,
-  openid: 2,
-  tourist: 3,
-  /** A Zuli account under a substitute user number. */
-  fakeuin: 4,
-  facebook: 7,
-  ovra: 8,
-} as const;
 
 /** Where a login came from, told to the servers when the start-up names no channel. */
 export const LOGIN_CHANNEL = {

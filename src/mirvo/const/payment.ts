@@ -1,5 +1,5 @@
+import { ACCOUNT_TYPE } from '@/protocol/heads';
 import { settings } from '../settings';
-import { ACCOUNT_TYPE } from './account';
 import { CLIENT_TYPE } from './clientType';
 
 const openIdAccounts = new Set<number>([ACCOUNT_TYPE.openid, ACCOUNT_TYPE.fakeuin]);

@@ -1,4 +1,4 @@
-import { GameSvrErrorCode } from './GameSvrErrorCode';
+import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import { OlympicErrorCode } from './OlympicErrorCode';
 
 /** Failures that the framework itself detects. */

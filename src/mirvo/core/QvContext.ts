@@ -1,8 +1,8 @@
+import { flags } from '@/base/flags';
 import { LoginChannel } from '../const/account';
 import { CLIENT_TYPE } from '../const/clientType';
 import { type BootArgs, bootArgs, developmentArg, setBootArgs } from '../head/bootArgs';
 import { QvCurrentContextIsEngineNative, QvCurrentContextIsWeb } from '../head/environment';
-import { flags } from '../head/flags';
 import { mirvo } from '../head/mirvo';
 import { urlParamObject } from '../head/urlParams';
 import { platform } from '../platform';

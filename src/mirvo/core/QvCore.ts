@@ -1,3 +1,4 @@
+import type { QvStruct } from '@/records';
 import { authDebug, QvAuthDebugger } from '../auth/QvAuthDebugger';
 import type { AuthDone, LoginOptions } from '../auth/QvAuthManager';
 import { QvWebAuth } from '../auth/QvWebAuth';
@@ -31,7 +32,6 @@ import { spc } from '../report/QvSpeedReport';
 import { QvVarnokLogger } from '../report/QvVarnokLogger';
 import { getFileSystem } from '../storage/fileSystem';
 import { QvIntervalTask } from '../util/QvTimer';
-import type { QvStruct } from '../xerl';
 import { gameServerCode } from './gameServerCode';
 import { type HallServices, hallServices, rareServices } from './hallServices';
 import * as images from './headImages';

@@ -1,9 +1,10 @@
-import { ACCOUNT_TYPE, type AuthMode, LoginType } from '../const/account';
+import { flags } from '@/base/flags';
+import { ACCOUNT_TYPE } from '@/protocol/heads';
+import { type AuthMode, LoginType } from '../const/account';
 import { CLIENT_TYPE } from '../const/clientType';
 import { GAME_ID } from '../const/misc';
 import { get_VANTRY_SESSION_ID, get_VANTRY_SESSION_TYPE } from '../const/payment';
 import { isEnableDebugAuth } from '../head/bootArgs';
-import { flags } from '../head/flags';
 import { mirvo } from '../head/mirvo';
 import { platform } from '../platform';
 import type { PlayerIdentity } from '../player';

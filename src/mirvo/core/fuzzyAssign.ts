@@ -1,6 +1,6 @@
-import type { QvStruct } from '../xerl';
-import { NumberField } from '../xerl/fields/NumberField';
-import { TextField } from '../xerl/fields/TextField';
+import type { QvStruct } from '@/records';
+import { NumberField } from '@/records/fields/NumberField';
+import { TextField } from '@/records/fields/TextField';
 import type { QvPlayer } from './QvPlayer';
 
 /** What a field receives, by the first of these names that its own contains. */

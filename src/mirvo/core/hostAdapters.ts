@@ -1,3 +1,4 @@
+import { flags } from '@/base/flags';
 import type { QvAppStoreAPI } from '../auth/adapters/QvAppStoreAPI';
 import { QvFacebookAPI } from '../auth/adapters/QvFacebookAPI';
 import type { QvGameHostAPI } from '../auth/adapters/QvGameHostAPI';
@@ -9,7 +10,6 @@ import type { QvZuliAppAPI } from '../auth/adapters/QvZuliAppAPI';
 import type { QvAuthManager } from '../auth/QvAuthManager';
 import { LOGIN_CHANNEL, LoginChannel } from '../const/account';
 import type { BootArgs } from '../head/bootArgs';
-import { flags } from '../head/flags';
 import { mirvo } from '../head/mirvo';
 import { QvContext } from './QvContext';
 import type { QvPlayer } from './QvPlayer';

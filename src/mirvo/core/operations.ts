@@ -1,4 +1,4 @@
-import type { QvStruct } from '../xerl';
+import type { QvStruct } from '@/records';
 
 /** Gets 0 and the answer, or the reason why there is none, with what came with it. */
 // biome-ignore lint/suspicious/noExplicitAny: each request has an answer of its own, which its caller knows

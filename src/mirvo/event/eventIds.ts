@@ -1,4 +1,4 @@
-import { flags } from '../head/flags';
+import { flags } from '@/base/flags';
 
 /** Every event: its id and the name it carries in debug texts. */
 const rows = {

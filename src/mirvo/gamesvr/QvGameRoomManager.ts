@@ -1,10 +1,10 @@
 import * as gamesvr from '@/protocol/gamesvr';
+import type { QvStruct } from '@/records';
 import { QvRetException } from '../const/result';
 import type { Done, Pieces } from '../core/operations';
 import { EVENT_ID } from '../event';
 import { mirvo } from '../head/mirvo';
 import { platform } from '../platform';
-import type { QvStruct } from '../xerl';
 import { QvRoomSession } from './QvRoomSession';
 
 type Units = InstanceType<typeof gamesvr.TTLVUNIT>[];

@@ -1,7 +1,8 @@
 import * as gamesvr from '@/protocol/gamesvr';
-import { msgtype } from '../const/links';
+import { msgtype } from '@/protocol/heads';
+import type { QvStruct } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import { QvResult } from '../const/result';
-import { svrtype } from '../const/svrtype';
 import type { Done, Pieces } from '../core/operations';
 import type { QvPlayer } from '../core/QvPlayer';
 import { EVENT_ID, QvEvt } from '../event';
@@ -14,7 +15,6 @@ import { ATTR_ID } from '../report/QvPlatAPI';
 import { spc } from '../report/QvSpeedReport';
 import type { QvJsIniConfigFile } from '../storage/QvJsIniConfigFile';
 import { doDelayTask } from '../util/QvTimer';
-import type { QvStruct } from '../xerl';
 import { makeLoginRequest } from './loginRequest';
 import { type MsgProcessDelegate, QvGameSvrFerrin } from './QvGameSvrFerrin';
 import { SpeedWindow } from './SpeedWindow';

@@ -1,6 +1,6 @@
 import * as gamesvr from '@/protocol/gamesvr';
 import { CRspGetReliefFunds } from '@/protocol/platform/dbAssist';
-import type { QvStruct, StructClass } from '../xerl';
+import type { QvStruct, StructClass } from '@/records';
 
 /** The record of each message that a game server sends. */
 export const replyClasses = new Map<number, StructClass<QvStruct>>([

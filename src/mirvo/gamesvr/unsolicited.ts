@@ -1,8 +1,8 @@
 import * as gamesvr from '@/protocol/gamesvr';
 import { CRspGetReliefFunds } from '@/protocol/platform/dbAssist';
+import type { QvStruct, StructClass } from '@/records';
 import { EVENT_ID } from '../event';
 import { mirvo } from '../head/mirvo';
-import type { QvStruct, StructClass } from '../xerl';
 import type { QvGameSvrFerrin } from './QvGameSvrFerrin';
 
 type Handler = (link: QvGameSvrFerrin, record: QvStruct) => void;

@@ -1,3 +1,4 @@
+import { msgid } from '@/protocol/msgid';
 import {
   CReqRecommandRoom,
   CRspRecommandRoom,
@@ -7,13 +8,12 @@ import {
   TSearchCondition,
 } from '@/protocol/platform/quick';
 import { CReqUnlock, CRspUnlock, enResponseResultID } from '@/protocol/platform/relation';
-import { msgid } from '../const/msgid';
+import { i32, type QvStruct, record } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import { QvResult } from '../const/result';
-import { svrtype } from '../const/svrtype';
 import type { Done } from '../core/operations';
 import { developmentArg } from '../head/bootArgs';
 import { mirvo } from '../head/mirvo';
-import { i32, type QvStruct, record } from '../xerl';
 import { QvHallSession } from './QvHallSession';
 
 /** Asks for the room in which the player is held. */

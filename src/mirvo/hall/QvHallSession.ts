@@ -1,3 +1,4 @@
+import { msgid } from '@/protocol/msgid';
 import {
   CNotifyLogin,
   CNotifyLogOut,
@@ -10,9 +11,9 @@ import {
   NEC_FIRST_CMD_ID,
 } from '@/protocol/platform/clientCommand';
 import { CNotifyMsgNum, CNtfMoneyChangeMsg } from '@/protocol/platform/postSvr';
+import type { QvStruct, StructClass } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import { FERRIN_TYPE } from '../const/links';
-import { msgid } from '../const/msgid';
-import { svrtype } from '../const/svrtype';
 import type { Done } from '../core/operations';
 import type { QvPlayer } from '../core/QvPlayer';
 import { EVENT_ID, eventManager, QvEvt } from '../event';
@@ -24,7 +25,6 @@ import { platform } from '../platform';
 import { ATTR_ID } from '../report/QvPlatAPI';
 import type { QvJsIniConfigFile } from '../storage/QvJsIniConfigFile';
 import { QvIntervalTask } from '../util/QvTimer';
-import type { QvStruct, StructClass } from '../xerl';
 import { type DeviceInfo, describeDevice, fillDeviceInfo, type GameDeviceInfo } from './deviceInfo';
 
 /** The bytes of a server time. */

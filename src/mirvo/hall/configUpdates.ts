@@ -1,3 +1,4 @@
+import { msgid } from '@/protocol/msgid';
 import {
   CReqAppDirStuffPara,
   CRspAppDirStuffPara,
@@ -7,13 +8,13 @@ import {
   QvDirStuffStamp,
   TStuffTLV,
 } from '@/protocol/platform/appDir';
-import { msgid, svrtype } from '../const';
+import { md5 } from '@/records/digests';
+import { svrtype } from '@/records/svrtype';
 import { QvResult, QvRetSpecial } from '../const/result';
 import type { Done } from '../core/operations';
 import { mirvo } from '../head/mirvo';
 import { platform } from '../platform';
 import { type ConfigObject, QvConfigFile } from '../storage/QvConfigFile';
-import { md5 } from '../util/QvCrypo';
 import type { QvHallManager } from './QvHallManager';
 import { StuffStore } from './stuffStore';
 

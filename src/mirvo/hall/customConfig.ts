@@ -1,3 +1,4 @@
+import { msgid } from '@/protocol/msgid';
 import {
   CReqCustomizedConfig,
   CReqGroupCustomizedConfig,
@@ -8,7 +9,7 @@ import {
   TLVUNIT,
   type TRspConfigInfo,
 } from '@/protocol/platform/customConfig';
-import { msgid, svrtype } from '../const';
+import { svrtype } from '@/records/svrtype';
 import type { Done } from '../core/operations';
 import { mirvo } from '../head/mirvo';
 import { type ConfigParseType, safeParseByConfigType } from '../storage/QvParser';

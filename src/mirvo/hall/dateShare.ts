@@ -1,5 +1,10 @@
 import { TDateInfo } from '@/protocol/platform/dateSvr';
-import { base64strToBinary, binaryToBase64str, QvByteArrayToHexStr, QvStringToByteArray } from '../codec';
+import {
+  base64strToBinary,
+  binaryToBase64str,
+  QvByteArrayToHexStr,
+  QvStringToByteArray,
+} from '@/records/codec';
 
 type Date = InstanceType<typeof TDateInfo>;
 

@@ -1,3 +1,4 @@
+import { msgid } from '@/protocol/msgid';
 import {
   CNotifyInviteDate,
   CReqFetchDateList,
@@ -20,11 +21,11 @@ import {
   type TUsrBaseInfo,
 } from '@/protocol/platform/dateSvr';
 import { CRequestRelationRankPara, CResponseRelationRankPara } from '@/protocol/platform/relation';
-import { msgid, svrtype } from '../const';
+import type { QvStruct, StructClass, Value } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import type { Done } from '../core/operations';
 import { mirvo } from '../head/mirvo';
 import { QvConfigFile, QvStuffID } from '../storage/QvConfigFile';
-import type { QvStruct, StructClass, Value } from '../xerl';
 import { updateConfigFile } from './configUpdates';
 import type { QvHallManager } from './QvHallManager';
 

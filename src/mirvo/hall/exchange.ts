@@ -1,3 +1,4 @@
+import { msgid } from '@/protocol/msgid';
 import {
   CRequestFetchExchangeCfg,
   CRequestFetchExchangeRecord,
@@ -7,10 +8,10 @@ import {
   CResponseItemExchange,
   type TUserInfo,
 } from '@/protocol/platform/itemExchange';
-import { msgid, svrtype } from '../const';
+import type { Value } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import type { Done } from '../core/operations';
 import { mirvo } from '../head/mirvo';
-import type { Value } from '../xerl';
 import type { QvHallManager } from './QvHallManager';
 
 /** What is given, and what is wanted for it. */

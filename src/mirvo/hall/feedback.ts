@@ -1,4 +1,5 @@
-import { ACCOUNT_TYPE, GameShareMsgType } from '../const';
+import { ACCOUNT_TYPE } from '@/protocol/heads';
+import { GameShareMsgType } from '../const';
 import type { Done } from '../core/operations';
 import { mirvo } from '../head/mirvo';
 import { cgiManager } from '../http/QvCgiManager';

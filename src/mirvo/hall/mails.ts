@@ -1,3 +1,4 @@
+import { msgid } from '@/protocol/msgid';
 import {
   CReqFetchMsg,
   CReqUserGroupOperateMsg,
@@ -6,12 +7,12 @@ import {
   MsgStat,
   ShowType,
 } from '@/protocol/platform/postSvr';
-import { msgid, svrtype } from '../const';
+import type { QvBuffer } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import { QvRetException } from '../const/result';
 import type { Done } from '../core/operations';
 import { mirvo } from '../head/mirvo';
 import { QvDelayTask } from '../util/QvTimer';
-import type { QvBuffer } from '../xerl';
 import type { QvHallManager } from './QvHallManager';
 
 type Mails = InstanceType<typeof CRspFetchMsg>;

@@ -1,7 +1,7 @@
-import { binaryToBase64str, oi_symmetry_encrypt2, QvStringToByteArray } from '../codec';
+import { flags } from '@/base/flags';
+import { binaryToBase64str, oi_symmetry_encrypt2, QvStringToByteArray } from '@/records/codec';
 import type { QvPlayer } from '../core/QvPlayer';
 import { bootArgs, developmentArg } from '../head/bootArgs';
-import { flags } from '../head/flags';
 import { mirvo } from '../head/mirvo';
 import { platform } from '../platform';
 import { ATTR_ID, QvPlatAPI } from '../report/QvPlatAPI';

@@ -1,14 +1,15 @@
+import { msgid } from '@/protocol/msgid';
 import {
   CReqQueryInfoByBitflag,
   CRspQueryInfoByBitflagEx,
   QUERY_INFO_BIT_FLAG,
 } from '@/protocol/platform/personalInfo';
 import { CReqIOSFetchBGMsgPara, CRspIOSFetchBGMsgPara } from '@/protocol/platform/relation';
-import { msgid, svrtype } from '../const';
+import type { QvStruct, Value } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import { QvResult, QvRetException } from '../const/result';
 import type { Done } from '../core/operations';
 import { mirvo } from '../head/mirvo';
-import type { QvStruct, Value } from '../xerl';
 import type { QvHallManager } from './QvHallManager';
 
 /** The backgrounds that the player owns. */

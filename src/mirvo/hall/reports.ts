@@ -1,5 +1,5 @@
+import { msgid } from '@/protocol/msgid';
 import { CReportClientInfo, MAX_SNS_FLOW_STR_NUM, QvNSFLowReportStr } from '@/protocol/platform/appStatus';
-import { msgid } from '../const';
 import { mirvo } from '../head/mirvo';
 import type { QvHallManager } from './QvHallManager';
 

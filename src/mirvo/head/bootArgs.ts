@@ -1,5 +1,5 @@
+import { flags } from '@/base/flags';
 import { settings } from '../settings';
-import { flags } from './flags';
 
 /** What the start of the program was told: by the game, and in a web page also by the page's address. */
 export interface BootArgs {

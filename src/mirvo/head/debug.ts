@@ -1,5 +1,5 @@
+import { flags } from '@/base/flags';
 import { platform } from '../platform';
-import { flags } from './flags';
 
 /** The name in debug builds, else 0: release builds carry no names. */
 export function tss(name: string): string | 0 {

@@ -1,5 +1,5 @@
+import { flags } from '@/base/flags';
 import { platform } from '../platform';
-import { flags } from './flags';
 
 const tests = {
   web: () => platform.isPage() && !platform.hasNativeBridge(),

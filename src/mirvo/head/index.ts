@@ -1,3 +1,4 @@
+export { type Flag, flags } from '@/base/flags';
 export { type BootArgs, bootArgs, developmentArg, isEnableDebugAuth, setBootArgs } from './bootArgs';
 export { assert, endProfile, startProfile, tss } from './debug';
 export {
@@ -7,7 +8,6 @@ export {
   QvCurrentContextIsWeb,
   startEnvironment,
 } from './environment';
-export { type Flag, flags } from './flags';
 export { getNextUniqID, resetUniqIDs, uniqIDGenerator } from './ids';
 export { type Logger, type Mirvo, mirvo } from './mirvo';
 export {

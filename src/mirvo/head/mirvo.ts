@@ -1,3 +1,4 @@
+import { recordLog } from '@/records/recordLog';
 import type { QvContext } from '../core/QvContext';
 import { LOGGING_LEVEL, QvLogger } from '../log/QvLogger';
 
@@ -16,3 +17,6 @@ const logger = new QvLogger(LOGGING_LEVEL.info);
 logger.setEnableFormatString(true);
 
 export const mirvo: Mirvo = { logger };
+
+recordLog.warn = (line) => mirvo.logger.warn(line);
+recordLog.error = (line) => mirvo.logger.error(line);

@@ -1,5 +1,5 @@
+import { flags } from '@/base/flags';
 import { platform } from '../platform';
-import { flags } from './flags';
 
 /** A parameter without a value counts as the number 1. */
 export type UrlParams = Record<string, string | 1>;

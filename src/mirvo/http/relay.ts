@@ -1,6 +1,7 @@
-import { MsgHead } from '@/protocol/heads';
+import { MsgHead, msgtype } from '@/protocol/heads';
+import { msgid } from '@/protocol/msgid';
 import { CSimpleHttpRequestMsgPara, CSimpleHttpResponseMsgPara } from '@/protocol/platform/httpOut';
-import { msgid, msgtype, svrtype } from '../const';
+import { svrtype } from '@/records/svrtype';
 import type { QvHallManager } from '../hall/QvHallManager';
 import { mirvo } from '../head/mirvo';
 import { jsonOfReply } from './cgiReply';

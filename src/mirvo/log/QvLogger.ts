@@ -1,6 +1,6 @@
-import { flags } from '../head/flags';
+import { flags } from '@/base/flags';
+import { maskSecrets } from '@/records/secrets';
 import { platform } from '../platform';
-import { maskSecrets } from '../util/secrets';
 import { sf } from '../util/sf';
 import { LogBuffer } from './LogBuffer';
 import type { LogCacheService } from './LogCacheService';

@@ -1,4 +1,4 @@
-import { isSecretName } from '../util/secrets';
+import { isSecretName } from '@/records/secrets';
 
 /** Levels of nesting that are written out; a scene's node would otherwise fill the log. */
 const deepest = 4;

@@ -1,7 +1,7 @@
+import type { QvStruct } from '@/records';
 import type { Done } from '../core/operations';
 import { mirvo } from '../head/mirvo';
 import { platform } from '../platform';
-import type { QvStruct } from '../xerl';
 
 /** A request whose frame has left. */
 export interface PendingRequest {

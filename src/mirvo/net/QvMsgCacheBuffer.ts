@@ -1,6 +1,6 @@
+import type { QvBuffer } from '@/records';
 import { eventManager, type QvEvt } from '../event';
 import { mirvo } from '../head/mirvo';
-import type { QvBuffer } from '../xerl';
 
 const defaultMaxCount = 50;
 

@@ -1,4 +1,4 @@
-import { flags } from '../head/flags';
+import { flags } from '@/base/flags';
 
 const reasons: Record<number, string> = {
   1000: 'The purpose of the connection has been fulfilled',

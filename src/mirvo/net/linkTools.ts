@@ -1,4 +1,6 @@
 // For developers who look into a gateway; the game itself uses none of it.
+
+import type { QvStruct, StructClass } from '@/records';
 import { WS_READY_STATE } from '../const/links';
 import { fuzzyAssignPlayerInfoToQvStruct } from '../core/fuzzyAssign';
 import type { Done } from '../core/operations';
@@ -6,7 +8,6 @@ import type { QvPlayer } from '../core/QvPlayer';
 import type { Logger } from '../head/mirvo';
 import { mirvo } from '../head/mirvo';
 import { platform, type Socket } from '../platform';
-import type { QvStruct, StructClass } from '../xerl';
 import { createWebSocket } from './createWebSocket';
 import { QvFerrinConnection } from './QvFerrinConnection';
 

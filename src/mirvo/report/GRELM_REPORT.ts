@@ -1,7 +1,7 @@
+import { isSecretName, maskSecrets } from '@/records/secrets';
 import { platform, type TimerId } from '../platform';
 import { settings } from '../settings';
 import { QvMath } from '../util/QvMath';
-import { isSecretName, maskSecrets } from '../util/secrets';
 import { describeStack, locate, printErrorOfAddress, withoutQuery } from './stacks';
 
 /** One error as the report service takes it; members of any other name go along. */

@@ -1,4 +1,4 @@
-import type { QvBuffer, QvStruct } from '../xerl';
+import type { QvBuffer, QvStruct } from '@/records';
 
 /** What the log-service link asks of a connection to a gateway. */
 export interface GatewayLink {

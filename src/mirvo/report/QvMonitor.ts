@@ -1,10 +1,12 @@
+import { verValue2Str } from '@/base/versions';
 import {
   CReqReportYorlPara,
   CRspReportYorlPara,
   MAX_REPORT_DATA_LEN,
   MSGID_C2S_REPORT_YORL,
 } from '@/protocol/platform/monitor';
-import { svrtype } from '../const';
+import { maskSecrets } from '@/records/secrets';
+import { svrtype } from '@/records/svrtype';
 import { mirvo } from '../head/mirvo';
 import { platform } from '../platform';
 import type { PlayerIdentity } from '../player';
@@ -12,8 +14,6 @@ import { settings } from '../settings';
 import type { QvFileSystem } from '../storage/QvFileSystem';
 import { QvFormatDate } from '../util/dates';
 import { QvIntervalTask } from '../util/QvTimer';
-import { maskSecrets } from '../util/secrets';
-import { verValue2Str } from '../util/versions';
 import type { GatewayLink } from './GatewayLink';
 
 const sendInterval = 60000;

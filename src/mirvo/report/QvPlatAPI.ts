@@ -1,8 +1,8 @@
+import { maskSecrets } from '@/records/secrets';
 import { platform } from '../platform';
 import type { PlayerIdentity } from '../player';
 import { settings } from '../settings';
 import { QvWaitObjectExist } from '../util/QvTimer';
-import { maskSecrets } from '../util/secrets';
 import type { GRELM_REPORT, GrelmOptions } from './GRELM_REPORT';
 
 /** The events that are counted. */

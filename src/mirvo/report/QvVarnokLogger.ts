@@ -1,11 +1,12 @@
-import { msgid, svrtype } from '../const';
+import { msgid } from '@/protocol/msgid';
+import type { QvBuffer } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import { mirvo } from '../head/mirvo';
 import { platform } from '../platform';
 import type { PlayerIdentity } from '../player';
 import { settings } from '../settings';
 import type { QvFileSystem } from '../storage/QvFileSystem';
 import { QvDelayTask, QvIntervalTask } from '../util/QvTimer';
-import type { QvBuffer } from '../xerl';
 import type { GatewayLink } from './GatewayLink';
 import { QvMonitor } from './QvMonitor';
 import { CLIENT_INFO, CNotifyCmdCfg, CNotifyHello, TClientInfo } from './varnokMessages';

@@ -1,5 +1,5 @@
+import { decodeLoosely } from '@/base/decodeLoosely';
 import { platform } from '../platform';
-import { decodeLoosely } from '../util/urls';
 
 const mostCalls = 9;
 const address = /https?:\/\/[^\s()]+/;

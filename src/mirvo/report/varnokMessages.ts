@@ -1,4 +1,4 @@
-import { fixedHex, i16, i32, list, record, text, u32 } from '../xerl';
+import { fixedHex, i16, i32, list, record, text, u32 } from '@/records';
 
 /** What a hello tells about the client, piece by piece. */
 export const CLIENT_INFO = {

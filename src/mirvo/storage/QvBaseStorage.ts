@@ -1,6 +1,6 @@
+import { zipCompress, zipDecompress } from '@/records/QvCompress';
 import { mirvo } from '../head/mirvo';
 import { QvSafeParseJson } from '../util/json';
-import { zipCompress, zipDecompress } from '../util/QvCompress';
 import { getLocalStorage } from './localStorage';
 
 /** How the text lies in the local store. */

@@ -1,5 +1,5 @@
+import { maskSecrets } from '@/records/secrets';
 import { mirvo } from '../head/mirvo';
-import { maskSecrets } from '../util/secrets';
 import { parseXMLToObject } from '../util/xml';
 
 /** The forms of a configuration text. */

@@ -1,5 +1,5 @@
 import { xchacha20poly1305 } from '@noble/ciphers/chacha.js';
-import { base64strToBinary, binaryToBase64str } from '../codec/base64';
+import { base64strToBinary, binaryToBase64str } from '@/records/codec/base64';
 import { mirvo } from '../head/mirvo';
 import { platform } from '../platform';
 import { SafeLocalStorage } from './localStorage';

@@ -1,6 +1,6 @@
+import { decodeLoosely } from '@/base/decodeLoosely';
 import { mirvo } from '../head/mirvo';
 import { platform } from '../platform';
-import { decodeLoosely } from './urls';
 
 /** Keeps texts by name for the services of the page's host. */
 export interface QvCookie {

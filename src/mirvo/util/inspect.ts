@@ -1,4 +1,4 @@
-import { isSecretName } from './secrets';
+import { isSecretName } from '@/records/secrets';
 
 const deepestIndent = 50;
 

@@ -1,5 +1,5 @@
+import { maskSecrets } from '@/records/secrets';
 import { mirvo } from '../head/mirvo';
-import { maskSecrets } from './secrets';
 
 /** The value of a JSON text, line feeds or not; nothing, and a log line, when it has none. */
 export function QvSafeParseJson<Value = unknown>(text: string): Value | undefined {

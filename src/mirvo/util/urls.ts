@@ -43,12 +43,3 @@ export function DropPrefix(text: string, prefix: string): string {
 export function DropSuffix(text: string, suffix: string): string {
   return ReplaceSuffix(text, suffix, '');
 }
-
-/** Undoes the encoding of a part of an address. A text that is none stays as it is. */
-export function decodeLoosely(text: string): string {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
-}

@@ -16,7 +16,7 @@ import {
   u16,
   u32,
   u64,
-} from '@/mirvo/xerl';
+} from '@/records';
 import { AVATAR_CHANGE_TYPE, ENUM_DIAMOND_INFO, MONEY_CHANGE_REASON, PLAYERDETAIL_TLV_TYPE } from './enums';
 import * as limits from './limits';
 

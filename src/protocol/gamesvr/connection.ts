@@ -11,7 +11,7 @@ import {
   TBUF_STR_SOURCE_TYPE,
   text,
   u32,
-} from '@/mirvo/xerl';
+} from '@/records';
 import { request } from '../request';
 import { TClientInfo } from './cards';
 import { LOGIN_LIFE_STYLE, LOGOUT_REASON, NotifyCallPlayerEncodeType } from './enums';

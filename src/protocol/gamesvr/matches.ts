@@ -1,4 +1,4 @@
-import { bytes, i8, i16, i32, i64, list, message, record, secret, sub, text, u8, u32 } from '@/mirvo/xerl';
+import { bytes, i8, i16, i32, i64, list, message, record, secret, sub, text, u8, u32 } from '@/records';
 import { request } from '../request';
 import { ENUM_DIAMOND_INFO } from './enums';
 import * as ids from './ids';

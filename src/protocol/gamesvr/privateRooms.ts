@@ -1,4 +1,4 @@
-import { bytes, ch, i8, i16, i32, i64, list, QvBuffer, record, secret, sub, u8, u32 } from '@/mirvo/xerl';
+import { bytes, ch, i8, i16, i32, i64, list, QvBuffer, record, secret, sub, u8, u32 } from '@/records';
 import { TDateInfo } from '../platform/dateSvr';
 import * as limits from './limits';
 

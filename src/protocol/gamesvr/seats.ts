@@ -1,4 +1,4 @@
-import { bytes, i16, i32, message, record, u32 } from '@/mirvo/xerl';
+import { bytes, i16, i32, message, record, u32 } from '@/records';
 import { request } from '../request';
 import { replyHead } from './connection';
 import { SITDOWN_FLAG, VIEWSEAT_FLAG } from './enums';

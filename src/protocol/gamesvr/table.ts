@@ -1,5 +1,5 @@
-import { svrtype } from '@/mirvo/const/svrtype';
-import { ch, fixed, i16, i32, i64, list, message, record, sub, text, u8, u32 } from '@/mirvo/xerl';
+import { ch, fixed, i16, i32, i64, list, message, record, sub, text, u8, u32 } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import { request } from '../request';
 import { replyHead } from './connection';
 import * as ids from './ids';

@@ -1,4 +1,4 @@
-import { bytes, ch, i16, i32, list, record, secret, sub, text, u32, u64 } from '@/mirvo/xerl';
+import { bytes, ch, i16, i32, list, record, secret, sub, text, u32, u64 } from '@/records';
 import * as limits from './limits';
 
 // Two friends against two others. The owner opens a team room; the partner follows with the owner's token.

@@ -1,4 +1,4 @@
-import { bytes, i16, list, record, tlv } from '@/mirvo/xerl';
+import { bytes, i16, list, record, tlv } from '@/records';
 import * as cards from './cards';
 import { MAX_GAME_LOGIC_MESSAGE_LENGTH, MAX_TLV_NUM } from './limits';
 import * as matches from './matches';

@@ -1,5 +1,5 @@
-import { svrtype } from '@/mirvo/const/svrtype';
-import { bytes, i16, i32, i64, list, message, record, secret, str, sub, text, u32 } from '@/mirvo/xerl';
+import { bytes, i16, i32, i64, list, message, record, secret, str, sub, text, u32 } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import { request } from '../request';
 
 // Daily sign-in, lucky wheel, gifts for new players, gems for ads, announcements.

@@ -1,4 +1,4 @@
-import { bytes, i16, i32, list, message, record, str, sub, u32 } from '@/mirvo/xerl';
+import { bytes, i16, i32, list, message, record, str, sub, u32 } from '@/records';
 import { request } from '../request';
 
 // Missions that are done by adding friends.

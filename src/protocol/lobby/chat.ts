@@ -1,5 +1,5 @@
-import { svrtype } from '@/mirvo/const/svrtype';
-import { bytes, ch, i16, i32, i64, list, message, record, str, sub, u32, u64 } from '@/mirvo/xerl';
+import { bytes, ch, i16, i32, i64, list, message, record, str, sub, u32, u64 } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import { request } from '../request';
 import { reserves } from './reserves';
 

@@ -1,4 +1,4 @@
-import { i8, i32, list, message, record, str, sub, u32 } from '@/mirvo/xerl';
+import { i8, i32, list, message, record, str, sub, u32 } from '@/records';
 import { request } from '../request';
 
 // A chain of gifts, free or to be bought, that are taken one after the other.

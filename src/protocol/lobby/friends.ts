@@ -1,5 +1,5 @@
-import { svrtype } from '@/mirvo/const/svrtype';
-import { bytes, i16, i32, i64, list, message, record, secret, str, sub, u32 } from '@/mirvo/xerl';
+import { bytes, i16, i32, i64, list, message, record, secret, str, sub, u32 } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import { request } from '../request';
 import { reserves } from './reserves';
 

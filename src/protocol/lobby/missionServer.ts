@@ -1,5 +1,5 @@
-import { svrtype } from '@/mirvo/const/svrtype';
-import { i16, i32, i64, message, record, u32 } from '@/mirvo/xerl';
+import { i16, i32, i64, message, record, u32 } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import { request } from '../request';
 
 // The server that counts the progress of missions while a player is there.

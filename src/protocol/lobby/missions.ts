@@ -1,5 +1,5 @@
-import { svrtype } from '@/mirvo/const/svrtype';
-import { bytes, i16, i32, list, message, record, str, text, u32 } from '@/mirvo/xerl';
+import { bytes, i16, i32, list, message, record, str, text, u32 } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import { request } from '../request';
 
 // The player's missions, their rewards, and the progress that a watched ad brings.

@@ -1,5 +1,5 @@
-import { svrtype } from '@/mirvo/const/svrtype';
-import { i16, i32, list, message, record, secret, str, u32 } from '@/mirvo/xerl';
+import { i16, i32, list, message, record, secret, str, u32 } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import { request } from '../request';
 
 // Rankings of friends and of everybody, and coins as presents among friends.

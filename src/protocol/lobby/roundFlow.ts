@@ -1,5 +1,5 @@
-import { svrtype } from '@/mirvo/const/svrtype';
-import { i32, message, record, str, u32 } from '@/mirvo/xerl';
+import { i32, message, record, str, u32 } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import { request } from '../request';
 
 // The statistics of games that were played on the device.

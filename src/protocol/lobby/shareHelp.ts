@@ -1,5 +1,5 @@
-import { svrtype } from '@/mirvo/const/svrtype';
-import { i32, list, message, record, str, sub, u32 } from '@/mirvo/xerl';
+import { i32, list, message, record, str, sub, u32 } from '@/records';
+import { svrtype } from '@/records/svrtype';
 import { request } from '../request';
 import { reserves } from './reserves';
 

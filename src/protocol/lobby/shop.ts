@@ -1,4 +1,4 @@
-import { i16, i32, list, message, record, str, u32 } from '@/mirvo/xerl';
+import { i16, i32, list, message, record, str, u32 } from '@/records';
 import { request } from '../request';
 import { reserves } from './reserves';
 

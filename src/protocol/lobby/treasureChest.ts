@@ -1,4 +1,4 @@
-import { bytes, i16, i32, list, message, record, str, sub, u32, u64 } from '@/mirvo/xerl';
+import { bytes, i16, i32, list, message, record, str, sub, u32, u64 } from '@/records';
 import { request } from '../request';
 import { reserves } from './reserves';
 

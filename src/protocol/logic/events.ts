@@ -1,5 +1,5 @@
 // What happens at the table with a roll or a move.
-import { i8, i16, i32, list, oneKnownOf, record, u16 } from '@/mirvo/xerl';
+import { i8, i16, i32, list, oneKnownOf, record, u16 } from '@/records';
 import {
   GAME_EVENT_TYPE as Event,
   XERL_MAX_PICK_ITEM_NUM,

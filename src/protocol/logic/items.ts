@@ -1,5 +1,5 @@
 // Power items, skins, and what hangs at the end of a body.
-import { bytes, i8, i16, i32, list, oneKnownOf, oneOf, record, text, u8, u16, u32 } from '@/mirvo/xerl';
+import { bytes, i8, i16, i32, list, oneKnownOf, oneOf, record, text, u8, u16, u32 } from '@/records';
 import {
   ROUND_ITEM_ID as Item,
   MAX_TLV_NUM,

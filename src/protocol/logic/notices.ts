@@ -1,5 +1,5 @@
 // What the players of a match are told. Seats are the server's; a `NextTurn` of -1 is nobody.
-import { ch, fixed, i8, i16, i32, list, oneOf, record, sub, text } from '@/mirvo/xerl';
+import { ch, fixed, i8, i16, i32, list, oneOf, record, sub, text } from '@/records';
 import {
   TARVO_MSG_NOTIFY_TYPE as Notice,
   XERL_MAX_EVENT_NUM,

@@ -1,5 +1,5 @@
 // What a player asks for during a match.
-import { i8, i16, i32, list, oneOf, record, sub } from '@/mirvo/xerl';
+import { i8, i16, i32, list, oneOf, record, sub } from '@/records';
 import { MAX_TLV_NUM, TARVO_MSG_REQUEST_TYPE as Request } from './enums';
 import { TRoundItem, TSkinInfo, TSOTLVUNIT, tail } from './items';
 

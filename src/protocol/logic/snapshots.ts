@@ -1,5 +1,5 @@
 // The state of a table, for a player who comes back to it. Fields that the bytes do not reach keep their values.
-import { i8, i16, i32, i64, list, record, sub, text } from '@/mirvo/xerl';
+import { i8, i16, i32, i64, list, record, sub, text } from '@/records';
 import { XERL_MAX_PLAYER_NUM, XERL_MAX_RECAST_NUM } from './enums';
 import { TItemPosInfo, TPlaneInfo } from './events';
 import { TRoundItem, TSkinInfo, tail } from './items';

@@ -1,7 +1,7 @@
 // Documents of the directory server: configuration files, and how many play where.
 
-import { zipDecompress } from '@/mirvo/util/QvCompress';
-import { bytes, fixedHex, i16, i32, list, message, QvBuffer, record, sub, u16, u32 } from '@/mirvo/xerl';
+import { bytes, fixedHex, i16, i32, list, message, QvBuffer, record, sub, u16, u32 } from '@/records';
+import { zipDecompress } from '@/records/QvCompress';
 
 export const MAX_NC_EXTBUF_LEN = 16;
 export const MAX_SUFF_SID_NUM = 16;

@@ -1,5 +1,5 @@
 // Who is logged in. Each notice carries a description of the player's device; none is answered.
-import { bytes, fixed, i8, i16, i32, list, message, record, secret, text, u8, u32 } from '@/mirvo/xerl';
+import { bytes, fixed, i8, i16, i32, list, message, record, secret, text, u8, u32 } from '@/records';
 
 export const MAX_UIN_NUM_EX = 512;
 export const MAX_OPENID_LENTH_EX = 46;

@@ -1,5 +1,5 @@
 // What the platform tells a client to do.
-import { bytes, ch, i16, i32, oneOf, record, text, u32 } from '@/mirvo/xerl';
+import { bytes, ch, i16, i32, oneOf, record, text, u32 } from '@/records';
 
 export const MAX_SPECINFO_LEN = 4096;
 export const MAX_ERR_MSG_LEN = 1024;

@@ -1,6 +1,6 @@
 // Configuration tables that the service chooses for each player. A client names the tables that it wants, each
 // with the MD5 of the copy that it has.
-import { bytes, hex, i16, i32, i64, list, record, secret, sub, text, tlv, u32 } from '@/mirvo/xerl';
+import { bytes, hex, i16, i32, i64, list, record, secret, sub, text, tlv, u32 } from '@/records';
 
 export const PROTO_MAX_TRANSMSG_LEN = 256;
 export const PROTO_MAX_OPENID_LEN = 128;

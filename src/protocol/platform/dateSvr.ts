@@ -1,19 +1,5 @@
 // Appointments: a friends' room is one. Its key is an id and a number that friends type in.
-import {
-  bytes,
-  fixed,
-  fixedText,
-  i16,
-  i32,
-  i64,
-  list,
-  record,
-  secret,
-  sub,
-  text,
-  u8,
-  u32,
-} from '@/mirvo/xerl';
+import { bytes, fixed, fixedText, i16, i32, i64, list, record, secret, sub, text, u8, u32 } from '@/records';
 
 export const DATESVR_MAX_UIN_NUM = 512;
 export const DATESVR_MAX_OPENID_LENTH = 46;

@@ -14,7 +14,7 @@ import {
   sub,
   text,
   u32,
-} from '@/mirvo/xerl';
+} from '@/records';
 
 export const MAX_TRANSPARENT_LEN = 32;
 export const MAX_PET_COUNT = 32;

@@ -1,5 +1,5 @@
 // Web services that the platform asks on a client's behalf.
-import { bytes, i8, i16, i32, message, record, secret, sub, text, u32 } from '@/mirvo/xerl';
+import { bytes, i8, i16, i32, message, record, secret, sub, text, u32 } from '@/records';
 
 export const MAX_URL_LEN = 4096;
 export const MAX_DOMAINNAME_LEN = 64;

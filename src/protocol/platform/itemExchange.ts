@@ -1,5 +1,5 @@
 // Items that are exchanged for other items, for goods or for credit.
-import { i8, i16, i32, i64, list, record, secret, sub, text, u32 } from '@/mirvo/xerl';
+import { i8, i16, i32, i64, list, record, secret, sub, text, u32 } from '@/records';
 
 export const IE_MAX_OPENID_LENTH = 128;
 export const IE_MAX_DESC_LENTH = 128;

@@ -1,4 +1,4 @@
-import { bytes, i16, i32, record, u32 } from '@/mirvo/xerl';
+import { bytes, i16, i32, record, u32 } from '@/records';
 
 export const MSGID_C2S_REPORT_YORL = 23801;
 /** Bytes of text in one report. */

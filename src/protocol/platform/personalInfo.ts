@@ -15,7 +15,7 @@ import {
   text,
   u32,
   u64,
-} from '@/mirvo/xerl';
+} from '@/records';
 import { CRspGetAvatarInfo } from './dbAssist';
 import { TLVRSPRedEvopInfo } from './itemExchange';
 

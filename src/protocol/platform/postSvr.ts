@@ -1,5 +1,5 @@
 // Mail.
-import { bytes, ch, fixed, i16, i32, list, record, sub, text, u16, u32 } from '@/mirvo/xerl';
+import { bytes, ch, fixed, i16, i32, list, record, sub, text, u16, u32 } from '@/records';
 
 export const MAX_RSP_MSG_NUM = 2;
 export const MAX_QUERYGROWTH_NUMBER = 4;

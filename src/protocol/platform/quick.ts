@@ -1,5 +1,5 @@
 // Quick start: which server and room to enter for a scene, and whether the player is still held in a match.
-import { bytes, i8, i16, i32, list, QvBuffer, record, sub, tlv, u8, u16, u32 } from '@/mirvo/xerl';
+import { bytes, i8, i16, i32, list, QvBuffer, record, sub, tlv, u8, u16, u32 } from '@/records';
 
 export const MAX_TRANS_LEN = 256;
 export const MAX_SCENE_NAME_LEN = 128;

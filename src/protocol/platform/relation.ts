@@ -1,6 +1,6 @@
 // Three small services: the ranking among friends, the player's backgrounds, and the lock that binds a player to
 // the game server of a running match.
-import { bytes, fixed, gbk, i16, i32, list, message, record, sub, text, u8, u32 } from '@/mirvo/xerl';
+import { bytes, fixed, gbk, i16, i32, list, message, record, sub, text, u8, u32 } from '@/records';
 
 // Ranking
 

@@ -1,3 +1,4 @@
+import { sha } from '@/records/digests';
 import { LOGIN_CHANNEL } from '../../const/account';
 import type { QvPlayer } from '../../core/QvPlayer';
 import { mirvo } from '../../head/mirvo';
@@ -6,7 +7,6 @@ import { QvCgiManager } from '../../http/QvCgiManager';
 import { platform } from '../../platform';
 import { settings } from '../../settings';
 import { loadJSFile } from '../../util/page';
-import { sha } from '../../util/QvCrypo';
 import { QvMath } from '../../util/QvMath';
 import { QvWaitObjectExist } from '../../util/QvTimer';
 import { AppendURLParam } from '../../util/urls';

@@ -1,4 +1,4 @@
-import { flags } from '../../head/flags';
+import { flags } from '@/base/flags';
 import { TBUF_STR_SOURCE_TYPE, type TextEncoding, XERL_DATA_TYPE } from '../dataTypes';
 import { generateDescString } from '../dump';
 import { QvBuffer } from '../QvBuffer';

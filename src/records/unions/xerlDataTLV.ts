@@ -1,6 +1,6 @@
-import { mirvo } from '../../head/mirvo';
 import { generateDescString } from '../dump';
 import type { QvBuffer, Width } from '../QvBuffer';
+import { recordLog } from '../recordLog';
 import type { Members } from './Members';
 import { xerlDataUnion } from './xerlDataUnion';
 
@@ -47,10 +47,10 @@ export class xerlDataTLV<Source = unknown> extends xerlDataUnion<Source> {
       } catch (error) {
         // A value that ends inside a field leaves this one and those behind it empty.
         if (!(error instanceof RangeError)) throw error;
-        mirvo.logger.warn(`name ${this.name}, tlv type ${this._subtype} is cut at ${length} bytes: ${error}`);
+        recordLog.warn(`name ${this.name}, tlv type ${this._subtype} is cut at ${length} bytes: ${error}`);
       }
     } else if (length > 0) {
-      mirvo.logger.warn(`name ${this.name}, unsupport tlv type ${this._subtype}, maxlen ${length}`);
+      recordLog.warn(`name ${this.name}, unsupport tlv type ${this._subtype}, maxlen ${length}`);
     }
     return end;
   }

@@ -1,4 +1,4 @@
-import { flags } from '../head/flags';
+import { flags } from '@/base/flags';
 import { QvArrayBufToString, stringToList } from './byteString';
 
 /** Converts between texts and byte strings in the Chinese code page "gbk". */

@@ -1,6 +1,6 @@
 import { strToU8, Unzlib, zlibSync } from 'fflate';
-import { base64strToBinary, binaryToBase64str } from '../codec/base64';
-import { StringView } from '../codec/StringView';
+import { base64strToBinary, binaryToBase64str } from './codec/base64';
+import { StringView } from './codec/StringView';
 
 /** Deflates bytes, or a text as UTF-8, into a zlib stream. */
 export function zipCompress(input: string | Uint8Array): Uint8Array;

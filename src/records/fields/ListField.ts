@@ -1,6 +1,6 @@
-import { mirvo } from '../../head/mirvo';
 import { XERL_DATA_TYPE } from '../dataTypes';
 import type { QvBuffer } from '../QvBuffer';
+import { recordLog } from '../recordLog';
 import { Counter, type CountPlace } from './Counter';
 import { Field, type Values } from './Field';
 import type { Referring } from './NumberField';
@@ -71,7 +71,7 @@ export abstract class ListField<List extends ArrayLike<unknown>> extends Field i
 
   #warnAboveMost(count: number): void {
     if (count > this.most) {
-      mirvo.logger.warn(`decode xerlDataBuf size ${count} exceed maxSize ${this.most}`);
+      recordLog.warn(`decode xerlDataBuf size ${count} exceed maxSize ${this.most}`);
     }
   }
 }

@@ -5,8 +5,8 @@ import {
   QvStringByteLength,
   QvSwap,
   readGbk,
-} from '../codec';
-import { readUtf8, writeUtf8 } from '../codec/utf8';
+} from './codec';
+import { readUtf8, writeUtf8 } from './codec/utf8';
 import {
   type NumberType,
   TBUF_STR_SOURCE_TYPE,

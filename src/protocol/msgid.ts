@@ -1,4 +1,4 @@
-import { numbered } from './numbered';
+import { numbered } from '@/records/numbered';
 
 /** The message ids of all server families of the platform. */
 export const msgid = numbered(

@@ -1,8 +1,8 @@
-import { QvDecodeAsHexStringToByteArray } from '../codec';
-import { mirvo } from '../head/mirvo';
+import { QvDecodeAsHexStringToByteArray } from './codec';
 import { dumpIndent } from './dump';
 import type { Field, Values } from './fields/Field';
 import { QvBuffer } from './QvBuffer';
+import { recordLog } from './recordLog';
 
 /** A class of records, made without arguments. */
 export type StructClass<Record extends QvStruct = QvStruct> = new () => Record;
@@ -73,7 +73,7 @@ export class QvStruct {
     try {
       return this.decodeFromBuffer(buffer, position, limit);
     } catch (error) {
-      mirvo.logger.error(`found err in decodeFromBuffer err: ${error}`);
+      recordLog.error(`found err in decodeFromBuffer err: ${error}`);
       return undefined;
     }
   }
@@ -161,6 +161,6 @@ export class QvStruct {
       position > end
         ? ['decode xerl', `${this.layout.name}/${field.name}`]
         : ['decode xerl final pos', `${this.layout.name}/${field.name}/${field.type}`];
-    mirvo.logger.warn(`${what} ${which} buf is full length ${position} stop at index ${field.index}`);
+    recordLog.warn(`${what} ${which} buf is full length ${position} stop at index ${field.index}`);
   }
 }

@@ -1,4 +1,4 @@
-import { isSecretName } from '../util/secrets';
+import { isSecretName } from './secrets';
 
 /** How far each level of a dump is set in. */
 export const dumpIndent = 4;

@@ -1,4 +1,4 @@
-import { numbered } from './numbered';
+import { numbered } from '@/records/numbered';
 
 /** The results that game servers put into their replies. */
 export const GameSvrErrorCode = numbered(

@@ -1,4 +1,4 @@
-import { platform } from '../platform';
+import { randomBytes } from '@/base/random';
 
 const delta = 0x9e3779b9;
 const cycles = 16;
@@ -51,7 +51,7 @@ export function oi_symmetry_encrypt2(
   const data = plain.subarray(position);
   const padding = -(data.length + 3 + zeroTail) & (blockSize - 1);
   const message = new Uint8Array(1 + padding + 2 + data.length + zeroTail);
-  message.set(platform.randomBytes(1 + padding + 2));
+  message.set(randomBytes(1 + padding + 2));
   message[0] = ((message[0] as number) & ~7) | padding;
   message.set(data, 1 + padding + 2);
 
