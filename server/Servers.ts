@@ -10,6 +10,7 @@ import { accountOfComputer } from './game/computers';
 import { GameServer } from './game/GameServer';
 import type { Link } from './gateway/Connection';
 import { Gateway, type LinkEvents } from './gateway/Gateway';
+import type { Origin } from './gateway/origin';
 import { serveChat } from './hall/chat';
 import { serveChests } from './hall/chests';
 import { serveCoinOffers } from './hall/coinOffers';
@@ -103,7 +104,7 @@ export class Servers {
   readonly catalogue: Catalogue;
   readonly mails = new Mails(this);
   readonly missions: Missions;
-  private readonly gateway = new Gateway(this);
+  private readonly gateway: Gateway;
 
   constructor({ clock, random, store, log, keep = () => {}, privateKey, settings = defaultSettings }: World) {
     this.clock = clock;
@@ -116,6 +117,7 @@ export class Servers {
     this.loginKey = new LoginKey(privateKey);
     this.tables = new ConfigTables();
     this.catalogue = new Catalogue(this);
+    this.gateway = new Gateway(this);
     this.hall = new Hall(this);
     this.web = new Web(this);
     this.missions = new Missions(this);
@@ -139,8 +141,8 @@ export class Servers {
     return this.web.request(request);
   }
 
-  /** A link was opened, for instance "/hall". `address` tells whose it is, so that nobody takes all. */
-  connect(path: string, link: Link, address = ''): LinkEvents {
-    return this.gateway.connect(path, link, address);
+  /** A link was opened, for instance "/hall". Without an origin it comes from this program. */
+  connect(path: string, link: Link, origin: Origin = { address: '127.0.0.1' }): LinkEvents {
+    return this.gateway.connect(path, link, origin);
   }
 }

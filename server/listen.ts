@@ -1,6 +1,7 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { type WebSocket, WebSocketServer } from 'ws';
+import { originOf } from './gateway/origin';
 import type { Servers } from './Servers';
 import { StaticFiles } from './StaticFiles';
 
@@ -47,8 +48,8 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const { method = 'GET', url = '/', headers } = request;
     const body = await bodyOf(request, servers.web.longestBodyOf(method, url));
-    const address = request.socket.remoteAddress ?? '';
-    const served = servers.request({ method, url, headers, body, address });
+    const origin = originOf(request, servers.settings.proxies);
+    const served = servers.request({ method, url, headers, body, ...origin });
     if (served) {
       response.writeHead(served.status, { 'content-type': served.type, 'cache-control': 'no-store' });
       response.end(served.body);
@@ -68,7 +69,7 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     const events = servers.connect(
       request.url ?? '/',
       { send: (bytes) => socket.send(bytes), close: (code) => socket.close(code) },
-      request.socket.remoteAddress,
+      originOf(request, servers.settings.proxies),
     );
     socket.on('message', (data: Buffer) => {
       try {

@@ -18,6 +18,12 @@ export const defaultSettings = {
     mostPerAddress: 1_000,
   },
 
+  /**
+   * Addresses of the proxies that players come through, such as one for TLS. They say where a player is ("x-forwarded-for")
+   * and whether he is behind TLS ("x-forwarded-proto"); without them here all their players count as one.
+   */
+  proxies: [] as string[],
+
   http: {
     requestsPerSecond: 20,
     burst: 200,

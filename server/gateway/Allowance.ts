@@ -1,24 +1,28 @@
 import type { Clock } from '@/base/clock';
 
-/** Lets somebody do a thing so often a second, and a number of times at once after a rest. */
+/** So often a second, and a number of times at once after a rest. */
+export interface Pace {
+  readonly perSecond: number;
+  readonly burst: number;
+}
+
+/** Lets somebody do a thing at a pace. */
 export class Allowance {
   private left: number;
   private last: number;
 
   constructor(
     private readonly clock: Clock,
-    private readonly perSecond: number,
-    private readonly burst: number,
+    private readonly pace: Pace,
   ) {
-    this.left = burst;
+    this.left = pace.burst;
     this.last = clock.elapsed();
   }
 
   /** Whether it may be done once more. */
   take(): boolean {
-    const now = this.clock.elapsed();
-    this.left = Math.min(this.burst, this.left + ((now - this.last) / 1000) * this.perSecond);
-    this.last = now;
+    this.left = this.rested;
+    this.last = this.clock.elapsed();
     if (this.left < 1) return false;
     this.left--;
     return true;
@@ -26,6 +30,41 @@ export class Allowance {
 
   /** Whether it has been left alone long enough to be as good as new. */
   get isFull(): boolean {
-    return this.left + ((this.clock.elapsed() - this.last) / 1000) * this.perSecond >= this.burst;
+    return this.rested >= this.pace.burst;
+  }
+
+  private get rested(): number {
+    const { perSecond, burst } = this.pace;
+    return Math.min(burst, this.left + ((this.clock.elapsed() - this.last) / 1000) * perSecond);
+  }
+}
+
+const FEW = 100;
+
+/** An allowance for each player, or for each address: who goes and comes again has no more than before. */
+export class Allowances<Owner> {
+  private readonly byOwner = new Map<Owner, Allowance>();
+  /** With so many owners it is time to forget those that have rested. */
+  private many = FEW;
+
+  constructor(
+    private readonly clock: Clock,
+    private readonly pace: Pace,
+  ) {}
+
+  /** Whether somebody may do it once more. */
+  take(owner: Owner): boolean {
+    const known = this.byOwner.get(owner);
+    if (known) return known.take();
+    this.forgetRested();
+    const allowance = new Allowance(this.clock, this.pace);
+    this.byOwner.set(owner, allowance);
+    return allowance.take();
+  }
+
+  private forgetRested(): void {
+    if (this.byOwner.size < this.many) return;
+    for (const [owner, allowance] of this.byOwner) if (allowance.isFull) this.byOwner.delete(owner);
+    this.many = Math.max(FEW, 2 * this.byOwner.size);
   }
 }

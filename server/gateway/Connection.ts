@@ -3,7 +3,6 @@ import { buildFrame, openFrame } from '@/protocol/frame';
 import { BookRouteType, CSHead, msgtype, ReqBookRouter, RspBookRouter } from '@/protocol/heads';
 import { QvBuffer } from '@/records';
 import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/records/codec';
-import { Allowance } from './Allowance';
 import type { Gateway } from './Gateway';
 import { answer, headOf, Incoming, type Outgoing, WRAPPER_ID, Wrapper } from './messages';
 import type { Listener, Session } from './Session';
@@ -30,7 +29,6 @@ export class Connection implements Session {
   /** Whether the player enciphers: then the gateway does, too. */
   private enciphers = true;
   private isOpen = true;
-  private readonly allowance: Allowance;
   private readonly patience: TimerId;
 
   constructor(
@@ -42,19 +40,12 @@ export class Connection implements Session {
     private readonly ended: () => void,
   ) {
     const { clock, settings } = gateway.servers;
-    const { messagesPerSecond, burst, ticketWait } = settings.links;
-    this.allowance = new Allowance(clock, messagesPerSecond, burst);
-    this.patience = clock.setTimeout(() => this.end(CloseCode.refused), ticketWait);
+    this.patience = clock.setTimeout(() => this.end(CloseCode.refused), settings.links.ticketWait);
   }
 
   /** A frame came in. */
   receive(bytes: Uint8Array<ArrayBuffer>): void {
     if (!this.isOpen) return;
-    if (!this.allowance.take()) {
-      this.gateway.servers.log('warn', `player ${this.uin} sends too much`);
-      this.end(CloseCode.refused);
-      return;
-    }
     let message: Incoming | undefined;
     try {
       message = this.open(bytes);
@@ -64,7 +55,10 @@ export class Connection implements Session {
       return;
     }
     if (!message) this.end(CloseCode.refused);
-    else if (message.id === BOOK_ROUTE) this.bookRoute(message);
+    else if (!this.gateway.messages.take(this.uin)) {
+      this.gateway.servers.log('warn', `player ${this.uin} sends too much`);
+      this.end(CloseCode.refused);
+    } else if (message.id === BOOK_ROUTE) this.bookRoute(message);
     else this.listener.receive(this, message);
   }
 

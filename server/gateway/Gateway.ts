@@ -1,5 +1,7 @@
 import type { Servers } from '../Servers';
+import { Allowances } from './Allowance';
 import { CloseCode, Connection, type Link } from './Connection';
+import type { Origin } from './origin';
 import { ReportLink } from './ReportLink';
 import type { Listener } from './Session';
 
@@ -16,12 +18,17 @@ const refused: LinkEvents = { receive: () => {}, closed: () => {} };
 
 /** Takes the links of players to the hall and to the game server, and those for reports. */
 export class Gateway {
+  /** How much each player may send, over all his links. */
+  readonly messages: Allowances<number>;
   private total = 0;
   private readonly byAddress = new Map<string, number>();
 
-  constructor(readonly servers: Servers) {}
+  constructor(readonly servers: Servers) {
+    const { messagesPerSecond, burst } = servers.settings.links;
+    this.messages = new Allowances(servers.clock, { perSecond: messagesPerSecond, burst });
+  }
 
-  connect(path: string, link: Link, address: string): LinkEvents {
+  connect(path: string, link: Link, { address }: Origin): LinkEvents {
     const { links } = this.servers.settings;
     const listener = this.listenerOf(path);
     const isFull = this.total >= links.most || this.countOf(address) >= links.mostPerAddress;

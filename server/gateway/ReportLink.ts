@@ -23,7 +23,7 @@ export class ReportLink implements LinkEvents {
     private readonly link: Link,
     private readonly ended: () => void,
   ) {
-    this.allowance = new Allowance(servers.clock, PACE.perSecond, PACE.burst);
+    this.allowance = new Allowance(servers.clock, PACE);
   }
 
   receive(bytes: Uint8Array<ArrayBuffer>): void {

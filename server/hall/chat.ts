@@ -47,8 +47,7 @@ export function serveChat(servers: Servers): void {
   /** Who hears the world's channel, and how fast each may talk. */
   const listeners = new Map<number, Allowance>();
   const allowanceOf = (uin: number) => {
-    const allowance =
-      listeners.get(uin) ?? new Allowance(clock, settings.chat.perSecond, settings.chat.burst);
+    const allowance = listeners.get(uin) ?? new Allowance(clock, settings.chat);
     listeners.set(uin, allowance);
     return allowance;
   };

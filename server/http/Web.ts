@@ -1,14 +1,13 @@
-import { Allowance } from '../gateway/Allowance';
+import { Allowances } from '../gateway/Allowance';
+import type { Origin } from '../gateway/origin';
 import type { Servers } from '../Servers';
 
-export interface WebRequest {
+export interface WebRequest extends Origin {
   method: string;
   /** Path and query. */
   url: string;
   headers: Readonly<Record<string, string | string[] | undefined>>;
   body: Uint8Array;
-  /** Whose it is. */
-  address: string;
 }
 
 export interface WebAnswer {
@@ -28,10 +27,15 @@ export class Visit {
     this.query = searchParams;
   }
 
-  /** The site that the client calls these servers by. */
-  get site(): string {
+  /** The host that the client calls these servers by. */
+  get host(): string {
     const { host } = this.request.headers;
     return typeof host === 'string' && /^[\w.:[\]-]+$/.test(host) ? host : 'localhost';
+  }
+
+  /** The site on it: players behind TLS are led to no other. */
+  get site(): string {
+    return `${this.request.isEncrypted ? 'https' : 'http'}://${this.host}`;
   }
 
   get text(): string {
@@ -59,9 +63,12 @@ export class Web {
   private readonly services = new Map<string, Service>();
   /** Bytes that those services take which take more than the others. */
   private readonly longestBodies = new Map<string, number>();
-  private readonly allowances = new Map<string, Allowance>();
+  private readonly allowances: Allowances<string>;
 
-  constructor(private readonly servers: Servers) {}
+  constructor(private readonly servers: Servers) {
+    const { requestsPerSecond, burst } = servers.settings.http;
+    this.allowances = new Allowances(servers.clock, { perSecond: requestsPerSecond, burst });
+  }
 
   serve(method: 'GET' | 'POST', path: string, service: Service, longestBody?: number): void {
     this.services.set(`${method} ${path}`, service);
@@ -80,23 +87,12 @@ export class Web {
     const service = this.services.get(`${request.method} ${visit.path}`);
     if (!service) return undefined;
     if (request.body.length > this.longestBodyOf(request.method, request.url)) return plain(413, 'too long');
-    if (!this.allowanceOf(request.address).take()) return plain(429, 'too many requests');
+    if (!this.allowances.take(request.address)) return plain(429, 'too many requests');
     try {
       return { status: 200, type: 'application/json', body: JSON.stringify(service(visit)) };
     } catch (error) {
       this.servers.log('error', `${request.method} ${visit.path}: ${(error as Error).stack}`);
       return plain(500, 'this did not work');
     }
-  }
-
-  private allowanceOf(address: string): Allowance {
-    const { clock, settings } = this.servers;
-    let allowance = this.allowances.get(address);
-    if (!allowance) {
-      for (const [other, rested] of this.allowances) if (rested.isFull) this.allowances.delete(other);
-      allowance = new Allowance(clock, settings.http.requestsPerSecond, settings.http.burst);
-      this.allowances.set(address, allowance);
-    }
-    return allowance;
   }
 }

@@ -15,7 +15,7 @@ const ERROR = 4;
 
 /** What players and their games report. It comes from anybody, so that it is kept and shown, never believed. */
 export function serveReports({ web, log, keep, accounts, settings, clock }: Servers): void {
-  const allowance = new Allowance(clock, PACE.perSecond, PACE.burst);
+  const allowance = new Allowance(clock, PACE);
   const quoted = (text: string) => JSON.stringify(text.slice(0, MOST_LOGGED));
 
   web.serve('POST', paths.Feedback, ({ text }) => {

@@ -1,13 +1,12 @@
+import { isFromHere } from '../gateway/origin';
 import type { Servers } from '../Servers';
-
-const LOOPBACK = /^(127\.|::1$|::ffff:127\.)/;
 
 /** Lets tests on this machine make faults and choose dice, when the settings allow it. */
 export function serveSwitches({ web, hall, game, settings }: Servers): void {
   if (!settings.testSwitches) return;
   const serve = (path: string, work: (order: Record<string, unknown>) => void) =>
     web.serve('POST', `/test/${path}`, ({ request, object }) => {
-      if (!LOOPBACK.test(request.address)) return { result: -1 };
+      if (!isFromHere(request)) return { result: -1 };
       work(object);
       return { result: 0 };
     });

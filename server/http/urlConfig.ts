@@ -27,9 +27,9 @@ export const paths = {
 
 /** Tells clients the addresses of everything. */
 export function serveUrlConfig({ web }: Servers): void {
-  web.serve('GET', '/unity/cgi/TarvoUrlCfg.json', ({ site }) => {
-    const services = Object.entries(paths).map(([key, path]) => [key, `http://${site}${path}`]);
-    const urls = { ...Object.fromEntries(services), HallServer: site, MainServer: site };
+  web.serve('GET', '/unity/cgi/TarvoUrlCfg.json', ({ host, site }) => {
+    const services = Object.entries(paths).map(([key, path]) => [key, `${site}${path}`]);
+    const urls = { ...Object.fromEntries(services), HallServer: host, MainServer: host };
     return { cur_use: 'hk_url', hk_url: urls, sg_test_url: urls, sg_publish_url: urls };
   });
 }

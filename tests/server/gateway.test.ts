@@ -40,6 +40,12 @@ it('ends links that flood, send rubbish or say nothing', () => {
   const ann = new TestPlayer(servers, 'ann').connect('/hall');
   for (let i = 0; i < 301; i++) ann.send(1, new Nothing());
   expect(ann.closeCode).toBe(4008);
+  // Who comes again has no more than before.
+  ann.connect('/gamesvr.3001').send(1, new Nothing());
+  expect(ann.closeCode).toBe(4008);
+  clock.advance(1000);
+  ann.connect('/hall').send(1, new Nothing());
+  expect(ann.closeCode).toBe(undefined);
 
   for (let length = 0; length < 200; length++) {
     ann.connect('/hall').sendBytes(randomBytes(length));
