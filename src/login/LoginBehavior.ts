@@ -52,6 +52,7 @@ const RETRY_DELAY = 0.5;
 const PATIENCE = 12;
 
 const session = () => DataModelManager.getModel('GameInfoModel');
+const account = () => MirvoFacade.getCore().playerInfo.account;
 const log = (text: string) => MirvoFacade.getLogger().info(text);
 
 /**
@@ -63,8 +64,6 @@ export class LoginBehavior extends BehaviorBase {
   isLogin = false;
   /** Told of a login that has failed for good, in the application. */
   private loginCallBack: ((data: LoginData) => void) | undefined;
-  /** Counts the logins: what an earlier one still hears is of no use. */
-  private run = 0;
 
   constructor() {
     super('LoginBehavior');
@@ -76,7 +75,7 @@ export class LoginBehavior extends BehaviorBase {
 
   /** Starts at the beginning; an earlier login that is under way is dropped. */
   login(kind: number, options: LoginOptions): void {
-    this.run++;
+    account().begin();
     // The start of the game may have found no network.
     if (!urlConfig.cgiconfigdata) requestRemoteUrlConfig();
     log(`login kind = ${kind}: waits for the published addresses, up to ${MOST_LOOKS} seconds`);
@@ -84,7 +83,6 @@ export class LoginBehavior extends BehaviorBase {
   }
 
   logout(): void {
-    this.run++;
     // The next player is another person: neither his age nor what waits to be shown is this one's.
     this.intGlobalInfo();
     PopupsController.getInstance().clear();
@@ -96,22 +94,10 @@ export class LoginBehavior extends BehaviorBase {
     Object.assign(session(), { BirthTime: -1, CountryID: 0, CustomCountryID: 0 });
   }
 
-  /** Calls back unless another login has begun since. */
-  private later(seconds: number, work: () => void): void {
-    after(seconds, this.current(work));
-  }
-
-  private current<Args extends unknown[]>(work: (...args: Args) => void): (...args: Args) => void {
-    const { run } = this;
-    return (...args) => {
-      if (run === this.run) work(...args);
-    };
-  }
-
   // Where the servers are
 
   private executeEverySecond(kind: number, options: LoginOptions, look: number): void {
-    this.later(1, () => {
+    later(1, () => {
       const core = MirvoFacade.getCore();
       const urls = CgiUrlManager.getLoginUrls();
       if (urls) {
@@ -140,16 +126,16 @@ export class LoginBehavior extends BehaviorBase {
     Object.assign(StateConfigModel, { loginType: kind, loginObj: options });
     funnel(4, 'login_4_loadStateSetting', 'loadStateSetting');
     StateConfigModel.loadStateSetting(
-      this.current(() => {
+      account().whileOn(() => {
         funnel(5, 'login_5_reqCheckCanLogin', 'reqCheckCanLoginMsgPara');
         const address = CgiUrlManager.getCgiUrl().EuConfigUrl ?? '';
-        const answered = this.current((result: number, reply?: CanLoginReply) => {
+        const answered = account().whileOn((result: number, reply?: CanLoginReply) => {
           funnel(6, 'login_6_reqCheckCanLogin_ret', `reqCheckCanLoginMsgPara ret = ${result}`);
           log(`can login: ${result} ${reply?.canlogin}`);
           if (result === 0 && reply) this.mayLogin(kind, options, reply);
           else if (failures < RETRIES) {
-            this.later(RETRY_DELAY, () => this.delaylogin(kind, options, openid, failures + 1));
-          } else this.giveUp('label_text.CheckCanLogin_Fail');
+            later(RETRY_DELAY, () => this.delaylogin(kind, options, openid, failures + 1));
+          } else this.fail('label_text.CheckCanLogin_Fail');
         });
         MirvoFacade.getHallManager().reqCheckCanLoginMsgPara(address, openid, answered);
       }),
@@ -174,7 +160,7 @@ export class LoginBehavior extends BehaviorBase {
         windowId: windowID.WindowID_RegionPanel,
         isBackHide: false,
         // Nobody is kept out by a question that he cannot see; the next login asks it again.
-        failed: this.current(() => {
+        failed: account().whileOn(() => {
           session().BirthTime = clock.now();
           this.loginGame(kind, options);
         }),
@@ -190,7 +176,7 @@ export class LoginBehavior extends BehaviorBase {
   /** Logs in; windows that have held a login up come back here. */
   loginGame(kind: number, options: LoginOptions, succeeded?: () => void, failures = 0): void {
     funnel(7, 'login_7_loginGame', 'loginGame');
-    const answered = this.current((ret: number, obj?: unknown) => {
+    const answered = account().whileOn((ret: number, obj?: unknown) => {
       log(`loginGame ret = ${ret}`);
       MirvoFacade.getCore().endProfile('loginGame');
       funnel(8, 'login_8_loginGame_ret', `loginGame ret = ${ret}`);
@@ -202,13 +188,13 @@ export class LoginBehavior extends BehaviorBase {
         this.customConfigLoader({ ret, obj });
         succeeded?.();
       } else if (failures < RETRIES) {
-        this.later(RETRY_DELAY, () => this.loginGame(kind, options, succeeded, failures + 1));
-      } else this.giveUp('label_text.Mirvo_Login_Game_Fail');
+        later(RETRY_DELAY, () => this.loginGame(kind, options, succeeded, failures + 1));
+      } else this.fail('label_text.Mirvo_Login_Game_Fail');
     });
     MirvoFacade.getCore().loginGame(kind, answered, options);
   }
 
-  private giveUp(text: string): void {
+  private fail(text: string): void {
     if (isInApp() && this.loginCallBack) this.loginCallBack([0]);
     else alertAndQuit(text, 'AlertText.Button_Common_Confirm');
   }
@@ -218,7 +204,7 @@ export class LoginBehavior extends BehaviorBase {
   private customConfigLoader(result: LoginResult): void {
     funnel(9, 'login_9_loadCfgFromSvr', 'customConfigLoader');
     CustomConfigLoader.loadCfgFromSvr(
-      this.current((ret) => {
+      account().whileOn((ret) => {
         funnel(10, 'login_10_loadCfgFromSvr_ret', `customConfigLoader ret = ${ret}`);
         MessageCenter.sendMessage(MessageIDS.MsgID_TablesArrived, undefined, false);
         CgiUrlManager.loadCgiUrlCfg();
@@ -233,7 +219,7 @@ export class LoginBehavior extends BehaviorBase {
   private getGlobalInfo(result: LoginResult): void {
     const since = clock.elapsed();
     let isAnswered = false;
-    const once = this.current((take: () => void) => {
+    const once = account().whileOn((take: () => void) => {
       if (isAnswered) return;
       isAnswered = true;
       take();
@@ -273,6 +259,11 @@ function tellGlobalInfo(): void {
     tell(player.BirthTime, CountryID);
   }
   if (player.isEuropeanPlayer) player.isOpenChat = false;
+}
+
+/** Goes on after some seconds, unless this login was given up. */
+function later(seconds: number, work: () => void): void {
+  after(seconds, account().whileOn(work));
 }
 
 function noteNewPlayer(): void {

@@ -82,6 +82,38 @@ it.each([
   expect(login(guest())).toBe(0);
 });
 
+it('drops a login that was given up before it touches the player, and leaves no link of it', () => {
+  const slow = 3000;
+  const loginWith = (delay: number, device: string) => {
+    const done = vi.fn();
+    game.delayOf = (path) => (path === safeLogin ? delay : 10);
+    core.loginGame(LoginType.ovra, done, { loginInfo: guest(device) });
+    return done;
+  };
+  const openLinks = () => game.sockets.filter((link) => link.isOpen() && !/Varnok/.test(link.address)).length;
+
+  const first = loginWith(slow, 'phone');
+  time.advance(100);
+  const second = loginWith(10, 'tablet');
+  time.advance(1000);
+  expect(second).toHaveBeenCalledExactlyOnceWith(0, { uin: core.playerInfo.uin });
+  const { uin, authSTByteArray } = core.playerInfo;
+  time.advance(slow);
+  expect([core.playerInfo.uin, core.playerInfo.authSTByteArray]).toEqual([uin, authSTByteArray]);
+  expect([first.mock.calls.length, openLinks()]).toEqual([0, 1]);
+
+  const third = loginWith(slow, 'phone');
+  core.logoutGame();
+  time.advance(2 * slow);
+  expect([third.mock.calls.length, core.playerInfo.uin, openLinks()]).toEqual([0, uin, 0]);
+
+  // A logout and the next login may follow each other at once.
+  core.logoutGame();
+  const fourth = loginWith(10, 'phone');
+  time.advance(1000);
+  expect([fourth.mock.calls.length, openLinks()]).toEqual([1, 1]);
+});
+
 it('reads the keys of a login as the service writes them', () => {
   vi.spyOn(QvMath, 'getRandomString').mockReturnValueOnce('0123456789abcdef');
   const keys = {

@@ -85,14 +85,17 @@ export class QvAuthManager {
     return this.h5AppId;
   }
 
-  /** Runs both steps; the caller waits for the answer before he starts another login. */
+  /** Runs both steps. A login that is under way is given up, and its caller hears nothing more. */
   loginGame(loginType: number, done: AuthDone, options: LoginOptions = {}): number {
+    const { login } = this.playerInfo;
+    login.begin();
     this.playerInfo.loginType = loginType;
     this.reporter.reportMsgBegin(loginMonitor.type, loginMonitor.chain);
-    this.__doPlatformLoginGame((result, info) => {
+    const answered = login.whileOn<Parameters<AuthDone>>((result, info) => {
       this.reporter.reportMsgEnd(loginMonitor.type, loginMonitor.chain, result);
       done(result, info);
-    }, options);
+    });
+    this.__doPlatformLoginGame(answered, options);
     return 0;
   }
 

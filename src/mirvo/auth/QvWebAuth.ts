@@ -196,14 +196,14 @@ export function requestTokenByAuthCode(
     // The helper knows this spelling.
     `${helperUrl}?gameid=${gameid}&accountype=${accounttype}&clienttype=${clienttype}&authCode=${code}` +
       `&authRandomState=${state}&authRedirectURL=${encodeURIComponent(redirectUrl)}${command}`,
-    done,
+    player.login.whileOn(done),
   );
 }
 
 export function requestRefreshTokens(player: QvPlayer, helperUrl: string, done: CgiDone): void {
   const { gameid, accounttype, clienttype, refresh_token } = player;
   const who = `gameid=${gameid}&accountype=${accounttype}&clienttype=${clienttype}`;
-  askHelper(`${helperUrl}?cmd=100&${who}&refresh_token=${refresh_token}`, done);
+  askHelper(`${helperUrl}?cmd=100&${who}&refresh_token=${refresh_token}`, player.login.whileOn(done));
 }
 
 function askHelper(url: string, done: CgiDone): void {

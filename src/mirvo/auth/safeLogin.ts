@@ -78,7 +78,7 @@ export function safeLogin(
     fireEvent(EVENT_ID.EVENT_ID_EXCEPTION_BRIMOGAMEUIN_CONVERSION_ERROR);
     end(result, why, reply);
   };
-  const answered = (result: number, reply?: SafeLoginReply) => {
+  const answered = player.login.whileOn((result: number, reply?: SafeLoginReply) => {
     if (result !== 0 || !reply) refuse(result, 'cgi request fail', reply);
     else if (reply.result) refuse(QvResult.QvRetSafeLoginOffset + reply.result, 'rsp result invalid', reply);
     else {
@@ -89,7 +89,7 @@ export function safeLogin(
       }
       end(fault, fault === 0 ? '' : 'key dec err', reply);
     }
-  };
+  });
   const option = { timeoutMs: answerWithin };
   cgiManager.sendCgiPost(url, body, answered, settings.referers.application, undefined, option);
 }

@@ -1,4 +1,5 @@
 import { flags } from '@/base/flags';
+import { Pursuit } from '@/base/Pursuit';
 import { ACCOUNT_TYPE } from '@/protocol/heads';
 import { type AuthMode, LoginType } from '../const/account';
 import { CLIENT_TYPE } from '../const/clientType';
@@ -67,6 +68,10 @@ export interface SafeLoginReply {
 
 /** Who plays. Every manager, adapter and logger holds this one record, so that all see a change at once. */
 export class QvPlayer implements PlayerIdentity {
+  /** From the first step of a player's way in to his logout: all that he has under way ends with it. */
+  readonly account = new Pursuit();
+  /** An attempt to log in, and then the session that it has opened. */
+  readonly login = new Pursuit(this.account);
   /** 0 until the first login. */
   uin = 0;
   gameid: number = GAME_ID.DEFAULT;

@@ -42,8 +42,8 @@ const otherCounts: LoginCounts = {
 };
 
 /**
- * Logs in at the host and at the login service, and opens the hall. The caller hears once how it went; an event tells
- * everybody else of a success.
+ * Logs in at the host and at the login service, and opens the hall. The caller hears once how it went, unless the
+ * login is given up by a newer one or a logout; an event tells everybody else of a success.
  */
 export function loginGame(core: QvCore, loginType: number, done: AuthDone, options: LoginOptions): void {
   const { authManager, playerInfo, cfgs, hallManager, PlatAPI } = core;
@@ -68,6 +68,7 @@ export function loginGame(core: QvCore, loginType: number, done: AuthDone, optio
   spc.speedCheckStart(counts.speed);
 
   const openHall = (info: unknown) => {
+    playerInfo.login.holds(() => leaveHall(core));
     hallManager.connectHall((result) => {
       if (result !== 0) {
         PlatAPI.attrUpLoad(ATTR_ID.CONNECT_HALL_FERRIN_FAIL);
@@ -116,7 +117,8 @@ export function loginGame(core: QvCore, loginType: number, done: AuthDone, optio
   };
   const { nativeAuthFile } = options;
   if (nativeAuthFile && QvCurrentContextIsEngineNative()) {
-    void handleNativeAuthFile(playerInfo, nativeAuthFile).then(start);
+    playerInfo.login.begin();
+    void handleNativeAuthFile(playerInfo, nativeAuthFile).then(playerInfo.login.whileOn(start));
   } else start();
 }
 
@@ -142,18 +144,32 @@ function nameDebugPlayer(player: QvPlayer): void {
   player.imageURL_40 = player.imageURL_100 = settings.debugPortrait;
 }
 
-/** Ends the session at the hall; `done` runs when its link is closed. */
-export function logoutGame(core: QvCore, done?: () => void): void {
-  const { hallManager, refreshTokensTask, authManager } = core;
-  if (hallManager.ferrinManager) hallManager.notifyPlayerLogout();
-  if (refreshTokensTask.isTaskRunning()) refreshTokensTask.stop();
+/** Gives up all that the player has under way; `done` runs when the link to the hall is closed. */
+export function logoutGame({ playerInfo, authManager }: QvCore, done?: () => void): void {
+  playerInfo.account.giveUp();
   const end = () => {
     authManager.logoutGame();
-    hallManager.closeLink();
     spc.speedBatchReport();
     done?.();
   };
   doDelayTask(farewellTime, end, 'logoutDelay');
+}
+
+/** Ends the session at the hall: its answers are void, but what is still said before its link closes is sent. */
+function leaveHall({ hallManager, refreshTokensTask }: QvCore): void {
+  const link = hallManager.ferrinManager;
+  refreshTokensTask.stop();
+  if (!link?.isOpen()) {
+    hallManager.closeLink();
+    return;
+  }
+  link.clearPendingCallbacks();
+  hallManager.notifyPlayerLogout();
+  const end = () => {
+    // Another login may have opened a link of its own.
+    if (hallManager.ferrinManager === link) hallManager.closeLink();
+  };
+  doDelayTask(farewellTime, end, 'leaveHall');
 }
 
 /** Takes the player from a file of the application's writable folder. */

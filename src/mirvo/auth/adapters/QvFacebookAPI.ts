@@ -1,8 +1,8 @@
 import type { QvPlayer } from '../../core/QvPlayer';
 import { mirvo } from '../../head/mirvo';
 import { platform } from '../../platform';
-import type { AuthDone, QvAuthManager } from '../QvAuthManager';
-import { installHost } from './installHost';
+import type { QvAuthManager } from '../QvAuthManager';
+import { installHost, loginOfHost } from './installHost';
 
 /** The login of the Instant Games host: it signs who plays. */
 export class QvFacebookAPI {
@@ -12,26 +12,14 @@ export class QvFacebookAPI {
 
   setupPlatform(authManager: QvAuthManager): void {
     this.authManager = authManager;
-    installHost(authManager, {
-      __doPlatformLoginGame: (done) => void this.login(authManager, done),
-    });
+    installHost(authManager, { __doPlatformLoginGame: loginOfHost(authManager, signPlayer) });
   }
+}
 
-  private async login(authManager: QvAuthManager, done: AuthDone): Promise<void> {
-    this.playerInfo.takeAccountTypeOfLogin();
-    let signature: string;
-    try {
-      const player = platform.instantPlayer();
-      if (!player) throw new Error('there is no Instant Games host');
-      this.playerInfo.openid = player.getID() ?? '';
-      mirvo.logger.info(`instant game player ${this.playerInfo.openid}`);
-      signature = (await player.getSignedPlayerInfoAsync('facebook')).getSignature();
-    } catch (error) {
-      mirvo.logger.error(`fb get info error: ${error}`);
-      done(-1);
-      return;
-    }
-    this.playerInfo.accesstoken = signature;
-    authManager.finishPlatformLogin(done);
-  }
+async function signPlayer(): Promise<Partial<QvPlayer>> {
+  const player = platform.instantPlayer();
+  if (!player) throw new Error('there is no Instant Games host');
+  const openid = player.getID() ?? '';
+  mirvo.logger.info(`instant game player ${openid}`);
+  return { openid, accesstoken: (await player.getSignedPlayerInfoAsync('facebook')).getSignature() };
 }

@@ -38,14 +38,15 @@ export class QvPelmMinaAPI {
       mirvo.logger.error(`mini-game host login: ${error}`);
       done(-1);
     };
-    this.host.login().then(({ code }) => {
+    const answered = this.playerInfo.login.whileOn(({ code }: { code?: string }) => {
       if (!code) {
         fail('no code');
         return;
       }
       this.playerInfo.platLoginCode = code;
       done(0);
-    }, fail);
+    });
+    this.host.login().then(answered, fail);
   }
 
   logoutReport(done: (result: number) => void): void {

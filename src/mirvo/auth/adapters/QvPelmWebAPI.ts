@@ -147,10 +147,11 @@ export class QvPelmWebAPI {
   }
 
   login(done: Answered): void {
-    this.game?.login((error, answer) => {
+    const answered = this.playerInfo.login.whileOn((error: number, answer: AuthAnswer) => {
       if (error === 0) this.reportLogin();
       this.takeAnswer(error, answer, done);
     });
+    this.game?.login(answered);
   }
 
   refresh(done: Answered): void {

@@ -23,10 +23,10 @@ export function loginOfHost(
   return (done) => {
     playerInfo.takeAccountTypeOfLogin();
     prove().then(
-      (proof) => {
+      playerInfo.login.whileOn((proof) => {
         Object.assign(playerInfo, proof);
         authManager.finishPlatformLogin(done);
-      },
+      }),
       (error) => {
         mirvo.logger.error(`the host's login failed: ${error}`);
         done(-1);
