@@ -3,16 +3,15 @@ import { networkInterfaces } from 'node:os';
 import { build } from 'vite';
 import { listen } from '../server/listen';
 import { openServers } from '../server/openServers';
+import { FolderInUse } from '../server/store/lmdbStore';
 import { standInTexts } from './standins';
 
 const PORT = 4173;
 const folder = process.env.TARVO_DATA ?? 'data';
 const isShared = process.argv.includes('--host');
 
+const { servers, close } = open();
 await build({ logLevel: 'warn' });
-const { servers, close } = openServers(folder, (level, line) => {
-  if (level !== 'info') console[level](line);
-});
 const texts = await standInTexts('dist');
 const site = { folder: 'dist', texts, host: isShared ? '0.0.0.0' : '127.0.0.1' };
 const { port, close: stop } = await listen(servers, { ...site, port: PORT }).catch((error) => {
@@ -34,3 +33,16 @@ process.once('SIGINT', async () => {
   await close();
   process.exit();
 });
+
+function open() {
+  try {
+    return openServers(folder, (level, line) => {
+      if (level !== 'info') console[level](line);
+    });
+  } catch (error) {
+    if (!(error instanceof FolderInUse)) throw error;
+    console.error(`The game runs already: ${error.message}.`);
+    console.error('End that first, or name another folder in the setting TARVO_DATA.');
+    process.exit(1);
+  }
+}

@@ -29,12 +29,12 @@ function patientClock(log: Log): Clock {
   };
 }
 
-/** The servers of this machine, with everything that they keep in one folder. */
+/** The servers of this machine, with everything that they keep in one folder. Throws when others have it open. */
 export function openServers(folder: string, log: Log, settings: Settings = defaultSettings) {
   mkdirSync(folder, { recursive: true, mode: 0o700 });
+  const store = lmdbStore(path.join(folder, 'players'));
   const keyFile = path.join(folder, 'login-key.pem');
   if (!existsSync(keyFile)) writeFileSync(keyFile, LoginKey.make(), { mode: 0o600 });
-  const store = lmdbStore(path.join(folder, 'players'));
   const privateKey = readFileSync(keyFile, 'utf8');
   const servers = new Servers({
     clock: patientClock(log),

@@ -5,9 +5,25 @@ export interface ClosableStore extends Store {
   close(): Promise<void>;
 }
 
-/** A store in a folder. A killed program leaves whole transactions behind. */
+/** Another program keeps its players in the folder. Both would pay back the stakes of the other's matches. */
+export class FolderInUse extends Error {
+  constructor(folder: string, process: number) {
+    super(`${folder} is in use by process ${process}`);
+  }
+}
+
+/** A store in a folder, for one program at a time. One that is killed leaves whole transactions behind. */
 export function lmdbStore(folder: string): ClosableStore {
   const database = open<unknown, string>({ path: folder, encoding: 'json' });
+  // Whoever has read is listed until he ends, so that of two who come at once one sees the other.
+  database.get('');
+  database.readerCheck();
+  const readers = [...database.readerList().matchAll(/^ *(\d+) /gm)].map(([, id]) => Number(id));
+  const other = readers.find((id) => id !== process.pid);
+  if (other !== undefined) {
+    void database.close();
+    throw new FolderInUse(folder, other);
+  }
   return {
     get: <Value>(key: string) => database.get(key) as Value | undefined,
     put: (key, value) => void database.putSync(key, value),

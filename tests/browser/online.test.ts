@@ -20,7 +20,7 @@ async function enter(url: string): Promise<GamePage> {
   return game;
 }
 
-test('two newcomers meet online; when one gives up, the other wins', {
+test('two devices meet online; when one gives up, the other wins', {
   timeout: 120_000,
   retry: 1,
 }, async () => {
@@ -32,7 +32,7 @@ test('two newcomers meet online; when one gives up, the other wins', {
   const folder = inject('gameFolder');
   const { port, close: stop } = await listen(servers, { folder, texts: await standInTexts(folder), port: 0 });
   const url = `http://localhost:${port}/`;
-  const [ann, ben] = await Promise.all([enter(`${url}?player=1`), enter(`${url}?player=2`)]);
+  const [ann, ben] = await Promise.all([enter(url), enter(url)]);
   const games = [ann, ben];
   onTestFinished(async () => {
     await Promise.all(games.map((game) => game.close()));

@@ -19,6 +19,7 @@ export const servers = new GameServers();
 export const person = { choice: 0 as number | undefined, closed: 0 };
 
 const around: HostWorld = {
+  device: 'phone',
   player: '1',
   launch: '',
   store: memoryStore(),

@@ -27,6 +27,7 @@ const person = { watchesAll: true, choice: 0 };
 /** Heights of the banners, in their order. */
 const banners: number[] = [];
 const host = new AndroidStandIn({
+  device: 'phone',
   player: '1',
   launch: '',
   store: memoryStore(),

@@ -4,7 +4,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { expect, test } from 'vitest';
-import { lmdbStore } from '../../server/store/lmdbStore';
+import { FolderInUse, lmdbStore } from '../../server/store/lmdbStore';
 import { testServers } from './TestPlayer';
 
 const START = 10_000;
@@ -24,6 +24,7 @@ test(
       child.stderr.on('data', (text) => errors.push(String(text)));
       await Promise.race([once(child.stdout, 'data'), once(child, 'exit')]);
       await new Promise((resolve) => setTimeout(resolve, 300 + Math.random() * 1500));
+      expect(() => lmdbStore(folder)).toThrow(FolderInUse);
       child.kill('SIGKILL');
       if (child.exitCode === null && child.signalCode === null) await once(child, 'exit');
       expect(errors).toEqual([]);

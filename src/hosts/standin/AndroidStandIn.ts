@@ -1,6 +1,14 @@
 import { clock } from '@/base/clock';
 import type { NativeBridge } from '../android/bridge';
-import { type HostAccount, type HostWorld, people, type Recorded, record } from './HostWorld';
+import {
+  accountOf,
+  guestOf,
+  type HostAccount,
+  type HostWorld,
+  people,
+  type Recorded,
+  record,
+} from './HostWorld';
 import { Till } from './Till';
 
 type Args = (string | number | boolean)[];
@@ -173,9 +181,9 @@ export class AndroidStandIn implements NativeBridge {
   }
 
   /** A guest is known by his device. */
-  private async askLogin(kind: Session['kind'], account?: string): Promise<HostAccount | undefined> {
-    const device = `device-${this.world.player}`;
-    const who = { kind: kind.toLowerCase(), device, ...(account && { account }) };
+  private async askLogin(kind: Session['kind'], person?: string): Promise<HostAccount | undefined> {
+    const account = person && accountOf(this.world, person);
+    const who = { kind: kind.toLowerCase(), device: guestOf(this.world), account };
     const answer = (await this.world.ask('POST', '/host/login', who).catch(() => undefined)) as
       | HostAccount
       | undefined;
@@ -195,7 +203,8 @@ export class AndroidStandIn implements NativeBridge {
       return;
     }
     const { openid, token } = guest;
-    const asked = this.world.ask('POST', '/host/bind', { openid, token, account });
+    const binding = { openid, token, account: accountOf(this.world, account) };
+    const asked = this.world.ask('POST', '/host/bind', binding);
     const answer = (await asked.catch(() => ({ result: CANCELLED }))) as { result: number } & HostAccount;
     if (answer.result !== 0) {
       this.tell('OnBind_FBAccount', 0, [0, '', answer.result]);

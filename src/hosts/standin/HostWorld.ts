@@ -21,7 +21,9 @@ export interface Dialogs {
 
 /** Everything around a host that only stands for one. */
 export interface HostWorld {
-  /** Tells the players of one machine apart. */
+  /** Names this device to the server. Who knows it is each of its players, so that nobody can guess it. */
+  device: string;
+  /** Tells the players of one device apart. */
   player: string;
   /** A link with which the game was opened. */
   launch: string;
@@ -40,8 +42,14 @@ export interface HostAccount {
   photo: string;
 }
 
-/** People whom one can be at the social network and at the store. */
+/** People whom one can be at the social network and at the store. Each device has its own. */
 export const people = ['Anna Berg', 'Ben Okafor', 'Chandra Rao'] as const;
+
+/** What the server knows a player by who has no account: the device, and his number there. */
+export const guestOf = ({ device, player }: HostWorld) => `${device}/${player}`;
+
+/** What it knows one of the people by. */
+export const accountOf = ({ device }: HostWorld, person: string) => `${device}/${person}`;
 
 /** One call of the game, with secrets left out. */
 export interface Recorded {

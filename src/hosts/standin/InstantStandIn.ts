@@ -1,5 +1,5 @@
 import { clock } from '@/base/clock';
-import { type HostAccount, type HostWorld, type Recorded, record } from './HostWorld';
+import { guestOf, type HostAccount, type HostWorld, type Recorded, record } from './HostWorld';
 import { Till } from './Till';
 
 /** A refusal as the Instant Games host gives it. */
@@ -8,7 +8,7 @@ const cancelled = () => Promise.reject(refusal('USER_INPUT'));
 
 const videoSeconds = 5;
 
-/** Stands for the Instant Games host where there is none; a player is known by his number on this machine. */
+/** Stands for the Instant Games host where there is none; a player is known by his device and his number there. */
 export class InstantStandIn {
   readonly calls: Recorded[] = [];
   private account: HostAccount = { openid: '', token: '', name: 'Player', photo: '' };
@@ -21,7 +21,7 @@ export class InstantStandIn {
 
   /** Finds out who plays. Without the server nobody does, and logging in fails. */
   async start(): Promise<void> {
-    const who = { kind: 'instant', device: `device-${this.world.player}` };
+    const who = { kind: 'instant', device: guestOf(this.world) };
     const answer = (await this.world.ask('POST', '/host/login', who).catch(() => undefined)) as
       | HostAccount
       | undefined;

@@ -1,8 +1,10 @@
 // Stands for the host that holds the game, in a page of the local server. It starts the
 // game's own script when it is ready, and never gets into a release.
 
+import { randomBytes } from '@/base/random';
 import type { TextStore } from '@/base/storage';
 import { browserStore } from '@/engine/web/storage';
+import { QvByteArrayToHexStr } from '@/records/codec';
 import { AndroidStandIn } from './AndroidStandIn';
 import type { Ask, HostWorld } from './HostWorld';
 import { InstantStandIn } from './InstantStandIn';
@@ -31,7 +33,11 @@ const ask: Ask = async (method, path, body) => {
 };
 
 const store = browserStore();
+const DEVICE = 'host-device';
+if (!store.getItem(DEVICE)) store.setItem(DEVICE, QvByteArrayToHexStr(randomBytes(16)));
+
 const world: HostWorld = {
+  device: store.getItem(DEVICE) ?? '',
   player,
   launch: options.get('launch') ?? '',
   store: within(store, `host-${player}/`),
