@@ -1,9 +1,9 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { GameTypes, SaveAdCount, SaveGameCount } from '@/core/const/PublicEnum';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { FBEVENTReport } from '@/login/reports/FBEVENTReport';
 import { SNSReport } from '@/login/reports/SNSReport';
+import type { RoomRow } from '@/match/online/RoomCfgModel';
 import { AdManager } from '@/rewards/AdManager';
 import { startGame } from '../harness';
 import { game, openMatch, place, rules } from './play';
@@ -64,8 +64,7 @@ test('matches are counted for the advertisements, those that were loaded not aga
 
   const event = vi.spyOn(FBEVENTReport, 'EventReport').mockReturnValue();
   rules().quitReport('custom_game_quit');
-  DataModelManager.getModel('GameInfoModel').gameType = GameTypes.GT_PropsOnline;
-  game.roomData = { minbean: 500 } as never;
+  game.choose({ GameType: GameTypes.GT_PropsOnline, playerNum: 2, minbean: 500 } as RoomRow);
   rules().quitReport('custom_game_quit');
   expect(event.mock.calls.map(([, , extra]) => extra)).toMatchObject([
     { mode: 'local', game: 'classic', players: 2, bet: undefined },

@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { assign } from '@/base/assign';
 import { GameTypes, PlayerStates } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -11,6 +12,8 @@ import type { GamePanel } from '@/match/panel/GamePanel';
 import type { LocalPlayerView } from '@/match/seats/LocalPlayerView';
 import type { Player } from '@/match/seats/Player';
 import type { SeatManager } from '@/match/seats/SeatManager';
+import type { GameInfoModel } from '@/match/state/GameInfoModel';
+import type { Own } from '@/match/state/own';
 import { find, startGame, touch, until, visible, wait } from '../harness';
 import { canRoll, choose, game, openMatch, roll, roster, rules } from './play';
 
@@ -75,7 +78,7 @@ test('a turn is heard once, and the rolls of a turn stand beside its seat', asyn
 test('the die that undoes rolls is there in the own turn, in rooms that have it', async () => {
   const UNDO_ROOM = 1452;
   await openMatch({ playerNum: 2 });
-  game.sceneId = UNDO_ROOM;
+  assign<Own<GameInfoModel, 'sceneId'>>(game, { sceneId: UNDO_ROOM });
   panel().initUndoNode();
   panel().initUndoNode();
   await wait(0.1);

@@ -109,8 +109,7 @@ test.each([
   [4, 2, [2, 3, 0, 1]],
   [2, 1, [2, 0]],
 ])('online with %i players, own server seat %i', (playerNum, own, localSeats) => {
-  game.gameType = GameTypes.GT_Online;
-  game.playerNum = playerNum;
+  game.chooseMode(GameTypes.GT_Online, playerNum);
   game.userUin = String(100 + own);
   roster.AddPlayerInfo(seated(own));
   for (const serverSeat of localSeats.keys()) {
@@ -126,8 +125,7 @@ test.each([
 });
 
 test("a seat that the match has not is nobody's", () => {
-  game.gameType = GameTypes.GT_Online;
-  game.playerNum = 4;
+  game.chooseMode(GameTypes.GT_Online, 4);
   game.userUin = 101;
   for (const seat of [1, 9, -3, 0.5]) roster.AddPlayerInfo(seated(seat));
   roster.onSitDownSucceed(5);
@@ -167,8 +165,7 @@ test('items are counted by kind', () => {
 });
 
 test('a settlement fills the seats of those who are still there', () => {
-  game.gameType = GameTypes.GT_Online;
-  game.playerNum = 4;
+  game.chooseMode(GameTypes.GT_Online, 4);
   game.userUin = 100;
   for (const seat of [0, 1]) roster.AddPlayerInfo(seated(seat));
   const told = <T>(tvalue: T) => ({ tvalue });

@@ -1,5 +1,4 @@
 import { windowID } from '@/core/const/windowID';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
@@ -9,13 +8,13 @@ import { FormatCoins2 } from '@/core/util/amounts';
 import { type GameNode, registerComponent } from '@/engine';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
+import { gameModes, playedIn } from '@/match/state/gameModes';
 import { ownCoins } from '@/player/ownCoins';
 import { GrandPrixCfgModel, getTimeDelayNum } from '@/rewards/activities/GrandPrixCfgModel';
 import { textOf } from '@/text';
 
 const { getGrandPrixCfgData, getState, isLevel } = GrandPrixCfgModel;
 
-const match = () => DataModelManager.getModel('GameInfoModel');
 const windows = () => UIManager.getInstance();
 const yes = () => textOf('AlertText.Button_Common_Yes');
 
@@ -47,15 +46,18 @@ export class GrandPrixPanel extends UIBaseWindow {
     }
   }
 
-  private showRoom(roomData: RoomRow): void {
-    const { GameType: gameType, playerNum, firstWin, minbean } = roomData;
-    const state = Object.assign(match(), { gameType, playerNum, roomData });
-    const hasItems = state.isPropsGame();
+  private showRoom(room: RoomRow): void {
+    const { GameType, playerNum, firstWin, minbean } = room;
+    const gameType = playedIn(GameType);
+    const hasItems = gameModes.props.has(gameType);
     const mode = hasItems ? 'Scene_local_ChooseMode_Props' : 'Scene_local_ChooseMode_Classic';
     setFrame(this._Picture, hasItems ? 'lobby/bolt' : 'lobby/dice');
     setText(this._Award, FormatCoins2(Number(firstWin)));
     setText(this._PlayerNum, `${playerNum}${textOf('label_text.OffLine_PanelPlayer')}`);
-    setText(this._GameType, textOf(`label_text.${state.isMiniGame() ? 'Scene_MiniMapOnline_Title' : mode}`));
+    setText(
+      this._GameType,
+      textOf(`label_text.${gameModes.small.has(gameType) ? 'Scene_MiniMapOnline_Title' : mode}`),
+    );
     setText(this._Tickets, String(minbean));
   }
 
@@ -87,7 +89,7 @@ export class GrandPrixPanel extends UIBaseWindow {
     const { room } = this;
     if (!room) return;
     windows().HideWindow(this.curWindowId);
-    RoomManager.onEnterOnlineGame(match().gameType, room.playerNum, room.id);
+    RoomManager.enter(room);
   }
 }
 registerComponent('GrandPrixPanel', GrandPrixPanel);

@@ -64,7 +64,7 @@ export function goToUse(item: BackpackItemInfo): void {
   } else if (!SceneManager.isInMatch()) {
     const game = DataModelManager.getModel('GameInfoModel');
     storePattern(GameTypes.GT_PropsOnline, game.playerNum);
-    game.gameType = GameTypes.GT_PropsOnline;
+    game.chooseMode(GameTypes.GT_PropsOnline);
     windows.ShowWindow(windowID.WindowID_OnlineSelectPanel);
   }
   windows.HideWindow(windowID.WindowID_MinutePanel);

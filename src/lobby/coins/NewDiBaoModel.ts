@@ -3,7 +3,6 @@ import { GameTypes, TriggerSceneType } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { toast } from '@/core/ui/toast';
@@ -100,12 +99,7 @@ export const NewDiBaoModel = {
     const [type = 0, players = 0] = stored.split(',').map(Number);
     const [gameType, playerNum] = nextGame(type, players);
     const [room] = RoomCfgModel.getRoomDatas(gameType, playerNum) ?? [];
-    if (room) {
-      Object.assign(DataModelManager.getModel('GameInfoModel'), {
-        ...{ gameType, playerNum, roomData: room, sceneId: room.id },
-      });
-      RoomManager.onEnterOnlineGame(gameType, playerNum, room.id);
-    }
+    if (room) RoomManager.enter(room);
     done?.();
   },
 

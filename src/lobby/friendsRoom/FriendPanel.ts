@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { clack } from '@/core/audio/clack';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
@@ -96,8 +97,7 @@ export class FriendPanel extends UIBaseWindow {
   override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
     windows().HideWindow(windowID.WindowID_MainChatPanel);
     super.ShowWindow(undefined, callback);
-    this.game.playerNum = ConstDefine.PLAYER_FOUR;
-    this.game.gameType = GameTypes.GT_FriendToPlay;
+    this.game.chooseMode(GameTypes.GT_FriendToPlay, ConstDefine.PLAYER_FOUR);
     this.roomNumber = '';
     this.isPower = false;
     this.waitForAnswer(false);
@@ -239,9 +239,8 @@ export class FriendPanel extends UIBaseWindow {
     }
     guidance().closeGuide();
     rememberGame();
-    game.sceneId = room.id;
-    game.roomData = room;
-    Object.assign(DataModelManager.getModel('PrivateRoomModel'), {
+    game.choose(room);
+    assign(DataModelManager.getModel('PrivateRoomModel'), {
       playType: model,
       colorIndex: OWN_COLOUR,
       minBean: room.minbean,

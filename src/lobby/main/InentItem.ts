@@ -75,7 +75,7 @@ export class InentItem extends BoundComponent {
   _onBtnBgTouchEnd(): void {
     if (UIManager.getInstance().isShowLoaing() || !NetworkManager.onlineNetworkCheck()) return;
     const { window, gameType } = entries[this.m_Data.EntryType];
-    DataModelManager.getModel('GameInfoModel').gameType = gameType;
+    DataModelManager.getModel('GameInfoModel').chooseMode(gameType);
     if (gameType === GameTypes.GT_MinimapPropsOnline && !hasSmallBoardWindow()) {
       enterSmallBoard();
       return;

@@ -293,7 +293,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
 
   private EnterGamePlay(window: Mode['window'], gameType: GameTypes, online: boolean): void {
     DataModelManager.getModel('GuidanceModel').closeGuide();
-    session().gameType = gameType;
+    session().chooseMode(gameType);
     this.cacheCurrentWindowID = window;
     if (!online || NetworkManager.loginCheck()) this.dealGameInfo(window, gameType);
   }

@@ -1,7 +1,6 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalKey, LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
@@ -31,11 +30,8 @@ export function proposedRoom(gameType: number, playerNum: number): RoomRow | und
 /** Plays on the small board at once. */
 export function enterSmallBoard(): void {
   LocalManager.setString(LocalKey.ClickMiniGameButtom, 1, true);
-  const roomData = proposedRoom(SMALL, ConstDefine.PLAYER_TWO);
-  if (!roomData) return;
+  const room = proposedRoom(SMALL, ConstDefine.PLAYER_TWO);
+  if (!room) return;
   UIManager.getInstance().showLoading({ showDelay: 0, closeTime: PATIENCE });
-  Object.assign(DataModelManager.getModel('GameInfoModel'), {
-    ...{ gameType: SMALL, playerNum: ConstDefine.PLAYER_TWO, roomData, sceneId: roomData.id },
-  });
-  RoomManager.onEnterOnlineGame(SMALL, ConstDefine.PLAYER_TWO, roomData.id);
+  RoomManager.enter(room);
 }

@@ -123,7 +123,7 @@ export class NewUserSelectPanel extends UIBaseWindow {
     reportEvent('custom_choose_lets_play');
     windows().closeGuide();
     const { online } = this.chosen;
-    game().gameType = online;
+    game().chooseMode(online);
     const { CST_BTest_Guide_LetPlay: PLAY } = ClickSubTypes;
     if (AbTestModel.getAbTestType(AbTestId.NoviceChoice) === 'A') {
       // The set-up window closes this one with itself.

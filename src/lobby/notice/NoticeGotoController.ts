@@ -112,13 +112,8 @@ export const NoticeGotoController = {
         LocalManager.setString(ConstDefine.LocalSavedData.LocalSelectModelItem, gameType);
       });
     } else {
-      const roomData = proposedRoom(gameType, playerNum);
-      if (!roomData) return;
-      inLobby(() => {
-        Object.assign(match(), { gameType, roomData });
-        match().Join2v2Info.Jeton = roomData.minbean;
-        RoomManager.onEnterOnlineGame(gameType, playerNum, roomData.id);
-      });
+      const room = proposedRoom(gameType, playerNum);
+      if (room) inLobby(() => RoomManager.enter(room));
     }
   },
 
@@ -128,7 +123,7 @@ export const NoticeGotoController = {
     const isOnlineSetup = id === windowID.WindowID_Online2Panel;
     const window = (isOnlineSetup ? windowID.WindowID_OnlineSelectPanel : id) as WindowId;
     const show = () => {
-      if (isOnlineSetup) match().gameType = GameTypes.GT_PropsOnline;
+      if (isOnlineSetup) match().chooseMode(GameTypes.GT_PropsOnline);
       windows().ShowWindow(window);
     };
     // The missions open when they have come.

@@ -15,8 +15,7 @@ export class MiniMapPanel extends StakeWindow {
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(args, callback);
-    this.gameModel.gameType = GameTypes.GT_MinimapPropsOnline;
-    this.gameModel.playerNum = ConstDefine.PLAYER_TWO;
+    this.gameModel.chooseMode(GameTypes.GT_MinimapPropsOnline, ConstDefine.PLAYER_TWO);
     this.updateBeanInfo(true);
     UIManager.getInstance().HideWindow(windowID.WindowID_MainSelectPanel);
   }

@@ -34,7 +34,7 @@ export class OnlineSelectPanel extends OnlineSetup {
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
     const { gameModel } = this;
     if ((RoomCfgModel.getRoomData(gameModel.sceneId)?.GameType ?? 0) > LAST_USUAL_TYPE) {
-      gameModel.sceneId = 0;
+      gameModel.chooseMode(gameModel.gameType);
       this.HideWindow();
       return;
     }

@@ -52,8 +52,7 @@ export abstract class OnlineSetup extends StakeWindow {
   /** Chooses the mode and who plays; two against two are four. */
   protected choose({ power = this.isPower, team = this.isTeam, players = this.gameModel.playerNum }): void {
     const mode = power ? GameTypes.GT_PropsOnline : GameTypes.GT_Online;
-    this.gameModel.gameType = team ? (inTeams[mode] ?? mode) : mode;
-    this.gameModel.playerNum = team ? PLAYER_FOUR : players;
+    this.gameModel.chooseMode(team ? (inTeams[mode] ?? mode) : mode, team ? PLAYER_FOUR : players);
   }
 
   /** Shows who plays. */

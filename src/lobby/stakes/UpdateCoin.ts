@@ -75,9 +75,7 @@ export abstract class UpdateCoin extends UIBaseWindow {
       return;
     }
     this.roomData = room;
-    gameModel.sceneId = room.id;
-    gameModel.roomData = room;
-    gameModel.Join2v2Info.Jeton = room.minbean;
+    gameModel.choose(room);
     this.showRoom(room);
   }
 

@@ -6,10 +6,10 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { UITool } from '@/core/util/UITool';
 import { call, delay, type GameNode, moveTo, sequence } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { Own } from '../state/own';
 import type { Chess } from '../token/Chess';
 import type { Checkerboard } from './Checkerboard';
 import type { MapGrid } from './MapGrid';
-import type { Own } from './own';
 import { tokenNamed } from './queries';
 import type { GameEvent } from './records';
 

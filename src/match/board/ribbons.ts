@@ -1,8 +1,8 @@
 import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { Animation, type GameNode, instantiate } from '@/engine';
+import type { Own } from '../state/own';
 import { playThen, stopClip } from '../token/playThen';
 import type { Checkerboard } from './Checkerboard';
-import type { Own } from './own';
 
 // The ribbons that fly over the board when a token comes home. Without them the match goes on all the same.
 

@@ -1,8 +1,8 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import type { Own } from '../state/own';
 import { isSeatHome } from './arrivals';
 import type { Checkerboard } from './Checkerboard';
-import type { Own } from './own';
 
 // What stands over the base of a seat that no longer plays.
 

@@ -1,7 +1,7 @@
 import type { Component } from '@/engine';
+import type { Own } from '../state/own';
 import type { Checkerboard } from './Checkerboard';
 import { MapGrid } from './MapGrid';
-import type { Own } from './own';
 import { PlayerChess } from './PlayerChess';
 import type { MatchPanel, SeatViews, StateView } from './partners';
 

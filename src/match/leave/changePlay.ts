@@ -25,7 +25,7 @@ export function changePlay(changed: (isPower: boolean) => void): void {
     MIRVORoomService.LeaveRoom(() => {
       const other = others.get(match().gameType);
       if (other === undefined) return;
-      match().gameType = other;
+      match().chooseMode(other);
       changed(other === GameTypes.GT_PropsOnline);
       changeRomm();
     });

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { BehaviorBase } from '@/core/behavior/BehaviorBase';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -6,6 +7,7 @@ import type { DateInfo, DatePlace } from '@/mirvo/hall/dates';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { PLAYER_CAPABILITY_DEF, TPrivateRoomConfigInfo } from '@/protocol/gamesvr';
 import { ENUM_DATE_MODE, TDateInfo } from '@/protocol/platform/dateSvr';
+import { RoomCfgModel } from './RoomCfgModel';
 import { capability } from './roomUnits';
 
 const { EPCD_GAMEING_JOIN, EPCD_POINT_RESULT, EPCD_NEW_PRIVATE_ROOM } = PLAYER_CAPABILITY_DEF;
@@ -56,7 +58,10 @@ export class EnterPrivateRoomBehavior extends BehaviorBase {
     }
     this.dateInfo = date;
     const { sceneID: sceneId, svrID: SvrId, roomID: roomId } = place;
-    Object.assign(DataModelManager.getModel('GameInfoModel'), { sceneId, SvrId, roomId });
+    const game = DataModelManager.getModel('GameInfoModel');
+    const room = RoomCfgModel.getRoomData(sceneId);
+    if (room) game.choose(room);
+    assign(game, { SvrId, roomId });
     MirvoFacade.getCore().enterGameRoomBySvrInfo(SvrId, roomId, [this.m_capEnterRoom], (ret, reply) => {
       if (ret !== 0) {
         MirvoFacade.getLogger().info(`the room of the appointment refuses: ${ret}`);

@@ -12,7 +12,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { CRspRecommandRoom } from '@/protocol/platform/quick';
 import { textOf } from '@/text';
 import { tellNoConnection } from './alerts';
-import { RoomCfgModel, type RoomRow } from './RoomCfgModel';
+import { RoomCfgModel } from './RoomCfgModel';
 import { withRooms } from './rooms';
 
 /** What a player wants who is asked for. */
@@ -108,9 +108,8 @@ export class EnterRoomBehavior extends BehaviorBase {
     }
     game.reconnectState = true;
     reportStage(GAME_STATE_TYPE.GST_REQ_LOCK_SUCCEED);
-    this.takeRoom(room);
     const enter = () => {
-      game.sceneId = held;
+      game.choose(room);
       game.roomId = roomId;
       withRooms((rooms) => rooms.EnterLockRoom(serverId, roomId));
     };
@@ -126,13 +125,6 @@ export class EnterRoomBehavior extends BehaviorBase {
       });
     }
     return true;
-  }
-
-  private takeRoom(room: RoomRow): void {
-    const { game } = this;
-    game.playerNum = room.playerNum;
-    game.gameType = room.GameType;
-    game.roomData = room;
   }
 
   /** Enters the room that holds the player only to leave it, and goes on to the one that he wants. */
@@ -170,10 +162,9 @@ export class EnterRoomBehavior extends BehaviorBase {
       }
       game.SerchLabel = 0;
       game.reconnectState = false;
-      this.takeRoom(room);
+      game.choose(room);
       if (reason !== QueryLock_FrmCreate) {
         game.IsLocked = 1;
-        game.sceneId = sceneId;
         enterFromAnywhere(sceneId);
         return;
       }

@@ -36,23 +36,25 @@ export const RoomManager = {
   /** Enters the room of an id, or the stake that suits the player's coins. Without the servers the player is told. */
   onEnterOnlineGame(gameType: number, playerNum: number = ConstDefine.PLAYER_TWO, roomId?: number): void {
     if (!NetworkManager.otherNetworkCheck()) return;
-    const state = game();
-    state.gameType = gameType;
-    const room = roomId && RoomCfgModel.getRoomData(roomId);
-    if (room) {
-      state.sceneId = room.id;
-      state.playerNum = room.playerNum;
-      state.roomData = room;
-      state.gameType = room.GameType;
-    } else if (!RoomManager.setOnlineRoomGameData(playerNum)) return;
-    const key = playersKeys[state.gameType];
-    if (key) LocalManager.setString(key, state.playerNum);
-    OnlineEnterRoom(state.sceneId);
+    const room = roomId ? RoomCfgModel.getRoomData(roomId) : undefined;
+    if (room) game().choose(room);
+    else {
+      game().chooseMode(gameType);
+      if (!RoomManager.setOnlineRoomGameData(playerNum)) return;
+    }
+    enterChosen();
+  },
+
+  /** Enters a room. Without the servers the player is told. */
+  enter(room: RoomRow): void {
+    if (!NetworkManager.otherNetworkCheck()) return;
+    game().choose(room);
+    enterChosen();
   },
 
   /** Chooses the stake that suits the player's coins, for so many players; false when there is none. */
   setOnlineRoomGameData(playerNum: number = ConstDefine.PLAYER_TWO): boolean {
-    game().playerNum = playerNum;
+    game().chooseMode(game().gameType, playerNum);
     level = RoomManager.getRecommendCoinForShow(game().gameType, playerNum);
     return RoomManager.updateOnlineRoomInfo();
   },
@@ -60,11 +62,8 @@ export const RoomManager = {
   /** Takes the chosen stake into the game state; false when there is none. */
   updateOnlineRoomInfo(): boolean {
     const room = RoomManager.GetRoomDatas();
-    if (!room) return false;
-    game().sceneId = room.id;
-    game().Join2v2Info.Jeton = room.minbean;
-    game().roomData = room;
-    return true;
+    if (room) game().choose(room);
+    return room !== undefined;
   },
 
   getRecommendCoinForShow(gameType: number, playerNum: number): number {
@@ -100,6 +99,14 @@ export const RoomManager = {
     return false;
   },
 };
+
+/** Notes for how many players the mode was chosen, and goes there. */
+function enterChosen(): void {
+  const { gameType, playerNum, sceneId } = game();
+  const key = playersKeys[gameType];
+  if (key) LocalManager.setString(key, playerNum);
+  OnlineEnterRoom(sceneId);
+}
 
 /** Leads a player who is free and has the coins from the lobby into the room of `sceneId`. */
 export function OnlineEnterRoom(sceneId: number): void {

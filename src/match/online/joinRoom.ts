@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import type { FriendRoom } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -11,7 +12,6 @@ import { textOf } from '@/text';
 import type { EntryOrigin } from './EnterRoomBehavior';
 import { MIRVORoomService } from './MIRVORoomService';
 import { openFriendsRoom } from './openFriendsRoom';
-import { RoomCfgModel } from './RoomCfgModel';
 
 const SEATS = 4;
 /** Where the stake stands among a room's options. */
@@ -20,11 +20,11 @@ const STAKE_AT = 2;
 /** Enters a room of friends that was found by its number. The player is told why he cannot. */
 export function joinRoom(found: FriendsRoomRecord | undefined, origin: EntryOrigin): void {
   if (!found) return;
-  const { roomID, svrID, sceneID, CreateUin, PlayerNum, Reserve, DateStr } = found;
+  const { roomID, svrID, CreateUin, PlayerNum, Reserve, DateStr } = found;
   const game = DataModelManager.getModel('GameInfoModel');
-  Object.assign(game, { roomId: roomID, SvrId: svrID, sceneId: sceneID, roomData: undefined });
+  assign(game, { roomId: roomID, SvrId: svrID });
   const minBean = BitConverter.ToInt32(Reserve, STAKE_AT);
-  Object.assign(DataModelManager.getModel('PrivateRoomModel'), {
+  const friends = assign(DataModelManager.getModel('PrivateRoomModel'), {
     joinRoomRsp: found,
     roomOwnerUin: CreateUin,
     Reserve,
@@ -33,13 +33,9 @@ export function joinRoom(found: FriendsRoomRecord | undefined, origin: EntryOrig
     roomNum: DateStr,
     minBean,
   });
-  const rooms = RoomCfgModel.getRoomDatas(game.gameType, game.playerNum);
-  if (!rooms) {
-    MirvoFacade.getLogger().info(`joinRoom no rooms for ${game.gameType}, ${game.playerNum} players`);
-    return;
-  }
-  game.roomData = rooms.find(({ minbean }) => minbean === minBean);
-  if (CreateUin === 0 || PlayerNum === 0 || !game.roomData) refuse('Game_Friend_Join_Room_Closed');
+  const room = friends.getRoomData();
+  if (room) game.choose(room);
+  if (CreateUin === 0 || PlayerNum === 0 || !room) refuse('Game_Friend_Join_Room_Closed');
   else if (PlayerNum >= SEATS) refuse('Game_Friend_Join_No_Extra_Seat');
   else {
     MirvoFacade.getLogger().info(`joinRoom stake = ${minBean} origin = ${origin}`);

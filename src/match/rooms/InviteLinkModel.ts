@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
@@ -67,8 +68,8 @@ function joinTeam(params: Params): void {
     MirvoFacade.getLogger().error(`no room of a team has the game type ${gameType}`);
     return;
   }
-  Object.assign(game().Join2v2Info, { Owner, ServerID, RoomID, Token: params.get('Token') ?? '' });
-  Object.assign(game(), { isJoin2v2: true, SvrId: ServerID, roomId: RoomID });
+  assign(game().Join2v2Info, { Owner, ServerID, RoomID, Token: params.get('Token') ?? '' });
+  assign(game(), { isJoin2v2: true, SvrId: ServerID, roomId: RoomID });
   enterScene(gameType, () =>
     withRooms((rooms) => rooms.Team2V2SendEnterRoom(ServerID, RoomID, QueryLock_FrmInvite)),
   );
@@ -81,9 +82,9 @@ function numberOf(text = ''): number {
 
 function enterScene(gameType: GameTypes, entered: () => void): void {
   const seats = ConstDefine.PLAYER_FOUR;
-  Object.assign(game(), { gameType, playerNum: seats });
   const [room] = RoomCfgModel.getRoomDatas(gameType, seats) ?? [];
-  if (room) game().sceneId = room.id;
+  if (room) game().choose(room);
+  else game().chooseMode(gameType, seats);
   UIManager.getInstance().showLoading({ showDelay: 0, closeTime: 30 });
   SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, entered);
 }

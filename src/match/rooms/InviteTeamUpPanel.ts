@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { EM_TEAM_STATUS, GameTypes } from '@/core/const/PublicEnum';
@@ -119,9 +120,9 @@ export class InviteTeamUpPanel extends UIBaseWindow {
     const { Owner, RoomID, ServerID, Token, Jeton } = { ...game.Join2v2Info, ...room };
     const { Result = 0, Status = 0 } = room;
     this.isOwer = isOwner || Owner === self.Uin;
-    Object.assign(game, { roomId: RoomID, SvrId: ServerID, isStart2v2: false });
+    assign(game, { roomId: RoomID, SvrId: ServerID, isStart2v2: false });
     const isComeInFriend = this.partner !== undefined;
-    Object.assign(game.Join2v2Info, { Owner, RoomID, ServerID, Token, Status, isComeInFriend });
+    assign(game.Join2v2Info, { Owner, RoomID, ServerID, Token, Status, isComeInFriend });
     this.takeStake(Jeton);
     this.recruit(Result === 0);
     if (Result !== 0 && !this.report(Result)) return;
@@ -139,9 +140,8 @@ export class InviteTeamUpPanel extends UIBaseWindow {
   private takeStake(stake: number): void {
     const { game } = this;
     const row = RoomCfgModel.getRoomDatas(game.gameType)?.find(({ minbean }) => minbean === stake);
+    if (row) game.choose(row);
     game.Join2v2Info.Jeton = stake;
-    game.roomData = row;
-    if (row) game.sceneId = row.id;
     setText(this._WinCoinsNum, row ? FormatCoins2(Number(row.firstWin)) : '');
     setText(this._EntryCoinsNum, FormatCoins2(stake));
   }

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -7,6 +8,7 @@ import type { FriendsRoomReply, FriendsRoomRequest } from '@/hall/platform';
 import { type EntryOrigin, QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { joinRoom } from '@/match/online/joinRoom';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
+import { RoomCfgModel } from '@/match/online/RoomCfgModel';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/match/online/services';
@@ -40,7 +42,9 @@ export class FriendsRoom extends Component {
     }
     const { SceneID, RoomID, SvrID } = reply.DateSvrInfo;
     const game = DataModelManager.getModel('GameInfoModel');
-    Object.assign(game, { sceneId: SceneID, roomId: RoomID, SvrId: SvrID });
+    const row = RoomCfgModel.getRoomData(SceneID);
+    if (row) game.choose(row);
+    assign(game, { roomId: RoomID, SvrId: SvrID });
     const room = DataModelManager.getModel('PrivateRoomModel');
     room.createRoomRsp = reply;
     room.roomOwnerUin = reply.UsrBaseInfo?.Uin ?? 0;

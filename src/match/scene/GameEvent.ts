@@ -218,7 +218,6 @@ export class GameEvent extends Component {
   /** Waits with friends for another match. */
   private onFriendReplay(): void {
     const { gameModel } = this;
-    gameModel.playerNum = ConstDefine.PLAYER_FOUR;
     gameModel.gameType = GameTypes.GT_FriendToPlay;
     DataModelManager.getModel('PrivateRoomModel').playerStatus = ServerState.sitDown;
     this.gamePanel?.initGameCtrl();

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -10,7 +11,8 @@ import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameCtrl } from '../ctrl/GameCtrl';
 import { type BoardGeometry, boardGeometry, picturePlace } from './boardGeometry';
-import { boardOf, gameModes } from './gameModes';
+import { boardOf, gameModes, playedIn } from './gameModes';
+import type { Own } from './own';
 import { SessionModel } from './SessionModel';
 import { noSettleResult, type SettleRecord, type SettleResult, takeSettleResult } from './settleResult';
 
@@ -52,9 +54,6 @@ const noTeamRoom = () => ({
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the constructor sets the whole geometry
 export class GameInfoModel extends SessionModel {
   // Room, table and seat of an online match
-  /** Id of the room row; 0 in local games. */
-  sceneId = 0;
-  roomData: RoomRow | undefined;
   SvrId = 0;
   roomId = 0;
   tableId = -1;
@@ -78,9 +77,14 @@ export class GameInfoModel extends SessionModel {
   /** The team room to join. */
   Join2v2Info = noTeamRoom();
 
-  // Set-up
+  // What is played next, or now. Everybody may read it; it is chosen as a whole, by the methods below.
   _gameType = 0;
-  playerNum = 0;
+  readonly playerNum: number = 0;
+  /** The room's row, and its id; none, and 0, in local games. */
+  readonly roomData: RoomRow | undefined;
+  readonly sceneId: number = 0;
+
+  // Set-up of a local game
   /** Colour of the player on this device in local games: 0 green, yellow, blue, red, orange, 5 purple. */
   playerColor = 0;
   names: string[] = [];
@@ -186,14 +190,26 @@ export class GameInfoModel extends SessionModel {
     this.gameType = 0;
   }
 
-  /** A value of `GameTypes`; setting it chooses the board. */
+  /** A value of `GameTypes`, which chooses the board. Friends change it within their room. */
   get gameType(): number {
     return this._gameType;
   }
   set gameType(type: number) {
-    // Grand prix rooms count in hundreds above the type that they play.
-    this._gameType = type % 100;
-    Object.assign(this, boardGeometry[boardOf(this._gameType)]);
+    this._gameType = playedIn(type);
+    assign<GameInfoModel>(this, boardGeometry[boardOf(this._gameType)]);
+  }
+
+  /** Chooses a room to play in: with it go its mode, its players and its stake. */
+  choose(room: RoomRow): void {
+    this.chooseMode(room.GameType, room.playerNum);
+    assign<Chosen>(this, { roomData: room, sceneId: room.id });
+    this.Join2v2Info.Jeton = room.minbean;
+  }
+
+  /** Chooses a mode whose room is still to be found. */
+  chooseMode(gameType: number, playerNum = this.playerNum): void {
+    this.gameType = gameType;
+    assign<Chosen>(this, { playerNum, roomData: undefined, sceneId: 0 });
   }
 
   /** The set-up of a local game. */
@@ -202,14 +218,12 @@ export class GameInfoModel extends SessionModel {
     return { gameType, playerNum, color, names, playerTypes, robotLevel, teamCodes };
   }
   set gameInfo(setup: LocalGameSetup) {
-    this.gameType = setup.gameType;
-    this.playerNum = setup.playerNum;
+    this.chooseMode(setup.gameType, setup.playerNum);
     this.playerColor = setup.color;
     this.names = setup.names;
     this.playerTypes = filled(setup.playerTypes, setup.playerNum, PLAYER_TYPE.PT_NORMAL);
     this.robotLevel = filled(setup.robotLevel, setup.playerNum, 3);
     if (setup.teamCodes) this.teamCodes = setup.teamCodes;
-    this.sceneId = 0;
     MirvoFacade.getLogger().info(`gameInfo gameType = ${setup.gameType} playerNum = ${setup.playerNum}`);
   }
 
@@ -345,6 +359,8 @@ export class GameInfoModel extends SessionModel {
 
 /** The geometry of the game type's board. */
 export interface GameInfoModel extends BoardGeometry {}
+
+type Chosen = Own<GameInfoModel, 'playerNum' | 'roomData' | 'sceneId'>;
 
 /** A list for at least four players, short ones filled up. */
 function filled(list: number[] = [], playerNum: number, value: number): number[] {

@@ -55,3 +55,6 @@ export function boardOf(gameType: number): BoardName {
   for (const board of ['small', 'five', 'six'] as const) if (gameModes[board].has(gameType)) return board;
   return 'classic';
 }
+
+/** The type that a room plays; those of the grand prix count in hundreds above it. */
+export const playedIn = (roomType: number): number => roomType % 100;

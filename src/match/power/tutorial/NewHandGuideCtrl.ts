@@ -93,7 +93,7 @@ export class NewHandGuideCtrl extends OfflineCtrl {
 
   override onExitGame(): void {
     if (!this.canExit) return;
-    this.gameModel.gameType = GameTypes.GT_Online;
+    this.gameModel.chooseMode(GameTypes.GT_Online);
     this.playerModel.ExitGame(() => UIManager.getInstance().ShowWindow(windowID.WindowID_OnlineSelectPanel));
   }
 
