@@ -130,16 +130,26 @@ test('a component hears nothing any more once it has ended, whether removed, des
   expect(tell()).toBe('');
 });
 
-test('messages held back by two wait for both, and neither ends the hold of the other', () => {
+test('a hold is ended by itself alone, or with the scene', () => {
   listen('Cast', 'cast');
-  const change = {};
-  MessageCenter.setGlobalCacheMessage(true);
-  MessageCenter.setGlobalCacheMessage(true, change);
-  const release = MessageCenter.getRelease();
+  const [first, second] = [MessageCenter.hold(), MessageCenter.hold()];
   send('Cast');
-  release();
-  MessageCenter.setGlobalCacheMessage(false);
+  first();
+  first();
   expect(heard).toEqual([]);
-  MessageCenter.setGlobalCacheMessage(false, change);
+  second();
   expect(heard).toEqual(['cast']);
+
+  const old = MessageCenter.hold();
+  MessageCenter.setGlobalCacheMessage(true);
+  send('Cast');
+  MessageCenter.endHolds();
+  expect(heard).toHaveLength(1);
+  MessageCenter.hold();
+  MessageCenter.setGlobalCacheMessage(false);
+  expect(heard).toHaveLength(2);
+  MessageCenter.hold();
+  old();
+  send('Cast');
+  expect(heard).toHaveLength(2);
 });

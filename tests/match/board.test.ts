@@ -78,11 +78,11 @@ test('the late end of one hold does not end the next', async () => {
   const heard = listen('PlayerLeave');
   move(board, put(board, 0, 0, 10), 1);
   await wait(0.2);
-  MessageCenter.setGlobalCacheMessage(true); // the next roll
+  const release = MessageCenter.hold(); // the next roll
   MessageCenter.sendMessage('PlayerLeave');
   await wait(0.5);
   expect(heard).toEqual([]);
-  MessageCenter.setGlobalCacheMessage(false);
+  release();
   expect(heard).toEqual(['PlayerLeave']);
 });
 

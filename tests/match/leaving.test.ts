@@ -59,7 +59,7 @@ test('an online match is restored after a pause, a local one goes on', async () 
   roster.onApplicationPause(false);
   roster.onApplicationPause(true);
   roster.onApplicationPause(true);
-  MessageCenter.setGlobalCacheMessage(true);
+  MessageCenter.hold();
   MessageCenter.sendMessage('NextTurnCast');
   roster.onApplicationPause(false);
   MessageCenter.delListen(heard);

@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { GameTypes } from '@/core/const/PublicEnum';
+import { GameTypes, PlayerStates } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -10,6 +10,7 @@ import { application, world } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
 import type { Chess } from '@/match/token/Chess';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { CRequestStandUpBZQPara } from '@/protocol/gamesvr';
 import { emptyStatistics } from '../../server/accounts/statistics';
 import type { GameServers } from '../gameServers';
 import { touch, until, wait } from '../harness';
@@ -107,14 +108,24 @@ test.each<[string, () => unknown]>([
   60_000,
 );
 
+test('who leaves while his token is being launched gives his turn on', async () => {
+  switches().dice = { 0: [6], 1: [6], 2: [6], 3: [6] };
+  others = await sitDown(servers, 4452, 3);
+  while (roster.getPlayerState(3) !== PlayerStates.PS_TakeOff) await playOn(others, 0.05);
+  const leaver = others.find(({ seat }) => seat === (game.mySeatId + 3) % 4);
+  leaver?.send(15804, new CRequestStandUpBZQPara());
+  await wait(2);
+  expect([canRoll(), places(3)]).toEqual([0, [BASE, BASE, BASE, BASE]]);
+}, 60_000);
+
 test('what an animation has still told when the board came anew changes no turn', async () => {
   others = await sitDown(servers, DUEL, 1);
   await ownTurn();
-  MessageCenter.setGlobalCacheMessage(true); // a die still rolls
+  const release = MessageCenter.hold(); // a die still rolls
   servers.servers.game.drop(Number(game.userUin));
   await until(() => MessageCenter.getCacheCount() > 0);
   rules().onPlayDice({ localSeatId: 2, preSeatId: 0 });
-  MessageCenter.setGlobalCacheMessage(false);
+  release();
   await wait(0.5);
   expect(canRoll()).toBe(0);
 }, 60_000);

@@ -34,7 +34,7 @@ test('a newcomer who wants to leave a classic match may change to power mode, or
   await touch(find('AlertForABtest/_TryBtn'));
   // The match that he leaves goes on until the server knows, and its last move waits behind a roll.
   const heard = vi.spyOn(MirvoFacade.getLogger(), 'info');
-  MessageCenter.setGlobalCacheMessage(true);
+  MessageCenter.hold();
   MessageCenter.sendMessage(MessageIDS.MsgID_MoveResult, { seatId: 2, planeId: 0 } as never);
   await until(() => game.gameType === GameTypes.GT_PropsOnline && game.isMatching);
   expect(heard.mock.calls.flat().filter((line) => String(line).startsWith('MoveResult'))).toEqual([]);

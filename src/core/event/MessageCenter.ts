@@ -15,8 +15,6 @@ interface Message {
   data: unknown;
 }
 
-const RUNNING_SCENE = 'running scene';
-
 /** What follows the id in `sendMessage`; the data may be left out only where the message carries none. */
 type Rest<Id> =
   undefined extends PayloadOf<Id>
@@ -31,10 +29,10 @@ class EventBus {
   /** Registrations by id, oldest first. A delivery may walk a list, so it only grows at its end or is replaced. */
   private readonly lists = new Map<EventId, Registration[]>();
   private readonly idsOf = new Map<object, Set<EventId>>();
-  /** Who holds messages back at present. */
-  private readonly holders = new Set<unknown>();
-  /** How often the running scene began to hold them back. */
-  private holds = 0;
+  /** A change of the scene holds messages back. */
+  private isSceneChanging = false;
+  /** What else they wait for at present. */
+  private readonly holds = new Set<symbol>();
   private queue: Message[] = [];
   private readonly declared = new Map<string, unknown>();
 
@@ -79,36 +77,46 @@ class EventBus {
   /** Delivers a message before it returns, or queues it while messages are held back and this one may wait. */
   sendMessage<Id extends EventId>(id: Id, ...rest: Rest<Id>): void;
   sendMessage(id: EventId, data?: unknown, cacheable = true): void {
-    if (cacheable && this.holders.size > 0) this.queue.push({ id, data });
+    if (cacheable && this.isHeld) this.queue.push({ id, data });
     else this.deliver(id, data);
   }
 
+  private get isHeld(): boolean {
+    return this.isSceneChanging || this.holds.size > 0;
+  }
+
   /**
-   * Starts to hold messages back, or delivers those held back until a listener starts it again. Each holder ends
-   * only his own hold. What happens in the running scene shares one; a change of the scene has its own, so that
-   * nothing of the old scene gets the messages of the new one.
+   * Holds messages back until the returned function is called. Each animation, and whatever else messages have to wait
+   * for, has a hold of its own, which nobody else ends; a second call does nothing.
    */
-  setGlobalCacheMessage(on: boolean, holder: unknown = RUNNING_SCENE): void {
+  hold(): () => void {
+    const hold = Symbol();
+    this.holds.add(hold);
+    return () => {
+      if (this.holds.delete(hold)) this.deliverQueue();
+    };
+  }
+
+  /** Ends all holds: nobody sees any more what messages have waited for. */
+  endHolds(): void {
+    this.holds.clear();
+    this.deliverQueue();
+  }
+
+  /** The switch of scene changes: messages wait until it is off again. No hold of the old scene outlasts that. */
+  setGlobalCacheMessage(on: boolean): void {
     MirvoFacade.getLogger().info(`massagecenter setGlobalCacheMessage cache = ${on}`);
-    if (on) this.holders.add(holder);
-    else this.holders.delete(holder);
-    if (on && holder === RUNNING_SCENE) this.holds++;
-    while (this.holders.size === 0) {
+    this.isSceneChanging = on;
+    if (!on) this.endHolds();
+  }
+
+  /** Delivers what has waited, until a listener holds messages back again. */
+  private deliverQueue(): void {
+    while (!this.isHeld) {
       const message = this.queue.shift();
       if (!message) return;
       this.deliver(message.id, message.data);
     }
-  }
-
-  /**
-   * Ends the running scene's present holding back, whenever it is called; it does nothing once messages are held
-   * back anew, so that the late end of one animation does not cut the next one short.
-   */
-  getRelease(): () => void {
-    const hold = this.holds;
-    return () => {
-      if (hold === this.holds) this.setGlobalCacheMessage(false);
-    };
   }
 
   /** Drops the messages held back, except those of the given ids. */

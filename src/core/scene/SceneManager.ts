@@ -94,7 +94,7 @@ function begin({ scene, callbacks }: Change): void {
   const previous = world.sceneName;
   left = world.scene;
   MirvoFacade.getLogger().info(`loadSceneResource setGlobalCacheMessage true preSceneName = ${previous}`);
-  MessageCenter.setGlobalCacheMessage(true, SceneManager);
+  MessageCenter.setGlobalCacheMessage(true);
   const since = clock.elapsed();
   MessageCenter.sendMessage(MessageIDS.MsgID_ChangeSceneBeing, undefined, false);
   // What is being left must not play on behind a slow load. What comes up meanwhile, such as a hint, is alive.
@@ -123,8 +123,7 @@ function begin({ scene, callbacks }: Change): void {
 
 function finish(previous: string, callbacks: (() => void)[] = []): void {
   left = null;
-  MessageCenter.setGlobalCacheMessage(false); // what the old scene may have left behind
-  MessageCenter.setGlobalCacheMessage(false, SceneManager);
+  MessageCenter.setGlobalCacheMessage(false);
   for (const callback of callbacks) attempt(callback);
   MessageCenter.sendMessage(MessageIDS.MsgID_ChangeSceneEnd, [previous, world.sceneName]);
   if (!SceneManager.isInMatch()) {

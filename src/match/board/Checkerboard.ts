@@ -58,6 +58,8 @@ export class Checkerboard extends Component {
   /** What the server's move brings about when it has ended, and how many of it count. */
   readonly gameEvents: readonly GameEvent[] = [];
   readonly eventNum: number = 0;
+  /** Ends the waiting of messages for the token that moves. */
+  readonly letGo: () => void = () => {};
 
   // Changed in `seatSigns`
   /** Seats that have finished, and the place of the next one that loses. */
@@ -340,6 +342,7 @@ export class Checkerboard extends Component {
   /** Stops all that moves or is to come. */
   OnRefreshPanel1(): void {
     this.unscheduleAllCallbacks();
+    this.letGo();
     this.OnRefreshChess();
     this.resetChessArriveAnim();
   }

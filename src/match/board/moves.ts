@@ -39,6 +39,8 @@ export interface Move {
   eventNum: number;
   /** Path index after the move, as the server knows it. */
   posIndex?: number;
+  /** It follows a roll by itself, and the next turn its last step: no message waits. */
+  isAutomatic?: boolean;
 }
 
 /** In front of all other tokens. */
@@ -52,7 +54,16 @@ const hopSeconds = { pause: 0.02, flight: 0.12 };
 const takeOffSeconds = { crouch: 0.13, flight: 0.16 };
 
 /** The move that a board plays. */
-type Playing = Own<Checkerboard, 'curChess' | 'moveAnitTime' | 'gameEvents' | 'eventNum'>;
+type Playing = Own<Checkerboard, 'curChess' | 'moveAnitTime' | 'gameEvents' | 'eventNum' | 'letGo'>;
+
+/** Has messages wait for the token that moves now; gives what ends that. */
+function hold(board: Playing): () => void {
+  const { letGo } = board;
+  const release = MessageCenter.hold();
+  board.letGo = release;
+  letGo();
+  return release;
+}
 
 export function noteEvents(board: Playing, events: readonly GameEvent[], eventNum: number): void {
   board.gameEvents = events;
@@ -88,8 +99,7 @@ export function startMove(board: Checkerboard, move: Move): void {
   }
   // The path may end before the move does.
   const steps = Math.max(1, Math.min(move.step, gameModel.playerMaxGrid - 1 - chess.GridIndex));
-  MessageCenter.setGlobalCacheMessage(true);
-  board.scheduleOnce(MessageCenter.getRelease(), HOLD_SECONDS * steps);
+  if (!move.isAutomatic) board.scheduleOnce(hold(board), HOLD_SECONDS * steps);
   setOut(board, seatId, chess);
   walk(board, seatId, chess, steps, () => tellEnd(seatId, chess, nextTurn));
 }
@@ -105,11 +115,13 @@ export function walkAhead(
   steps: number,
   then: () => void,
 ): void {
+  const release = hold(board);
   setOut(board, seat, chess);
   walk(board, seat, chess, steps, () => {
     UITool.SetNodeLevel(chess.node, 0);
     board.squareOf(chess)?.OverlayChess(chess);
     then();
+    release();
   });
 }
 
@@ -202,6 +214,7 @@ export function takeOff(board: Checkerboard, seat: number, index: number): void 
   const start = board.squareAt(seat, 0);
   if (!chess || !start) return;
   playing.curChess = chess;
+  const release = hold(board);
   UITool.SetNodeLevel(chess.node, MOVING_LEVEL);
   changeParent(chess.node, board.mapPoint);
   playerModel.setPlayerState(gameModel.CurSeat, PlayerStates.PS_TakeOff, 0, false);
@@ -211,6 +224,7 @@ export function takeOff(board: Checkerboard, seat: number, index: number): void 
     start.OverlayChess(chess);
     rest(board, chess, start);
     MessageCenter.sendMessage(MessageIDS.MsgID_TakeOffFinished, [gameModel.CurSeat, chess], false);
+    release();
   };
   const { crouch, flight } = takeOffSeconds;
   chess.node.stopAllActions();

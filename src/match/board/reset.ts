@@ -64,4 +64,6 @@ export function removeTokens(board: Checkerboard, seat: number): void {
     chess.SetNoDisplay();
     chess.initCloseProtectiveCover();
   }
+  // A token that was on its way does not arrive any more.
+  if (board.curChess?.seatId === seat) board.letGo();
 }

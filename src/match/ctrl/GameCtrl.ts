@@ -61,8 +61,6 @@ export class GameCtrl implements MatchRules {
   ContinuousRecord = false;
   /** This player's take-off is shown already, before the server has answered. */
   isSelTakeOff = false;
-  /** Whether messages are held back when the match has started. */
-  isCacheMessage = false;
   isSelDice = false;
   isSelChess = false;
 
@@ -207,7 +205,6 @@ export class GameCtrl implements MatchRules {
     const isShownAlready = this.isSelTakeOff && this.gameModel.CurSeat === ConstDefine.MyLocalSeatID;
     if (isShownAlready && playerModel.TrustState === 0) return;
     if (!tokenNamed(checkerBoard, seat, tokenIndex)) return;
-    MessageCenter.setGlobalCacheMessage(true);
     for (const chess of checkerBoard.getPlayerChess(seat)) {
       chess.CanNotClick();
       checkerBoard.squareOf(chess)?.ChessInSamePos();
@@ -221,11 +218,6 @@ export class GameCtrl implements MatchRules {
 
   /** The token stands on its start square; the seat rolls again at once. */
   takeOffFinished(seat: number, chess: Chess): void {
-    MessageCenter.setGlobalCacheMessage(false);
-    this.launchEnded(seat, chess);
-  }
-
-  protected launchEnded(seat: number, chess: Chess): void {
     chess.SetActive();
     this.boolAvoidKick(seat, chess);
     chess.GridIndex = 0;

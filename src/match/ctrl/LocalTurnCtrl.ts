@@ -108,7 +108,7 @@ export abstract class LocalTurnCtrl extends GameCtrl {
     this.localEatChessTips(seatId);
     const tokens = canMoveList.values();
     if (canAutoMove && tokens[0]) {
-      this.moveToken(seatId, tokens[0].SelfIndex);
+      this.moveToken(seatId, tokens[0].SelfIndex, true);
       return;
     }
     if (canAutoTakeOff) {
@@ -138,7 +138,7 @@ export abstract class LocalTurnCtrl extends GameCtrl {
   }
 
   /** Moves a token by the roll of the seat on turn. */
-  protected moveToken(seatId: number, planeId: number): void {
+  protected moveToken(seatId: number, planeId: number, isAutomatic = false): void {
     this.checkerBoard.MoveResult({
       seatId,
       planeId,
@@ -146,6 +146,7 @@ export abstract class LocalTurnCtrl extends GameCtrl {
       eventNum: 0,
       nextTurn: 0,
       step: this.currentRoll,
+      isAutomatic,
     });
   }
 

@@ -82,7 +82,6 @@ export class OfflineCtrl extends LocalTurnCtrl {
     gameModel.CurSeat = 0;
     if (!gameModel.reconnectState) this.playerModel.setPlayerState(0, PS_PlayDice);
     gameModel.gameStartTime = clock.now();
-    MessageCenter.setGlobalCacheMessage(this.isCacheMessage);
     this.initFirstLocalPromt();
     this.cantTakeOffTime = new Array(ConstDefine.SixPlayerMaxNum).fill(0);
   }
@@ -216,8 +215,8 @@ export class OfflineCtrl extends LocalTurnCtrl {
     const player = playerModel.getPlayer(seat);
     if (!player || gameModel.isFinishGame) return;
     if (player.playerState === PS_Leave || player.playerState === PS_Win) return;
-    // What waits for the end of a move is still about the seats as they were.
-    MessageCenter.setGlobalCacheMessage(false);
+    // What still waits, as for the end of a move, is about the seats as they were.
+    MessageCenter.endHolds();
     const isOnTurn = seat === gameModel.CurSeat;
     if (isOnTurn) this.gamePanel.diceCom.cancelRoll();
     checkerBoard.hidePlayerChessBySeatID(seat);

@@ -1,6 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { PlayerStates, Status } from '@/core/const/PublicEnum';
-import { MessageCenter } from '@/core/event/MessageCenter';
 import type { SavedGame } from '../save/records';
 import { TeamManager } from '../team/TeamManager';
 import type { Chess } from '../token/Chess';
@@ -13,14 +12,12 @@ const nextRollDelay = { capture: 3, other: 0.5 };
 
 /** Two against two on one device: whose tokens are home goes on with those of his partner. */
 export class TeamUpOfflineCtrl extends OfflineCtrl {
-  override isCacheMessage = true;
   readonly teamManager = new TeamManager(this);
 
   override gameStart(): void {
     super.gameStart();
     this.localPlayerView.initTeamSign();
     this.teamManager.initChessArrivedSign(this.checkerBoard);
-    MessageCenter.setGlobalCacheMessage(false);
   }
 
   override getCurSeatId(): number {

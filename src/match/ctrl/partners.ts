@@ -18,6 +18,8 @@ export interface GamePanelView extends MatchPanel {
   /** Begins anew with the rules of the game type that is set now. */
   initGameCtrl(): void;
   gameStart(): void;
+  /** Lets the messages go that have waited for the match. */
+  releaseStart(): void;
   /** Turns the board so that the player's own colour lies before him. */
   initGamePanelBg(): void;
 }

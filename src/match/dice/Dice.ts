@@ -41,8 +41,9 @@ export class Dice extends Component {
   private gamePanel!: MatchPanel;
   /** The value that was shown last, of both dice together. */
   private shown = 0;
-  /** The timer of the running roll. */
+  /** The timer of the running roll, and what its end lets go. */
   private timer = -1;
+  private landed: () => void = () => {};
 
   Init(_views: StateView, gamePanel: MatchPanel): void {
     const child = (path: string): GameNode => {
@@ -91,25 +92,25 @@ export class Dice extends Component {
 
   // Rolling
 
-  /** Shows a roll that is known, and tells the rules when it has ended. */
-  throwDice(): void {
-    this.playDiceAnimation(true);
+  /** Shows a roll that is known, and tells the rules when it has ended; then, or when it is cancelled, `landed` runs. */
+  throwDice(landed?: () => void): void {
+    this.playDiceAnimation(true, landed);
   }
 
   /** Rolls while the server decides. */
-  OnOnlineDiceClick(): void {
-    this.playDiceAnimation(false);
+  OnOnlineDiceClick(landed?: () => void): void {
+    this.playDiceAnimation(false, landed);
   }
 
-  playDiceAnimation(tellsEnd: boolean): void {
+  playDiceAnimation(tellsEnd: boolean, landed = () => {}): void {
     const player = this.playerModel.getPlayer(this.gameModel.CurSeat);
     if (player) player.playerState = PlayerStates.PS_DiceCourse;
     this.cancelRoll();
+    this.landed = landed;
     this.tumble();
     const end = () => {
       if (tellsEnd) this.gamePanel.gameCtrl?.onPlayDiceEnd();
-      // Also what a move that has just begun by itself holds back: the next turn follows its last step at once.
-      MessageCenter.setGlobalCacheMessage(false);
+      landed();
     };
     this.timer = TimerManager.addTimeCallBack(seconds.throw, () => {
       this.showRoll();
@@ -120,6 +121,7 @@ export class Dice extends Component {
   /** Ends a roll whose player has gone: nothing follows from it. */
   cancelRoll(): void {
     TimerManager.removeTimeCallBack(this.timer);
+    this.landed();
   }
 
   private tumble(): void {

@@ -18,8 +18,7 @@ const others = new Map<number, number>([
 /** Leaves an online match and looks for one of the other mode, at the same table. */
 export function changePlay(changed: (isPower: boolean) => void): void {
   UIManager.getInstance().hideLoading(true);
-  MessageCenter.clearAllCacheMessage();
-  MessageCenter.setGlobalCacheMessage(false);
+  forgetLastMatch();
   MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame);
   MIRVORoomService.OnStandUp(() => {
     MIRVORoomService.LeaveRoom(() => {

@@ -53,7 +53,7 @@ export class FriendCtrl extends OnlineMatchCtrl {
     this.showColours();
     if (room.playerStatus < PLAYER_STATUS.E_PS_INGAME) this.openWindow(false);
     // What is told of a running match waits for its rules.
-    else MessageCenter.setGlobalCacheMessage(room.playerStatus === PLAYER_STATUS.E_PS_INGAME);
+    else if (room.playerStatus !== PLAYER_STATUS.E_PS_INGAME) gamePanel.releaseStart();
   }
 
   /** This player's own colour lies before him as soon as he has a seat. */
@@ -64,7 +64,7 @@ export class FriendCtrl extends OnlineMatchCtrl {
 
   /** The window hears everything that has happened meanwhile. */
   private openWindow(isBackHide: boolean): void {
-    const listen = () => MessageCenter.setGlobalCacheMessage(false);
+    const listen = () => this.gamePanel.releaseStart();
     UIManager.getInstance().ShowWindow(
       windowID.WindowID_FriendInvitePanel,
       undefined,

@@ -124,8 +124,7 @@ export class OnlineCtrl extends OnlineMatchCtrl {
 
   /** Throws the die without waiting for the server. */
   private showOwnRoll(): void {
-    MessageCenter.setGlobalCacheMessage(true);
-    this.gamePanel.diceCom.OnOnlineDiceClick();
+    this.gamePanel.diceCom.OnOnlineDiceClick(MessageCenter.hold());
   }
 
   onCastResult({ seatId, canMove, nextplayer, diceCount }: CastResult): void {
@@ -138,8 +137,7 @@ export class OnlineCtrl extends OnlineMatchCtrl {
       return;
     }
     if (seatId === SELF) gameModel.preDiceCounts.pop();
-    MessageCenter.setGlobalCacheMessage(true);
-    this.gamePanel.diceCom.throwDice();
+    this.gamePanel.diceCom.throwDice(MessageCenter.hold());
   }
 
   private takeRoll(seat: number, canMove: number, nextplayer: number, point: number): void {
@@ -247,24 +245,15 @@ export class OnlineCtrl extends OnlineMatchCtrl {
     super.TakeOffResult(launched);
   }
 
-  override takeOffFinished(seat: number, chess: Chess): void {
-    const { restores } = this;
-    MessageCenter.setGlobalCacheMessage(false);
-    // What has waited may be the whole match, sent anew: then it stands already.
-    if (this.restores === restores) this.launchEnded(seat, chess);
-  }
-
   /** Walks the chosen token before the server has confirmed it. When the server plays, its moves are shown. */
   protected selfClickMoveChess(seat: number, chess: Chess, steps: number): void {
     if (this.playerModel.TrustState !== 0) return;
     this.isSelChess = true;
-    MessageCenter.setGlobalCacheMessage(true);
     this.checkerBoard.walkAhead(seat, chess, steps, () => this.selfMoveEnd(seat, chess));
   }
 
   protected selfMoveEnd(seat: number, chess: Chess): void {
     this.canKickChess(seat, chess);
-    MessageCenter.setGlobalCacheMessage(false);
   }
 
   onMoveResult(told: ServerMove): void {

@@ -39,9 +39,6 @@ const STILL_PLAYING = 3;
 
 /** An online match from its start to its result: who is there, and who stays for another one. */
 export abstract class OnlineMatchCtrl extends GameCtrl {
-  /** How often the server has sent the match anew. */
-  protected restores = 0;
-
   override initMessage(): void {
     super.initMessage();
     MessageCenter.addListen(this, this.onSettle, MessageIDS.MsgID_Settle);
@@ -77,8 +74,6 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     gameModel.canReady = false;
     gameModel.gameStartTime = clock.now();
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerView, this.getColorIndex(), false);
-    // What has come before the start follows now.
-    MessageCenter.setGlobalCacheMessage(this.isCacheMessage);
     this.guideModel.instanceTip();
     if (gameModel.isPrivateRoom()) gameModel.reconnectState = false;
     MessageCenter.sendMessage(MessageIDS.MsgID_OnlineGameStart, null, false);
@@ -260,7 +255,6 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
   override onRconnectInfo({ playerInfo, turn }: PayloadOf<'RconnectInfo'>): void {
     // An animation that was still to end may have given the turn on.
     if (turn !== undefined) this.gameModel.CurSeat = turn;
-    this.restores++;
     this.ContinuousRecord = false;
     this.isSelDice = false;
     this.isSelChess = false;

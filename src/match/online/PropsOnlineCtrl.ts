@@ -38,7 +38,6 @@ const storePlace = { x: 0, y: 50 };
 
 /** An online power game: the server knows the items, and what each of them does. */
 export class PropsOnlineCtrl extends OnlineCtrl {
-  override readonly isCacheMessage = true;
   propsCom: PropsComponent | null = null;
 
   override initMessage(): void {
@@ -56,7 +55,11 @@ export class PropsOnlineCtrl extends OnlineCtrl {
   override gameStart(): void {
     super.gameStart();
     this.gameModel.initPanelFinished = false;
-    loadPowerPrefabs(() => this.loadPrefabFinished());
+    const release = MessageCenter.hold();
+    loadPowerPrefabs(() => {
+      this.loadPrefabFinished();
+      release();
+    });
   }
 
   private loadPrefabFinished(): void {
@@ -66,7 +69,6 @@ export class PropsOnlineCtrl extends OnlineCtrl {
     this.propsCom = itemView(gameNode, gameModel.propsComponentName, this);
     gameModel.initPanelFinished = true;
     if (MessageCenter.getCacheCount() > MOST_WAITING) fetchAnew(notOfTheBoard);
-    MessageCenter.setGlobalCacheMessage(false);
     const self = playerModel.GetSelfInfo();
     if (self && !gameModel.reconnectState) self.HasPresent = 0;
     this.showItemBar();
@@ -193,7 +195,6 @@ export class PropsOnlineCtrl extends OnlineCtrl {
     if (square && found) EventPick.DisposeEvent(checkerBoard, seat, found, square.ID - 1);
     else this.canKickChess(seat, chess);
     gameModel.LastPrposDiceCount = 0;
-    MessageCenter.setGlobalCacheMessage(false);
     MessageCenter.sendMessage(MessageIDS.MsgID_SetPlayerShowPropsIcon, [0, seat]);
   }
 

@@ -63,8 +63,11 @@ export class GamePanel extends Component implements GamePanelView {
   protected readonly playerModel = DataModelManager.getModel('PlayerInfoModel');
   private readonly trustSwitch = new TrustSwitch();
   private isInitUndo = false;
+  /** Lets the messages go that have waited for the match. */
+  releaseStart: () => void = () => {};
 
   override onLoad(): void {
+    this.releaseStart = MessageCenter.hold();
     MessageCenter.addListen(this, this.onChangePlay, MessageIDS.MsgID_ChangePlay);
     this.playerModel.gameNode = this.node;
     this.makeDie();
@@ -107,12 +110,9 @@ export class GamePanel extends Component implements GamePanelView {
   }
 
   gameStart(): void {
-    if (!this.gameCtrl) {
-      // Nobody else lets the messages go that have waited for the game.
-      MessageCenter.setGlobalCacheMessage(false);
-      return;
-    }
-    this.gameCtrl.gameStart();
+    this.gameCtrl?.gameStart();
+    this.releaseStart();
+    if (!this.gameCtrl) return;
     // The first turn began before the tips of the game were there.
     if (!this.isDeviceShared()) this.rollSixOutChess();
     reportStage(GAME_STATE_TYPE.GST_START_GAME);

@@ -47,6 +47,7 @@ export class StateSelMove extends StateBase<Roll> {
       eventNum: 0,
       nextTurn: 0,
       step: steps,
+      isAutomatic: true,
     });
   }
 

@@ -123,9 +123,10 @@ export class GameEvent extends Component {
   private initGamePanel(): void {
     UISoundManager.getInstance().stopMusic();
     if (this.gamePanelObj) return;
-    // What happens meanwhile waits until the rules can hear it.
-    MessageCenter.setGlobalCacheMessage(true);
+    // What happens meanwhile waits until the panel is there, which holds it back until the rules can hear it.
+    const release = MessageCenter.hold();
     this.add(this.gameModel.gamePanelName, (panel) => {
+      release();
       this.gamePanelObj = panel;
       if (panel) this.keepQuickStart();
       else tellNoConnection(() => this.playerModel.ExitGame());

@@ -3,6 +3,7 @@ import { LOBBY_MUSIC } from '@/core/const/AudioEffectName';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { forgetLastMatch } from '../online/forgetLastMatch';
 import type { GameInfoModel } from './GameInfoModel';
 import type { PlayerInfoModel } from './PlayerInfoModel';
 
@@ -22,7 +23,7 @@ export function pauseOnlineMatch(roster: PlayerInfoModel, game: GameInfoModel, p
 function hideOnlineMatch(game: GameInfoModel): void {
   if (SceneManager.isInMatch()) {
     game.isInBackground = true;
-    MessageCenter.setGlobalCacheMessage(false);
+    MessageCenter.endHolds();
     MessageCenter.sendMessage('RefreshTimeout');
     interrupt(game);
   }
@@ -37,8 +38,7 @@ function showOnlineMatch(game: GameInfoModel): void {
   }
   game.CutBackstage = 0;
   UISoundManager.getInstance().stopMusic();
-  MessageCenter.clearAllCacheMessage();
-  MessageCenter.setGlobalCacheMessage(false);
+  forgetLastMatch();
   MessageCenter.sendMessage('RefreshPanel');
   MirvoFacade.getCore().leaveInterrupt();
   MirvoFacade.getCore().closeAndReConnectToGameSvr();

@@ -68,6 +68,8 @@ export class TeamDirectionCtl extends TeamUpOfflineCtrl {
 
   override gameStart(): void {
     super.gameStart();
+    // The first turn is there, and begins with the lesson.
+    this.gamePanel.releaseStart();
     this.gamePanel.hideDice();
     this.localPlayerView.playerManagerCom?.hideDice(MyLocalSeatID);
     ResourceLoader.loadRes('prefabs/TeamDirection', 'prefab', (_error, prefab) => {

@@ -30,8 +30,6 @@ const THIRD_SIX = 3;
 
 /** A power game on one device: items lie on the ring, are picked up and used before a roll. */
 export class PropsOfflineCtrl extends OfflineCtrl {
-  /** Turns wait until the items can be shown. */
-  override isCacheMessage = true;
   /** The tokens have appeared; the items follow them. */
   ruChangAniFinished = false;
   /** 1 once the items lie on the board, -1 before. */
@@ -39,8 +37,6 @@ export class PropsOfflineCtrl extends OfflineCtrl {
   /** Whether items are suggested to people. */
   showTips = true;
   propsCom: PropsComponent | null = null;
-  /** A saved match that came before its items could be shown. */
-  private restoring: SavedPowerGame | null = null;
 
   override initMessage(): void {
     super.initMessage();
@@ -57,8 +53,12 @@ export class PropsOfflineCtrl extends OfflineCtrl {
 
   private loadPropsResource(): void {
     this.gameModel.initPanelFinished = false;
-    MessageCenter.setGlobalCacheMessage(this.isCacheMessage);
-    loadPowerPrefabs(() => this.loadPrefabFinished());
+    // Turns wait until the items can be shown.
+    const release = MessageCenter.hold();
+    loadPowerPrefabs(() => {
+      this.loadPrefabFinished();
+      release();
+    });
   }
 
   protected loadPrefabFinished(): void {
@@ -71,10 +71,7 @@ export class PropsOfflineCtrl extends OfflineCtrl {
     if (this.ruChangAniFinished) this.showItems();
     gameModel.initPanelFinished = true;
     this.propsCom.initFirstLocalPropPromt();
-    this.isCacheMessage = false;
     this.addPropsComputerNumber();
-    MessageCenter.setGlobalCacheMessage(false);
-    if (this.restoring) this.onRconnectInfo({ playerInfo: this.restoring });
   }
 
   override onRuChangAniFinished(): void {
@@ -333,11 +330,6 @@ export class PropsOfflineCtrl extends OfflineCtrl {
   }
 
   override onRconnectInfo({ playerInfo }: { playerInfo: SavedGame }): void {
-    if (!this.propsCom || !this.gameModel.initPanelFinished) {
-      this.restoring = playerInfo;
-      return;
-    }
-    this.restoring = null;
     const { gameModel, playerModel } = this;
     const saved: SavedPowerGame = playerInfo;
     const items = readItems(saved, gameModel);
@@ -387,7 +379,6 @@ export class PropsOfflineCtrl extends OfflineCtrl {
     propsCom?.onChangeState({ seatId: CurSeat, state: PS_PlayDice });
     MessageCenter.sendMessage(MessageIDS.MsgID_SetItemBtnAni, [CurSeat, PS_PlayDice]);
     propsCom?.closePropsIcon();
-    MessageCenter.setGlobalCacheMessage(false);
     gameModel.CutBackstage = 1;
     if (playerModel.ShowGoldPointAni) this.gamePanel.diceCom.setShowGoldDice(this.face);
   }

@@ -62,8 +62,11 @@ export class NewHandGuideCtrl extends OfflineCtrl {
     this.gamePanel.enableDic(false);
     this.gamePanel.hideHintNode(false);
     this.gameModel.initPanelFinished = false;
-    MessageCenter.setGlobalCacheMessage(true);
-    loadPowerPrefabs(() => this.begin());
+    const release = MessageCenter.hold();
+    loadPowerPrefabs(() => {
+      this.begin();
+      release();
+    });
   }
 
   private begin(): void {
@@ -88,7 +91,6 @@ export class NewHandGuideCtrl extends OfflineCtrl {
     gameModel.initPanelFinished = true;
     gamePanel.enableDic(true);
     gamePanel.hideHintNode(true);
-    MessageCenter.setGlobalCacheMessage(false);
   }
 
   override onExitGame(): void {
