@@ -11,6 +11,9 @@ export default defineConfig({
   build: {
     assetsDir: 'code',
     chunkSizeWarningLimit: 1000,
+    target: ['chrome98', 'firefox104', 'safari15.4'], // index.html tells those who have an older one
+    // Safari 15 needs the fields of classes rewritten: as assignments, which cost nothing.
+    rolldownOptions: { transform: { assumptions: { setPublicClassFields: true } } },
     license: { fileName: 'licences.md' }, // of the libraries in the code; CREDITS.md tells of pictures and sounds
   },
   define: { 'import.meta.env.GAME_NAME': JSON.stringify(GAME_NAME) },

@@ -1,9 +1,10 @@
 // The two font families of the game, in the two weights that it uses.
 import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 
+// Without blanks: Firefox takes no name from a script in which a word begins with a figure.
 const FAMILIES = [
-  { family: 'Baloo 2', from: 'baloo-2', scripts: ['latin', 'latin-ext', 'devanagari'] },
-  { family: 'Baloo Bhaijaan 2', from: 'baloo-bhaijaan-2', scripts: ['arabic'] },
+  { family: 'Baloo2', from: 'baloo-2', scripts: ['latin', 'latin-ext', 'devanagari'] },
+  { family: 'BalooBhaijaan2', from: 'baloo-bhaijaan-2', scripts: ['arabic'] },
 ];
 const WEIGHTS = [600, 800];
 

@@ -29,7 +29,7 @@ const tables: WidthTable[] = await page.evaluate(
     const brush = document.createElement('canvas').getContext('2d') as CanvasRenderingContext2D;
     return alphabets.map(([first, last, beside]) => {
       const widths = [600, 800].map((weight) => {
-        brush.font = `${weight} 100px "Baloo 2", "Baloo Bhaijaan 2"`;
+        brush.font = `${weight} 100px Baloo2, BalooBhaijaan2`;
         const none = brush.measureText(beside + beside).width;
         return Array.from({ length: last - first + 1 }, (_, i) => {
           const one = brush.measureText(beside + String.fromCharCode(first + i) + beside).width;

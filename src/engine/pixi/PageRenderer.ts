@@ -47,6 +47,7 @@ export class PageRenderer {
     this.stage.addChild(this.design);
     // A phone may take the graphics memory from a page in the background.
     this.canvas.addEventListener('webglcontextrestored', () => {
+      this.renderer.resetState(); // or the library believes that some pictures are still there
       this.stale = true;
     });
   }

@@ -47,7 +47,9 @@ export class TextDrawing implements Drawing {
     this.picture.texture = Texture.EMPTY;
     const { resource } = texture.source;
     texture.destroy(true);
-    if ('close' in resource) resource.close(); // its memory need not wait for the browser to clean up
+    // Its memory need not wait for the browser to clean up.
+    if ('close' in resource) resource.close();
+    else resource.width = 0;
   }
 
   destroy(): void {

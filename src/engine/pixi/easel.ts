@@ -1,7 +1,11 @@
 export type Brush = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;
 
-/** One canvas for all painting: to make a canvas takes several times as long as to paint a text on it. */
-const easel = 'OffscreenCanvas' in globalThis ? new OffscreenCanvas(1, 1) : null;
+/**
+ * One canvas for all painting in Chromium, where to make one takes several times as long as to paint a text on it.
+ * Other browsers are quicker with a canvas for each picture, and WebKit would make the soft edges of one that comes
+ * from here hard on the graphics card.
+ */
+const easel = /Chrome\//.test(navigator.userAgent) ? new OffscreenCanvas(1, 1) : null;
 
 /** Paints a picture of so many pixels. */
 export function paintPicture(

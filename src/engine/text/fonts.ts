@@ -16,7 +16,7 @@ export interface Fonts {
 
 /** The CSS font of a text. Each family has the letters that the one before lacks. */
 export function fontOf(weight: number, italic: boolean, size: number): string {
-  return `${italic ? 'italic ' : ''}${weight} ${size}px "Baloo 2", "Baloo Bhaijaan 2", sans-serif`;
+  return `${italic ? 'italic ' : ''}${weight} ${size}px Baloo2, BalooBhaijaan2, sans-serif`;
 }
 
 /** Of characters that the game's fonts do not have: most are signs or ideographs. */

@@ -11,10 +11,13 @@ function output(): AudioContext {
   return context;
 }
 
+/** Older iPhones do not know Ogg, the first format of every sound. */
+const playsOgg = document.createElement('audio').canPlayType('audio/ogg; codecs="vorbis"') !== '';
+
 /** Decodes a sound in the first of its formats that this browser knows. */
 export async function decodeSound(clip: SoundClip): Promise<AudioBuffer> {
   let failure: unknown;
-  for (const url of clip.urls) {
+  for (const url of playsOgg ? clip.urls : [...clip.urls].reverse()) {
     try {
       const answer = await fetch(url, { priority: clip.seconds > MUSIC_SECONDS ? 'low' : 'auto' });
       if (!answer.ok) throw new Error(`${url}: the server answers ${answer.status}`);

@@ -112,7 +112,7 @@ export class QvMonitor {
     const text = await this.fileSystem.readFileAsync(this.cachePath).catch(() => '');
     if (text) await this.fileSystem.unlink(this.cachePath).catch(logCacheFault);
     const isWaiting = this.lines.length > 0;
-    this.lines.unshift(...text.split(/(?<=\n)/).filter((line) => line !== ''));
+    this.lines.unshift(...text.split(/^/m).filter((line) => line !== ''));
     this.isSending = false;
     if (isWaiting) this.send();
   }
