@@ -1,6 +1,6 @@
 import { randomBytes } from '@/base/random';
 
-const delta = 0x9e3779b9;
+const delta = 0x9e3779b9 | 0;
 const cycles = 16;
 const blockSize = 8;
 
@@ -10,10 +10,17 @@ const leastMessage = 16;
 
 type Words = Uint32Array<ArrayBuffer>;
 
+/** As the engine calculates fastest. Taking an array apart is several times slower than the whole cipher. */
+const word = (words: Words, index: number) => (words[index] as number) | 0;
+
 /** Enciphers a block of two words in place. */
 export function encipherBlock(key: Words, block: Words): void {
-  const [k0 = 0, k1 = 0, k2 = 0, k3 = 0] = key;
-  let [y = 0, z = 0] = block;
+  const k0 = word(key, 0);
+  const k1 = word(key, 1);
+  const k2 = word(key, 2);
+  const k3 = word(key, 3);
+  let y = word(block, 0);
+  let z = word(block, 1);
   let sum = 0;
   for (let cycle = 0; cycle < cycles; cycle++) {
     sum = (sum + delta) | 0;
@@ -26,8 +33,12 @@ export function encipherBlock(key: Words, block: Words): void {
 
 /** The inverse of `encipherBlock`. */
 export function decipherBlock(key: Words, block: Words): void {
-  const [k0 = 0, k1 = 0, k2 = 0, k3 = 0] = key;
-  let [y = 0, z = 0] = block;
+  const k0 = word(key, 0);
+  const k1 = word(key, 1);
+  const k2 = word(key, 2);
+  const k3 = word(key, 3);
+  let y = word(block, 0);
+  let z = word(block, 1);
   let sum = Math.imul(delta, cycles);
   for (let cycle = 0; cycle < cycles; cycle++) {
     z = (z - (((y << 4) + k2) ^ (y + sum) ^ ((y >>> 5) + k3))) | 0;
