@@ -24,6 +24,7 @@ import { serveInvitations } from './hall/invitations';
 import { serveMail } from './hall/mail';
 import { Missions } from './hall/missions';
 import { servePlatform } from './hall/platform';
+import { servePlatformFriends } from './hall/platformFriends';
 import { servePresents } from './hall/presents';
 import { serveProfiles } from './hall/profiles';
 import { serveRanking } from './hall/ranking';
@@ -68,6 +69,7 @@ const services = [
   serveRooms,
   serveMail,
   serveFriends,
+  servePlatformFriends,
   servePresents,
   serveRanking,
   serveChat,

@@ -57,7 +57,13 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     else await files.answer(request, response);
   }
 
-  const sockets = new WebSocketServer({ server: http, maxPayload: LONGEST_FRAME, perMessageDeflate: false });
+  const sockets = new WebSocketServer({
+    server: http,
+    maxPayload: LONGEST_FRAME,
+    perMessageDeflate: false,
+    // Links take turns: whoever has sent a hundred messages at once has nobody wait for more than one of them.
+    allowSynchronousEvents: false,
+  });
   // It repeats the errors of the port, such as that somebody else has it; those are told below.
   sockets.on('error', () => {});
   /** Clients that have answered since the last look. */

@@ -8,9 +8,9 @@ export const defaultSettings = {
   /** Game servers and rooms are called by small numbers: on the wire they have two bytes. */
   gameServerId: 3001,
 
-  /** A link is closed when it sends faster for long, or shows no ticket in time. */
+  /** A link is closed when its player sends faster for long, over all his links, or when it shows no ticket in time. */
   links: {
-    messagesPerSecond: 50,
+    messagesPerSecond: 20,
     burst: 300,
     ticketWait: 10_000,
     /** At most so many at once, in all and from one address. */

@@ -6,7 +6,7 @@ import { type Account, newAccount } from './Account';
 const firstUin = 10_001;
 
 /** What is kept under a player's number. */
-const belongings = ['player', 'mail', 'chat'];
+const belongings = ['player', 'mail', 'chat', 'named'];
 
 const recordKey = (uin: number) => `player/${uin}`;
 const openIdKey = (accountType: number, openId: string) => `open/${accountType}/${openId}`;
@@ -15,7 +15,8 @@ type Drafts<Uins extends readonly number[]> = { [Index in keyof Uins]: Account }
 
 /** All players, one record each. */
 export class Accounts {
-  private readonly blank: Account;
+  /** Hears of every change, and with no record of a player who has gone. */
+  changed: (uin: number, account?: Readonly<Account>) => void = () => {};
   /** Players whose records are being changed right now. */
   private readonly open = new Set<number>();
 
@@ -23,17 +24,24 @@ export class Accounts {
     private readonly store: Store,
     private readonly settings: Settings,
     private readonly clock: Clock,
-  ) {
-    this.blank = { ...newAccount(settings), items: [] };
-  }
+  ) {}
 
   /** The player as he is now. Changing the record changes nothing: `change` does. */
   get(uin: number): Readonly<Account> | undefined {
     return this.read(uin);
   }
 
+  /** Whether there is such a player. That costs much less than his record. */
+  has(uin: number): boolean {
+    return this.store.has(recordKey(uin));
+  }
+
+  uinOf(accountType: number, openId: string): number | undefined {
+    return this.store.get<number>(openIdKey(accountType, openId));
+  }
+
   find(accountType: number, openId: string): Readonly<Account> | undefined {
-    const uin = this.store.get<number>(openIdKey(accountType, openId));
+    const uin = this.uinOf(accountType, openId);
     return uin === undefined ? undefined : this.read(uin);
   }
 
@@ -59,6 +67,7 @@ export class Accounts {
       const account = this.read(uin);
       if (account) this.store.remove(openIdKey(account.accountType, account.openId));
       for (const kind of belongings) this.store.remove(`${kind}/${uin}`);
+      this.changed(uin);
     });
   }
 
@@ -83,7 +92,10 @@ export class Accounts {
           return account;
         });
         const result = work(...(drafts as Drafts<Uins>));
-        for (const account of drafts) this.store.put(recordKey(account.uin), account);
+        for (const account of drafts) {
+          this.store.put(recordKey(account.uin), account);
+          this.changed(account.uin, account);
+        }
         return result;
       });
     } finally {
@@ -92,8 +104,8 @@ export class Accounts {
   }
 
   private read(uin: number): Account | undefined {
-    const kept = this.store.get<Account>(recordKey(uin));
+    const kept = this.store.get<Partial<Account>>(recordKey(uin));
     // A record of an older version lacks the newer fields.
-    return kept && { ...structuredClone(this.blank), ...kept };
+    return kept && { ...newAccount(this.settings), items: [], ...kept };
   }
 }

@@ -1,6 +1,6 @@
 import type { Clock } from '@/base/clock';
 
-/** So often a second, and a number of times at once after a rest. */
+/** So much a second, and an amount at once after a rest. */
 export interface Pace {
   readonly perSecond: number;
   readonly burst: number;
@@ -19,12 +19,12 @@ export class Allowance {
     this.last = clock.elapsed();
   }
 
-  /** Whether it may be done once more. */
-  take(): boolean {
+  /** Whether it may be done once more; what is dear counts more than once. */
+  take(cost = 1): boolean {
     this.left = this.rested;
     this.last = this.clock.elapsed();
-    if (this.left < 1) return false;
-    this.left--;
+    if (this.left < cost) return false;
+    this.left -= cost;
     return true;
   }
 
@@ -53,13 +53,13 @@ export class Allowances<Owner> {
   ) {}
 
   /** Whether somebody may do it once more. */
-  take(owner: Owner): boolean {
+  take(owner: Owner, cost?: number): boolean {
     const known = this.byOwner.get(owner);
-    if (known) return known.take();
+    if (known) return known.take(cost);
     this.forgetRested();
     const allowance = new Allowance(this.clock, this.pace);
     this.byOwner.set(owner, allowance);
-    return allowance.take();
+    return allowance.take(cost);
   }
 
   private forgetRested(): void {

@@ -17,6 +17,8 @@ export interface Link {
 }
 
 const BOOK_ROUTE = 7601;
+/** So many bytes take as much work as another message. */
+const KILOBYTE = 1000;
 
 /** One link. Its first frame shows whose it is; from then on it is that player's. */
 export class Connection implements Session {
@@ -55,7 +57,7 @@ export class Connection implements Session {
       return;
     }
     if (!message) this.end(CloseCode.refused);
-    else if (!this.gateway.messages.take(this.uin)) {
+    else if (!this.gateway.messages.take(this.uin, 1 + bytes.length / KILOBYTE)) {
       this.gateway.servers.log('warn', `player ${this.uin} sends too much`);
       this.end(CloseCode.refused);
     } else if (message.id === BOOK_ROUTE) this.bookRoute(message);

@@ -3,7 +3,6 @@ import {
   BIT_FLAG,
   CNotifyInviteFriendMsgPara,
   CNotifyOpFriendMsgPara,
-  CNotifyUpdatePlatFriendListMsgPara,
   CReqFetchAddListMsgPara,
   CReqFetchFriendListMsgPara,
   CReqFetchRequestListMsgPara,
@@ -55,23 +54,17 @@ export function playerInfo(
 /** Friends, and how players become some. */
 export function serveFriends(servers: Servers): void {
   const { hall, accounts } = servers;
-  const known = (uins: readonly number[]) => uins.flatMap((uin) => servers.findPlayer(uin) ?? []);
-
-  // Which of the host's players are friends. Nothing answers it.
-  hall.serve(CNotifyUpdatePlatFriendListMsgPara.MsgID, CNotifyUpdatePlatFriendListMsgPara, (ask, { uin }) => {
-    accounts.change([uin], (account) => {
-      const found = ask.PlatOpenID.tvalue.map((openId) => accounts.find(account.accountType, openId)?.uin);
-      account.platformFriends = found.filter((other) => other !== undefined && other !== uin) as number[];
-    });
-    return undefined;
-  });
 
   hall.answer(CReqFetchFriendListMsgPara, (ask, { uin }) => {
     const account = accounts.get(uin);
     if (!account) return { Result: Refusal.EM_ERR_FETCH_FRIEND_FAIL };
     const isPlatform = ask.FriendType.tvalue === FRIEND_TYPE.FRIEND_TYPE_PLAT;
     const all = isPlatform ? account.platformFriends : account.friends;
-    const friends = page(known(all), ask.StartIndex.tvalue, ask.FetchNum.tvalue);
+    // A page that is not full is the last one: nobody is missing in it who has had himself forgotten.
+    const known = all.filter((other) => accounts.has(other));
+    const friends = page(known, ask.StartIndex.tvalue, ask.FetchNum.tvalue).flatMap(
+      (other) => accounts.get(other) ?? [],
+    );
     const wantsPresents = (ask.BitFlag.tvalue & BIT_FLAG.BIT_FLAG_PRESENT_BEAN) !== 0;
     const presents = wantsPresents ? presentsOf(servers, account) : undefined;
     return {
@@ -92,8 +85,9 @@ export function serveFriends(servers: Servers): void {
   hall.answer(CReqFetchAddListMsgPara, (ask, { uin }) => {
     const account = accounts.get(uin);
     const isRecent = ask.ListType.tvalue === ADD_LIST_TYPE.LIST_TYPE_RECENT;
+    const known = new Set(account?.friends).add(uin);
     const strangers = hall.online
-      .filter((other) => other !== uin && !account?.friends.includes(other))
+      .filter((other) => !known.has(other))
       .map((other) => ({ uin: other, time: 0, mode: 0 }));
     const all = isRecent ? (account?.opponents ?? []) : strangers;
     const rows = page(all, ask.StartIndex.tvalue, ask.FetchNum.tvalue).flatMap((row) => {

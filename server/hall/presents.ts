@@ -33,7 +33,7 @@ export function presentsOf({ clock, settings }: Servers, account: Readonly<Accou
 
 /** Coins that friends send each other by mail. They cost the sender nothing. */
 export function servePresents(servers: Servers): void {
-  const { hall, accounts, mails, missions, clock, settings } = servers;
+  const { hall, accounts, mails, missions, store, clock, settings } = servers;
   const left = (uin: number) => {
     const account = accounts.get(uin);
     const presents = account && presentsOf(servers, account);
@@ -71,7 +71,7 @@ export function servePresents(servers: Servers): void {
   // It worked when anybody got something.
   hall.answer(CReqBatchPresentBeanMsgPara, ({ DstUin }, { uin }) => {
     const friends = DstUin.tvalue.slice(0, MAX_BATCH_PRESENT_NUM);
-    const results = friends.map((friend) => send(uin, friend));
+    const results = store.transaction(() => friends.map((friend) => send(uin, friend)));
     const isAnySent = results.includes(0);
     return { Result: isAnySent ? 0 : (results[0] ?? PRESENT_RESULT.FAILED), ...left(uin) };
   });
@@ -80,10 +80,10 @@ export function servePresents(servers: Servers): void {
     const now = secondsOf(clock);
     const coins = accounts.change([uin], (account) => {
       const ids = MailID.tvalue.slice(0, MAX_GET_MAIL_NUM);
-      const allowed = ids.filter((id) => {
-        const isThere = mails.of(uin).some((mail) => mail.id === id && mail.tag === MailTag.friend);
-        return isThere && useToday(account, 'presents taken', settings.presents.perDay, now);
-      });
+      const there = new Set(mails.of(uin).flatMap(({ id, tag }) => (tag === MailTag.friend ? id : [])));
+      const allowed = ids.filter(
+        (id) => there.has(id) && useToday(account, 'presents taken', settings.presents.perDay, now),
+      );
       const taken = mails.take(uin, MailTag.friend, allowed).flatMap(({ goods }) => goods);
       const sum = taken.reduce((sum, { num }) => sum + num, 0);
       account.coins += sum;

@@ -2,6 +2,7 @@
 export interface Store {
   /** A copy of its own for each caller. */
   get<Value>(key: string): Value | undefined;
+  has(key: string): boolean;
   put(key: string, value: unknown): void;
   remove(key: string): void;
   /** All keys that begin so, in order. */

@@ -26,6 +26,7 @@ export function lmdbStore(folder: string): ClosableStore {
   }
   return {
     get: <Value>(key: string) => database.get(key) as Value | undefined,
+    has: (key) => database.doesExist(key),
     put: (key, value) => void database.putSync(key, value),
     remove: (key) => void database.removeSync(key),
     keys: (prefix) => [...database.getKeys({ start: prefix, end: `${prefix}\uffff` as Key })] as string[],

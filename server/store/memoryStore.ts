@@ -17,6 +17,7 @@ export function memoryStore(): Store {
       const text = values.get(key);
       return text === undefined ? undefined : JSON.parse(text);
     },
+    has: (key) => values.has(key),
     put: (key, value) => write(key, JSON.stringify(value)),
     remove: (key) => write(key, undefined),
     keys: (prefix) => [...values.keys()].filter((key) => key.startsWith(prefix)).sort(),

@@ -1,0 +1,35 @@
+import { CNotifyUpdatePlatFriendListMsgPara, MAX_PLAT_FRIEND_NUM } from '@/protocol/lobby/friends';
+import type { Servers } from '../Servers';
+
+const namedKey = (uin: number) => `named/${uin}`;
+
+/** Friends at the host. Anybody can name anybody: they are friends when each has named the other. */
+export function servePlatformFriends({ hall, accounts, store }: Servers): void {
+  const hasNamed = (uin: number, other: number) => store.get<number[]>(namedKey(uin))?.includes(other);
+
+  // Nothing answers it.
+  hall.serve(
+    CNotifyUpdatePlatFriendListMsgPara.MsgID,
+    CNotifyUpdatePlatFriendListMsgPara,
+    ({ PlatOpenID }, { uin, accountType }) => {
+      const openIds = PlatOpenID.tvalue.slice(0, MAX_PLAT_FRIEND_NUM);
+      const named = new Set(openIds.flatMap((openId) => accounts.uinOf(accountType, openId) ?? []));
+      named.delete(uin);
+      const friends = [...named].filter((other) => hasNamed(other, uin));
+      const former = accounts.get(uin)?.platformFriends ?? [];
+      const lost = former.filter((other) => !friends.includes(other) && accounts.has(other));
+      const won = friends.filter((other) => !former.includes(other));
+      store.transaction(() => {
+        store.put(namedKey(uin), [...named]);
+        accounts.change([uin, ...lost, ...won], (account, ...others) => {
+          account.platformFriends = friends;
+          for (const other of others) {
+            const rest = other.platformFriends.filter((one) => one !== uin);
+            other.platformFriends = won.includes(other.uin) ? [...rest, uin] : rest;
+          }
+        });
+      });
+      return undefined;
+    },
+  );
+}
