@@ -2,6 +2,7 @@
 // may come with the first scripts; what they show comes with its prefab.
 import '@/chat/EmojiModel';
 import '@/core/res/PreloadGameResModel';
+import '@/core/session/SessionModel';
 import '@/match/guide/ClassicGuideModel';
 import '@/match/guide/GuidanceModel';
 import '@/match/online/PrivateRoomModel';

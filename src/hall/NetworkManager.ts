@@ -30,7 +30,7 @@ export const NetworkManager = {
    * lets him; then he may try again.
    */
   onlineNetworkCheck(): boolean {
-    const { loginRes, userLoginType } = DataModelManager.getModel('GameInfoModel');
+    const { loginRes, userLoginType } = DataModelManager.getModel('SessionModel');
     MirvoFacade.getLogger().info(`last login ${loginRes}, kind ${userLoginType}`);
     if (!NetworkManager.otherNetworkCheck()) return false;
     const way = LogicUnitManager.getBehavior<Reconnection>('ReconnectManager');
@@ -43,7 +43,7 @@ export const NetworkManager = {
   /** As `onlineNetworkCheck`, for what opens or buys something: who could not be logged in is told so. */
   loginCheck(): boolean {
     if (!NetworkManager.onlineNetworkCheck()) return false;
-    if (DataModelManager.getModel('GameInfoModel').loginRes === 0) return true;
+    if (DataModelManager.getModel('SessionModel').loginRes === 0) return true;
     toast(textOf('Tips.Tips_Longin_Fail'));
     return false;
   },

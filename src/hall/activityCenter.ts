@@ -33,7 +33,7 @@ const nothing = () => {};
 /** What the activities of new players go by. */
 const newcomer = () => ({
   Version: Version.Current.VersionCode,
-  CountryID: DataModelManager.getModel('GameInfoModel').CountryID,
+  CountryID: DataModelManager.getModel('SessionModel').CountryID,
 });
 
 /** Daily sign-in, lucky wheel, gifts for new players, gems for ads, announcements. */

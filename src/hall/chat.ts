@@ -74,7 +74,7 @@ export const chat = {
 
 function introduce(info: InstanceType<typeof TChatPlayerInfo>): void {
   const { NickName: Nick, Profile: Head } = DataModelManager.getModel('PersonalInfoModel');
-  signed(info).fill({ Nick, Head, ZoneID: DataModelManager.getModel('GameInfoModel').CustomCountryID });
+  signed(info).fill({ Nick, Head, ZoneID: DataModelManager.getModel('SessionModel').CustomCountryID });
 }
 
 /** A gift that is paid with gems while it is sent, in place of one out of the backpack. */

@@ -106,7 +106,7 @@ export const notices = {
     notices.addTaskEventListener();
     notices.addFriendEventListener();
     notices.addChatEventListener();
-    if (DataModelManager.getModel('GameInfoModel').isOpenChat) chat.reqPartInChat();
+    if (DataModelManager.getModel('SessionModel').isOpenChat) chat.reqPartInChat();
     webServices.queryServerTime();
   },
 };

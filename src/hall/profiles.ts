@@ -69,7 +69,7 @@ export type GameScore = Record<
 export const profiles = {
   /** `parts` adds up values of `EM_INFO_BIT_FLAG`; without a player it is about the own profile. */
   queryTarvoPersonalInfo(parts: number, player: AskedPlayer | null, done: Done<PersonalInfoSummary>) {
-    const { userNickName, userPotraitUrl } = DataModelManager.getModel('GameInfoModel');
+    const { userNickName, userPotraitUrl } = DataModelManager.getModel('SessionModel');
     const request = signed(new CReqTarvoFetchPersonalInfoMsgPara()).fill({
       InfoBitFlag: parts,
       PlatNick: userNickName,
@@ -94,7 +94,7 @@ export const profiles = {
   rspTarvoPersonalInfo(result: number, info?: PersonalInfoSummary): void {
     if (result !== 0 || info?.Result !== 0) return;
     // Who has logged out meanwhile is not to be known again.
-    if (DataModelManager.getModel('GameInfoModel').userUin === 0) return;
+    if (DataModelManager.getModel('SessionModel').userUin === 0) return;
     const { NickName, Profile } = info;
     const identity = getPlayerInfo();
     if (NickName) identity.nickname = NickName;

@@ -51,7 +51,7 @@ export const ranking = {
     RspPlayerNum: number,
     succeeded: SucceededOf<typeof CReqFetchTerminalRankDataMsgPara>,
   ) {
-    const { userLoginType } = DataModelManager.getModel('GameInfoModel');
+    const { userLoginType } = DataModelManager.getModel('SessionModel');
     const Channel = channels[userLoginType] ?? OvraLoginType.Facebook;
     const request = signed(new CReqFetchTerminalRankDataMsgPara());
     request.fill({ Channel, DataBitFlag, StartIndex, RspPlayerNum });
@@ -77,7 +77,7 @@ export const ranking = {
 
   /** Sends coins to several friends, the first 32 of them. */
   sendFriendBean(uins: readonly number[], succeeded: SucceededOf<typeof CReqBatchPresentBeanMsgPara>) {
-    const { userNickName: NickName, userPotraitUrl: Profile } = DataModelManager.getModel('GameInfoModel');
+    const { userNickName: NickName, userPotraitUrl: Profile } = DataModelManager.getModel('SessionModel');
     const DstUin = uins.slice(0, MAX_BATCH_PRESENT_NUM);
     const request = signed(new CReqBatchPresentBeanMsgPara()).fill({ NickName, Profile, DstUin });
     return ask(request, ifAnswered(succeeded));

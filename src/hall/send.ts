@@ -43,7 +43,7 @@ interface Service<Answer extends QvStruct> extends Addressed<Answer> {
 /** Whether the hall can be asked. A player who is offline is told so. */
 function isReachable(messageId: number): boolean {
   const isOnline = NetworkManager.otherNetworkCheck();
-  const { isInBackground, loginRes } = DataModelManager.getModel('GameInfoModel');
+  const { isInBackground, loginRes } = DataModelManager.getModel('SessionModel');
   if (isOnline && !isInBackground && loginRes === 0) return true;
   log(`msgid = ${messageId} isInBackground = ${isInBackground}  loginRes = ${loginRes}`);
   return false;

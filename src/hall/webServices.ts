@@ -100,7 +100,7 @@ export const webServices = {
   reportGameStage(stage: number): void {
     if (!host.isInstantGame() && !isInApp()) return;
     const { accounttype, clienttype } = getPlayerInfo();
-    const { CountryID, cityId, abTestType } = DataModelManager.getModel('GameInfoModel');
+    const { CountryID, cityId, abTestType } = DataModelManager.getModel('SessionModel');
     const pairs = {
       stage,
       countryid: CountryID,
@@ -117,7 +117,7 @@ export const webServices = {
   queryServerTime(): void {
     const done: Done<{ server_time?: unknown }> = (_result, reply) => {
       const time = Number(reply?.server_time);
-      if (Number.isFinite(time) && time > 0) DataModelManager.getModel('GameInfoModel').ServerTime = time;
+      if (Number.isFinite(time) && time > 0) DataModelManager.getModel('SessionModel').ServerTime = time;
     };
     call('queryServerTime', CgiUrlManager.getCgiUrl().QueryServerTime, done);
   },

@@ -1,6 +1,7 @@
 import { BehaviorBase } from '@/core/behavior/BehaviorBase';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { CustomConfigLoader } from '@/core/config/CustomConfigLoader';
+import { StateConfigModel } from '@/core/config/StateConfigModel';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { NuboEventID } from '@/core/const/NuboEventID';
 import { windowID } from '@/core/const/windowID';
@@ -25,7 +26,6 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 import { funnel } from './funnel';
 import { NuboEventTrack } from './reports/NuboEventTrack';
-import { StateConfigModel } from './StateConfigModel';
 
 /** How a login has ended. */
 export interface LoginResult {

@@ -73,7 +73,7 @@ const listed = (list: string, item: string) => list.split(';').includes(item);
 function isMeant(row: UpgradeRow, uin: string): boolean {
   const { fulluin, lastuin, platform, account, channelId = 0 } = row;
   const isUser = lastuin ? listed(lastuin, uin.slice(-1)) : !fulluin || listed(fulluin, uin);
-  const login = DataModelManager.getModel('GameInfoModel').userLoginType;
+  const login = DataModelManager.getModel('SessionModel').userLoginType;
   const ownAccount =
     login === LoginType.GuestLogin ? 'Guest' : login === LoginType.GoogleLogin ? 'Google' : 'Fb';
   if (!isUser || account !== ownAccount || platform !== (isInApp() ? 'Android' : 'IOS')) return false;

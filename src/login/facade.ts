@@ -40,7 +40,7 @@ setUpCore((core) => {
     cgiMaxWaitTime: PATIENCE,
   });
   if (core.hasHost()) requestRemoteUrlConfig();
-  DataModelManager.getModel('GameInfoModel').curIsUseInnerConfig = isUseInnerConfig;
+  DataModelManager.getModel('SessionModel').curIsUseInnerConfig = isUseInnerConfig;
   core.playerInfo.channelid = channel;
   if (isInApp()) core.playerInfo.clienttype = environment.system === 'ios' ? 13 : CLIENT_TYPE.APP_ANDROID;
 });

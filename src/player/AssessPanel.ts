@@ -44,7 +44,7 @@ export class AssessPanel extends UIBaseWindow {
   override ShowWindow(type: number, callback?: (window: GameNode) => void): void {
     super.ShowWindow(type, callback);
     this.type = type;
-    LocalManager.setLocalShowGoolePlaySwitch(DataModelManager.getModel('GameInfoModel').userUin ?? 0);
+    LocalManager.setLocalShowGoolePlaySwitch(DataModelManager.getModel('SessionModel').userUin ?? 0);
     report(type);
   }
 

@@ -49,7 +49,7 @@ export class GameLocalRecordModel extends DataModelBase {
 
   /** Asks the hall for its copy; `take` gets nothing when there is none to be had. */
   private fetch(take: (told?: PlayRecord) => void): void {
-    const isLoggedIn = DataModelManager.getModel('GameInfoModel').loginRes === 0;
+    const isLoggedIn = DataModelManager.getModel('SessionModel').loginRes === 0;
     if (!isLoggedIn || !NetworkManager.isNetworkValid()) {
       take();
       return;

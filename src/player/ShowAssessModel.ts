@@ -34,7 +34,7 @@ export class ShowAssessModel extends DataModelBase {
 
   /** Whether there is a store to rate the game in, and a player who can go there. */
   ShowGoolePlay(): boolean {
-    const { userLoginType, loginRes } = DataModelManager.getModel('GameInfoModel');
+    const { userLoginType, loginRes } = DataModelManager.getModel('SessionModel');
     const isLoggedIn = userLoginType !== LoginType.OfflineLogin && loginRes === 0;
     return NetworkManager.isNetworkValid() && isLoggedIn && host.hasStore();
   }
@@ -47,7 +47,7 @@ export class ShowAssessModel extends DataModelBase {
   isCanShowGooglePlay(): boolean {
     const { TarvoIsOpenSwitch, TarvoIsOpenTiems = 0 } = switches();
     const asked = LocalManager.getLocalShowGoolePlaySwitch(
-      DataModelManager.getModel('GameInfoModel').userUin ?? 0,
+      DataModelManager.getModel('SessionModel').userUin ?? 0,
     );
     const mayAsk = TarvoIsOpenSwitch === true && (asked === 0 || asked < TarvoIsOpenTiems);
     return mayAsk && this.ShowGoolePlay() && this.initAssessSwitchByPlatform();

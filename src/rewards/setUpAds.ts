@@ -11,7 +11,7 @@ MessageCenter.addListen(
   AdManager,
   () => {
     const ovra = OvraManager.getInstance();
-    const isOffline = DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.OfflineLogin;
+    const isOffline = DataModelManager.getModel('SessionModel').userLoginType === LoginType.OfflineLogin;
     ovra.initAds(!isOffline && AdManager.getInstance().isSupport());
     ovra.initBannerAds(AdsCfgModel.isSupportBannerAd());
     ovra.initInterstitialAds(AdsCfgModel.isSupportInterstitialAd());

@@ -102,6 +102,11 @@ export class FriendsInfoModel extends DataModelBase {
   /** Friends may send each other coins. */
   isShowSendBean = true;
 
+  constructor() {
+    super();
+    MessageCenter.addListen(this, this.clearCache, 'LoggedOut');
+  }
+
   get isHaveFriendsApply(): boolean {
     return this.applyFriendsList.length > 0;
   }

@@ -83,7 +83,7 @@ type Sender = InstanceType<typeof TChatPlayerInfo>;
 type Said = InstanceType<typeof TChatMsgInfo>;
 type Conversations = SelfMap<string | number, ChatMsgInfo[]>;
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 
 /** What is said in the lobby: to the world, in search of partners, and among friends. */
 export class MainChatModel extends DataModelBase {
@@ -108,6 +108,11 @@ export class MainChatModel extends DataModelBase {
   private readonly arrived = new Set<number>();
   private readonly gifts = new GiftQueues();
   private conversations: Conversations | undefined;
+
+  constructor() {
+    super();
+    MessageCenter.addListen(this, this.initChatData, 'LoggedOut');
+  }
 
   /** Conversations by friend. They are kept on this device, and must be read before one is added to. */
   get friendChatMap(): Conversations {

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import '@/core/session/SessionModel';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
 import {
@@ -76,12 +77,7 @@ test('only web pages are opened', () => {
 });
 
 test('chat is switched on when the player agrees', () => {
-  DataModelManager.register(
-    'GameInfoModel' as never,
-    class {
-      isOpenChat = false;
-    } as never,
-  );
+  DataModelManager.getModel('SessionModel').isOpenChat = false;
   const calls: string[] = [];
   const ask = () =>
     onChatSwitch(

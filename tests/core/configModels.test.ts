@@ -7,6 +7,7 @@ import { LocalConfigLoader } from '@/core/config/LocalConfigLoader';
 import { LocalPushCfgModel } from '@/core/config/LocalPushCfgModel';
 import { EntryType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import '@/core/session/SessionModel';
 import { host, type Notice } from '@/core/util/host';
 import { environment, GameNode, Label, memoryStore, resources, setClock, setStorage, world } from '@/engine';
 import { nodeAssets } from '@/engine/node/assets';
@@ -78,12 +79,7 @@ test('a bubble shows in its versions until the player has pressed its button', a
 
 test('the shipped messages are set for the evening of their days', async () => {
   setClock({ now: () => new Date('2024-01-30T09:15:30').getTime(), elapsed: () => 0 });
-  DataModelManager.register(
-    'GameInfoModel' as never,
-    class {
-      userNickName = '$& Ada';
-    } as never,
-  );
+  DataModelManager.getModel('SessionModel').userNickName = '$& Ada';
   const notices = await new Promise<Notice[]>((resolve) => {
     host.setNotices = resolve;
     LocalPushCfgModel.loadLocalPushCfg();

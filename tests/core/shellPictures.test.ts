@@ -55,7 +55,7 @@ test('a sprite ends with the face it was asked for last, whichever arrives last'
 });
 
 test('coins count up one after the other, and the last brings the balance', async () => {
-  DataModelManager.getModel('GameInfoModel').loginRes = 0;
+  DataModelManager.getModel('SessionModel').loginRes = 0;
   const told: unknown[] = [];
   MessageCenter.addListen(told, (amount) => told.push(amount), MessageIDS.MsgID_AddCoin);
   const queryTarvoPersonalInfo = () => told.push('balance');

@@ -3,7 +3,7 @@ import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
-import '@/match/state/GameInfoModel';
+import '@/core/session/SessionModel';
 import { memoryStore, setSoundOutput, setStorage, sound } from '@/engine';
 import { wait } from '../harness';
 
@@ -14,7 +14,7 @@ let heard: string[] = [];
 
 beforeEach(() => {
   setStorage(memoryStore());
-  DataModelManager.getModel('GameInfoModel').isInBackground = false;
+  DataModelManager.getModel('SessionModel').isInBackground = false;
   heard = [];
   setSoundOutput({
     play: (clip) => {
@@ -29,11 +29,11 @@ test('an effect sounds unless the player or the background forbids it; the lates
   LocalManager.allowSound = false;
   manager.playEffect(CLICK);
   LocalManager.allowSound = true;
-  DataModelManager.getModel('GameInfoModel').isInBackground = true;
+  DataModelManager.getModel('SessionModel').isInBackground = true;
   manager.playEffect(CLICK);
   await wait(0.1);
   expect(heard).toEqual([]);
-  DataModelManager.getModel('GameInfoModel').isInBackground = false;
+  DataModelManager.getModel('SessionModel').isInBackground = false;
   manager.playEffect(CLICK);
   manager.playEffect(CLICK);
   await wait(0.02);

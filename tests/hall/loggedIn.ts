@@ -18,7 +18,7 @@ setUpCore((core) => {
 export async function logIn(device: string): Promise<void> {
   const body = JSON.stringify({ kind: 'guest', device });
   const loginInfo = JSON.parse(net.ask({ url: '/host/login', method: 'POST', body }).text ?? '');
-  const session = DataModelManager.getModel('GameInfoModel');
+  const session = DataModelManager.getModel('SessionModel');
   session.loginRes = -1;
   const core = MirvoFacade.getCore();
   core.loginGame(

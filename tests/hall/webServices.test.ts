@@ -14,7 +14,7 @@ import { wait } from '../harness';
 
 const core = MirvoFacade.getCore();
 const hall = MirvoFacade.getHallManager();
-const game = DataModelManager.getModel('GameInfoModel');
+const game = DataModelManager.getModel('SessionModel');
 const reply = vi.fn();
 let answer: [result: number, reply?: object] = [0, {}];
 

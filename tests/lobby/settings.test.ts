@@ -1,12 +1,12 @@
 import { readFileSync } from 'node:fs';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { StateConfigModel } from '@/core/config/StateConfigModel';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { application, environment, type GameNode, Label, resources, sound, storage } from '@/engine';
-import { StateConfigModel } from '@/login/StateConfigModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CRspDelPlayerInfoMsgPara } from '@/protocol/lobby/globalInfo';
 import { selectTable } from '@/text';

@@ -103,7 +103,7 @@ export class UISoundManager {
 }
 
 function isInBackground(): boolean {
-  return DataModelManager.getModel('GameInfoModel').isInBackground;
+  return DataModelManager.getModel('SessionModel').isInBackground;
 }
 
 // Every touch that something has handled clicks, unless its handler says false.

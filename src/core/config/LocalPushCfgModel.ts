@@ -41,7 +41,7 @@ function noticesOf(row: PushRow): Notice[] {
     title: GAME_NAME,
     content: (row.pushContent ?? '').replace(
       '**',
-      () => DataModelManager.getModel('GameInfoModel').userNickName || 'HI',
+      () => DataModelManager.getModel('SessionModel').userNickName || 'HI',
     ),
     fireTime: fireTime.getTime(),
   });

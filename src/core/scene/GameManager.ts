@@ -51,7 +51,7 @@ const hasBackKey = () => !host.isInstantGame() && environment.system === 'androi
 
 function isLoggedIn(): boolean {
   return (
-    MirvoFacade.getCore().isNetworkStateValid() && DataModelManager.getModel('GameInfoModel').loginRes === 0
+    MirvoFacade.getCore().isNetworkStateValid() && DataModelManager.getModel('SessionModel').loginRes === 0
   );
 }
 

@@ -29,7 +29,7 @@ export function OnExitGame(): void {
 
 /** Asks the server for the player's coins, which every coin display then shows. */
 export function OnOnlyRefreshCoins(callback?: (result: number) => void): void {
-  if (DataModelManager.getModel('GameInfoModel').loginRes !== 0) return;
+  if (DataModelManager.getModel('SessionModel').loginRes !== 0) return;
   MirvoFacade.getHallManager().queryTarvoPersonalInfo(EM_INFO_BIT_FLAG.EM_INFO_BEAN, null, (result, info) => {
     if (info?.Result === 0) DataModelManager.getModel('PersonalInfoModel').Bean = info.Bean;
     callback?.(result);
@@ -150,7 +150,7 @@ const CHAT_REPORT = { type: 1000020, opened: 1 };
 
 /** Runs `whenOn` when chat is on, else asks the player to switch it on. */
 export function onChatSwitch(whenSwitchedOn?: () => void, whenOn?: () => void): void {
-  const game = DataModelManager.getModel('GameInfoModel');
+  const game = DataModelManager.getModel('SessionModel');
   if (game.isOpenChat) {
     whenOn?.();
     return;

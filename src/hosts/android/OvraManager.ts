@@ -41,7 +41,7 @@ const kinds = new Map<string, number>([
   ['Google', LoginType.GoogleLogin],
 ]);
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 
 /**
  * The Android application that holds the game. The game calls it here, and it calls the operations named "on..." when

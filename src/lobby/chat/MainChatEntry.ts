@@ -43,7 +43,7 @@ const LINE_WIDTH = 488;
 const NOT_IN_CHAT = -1;
 
 const chat = () => DataModelManager.getModel('MainChatModel');
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 
 /** The last thing that was said, in a line of the lobby. It brings the player into the chat. */
 export class MainChatEntry extends BoundComponent {

@@ -94,7 +94,7 @@ export class MainChatItem extends BoundComponent {
 
   private showMessage(message: ChatMsgInfo): void {
     const { uin, nickName, headUrl, bubbleID, messageType } = message;
-    const isOwn = uin === Number(DataModelManager.getModel('GameInfoModel').userUin);
+    const isOwn = uin === Number(DataModelManager.getModel('SessionModel').userUin);
     const look = isKnown(messageType) ? bubbleLook(bubbleID) : USUAL_BUBBLE;
     this.turn(isOwn);
     setText(this._Name, UITool.getSliptText(nickName));

@@ -49,7 +49,7 @@ const PHONE = { top: 70, oneUI: 65 };
 const NOTHING: ChatMsgInfo[] = [];
 
 const chat = () => DataModelManager.getModel('MainChatModel');
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 const unread = () => LocalManager.getUnreadMsgList().map(Number);
 
 /** The chat of the lobby: with the world, in search of partners, and among friends. */

@@ -62,7 +62,7 @@ export class InvitePresentPanel extends UIBaseWindow {
 
   /** A guest could not be told from others by his friends: he connects an account first. */
   _onBtnInviteTouchEnd(): void {
-    const isGuest = DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.GuestLogin;
+    const isGuest = DataModelManager.getModel('SessionModel').userLoginType === LoginType.GuestLogin;
     if (UITool.isAndroid() && isGuest) {
       UIManager.getInstance().guestShareTips(() => {
         UIManager.getInstance().HideWindow(this.curWindowId);

@@ -22,7 +22,7 @@ import { offerInvitations, welcome } from './welcome';
 
 type Params = ReadonlyMap<string, string>;
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 
 /** What links ask for that lead into no room, by `InviteType`. Features add their own. */
 export const linkActions = new Map<number, (params: Params) => void>([

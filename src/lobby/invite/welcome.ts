@@ -24,7 +24,7 @@ export function welcome(): void {
   MirvoFacade.getHallManager().reqQueryNewPlayerGiftMsgPara([powerGift.GiftPropsID], (result, answer) => {
     if (answer) powerGift.setServerQueryData(result, answer);
   });
-  if (DataModelManager.getModel('GameInfoModel').isNewUser) open(WindowID_NewUserSelectPanel);
+  if (DataModelManager.getModel('SessionModel').isNewUser) open(WindowID_NewUserSelectPanel);
   const gifts = DataModelManager.getModel('NewUserActivityModel');
   gifts.refresh((isKnown) => {
     // A newcomer may have begun to play.

@@ -32,7 +32,7 @@ export const offers = {
   /** Finds out once about the gifts of a new player's first days. */
   showSignPanel(): void {
     const gifts = DataModelManager.getModel('NewUserActivityModel');
-    if (!DataModelManager.getModel('GameInfoModel').isNewUser || !gifts.canShow) return;
+    if (!DataModelManager.getModel('SessionModel').isNewUser || !gifts.canShow) return;
     gifts.refresh();
     gifts.canShow = false;
   },

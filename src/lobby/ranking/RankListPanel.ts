@@ -98,7 +98,7 @@ export class RankListPanel extends UIBaseWindow {
     this._Loading.active = false;
     const { Globalrankdata, Friendsrankdata } = ranking();
     const [first] = this.isGlobal ? Globalrankdata : Friendsrankdata;
-    const isGuest = DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.GuestLogin;
+    const isGuest = DataModelManager.getModel('SessionModel').userLoginType === LoginType.GuestLogin;
     this._Summary.active = this.isGlobal || !isGuest;
     const isKnown = first?.Result === 0;
     const isEmpty = this.isGlobal && ranking().isGlobalEmpty;
@@ -125,7 +125,7 @@ export class RankListPanel extends UIBaseWindow {
   }
 
   private reasonToFail(): string {
-    const isGuest = DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.GuestLogin;
+    const isGuest = DataModelManager.getModel('SessionModel').userLoginType === LoginType.GuestLogin;
     return isGuest && !this.isGlobal
       ? 'LoginMainLabel.LoginMainLabel_Continue_Express'
       : 'Tips.Game_leaderboard_load_fail_tips';

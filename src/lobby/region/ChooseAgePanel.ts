@@ -1,4 +1,5 @@
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
+import { StateConfigModel } from '@/core/config/StateConfigModel';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -7,7 +8,6 @@ import { UIManager } from '@/core/ui/UIManager';
 import { clock, type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { reportStage } from '@/hall/reportStage';
-import { StateConfigModel } from '@/login/StateConfigModel';
 import { OnlineStepState } from '@/match/guide/GuidanceModel';
 import { Choice } from './Choice';
 import { tellUnderAge } from './questions';

@@ -1,4 +1,5 @@
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
+import { type Country, StateConfigModel } from '@/core/config/StateConfigModel';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -8,7 +9,6 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { Button, clock, type GameNode, registerComponent } from '@/engine';
 import { reportStage } from '@/hall/reportStage';
-import { type Country, StateConfigModel } from '@/login/StateConfigModel';
 import { textOf } from '@/text';
 import { writeLinked } from '../consent/links';
 import { tellDisagreement } from '../consent/refusal';

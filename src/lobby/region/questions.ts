@@ -7,7 +7,7 @@ import { textOf } from '@/text';
 import { refusal } from '../consent/refusal';
 import { showPrivacy, showTerms } from '../settings/pages';
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 const windows = () => UIManager.getInstance();
 
 interface Question {

@@ -8,7 +8,7 @@ import { NetworkManager } from '@/hall/NetworkManager';
 import { QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 const windows = () => UIManager.getInstance();
 
 /** Seconds until somebody who waits sees it, and until he waits no more. */

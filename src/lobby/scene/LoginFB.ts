@@ -22,7 +22,7 @@ export class LoginFB extends SelectGameScene {
   }
 
   private onLoginEnd(): void {
-    const session = DataModelManager.getModel('GameInfoModel');
+    const session = DataModelManager.getModel('SessionModel');
     if (session.loginRes !== 0) {
       UIManager.getInstance().hideLoading();
       return;

@@ -22,7 +22,7 @@ const { HeadKeyArray, OvraLoginType, AbTestId } = ConstDefine;
 /** Guests get one of the first so many built-in portraits. */
 const GUEST_PORTRAITS = 12;
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 const isOnline = () => session().userLoginType !== LoginType.OfflineLogin;
 
 /** Asks for everything that the lobby shows. For a player without the servers there is only what this device knows. */

@@ -16,7 +16,7 @@ export class AboutPanel extends UIBaseWindow {
     super.InitWindowOnLoad();
     this.curWindowId = windowID.WindowID_AboutPanel;
     this.node.zIndex = Z_INDEX;
-    const { curIsUseInnerConfig } = DataModelManager.getModel('GameInfoModel');
+    const { curIsUseInnerConfig } = DataModelManager.getModel('SessionModel');
     setText(this._Version, `V${MirvoFacade.getVersionNumber()}${curIsUseInnerConfig ? '.Inner' : ''}`);
   }
 

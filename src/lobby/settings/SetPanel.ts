@@ -40,7 +40,7 @@ const accountTexts: { [login: number]: string } = {
   [LoginType.GuestLogin]: 'label_text.Set_FB_Bind',
 };
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 const windows = () => UIManager.getInstance();
 
 /** The settings, and the way to everything that tells about the game. */

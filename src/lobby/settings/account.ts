@@ -11,7 +11,7 @@ import { renewRelief } from '../coins/relief';
 
 const COVER_DELAY = 2;
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 
 /** Leads a player who is offline to the login, connects a guest with an account, and logs everybody else out. */
 export function changeAccount(): void {

@@ -51,7 +51,7 @@ export const FBEVENTReport = {
     if (!isInApp() || (onlyFirst && !passesOnce(event, onlyFirst.extraType))) return;
     const parameters = describe(extra);
     MirvoFacade.getLogger().info(`${event} ${parameters}`);
-    const isOffline = DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.OfflineLogin;
+    const isOffline = DataModelManager.getModel('SessionModel').userLoginType === LoginType.OfflineLogin;
     if (isOffline && MirvoFacade.getCore().isNetworkStateValid()) {
       FBEVENTReport.FirebaseSetUserProperty('Offline');
     }

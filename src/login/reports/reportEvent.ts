@@ -10,7 +10,7 @@ export function reportEvent(
   game?: Pick<ExtraObj, 'mode' | 'game' | 'players' | 'bet'>,
   isOnce = false,
 ): void {
-  const { IsABTest, abtest_code, isNewUser } = DataModelManager.getModel('GameInfoModel');
+  const { IsABTest, abtest_code, isNewUser } = DataModelManager.getModel('SessionModel');
   const tests = { is_abtest: IsABTest, abtest_code, is_new_player: isNewUser };
   FBEVENTReport.EventReport(event, isOnce ? ONCE : null, { ...tests, ...game });
 }

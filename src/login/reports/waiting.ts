@@ -9,7 +9,7 @@ const MOST = 100;
 
 /** Whether reports reach the servers. */
 export function canReport(): boolean {
-  const { userLoginType, loginRes } = DataModelManager.getModel('GameInfoModel');
+  const { userLoginType, loginRes } = DataModelManager.getModel('SessionModel');
   return NetworkManager.isNetworkValid() && userLoginType !== LoginType.OfflineLogin && loginRes === 0;
 }
 

@@ -22,7 +22,7 @@ declare module '@/core/const/windowID' {
 
 const PLACE = 3;
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 
 /** Asks whether somebody really wants to play as a guest, or rather logs in with Facebook. */
 export class ContinueGuestPanel extends UIBaseWindow {

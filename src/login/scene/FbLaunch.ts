@@ -16,7 +16,7 @@ import { optionsOfInstantGame } from './loginOptions';
 /** The first scene inside the Instant Games host, which knows the player: he is logged in without a question. */
 export class FbLaunch extends Component {
   override onLoad(): void {
-    const session = DataModelManager.getModel('GameInfoModel');
+    const session = DataModelManager.getModel('SessionModel');
     // The language is the player's own choice from now on.
     LocalManager.setLanguageType(LocalManager.getLanguageType());
     session.loginRes = -1;
@@ -31,7 +31,7 @@ export class FbLaunch extends Component {
   }
 
   private onLoginEnd({ ret }: LoginResult): void {
-    DataModelManager.getModel('GameInfoModel').loginRes = ret;
+    DataModelManager.getModel('SessionModel').loginRes = ret;
     // The lobby comes first.
     SceneManager.loadSceneResource(SceneManager.LoginFb_Scene_Name, () =>
       SceneManager.preloadScene(SceneManager.Game_Scene_Name, () => {}),

@@ -68,7 +68,7 @@ const subKeys = new Map<number, number>([
   [GoogleLogin, OvraLoginType.Google],
 ]);
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 const ovra = () => OvraManager.getInstance();
 const log = (text: string) => MirvoFacade.getLogger().info(text);
 const login = () => LogicUnitManager.getBehavior('LoginBehavior');

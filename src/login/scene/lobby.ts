@@ -18,7 +18,7 @@ export function tellLoginFailed(): void {
 /** Opens the lobby of a player who plays without the servers, by the tables that are here. */
 export function enterOffline(hasFailed = false): void {
   MirvoFacade.getCore().playerInfo.account.giveUp();
-  DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.OfflineLogin;
+  DataModelManager.getModel('SessionModel').userLoginType = LoginType.OfflineLogin;
   SceneManager.loadSceneResource(SceneManager.getSelectScene(), () => {
     // What is offered for a time goes by the servers' clock, also for who plays without them.
     if (NetworkManager.isNetworkValid()) MirvoFacade.getHallManager().queryServerTime();

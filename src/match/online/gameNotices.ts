@@ -42,7 +42,7 @@ const LEAST_BYTES = 8;
  * as it stands when the player is back.
  */
 export function onHandleGameSoMessage({ byteArray }: { byteArray: Uint8Array<ArrayBuffer> }): void {
-  const { isInBackground } = DataModelManager.getModel('GameInfoModel');
+  const { isInBackground } = DataModelManager.getModel('SessionModel');
   const scene = SceneManager.getcurSceneName();
   if (byteArray.length < LEAST_BYTES || scene !== SceneManager.Game_Scene_Name || isInBackground) {
     MirvoFacade.getLogger().info(`game notice dropped, scene = ${scene} isInBackground = ${isInBackground}`);

@@ -32,7 +32,7 @@ const EDGE = 12;
 const OWN: number = ConstDefine.MyLocalSeatID;
 
 const roster = () => DataModelManager.getModel('PlayerInfoModel');
-const game = () => DataModelManager.getModel('GameInfoModel');
+const game = () => DataModelManager.getModel('SessionModel');
 
 /** The card of a player at an online table: who he is, and what one can do with him. */
 export class InGamePlayerInfo extends UIBaseWindow {

@@ -3,7 +3,9 @@ import { PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SessionModel } from '@/core/session/SessionModel';
 import { LocalManager } from '@/core/storage/LocalManager';
 import type { Point } from '@/engine';
 import { clock } from '@/engine';
@@ -13,7 +15,6 @@ import type { GameCtrl } from '../ctrl/GameCtrl';
 import { type BoardGeometry, boardGeometry, picturePlace } from './boardGeometry';
 import { boardOf, gameModes, playedIn } from './gameModes';
 import type { Own } from './own';
-import { SessionModel } from './SessionModel';
 import { noSettleResult, type SettleRecord, type SettleResult, takeSettleResult } from './settleResult';
 
 /** What the set-up of a local game says. The lists are in set-up order. */
@@ -50,9 +51,9 @@ const noTeamRoom = () => ({
   isComeInFriend: false,
 });
 
-/** The session, and the match that is set up or played. Lists by seat go by local seat: 0 is this device's player. */
-// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the constructor sets the whole geometry
-export class GameInfoModel extends SessionModel {
+/** The match that is set up or played. Lists by seat go by local seat: 0 is this device's player. */
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the constructor adds the geometry and the session
+export class GameInfoModel extends DataModelBase {
   // Room, table and seat of an online match
   SvrId = 0;
   roomId = 0;
@@ -187,7 +188,21 @@ export class GameInfoModel extends SessionModel {
 
   constructor() {
     super();
+    this.passOnSession();
     this.gameType = 0;
+  }
+
+  /** Gives and takes under the same names what the session knows. */
+  private passOnSession(): void {
+    const session: object = DataModelManager.getModel('SessionModel');
+    const names = [...Object.keys(session), ...Object.getOwnPropertyNames(SessionModel.prototype)];
+    for (const name of names) {
+      if (name in this) continue;
+      Object.defineProperty(this, name, {
+        get: () => Reflect.get(session, name),
+        set: (value) => Reflect.set(session, name, value),
+      });
+    }
   }
 
   /** A value of `GameTypes`, which chooses the board. Friends change it within their room. */
@@ -357,8 +372,8 @@ export class GameInfoModel extends SessionModel {
   }
 }
 
-/** The geometry of the game type's board. */
-export interface GameInfoModel extends BoardGeometry {}
+/** The geometry of the game type's board, and who plays, whom `SessionModel` knows. */
+export interface GameInfoModel extends BoardGeometry, Omit<SessionModel, keyof DataModelBase> {}
 
 type Chosen = Own<GameInfoModel, 'playerNum' | 'roomData' | 'sceneId'>;
 

@@ -119,6 +119,11 @@ export class PlayerInfoModel extends DataModelBase {
     super();
     MirvoFacade.getLogger().info('PlayerInfoModel:constructor');
     this.InitPlayerModel();
+    MessageCenter.addListen(this, this.onChatSwitched, 'ChatSwitched');
+  }
+
+  private onChatSwitched(open: boolean): void {
+    for (const player of this.players()) player.isBlockChat = !open;
   }
 
   // Building the roster

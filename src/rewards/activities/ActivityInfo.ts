@@ -115,7 +115,7 @@ export class ActivityInfo {
   GetAllAward = (): number => this.cascades.at(-1)?.lines.at(-1)?.total_award ?? 0;
 
   IsTime(): boolean {
-    const now = DataModelManager.getModel('GameInfoModel').ServerTime / 1000;
+    const now = DataModelManager.getModel('SessionModel').ServerTime / 1000;
     return this.entry.start_time <= now && now < this.entry.end_time;
   }
 

@@ -37,7 +37,7 @@ const AdCoolDownTime = 30;
 const PATIENCE = 30;
 
 const windows = () => UIManager.getInstance();
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 
 /**
  * The advertisements of a run. Each host has its own way to show them; what a video has earned is paid here, once the

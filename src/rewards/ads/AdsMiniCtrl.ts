@@ -95,7 +95,7 @@ export class AdsMiniCtrl extends AdsCtrl {
   private fail(video: InstantVideo, code?: string, options?: ShareOptions): void {
     this.isTipFullAds = true;
     MessageCenter.sendMessage(MessageIDS.MsgID_WatchedFail, undefined, false);
-    if (!DataModelManager.getModel('GameInfoModel').isInterruptMirvo) this.shareInstead(options);
+    if (!DataModelManager.getModel('SessionModel').isInterruptMirvo) this.shareInstead(options);
     if (code === 'ADS_NOT_LOADED') {
       video.loadAsync().catch((error) => MirvoFacade.getLogger().info(`no video: ${codeOf(error)}`));
     } else if (code === 'INVALID_PARAM' || code === 'USER_INPUT') {

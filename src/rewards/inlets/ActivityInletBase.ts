@@ -67,7 +67,7 @@ export class ActivityInletBase extends BoundComponent {
   }
 
   isTime(): boolean {
-    const now = DataModelManager.getModel('GameInfoModel').ServerTime;
+    const now = DataModelManager.getModel('SessionModel').ServerTime;
     return this.begin <= now && now < this.end;
   }
 
@@ -92,7 +92,7 @@ export class ActivityInletBase extends BoundComponent {
   }
 
   /** The time left, as a text and in ms. */
-  getLeftTime(left = this.end - DataModelManager.getModel('GameInfoModel').ServerTime): [string, number] {
+  getLeftTime(left = this.end - DataModelManager.getModel('SessionModel').ServerTime): [string, number] {
     return [fromatLeftTime(left), left];
   }
 }

@@ -41,7 +41,7 @@ export class AddFriendsInlet extends ActivityInletBase {
   }
 
   override isShow(): boolean {
-    const isOfFacebook = DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.FBLogin;
+    const isOfFacebook = DataModelManager.getModel('SessionModel').userLoginType === LoginType.FBLogin;
     return host.isInstantGame() && isOfFacebook && super.isShow() && !missions().finishAllMission();
   }
 

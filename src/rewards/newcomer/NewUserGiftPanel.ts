@@ -104,7 +104,7 @@ export class NewUserGiftPanel extends UIBaseWindow {
     }
     this.draw();
     if (!reward || !isTreasureBox(reward)) return;
-    const { CountryID } = DataModelManager.getModel('GameInfoModel');
+    const { CountryID } = DataModelManager.getModel('SessionModel');
     SNSReport.notifyReport(ReportType.ClickSnsType, ClickSubTypes.CST_LuckyBoxBtn_click, CountryID);
   }
 

@@ -30,7 +30,7 @@ export class InviteGiftModel {
   }
 
   reqInviteData(done?: () => void): void {
-    const { CountryID } = DataModelManager.getModel('GameInfoModel');
+    const { CountryID } = DataModelManager.getModel('SessionModel');
     const { VersionCode } = Version.Current;
     MirvoFacade.getHallManager().reqInvitePresentInfo(CountryID, VersionCode, (result, answer) => {
       if (result === 0) this.data = answer;

@@ -13,7 +13,7 @@ import { sharePicture } from '../invite/sharePicture';
  */
 export function shareSuccess(picture: GameNode, subtype: number): void {
   const { requestExpID } = DataModelManager.getModel('ShareGameModel');
-  LocalManager.setExpStatu(requestExpID, DataModelManager.getModel('GameInfoModel').userUin ?? 0);
+  LocalManager.setExpStatu(requestExpID, DataModelManager.getModel('SessionModel').userUin ?? 0);
   SNSReport.notifyReport(ReportType.ShareSnsType, subtype);
   sharePicture(picture, subtype, textOf('GameTxpText.ShareLevelTips'), ShareKind.MINI_MESSENGER);
 }

@@ -1,22 +1,30 @@
+import { StateConfigModel } from '@/core/config/StateConfigModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { LoginType } from '@/core/const/PublicEnum';
 import { UserLocalDataKey } from '@/core/const/UserLocalDataKey';
+import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
 import { ServerTime } from '@/core/util/ServerTime';
 import { random } from '@/engine';
-import { StateConfigModel } from '@/login/StateConfigModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import '@/social/FriendsInfoModel';
-import '@/social/MainChatModel';
 import { type Entries, HostData } from './HostData';
 
 const { LocalSavedData, ABTestType } = ConstDefine;
 
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The account has been forgotten; what belongs to it goes, too. */
+    LoggedOut: undefined;
+    /** The player has switched the chat on or off. */
+    ChatSwitched: boolean;
+  }
+}
+
 /** Who plays on this device: the account, the login, the answers about age and country, the consents. */
-export abstract class SessionModel extends DataModelBase {
+export class SessionModel extends DataModelBase {
   /** Result of the last login: 0 means logged in, -1 that none has ended. */
   loginRes = -1;
   /** The account as the storage gives it, which may be a text; 0 after a logout. */
@@ -176,10 +184,8 @@ export abstract class SessionModel extends DataModelBase {
     return (LocalManager.getString(chatKey()) ?? 'true') === 'true';
   }
   set isOpenChat(open: boolean) {
-    for (const player of DataModelManager.getModel('PlayerInfoModel').playerInfoItemList) {
-      if (player) player.isBlockChat = !open;
-    }
     LocalManager.setString(chatKey(), open);
+    MessageCenter.sendMessage('ChatSwitched', open, false);
   }
 
   /** Notes at the Instant Games host that the country was asked for. */
@@ -206,9 +212,15 @@ export abstract class SessionModel extends DataModelBase {
     for (const key of ['LocalData_Uin', 'LocalData_NickName', 'LocalData_PotraitUrl']) {
       LocalManager.removeString(key);
     }
-    DataModelManager.getModel('FriendsInfoModel').clearCache();
-    DataModelManager.getModel('MainChatModel').initChatData();
+    MessageCenter.sendMessage('LoggedOut', undefined, false);
   }
 }
 
 const chatKey = () => `${LocalSavedData.IsOpenChat},${LocalManager.getUin()}`;
+
+declare module '@/core/model/DataModelManager' {
+  interface DataModels {
+    SessionModel: SessionModel;
+  }
+}
+DataModelManager.register('SessionModel', SessionModel);
