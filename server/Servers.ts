@@ -106,7 +106,7 @@ export class Servers {
   readonly catalogue: Catalogue;
   readonly mails = new Mails(this);
   readonly missions: Missions;
-  private readonly gateway: Gateway;
+  readonly gateway: Gateway;
 
   constructor({ clock, random, store, log, keep = () => {}, privateKey, settings = defaultSettings }: World) {
     this.clock = clock;

@@ -1,6 +1,13 @@
 import type { TimerId } from '@/base/clock';
 import { buildFrame, openFrame } from '@/protocol/frame';
-import { BookRouteType, CSHead, msgtype, ReqBookRouter, RspBookRouter } from '@/protocol/heads';
+import {
+  BookRouteType,
+  CryptoAlgorithmType,
+  CSHead,
+  msgtype,
+  ReqBookRouter,
+  RspBookRouter,
+} from '@/protocol/heads';
 import { QvBuffer } from '@/records';
 import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/records/codec';
 import type { Gateway } from './Gateway';
@@ -25,20 +32,22 @@ export class Connection implements Session {
   uin = 0;
   clientType = 0;
   accountType = 0;
-  ticket = '';
+  private ticket = '';
   private bodyKey: Uint8Array<ArrayBuffer> | undefined;
   private dialogId = 0;
   /** Whether the player enciphers: then the gateway does, too. */
   private enciphers = true;
   private isOpen = true;
+  /** Its player has sent a frame that nobody else can make. */
+  private isKnown = false;
   private readonly patience: TimerId;
 
   constructor(
     private readonly gateway: Gateway,
     private readonly listener: Listener,
     private readonly link: Link,
-    /** Of a game server: everything goes out wrapped. */
-    private readonly wraps: boolean,
+    /** Nobody can read along. Elsewhere a frame in clear proves nothing: its ticket may have been overheard. */
+    private readonly isPrivate: boolean,
     private readonly ended: () => void,
   ) {
     const { clock, settings } = gateway.servers;
@@ -70,12 +79,15 @@ export class Connection implements Session {
     this.isOpen = false;
     this.gateway.servers.clock.clearTimeout(this.patience);
     this.ended();
-    if (this.uin) this.listener.closed(this);
+    if (!this.isKnown) return;
+    this.gateway.forget(this);
+    this.listener.closed(this);
   }
 
   send(...messages: Outgoing[]): void {
     if (!this.isOpen || messages.length === 0) return;
-    if (!this.wraps) {
+    // A game server sends everything wrapped.
+    if (this.listener !== this.gateway.servers.game) {
       for (const message of messages) this.write(message);
       return;
     }
@@ -98,8 +110,9 @@ export class Connection implements Session {
     const frame = openFrame(QvBuffer.fromUint8Array(bytes), (head) => this.keyOf(head));
     const { head, message, buffer, position } = frame;
     if (!this.isOf(head)) return undefined;
-    this.enciphers = head.getCryptoAlgorithm() !== 0;
+    this.enciphers = isEnciphered(head);
     this.dialogId = head.DialogID.tvalue;
+    if (!this.isKnown) this.begin();
     return new Incoming(message.MsgID.tvalue, head.Seq.tvalue, message.MsgSeq.tvalue, buffer, position);
   }
 
@@ -107,19 +120,26 @@ export class Connection implements Session {
     return this.isOf(head) ? this.bodyKey : undefined;
   }
 
-  /** Whether a frame shows the ticket of this link's player. The first frame that does makes it his. */
+  /** The link is its player's from now on. */
+  private begin(): void {
+    this.isKnown = true;
+    this.gateway.servers.clock.clearTimeout(this.patience);
+    this.gateway.know(this);
+    this.listener.connected(this);
+  }
+
+  /** Whether a frame shows the ticket of this link's player, which is the first one that it shows. */
   private isOf(head: CSHead): boolean {
+    if (!this.isPrivate && !isEnciphered(head)) return false;
     const ticket = QvByteArrayToHexStr(head.Option.tvalue);
     if (this.uin) return head.Uin.tvalue === this.uin && ticket === this.ticket;
     const account = this.gateway.servers.accounts.get(head.Uin.tvalue);
     if (!account || !ticket || !isSame(account.ticket, ticket)) return false;
-    this.gateway.servers.clock.clearTimeout(this.patience);
     this.ticket = ticket;
     this.bodyKey = QvHexStrToByteArray(account.bodyKey);
     this.uin = account.uin;
     this.clientType = account.clientType;
     this.accountType = account.accountType;
-    this.listener.connected(this);
     return true;
   }
 
@@ -138,6 +158,8 @@ export class Connection implements Session {
     );
   }
 }
+
+const isEnciphered = (head: CSHead) => head.getCryptoAlgorithm() === CryptoAlgorithmType.TEA;
 
 /** Compares two secrets in a time that tells nothing about them. */
 function isSame(known: string, shown: string): boolean {

@@ -1,7 +1,7 @@
 import type { Servers } from '../Servers';
 import { Allowances } from './Allowance';
 import { CloseCode, Connection, type Link } from './Connection';
-import type { Origin } from './origin';
+import { isPrivate, type Origin } from './origin';
 import { ReportLink } from './ReportLink';
 import type { Listener } from './Session';
 
@@ -20,6 +20,8 @@ const refused: LinkEvents = { receive: () => {}, closed: () => {} };
 export class Gateway {
   /** How much each player may send, over all his links. */
   readonly messages: Allowances<number>;
+  /** The links of those who are known. */
+  private readonly byPlayer = new Map<number, Set<Connection>>();
   private total = 0;
   private readonly byAddress = new Map<string, number>();
 
@@ -28,7 +30,8 @@ export class Gateway {
     this.messages = new Allowances(servers.clock, { perSecond: messagesPerSecond, burst });
   }
 
-  connect(path: string, link: Link, { address }: Origin): LinkEvents {
+  connect(path: string, link: Link, origin: Origin): LinkEvents {
+    const { address } = origin;
     const { links } = this.servers.settings;
     const listener = this.listenerOf(path);
     const isFull = this.total >= links.most || this.countOf(address) >= links.mostPerAddress;
@@ -39,7 +42,25 @@ export class Gateway {
     this.count(address, 1);
     const ended = () => this.count(address, -1);
     if (!listener) return new ReportLink(this.servers, link, ended);
-    return new Connection(this, listener, link, listener === this.servers.game, ended);
+    return new Connection(this, listener, link, isPrivate(origin), ended);
+  }
+
+  /** A link has shown whose it is. */
+  know(connection: Connection): void {
+    const links = this.byPlayer.get(connection.uin);
+    if (links) links.add(connection);
+    else this.byPlayer.set(connection.uin, new Set([connection]));
+  }
+
+  forget(connection: Connection): void {
+    const links = this.byPlayer.get(connection.uin);
+    links?.delete(connection);
+    if (links?.size === 0) this.byPlayer.delete(connection.uin);
+  }
+
+  /** Ends all links of a player. */
+  endLinks(uin: number): void {
+    for (const connection of [...(this.byPlayer.get(uin) ?? [])]) connection.close();
   }
 
   private listenerOf(path: string): Listener | undefined {

@@ -6,8 +6,6 @@ export interface Session {
   readonly uin: number;
   readonly clientType: number;
   readonly accountType: number;
-  /** Of the login that the link belongs to. */
-  readonly ticket: string;
   /** To a game server messages sent together arrive together. */
   send(...messages: Outgoing[]): void;
   /** Ends the link, after what was sent. */

@@ -7,7 +7,6 @@ import { bannedUntil } from '../accounts/bans';
 import { answer, DamagedMessage, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
-import { Dismissal, dismissal } from './status';
 
 /** One reply, several under the same number, or none to a notice. */
 type Reply = QvStruct | QvStruct[] | undefined;
@@ -87,11 +86,7 @@ export class Hall implements Listener {
   connected(session: Session): void {
     const former = this.sessions.get(session.uin);
     this.sessions.set(session.uin, session);
-    if (!former) return;
-    if (former.ticket !== session.ticket) {
-      former.send(notice(msgid.ID_S2C_NOTIFE_CLIENT_EXE_COMMOND, dismissal(Dismissal.loggedInElsewhere)));
-    }
-    former.close();
+    former?.close();
   }
 
   /**

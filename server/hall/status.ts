@@ -2,6 +2,7 @@ import { msgid } from '@/protocol/msgid';
 import { CNotifyLogin, CNotifyLogOut, CReportClientInfo, CVarnokHello } from '@/protocol/platform/appStatus';
 import { CNotifyClientExeCommond, NEC_FIRST_CMD_ID } from '@/protocol/platform/clientCommand';
 import { bannedUntil } from '../accounts/bans';
+import { logOut } from '../accounts/logins';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 
@@ -42,7 +43,7 @@ export function serveStatus(servers: Servers): void {
   });
 
   hall.serve(CNotifyLogOut.MsgID, CNotifyLogOut, (_notice, session) => {
-    hall.closed(session);
+    logOut(servers, session);
     return undefined;
   });
 

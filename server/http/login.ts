@@ -1,8 +1,8 @@
-import { randomBytes } from '@/base/random';
 import { ACCOUNT_TYPE } from '@/protocol/heads';
-import { binaryToBase64str, oi_symmetry_encrypt2, QvByteArrayToHexStr } from '@/records/codec';
+import { binaryToBase64str, oi_symmetry_encrypt2 } from '@/records/codec';
 import type { Account } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
+import { logIn } from '../accounts/logins';
 import type { Servers } from '../Servers';
 import { hostAccountOf } from './hosts';
 import { paths } from './urlConfig';
@@ -39,15 +39,12 @@ export function serveLogin(servers: Servers): void {
 
     const found = accounts.find(accountType, openId);
     const { uin } = found ?? accounts.create(accountType, openId);
-    const [ticket, bodyKey, webKey] = [randomBytes(24), randomBytes(16), randomBytes(18)];
     accounts.change([uin], (account: Account) => {
       account.clientType = clientType;
       account.hostName = known.name;
       account.hostPortrait = known.photo;
-      account.ticket = QvByteArrayToHexStr(ticket);
-      account.bodyKey = QvByteArrayToHexStr(bodyKey);
-      account.webKey = binaryToBase64str(webKey);
     });
+    const { ticket, bodyKey, webKey } = logIn(servers, uin);
     const sealed = (secret: Uint8Array) => binaryToBase64str(oi_symmetry_encrypt2(utf8(replyKey), secret));
     return {
       result: 0,

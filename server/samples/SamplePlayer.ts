@@ -1,4 +1,3 @@
-import { randomBytes } from '@/base/random';
 import { buildFrame, openFrame } from '@/protocol/frame';
 import { ACCOUNT_TYPE, CSHead, MsgHead } from '@/protocol/heads';
 import {
@@ -11,7 +10,7 @@ import {
 import { CNotifyOpFriendMsgPara, CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
 import { STATIS_KINDS } from '@/protocol/lobby/personalInfo';
 import { QvBuffer, type QvProtocol } from '@/records';
-import { QvByteArrayToHexStr } from '@/records/codec';
+import { type Login, logIn } from '../accounts/logins';
 import type { LinkEvents } from '../gateway/Gateway';
 import type { Servers } from '../Servers';
 
@@ -32,8 +31,7 @@ export interface Sample {
 /** A player without a person. He speaks to the servers in frames, as every other client does. */
 export class SamplePlayer {
   readonly uin: number;
-  private readonly key = randomBytes(16);
-  private readonly ticket = randomBytes(24);
+  private readonly login: Login;
   private link: LinkEvents | undefined;
   private seq = 1;
   private lastLine = 0;
@@ -55,9 +53,8 @@ export class SamplePlayer {
         account.experience = experience;
         account.statistics.kinds[STATIS_KINDS.indexOf('Classic')] = { won, lost };
       }
-      account.ticket = QvByteArrayToHexStr(this.ticket);
-      account.bodyKey = QvByteArrayToHexStr(this.key);
     });
+    this.login = logIn(servers, uin);
   }
 
   /** Comes to the hall, and into the chat. */
@@ -81,12 +78,14 @@ export class SamplePlayer {
   }
 
   private send(record: QvProtocol): void {
-    const head = new CSHead().fill({ Ver: 1, Seq: ++this.seq, Uin: this.uin, Option: this.ticket });
-    this.link?.receive(buildFrame(head, new MsgHead().fill({ MsgID: record.msgid }), record, this.key));
+    const head = new CSHead().fill({ Ver: 1, Seq: ++this.seq, Uin: this.uin, Option: this.login.ticket });
+    this.link?.receive(
+      buildFrame(head, new MsgHead().fill({ MsgID: record.msgid }), record, this.login.bodyKey),
+    );
   }
 
   private hear(bytes: Uint8Array<ArrayBuffer>): void {
-    const { message, buffer, position } = openFrame(QvBuffer.fromUint8Array(bytes), () => this.key);
+    const { message, buffer, position } = openFrame(QvBuffer.fromUint8Array(bytes), () => this.login.bodyKey);
     const { clock } = this.servers;
     if (message.MsgID.tvalue === CNotifyOpFriendMsgPara.MsgID) {
       const told = new CNotifyOpFriendMsgPara();

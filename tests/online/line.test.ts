@@ -10,12 +10,13 @@ import { application, world } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
 import type { Chess } from '@/match/token/Chess';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { CRequestStandUpBZQPara } from '@/protocol/gamesvr';
+import { CRequestLoginBZQPara, CRequestStandUpBZQPara, MSGID_C2S_BZQ_LOGIN } from '@/protocol/gamesvr';
 import { emptyStatistics } from '../../server/accounts/statistics';
 import type { GameServers } from '../gameServers';
 import { touch, until, wait } from '../harness';
 import { board, canRoll, choices, dice, game, places, roster, rules } from '../match/play';
-import { TablePlayer } from '../server/TablePlayer';
+import { requestFrame } from '../server/requestFrame';
+import type { TablePlayer } from '../server/TablePlayer';
 import { isInLobby, leaveEarly, playOn, sitDown, startOnline } from './play';
 
 const DUEL = 1452;
@@ -208,7 +209,12 @@ test('an item that is used while the server still plays for him leaves the playe
 test('a player who comes in elsewhere reads so here, and leaves no strangers behind', async () => {
   others = await sitDown(servers, DUEL, 1);
   await ownTurn();
-  new TablePlayer(servers.servers, MirvoFacade.getCore().playerInfo.openid).enter(DUEL);
+  // The same login by another link
+  const { uin, authSTByteArray: ticket = [], encKeyByteArray: key = [] } = MirvoFacade.getCore().playerInfo;
+  const login = { uin, ticket: Uint8Array.from(ticket), key: Uint8Array.from(key) };
+  servers.servers
+    .connect('/gamesvr.3001', { send: () => {}, close: () => {} })
+    .receive(requestFrame(login, 1, MSGID_C2S_BZQ_LOGIN, new CRequestLoginBZQPara()));
   await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
   await wait(0.5);
   await touch('Alert/_SingleBtn');

@@ -86,7 +86,7 @@ it('tells the hall who is there, and that he goes', () => {
   expect(hello?.at).toBe(first?.at ? first.at + 60000 : 0);
   core.logoutGame(() => results.push('out'));
   time.advance(99);
-  expect([sent.at(-1)?.id, openLinks()]).toEqual([14701, 1]);
+  expect([sent.at(-1)?.id, openLinks()]).toEqual([14701, 0]);
   time.advance(60000);
   expect([openLinks(), links().length, results.at(-1)]).toEqual([0, 1, 'out']);
 });

@@ -1,9 +1,9 @@
-import { randomBytes, seededRandom } from '@/base/random';
+import { seededRandom } from '@/base/random';
 import { SteppedClock } from '@/base/SteppedClock';
 import { openFrame } from '@/protocol/frame';
 import { MsgHead, QvLen } from '@/protocol/heads';
 import { QvBuffer, type QvStruct, type StructClass } from '@/records';
-import { QvByteArrayToHexStr } from '@/records/codec';
+import { logIn } from '../../server/accounts/logins';
 import { LoginKey } from '../../server/http/LoginKey';
 import { Servers } from '../../server/Servers';
 import { defaultSettings } from '../../server/settings';
@@ -54,8 +54,8 @@ export function testServers(
 export class TestPlayer {
   /** What came and was not taken yet, oldest first. */
   readonly told: Told[] = [];
-  readonly key = randomBytes(16);
-  readonly ticket = randomBytes(24);
+  readonly key: Uint8Array<ArrayBuffer>;
+  readonly ticket: Uint8Array<ArrayBuffer>;
   readonly uin: number;
   /** Set when the servers ended the link. */
   closeCode: number | undefined;
@@ -67,10 +67,9 @@ export class TestPlayer {
     openId: string,
   ) {
     this.uin = (servers.accounts.find(8, openId) ?? servers.accounts.create(8, openId)).uin;
-    servers.accounts.change([this.uin], (account) => {
-      account.ticket = QvByteArrayToHexStr(this.ticket);
-      account.bodyKey = QvByteArrayToHexStr(this.key);
-    });
+    const { ticket, bodyKey } = logIn(servers, this.uin);
+    this.ticket = ticket;
+    this.key = bodyKey;
   }
 
   /** Opens a link, such as "/hall". */

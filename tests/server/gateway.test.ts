@@ -1,7 +1,12 @@
 import { expect, it } from 'vitest';
 import { randomBytes } from '@/base/random';
 import { ReqBookRouter, RspBookRouter } from '@/protocol/heads';
+import { msgid } from '@/protocol/msgid';
+import { CNotifyLogOut } from '@/protocol/platform/appStatus';
+import { CNotifyClientExeCommond } from '@/protocol/platform/clientCommand';
 import { record } from '@/records';
+import type { Origin } from '../../server/gateway/origin';
+import { requestFrame } from './requestFrame';
 import { TestPlayer, testServers } from './TestPlayer';
 
 const Nothing = record('Nothing', {});
@@ -17,6 +22,54 @@ it('lets in only who shows his own ticket', () => {
   expect([ann.closeCode, servers.hall.isOnline(ann.uin)]).toEqual([undefined, true]);
   ann.send(1, new Nothing(), { uin: ben.uin, ticket: ben.ticket });
   expect([ann.closeCode, servers.hall.isOnline(ann.uin)]).toEqual([4005, false]);
+});
+
+it('ends all that an earlier login has opened, and all that a player leaves', () => {
+  const { servers } = testServers();
+  const openAll = (player: TestPlayer) => {
+    // The same login with a link of its own
+    const twin = Object.create(player) as TestPlayer;
+    player.connect('/hall').send(1, new Nothing());
+    twin.connect('/gamesvr.3001').send(1, new Nothing());
+    return [player, twin] as const;
+  };
+  const old = openAll(new TestPlayer(servers, 'ann'));
+  const ann = new TestPlayer(servers, 'ann');
+  expect(old.map(({ closeCode }) => closeCode)).toEqual([1000, 1000]);
+  const reason = old[0].next(msgid.ID_S2C_NOTIFE_CLIENT_EXE_COMMOND).read(CNotifyClientExeCommond).Value;
+  expect(reason.ReLoginSpecInfo.FirstErrCode.tvalue).toBe(10100);
+  old[0].connect('/hall').send(1, new Nothing());
+  expect(old[0].closeCode).toBe(4005);
+
+  const links = openAll(ann);
+  ann.send(CNotifyLogOut.MsgID, new CNotifyLogOut());
+  expect(links.map(({ closeCode }) => closeCode)).toEqual([1000, 1000]);
+  ann.connect('/hall').send(1, new Nothing());
+  expect(ann.closeCode).toBe(4005);
+});
+
+it('believes no frame in clear that others can have overheard', () => {
+  const { servers } = testServers();
+  const ann = new TestPlayer(servers, 'ann').connect('/hall');
+  ann.send(1, new Nothing());
+  const overheard = { uin: ann.uin, ticket: ann.ticket };
+  const tryFrom = (origin: Origin, key?: Uint8Array<ArrayBuffer>) => {
+    let closeCode: number | undefined;
+    const close = (code: number) => {
+      closeCode = code;
+    };
+    const frame = requestFrame({ ...overheard, key }, 1, 1, new Nothing());
+    servers.connect('/hall', { send: () => {}, close }, origin).receive(frame);
+    return closeCode;
+  };
+  const address = '203.0.113.7';
+  expect([tryFrom({ address }), tryFrom({ address }, randomBytes(16))]).toEqual([4008, 4005]);
+  // The player himself has noticed nothing.
+  expect(ann.closeCode).toBe(undefined);
+  expect([tryFrom({ address }, ann.key), tryFrom({ address, isEncrypted: true })]).toEqual([
+    undefined,
+    undefined,
+  ]);
 });
 
 it('answers what nobody knows, and tells the operator', () => {

@@ -6,7 +6,8 @@ import type { QvStruct } from '@/records';
 export interface Credentials {
   uin: number;
   ticket: Uint8Array;
-  key: Uint8Array<ArrayBuffer>;
+  /** In clear without it. */
+  key?: Uint8Array<ArrayBuffer>;
 }
 
 /** A request as the game sends it. */

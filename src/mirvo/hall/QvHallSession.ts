@@ -238,9 +238,11 @@ export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
     return result;
   }
 
+  /** With it the session is over: the hall closes the link, and tells this player nothing more. */
   notifyPlayerLogout(): number {
     const result = this.sendStatus(msgid.ID_C2S_NOTIFE_LOGOUT_TO_APPSTATUS, new CNotifyLogOut());
-    this.helloTask.stop();
+    this.endSession();
+    this.ferrinManager?.setKicked(true);
     return result;
   }
 
