@@ -8,6 +8,7 @@ import { serveRelief } from './activities/relief';
 import { ConfigTables } from './config/ConfigTables';
 import { accountOfComputer } from './game/computers';
 import { GameServer } from './game/GameServer';
+import { Allowances } from './gateway/Allowance';
 import type { Link } from './gateway/Connection';
 import { Gateway, type LinkEvents } from './gateway/Gateway';
 import type { Origin } from './gateway/origin';
@@ -106,6 +107,8 @@ export class Servers {
   readonly catalogue: Catalogue;
   readonly mails = new Mails(this);
   readonly missions: Missions;
+  /** How fast each player may speak to others: in the chat, at a table, and with invitations. */
+  readonly speech: Allowances<number>;
   readonly gateway: Gateway;
 
   constructor({ clock, random, store, log, keep = () => {}, privateKey, settings = defaultSettings }: World) {
@@ -116,6 +119,7 @@ export class Servers {
     this.keep = keep;
     this.settings = settings;
     this.accounts = new Accounts(store, settings, clock);
+    this.speech = new Allowances(clock, settings.chat);
     this.loginKey = new LoginKey(privateKey);
     this.tables = new ConfigTables();
     this.catalogue = new Catalogue(this);

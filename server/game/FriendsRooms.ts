@@ -9,7 +9,7 @@ export class FriendsRooms {
 
   constructor(
     private readonly house: House,
-    private readonly nextId: () => number,
+    private readonly nextId: () => number | undefined,
     private readonly onClosed: (table: Table) => void,
   ) {}
 
@@ -23,8 +23,10 @@ export class FriendsRooms {
     const room = roomOf(scene, wish.stake);
     if (room?.mode !== Mode.friends || room.stake !== wish.stake) return undefined;
     this.closeUnused(owner);
+    const id = this.nextId();
+    if (id === undefined) return undefined;
     const number = this.freeNumber();
-    const table = new FriendsRoom(this.nextId(), room, wish, number, this.house, () => {
+    const table = new FriendsRoom(id, room, wish, number, this.house, () => {
       this.open.delete(number);
       this.onClosed(table);
     });

@@ -29,17 +29,16 @@ const {
   ERR_SITDOWN_LACK_DONNER: tooPoor,
   ERR_SITDOWN_EXCEED_DONNER: tooRich,
   ERR_SITDOWN_SEAT_NOT_FREE: stillPlays,
+  ERR_SITDOWN_FIND_NO_TABLE: noTable,
   ERR_TABLE_READY_LACK_DONNER: tooPoorAgain,
   ERR_TABLE_READY_EXCEED_DONNER: tooRichAgain,
   ERR_APPOINTMENT_NO_FREE_SEAT: noSeat,
   ERR_TALK_PLAYER_BE_FORBIDDEN: muted,
+  ERR_PLAYER_SEND_TOO_QUICK_IN_10SEC: tooFast,
 } = GameSvrErrorCode;
 
 /** Why a version of the game may not play online; the game has a text for each. */
 const VersionRefusal = { tooOld: 10609, tooNew: 10610, denied: 10611 } as const;
-
-/** Ids of tables have two bytes. */
-const MOST_TABLES = 32_000;
 
 type Answer = QvStruct | undefined;
 
@@ -69,10 +68,10 @@ export class GameServer implements Listener {
     [svr.MSGID_C2S_BZQ_READY]: (guest, message) => this.ready(guest, message),
     [svr.MSGID_C2S_BZQ_HELLO]: () => new svr.CResponseHelloBZQPara(),
     [svr.MSGID_C2S_BZQ_PLAY]: (guest, message) => this.play(guest, message),
-    [svr.MSGID_C2S_BZQ_TALKONTABLE]: (guest, message) =>
-      bannedUntil(this.servers, guest.profile.uin, 'chat')
-        ? new svr.CResponseTalkOnTableBZQ().fill({ ResultID: muted })
-        : talk(guest, message),
+    [svr.MSGID_C2S_BZQ_TALKONTABLE]: (guest, message) => {
+      const ResultID = this.silenceOf(guest.profile.uin);
+      return ResultID ? new svr.CResponseTalkOnTableBZQ().fill({ ResultID }) : talk(guest, message);
+    },
     [svr.MSGID_C2S_BZQ_GIVE_GIFT_ONTABLE]: (guest, message) => giveGift(guest, message),
   };
 
@@ -263,9 +262,8 @@ export class GameServer implements Listener {
   private guestOf({ uin, accountType, clientType }: Session): Guest {
     const account = this.servers.accounts.get(uin);
     if (!account) throw new Error('he has no account');
-    const { openId } = account;
     const names = { name: nameOf(account), portrait: portraitOf(account) };
-    const profile: Profile = { uin, accountType, clientType, openId, ...names };
+    const profile: Profile = { uin, accountType, clientType, ...names };
     const guest = this.guests.get(uin) ?? new Guest(++this.lastGuest, profile);
     guest.profile = profile;
     this.guests.set(uin, guest);
@@ -296,6 +294,12 @@ export class GameServer implements Listener {
     const { table } = guest;
     const units = table ? snapshot(table, guest) : [];
     return new svr.CResponseSvrInfoBZQPara().fill({ InfoType: InfoType.tvalue, TLVInfo: units });
+  }
+
+  /** Why somebody may say nothing now; 0 when he may. */
+  private silenceOf(uin: number): number {
+    if (bannedUntil(this.servers, uin, 'chat')) return muted;
+    return this.servers.speech.take(uin) ? 0 : tooFast;
   }
 
   private play(guest: Guest, message: Incoming): Answer {
@@ -331,8 +335,10 @@ export class GameServer implements Listener {
     const isPlaying = table?.live?.match.seats[seat]?.state === 'plays';
     const code = isPlaying ? stillPlays : !room || isFull ? noSeat : this.refusalOf(guest, room);
     if (!room || code) return new svr.CResponseSitDownBZQPara().fill({ ResultID: code });
-    this.leaveSeat(guest);
     guest.asking = message;
+    // Who waits for opponents keeps his place among those who do, and his team, too.
+    if (!friends && this.matching.isWaiting(guest)) return undefined;
+    this.leaveSeat(guest);
     if (friends) friends.join(guest);
     else this.findOpponents(guest, room);
     return undefined;
@@ -360,13 +366,19 @@ export class GameServer implements Listener {
   /** A full table for parties that have found each other. */
   private seat(room: Room, parties: readonly Party[]): void {
     if (this.sendPoorAway(room, parties)) return;
+    const id = this.nextTable();
+    if (id === undefined) {
+      this.house.log('error', 'there are as many tables as there can be');
+      for (const guest of parties.flat()) this.refuse(guest, noTable);
+      return;
+    }
     const variant = variantOf(room, 0, this.house.settings.stars.win);
     const closed = (table: Table) => this.tables.delete(table.id);
     const newcomer = () => {
       const { areComputersOn } = this.house.settings;
       return this.matching.takeOne(room) ?? (areComputersOn ? this.computer(room) : undefined);
     };
-    const table = new StakeTable(this.nextTable(), room, variant, this.house, closed, newcomer);
+    const table = new StakeTable(id, room, variant, this.house, closed, newcomer);
     this.tables.set(table.id, table);
     // Partners sit opposite each other.
     for (const [side, pair] of parties.filter(({ length }) => length === 2).entries()) {
@@ -384,16 +396,19 @@ export class GameServer implements Listener {
     const isPoor = (guest: Guest) => !guest.isComputer && this.refusalOf(guest, room) === tooPoor;
     const poor = parties.filter((party) => party.some(isPoor));
     if (poor.length === 0) return false;
-    for (const guest of poor.flat()) {
-      const told = new svr.CResponseSitDownBZQPara().fill({ ResultID: tooPoor });
-      if (guest.asking) guest.send(answer(guest.asking, told));
-      this.standUp(guest);
-    }
+    for (const guest of poor.flat()) this.refuse(guest, tooPoor);
     for (const party of parties) {
       if (!poor.includes(party) && !party.some(({ isComputer }) => isComputer))
         this.matching.add(room, party);
     }
     return true;
+  }
+
+  /** He has waited for nothing. */
+  private refuse(guest: Guest, ResultID: number): void {
+    const told = new svr.CResponseSitDownBZQPara().fill({ ResultID });
+    if (guest.asking) guest.send(answer(guest.asking, told));
+    this.standUp(guest);
   }
 
   private computer(room: Room): Guest {
@@ -405,8 +420,11 @@ export class GameServer implements Listener {
     return guest;
   }
 
-  private nextTable(): number {
-    do this.lastTable = (this.lastTable % MOST_TABLES) + 1;
+  /** An id that is free, if there is one. */
+  private nextTable(): number | undefined {
+    const { mostTables } = this.house.settings;
+    if (this.tables.size >= mostTables) return undefined;
+    do this.lastTable = (this.lastTable % mostTables) + 1;
     while (this.tables.has(this.lastTable));
     return this.lastTable;
   }

@@ -13,7 +13,6 @@ export interface Profile {
   name: string;
   /** An address, or the name of a picture that every client has. */
   portrait: string;
-  openId?: string;
   gender?: number;
   accountType?: number;
   clientType?: number;

@@ -29,7 +29,6 @@ export function card(guest: Guest, status: number, owns: Readonly<Holdings>, roo
     Nick: profile.name,
     Gender: profile.gender ?? 0,
     Money: owns.coins,
-    OpenID: profile.openId ?? '',
     ClientType: profile.clientType ?? 0,
     AccountType: profile.accountType ?? 0,
     HeadUrl: profile.portrait,

@@ -1,5 +1,7 @@
 /** What a designer may change about tables and matches. Times in ms unless said otherwise. */
 export const tableSettings = {
+  /** At once; their ids have two bytes. */
+  mostTables: 32_000,
   /** Computer players take the free seats of a stake table after this time. */
   computersJoinAfter: 3000,
   areComputersOn: true,

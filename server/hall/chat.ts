@@ -17,7 +17,6 @@ import { binaryToBase64str } from '@/records/codec';
 import { type Account, nameOf, portraitOf } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
 import { addItem, countOf, Goods } from '../accounts/items';
-import { Allowance } from '../gateway/Allowance';
 import type { Servers } from '../Servers';
 
 /** Everybody talks in one channel. */
@@ -43,14 +42,9 @@ const waitingKey = (uin: number) => `chat/${uin}`;
 
 /** The chat of the lobby: the world's channel, and friends among themselves. */
 export function serveChat(servers: Servers): void {
-  const { hall, accounts, store, clock, settings, catalogue } = servers;
-  /** Who hears the world's channel, and how fast each may talk. */
-  const listeners = new Map<number, Allowance>();
-  const allowanceOf = (uin: number) => {
-    const allowance = listeners.get(uin) ?? new Allowance(clock, settings.chat);
-    listeners.set(uin, allowance);
-    return allowance;
-  };
+  const { hall, accounts, store, clock, speech, catalogue } = servers;
+  /** Who hears the world's channel. */
+  const listeners = new Set<number>();
 
   const senderOf = (account: Readonly<Account>, bubble: number) => ({
     Uin: account.uin,
@@ -87,7 +81,7 @@ export function serveChat(servers: Servers): void {
   };
 
   hall.answer(CReqPartInChatMsg, (_ask, { uin }) => {
-    allowanceOf(uin);
+    listeners.add(uin);
     return { ResultID: 0, WorldChannelID: WORLD_CHANNEL };
   });
 
@@ -117,7 +111,8 @@ export function serveChat(servers: Servers): void {
     }
     const mutedUntil = bannedUntil(servers, uin, 'chat');
     if (mutedUntil) return { ...refuse(Refusal.muted), EndPunishTime: 1000 * mutedUntil };
-    if (!allowanceOf(uin).take()) return refuse(Refusal.tooFast);
+    listeners.add(uin);
+    if (!speech.take(uin)) return refuse(Refusal.tooFast);
     const isPrivate = channel === CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_P2P;
     if (isPrivate && !account.friends.includes(receiver)) return refuse(Refusal.notSent);
     const isGift = message.MessageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT;
@@ -130,7 +125,7 @@ export function serveChat(servers: Servers): void {
     if (!isPassedOn) return refuse(Refusal.noGift);
 
     const told = new CNotifyChatMsg().fill({ UserInfo: sent.from, Message: message });
-    const heard = isPrivate ? [receiver] : [...listeners.keys()].filter((other) => other !== uin);
+    const heard = isPrivate ? [receiver] : [...listeners].filter((other) => other !== uin);
     for (const other of heard) {
       if (hall.isOnline(other)) hall.notify(other, CNotifyChatMsg.MsgID, told);
       else listeners.delete(other);

@@ -53,7 +53,7 @@ export function playerInfo(
 
 /** Friends, and how players become some. */
 export function serveFriends(servers: Servers): void {
-  const { hall, accounts } = servers;
+  const { hall, accounts, speech } = servers;
 
   hall.answer(CReqFetchFriendListMsgPara, (ask, { uin }) => {
     const account = accounts.get(uin);
@@ -131,7 +131,7 @@ export function serveFriends(servers: Servers): void {
     const account = accounts.get(uin);
     const friend = DstUin.tvalue;
     const isFriend = account?.friends.includes(friend) || account?.platformFriends.includes(friend);
-    if (!account || !isFriend || !hall.isOnline(friend)) return { Result: -1 };
+    if (!account || !isFriend || !hall.isOnline(friend) || !speech.take(uin)) return { Result: -1 };
     const invitation = new CNotifyInviteFriendMsgPara().fill({
       Uin: uin,
       ClientType: clientType,

@@ -26,6 +26,8 @@ type Opened = () => void;
 const unseen = new Map<number, (args: unknown, opened?: Opened) => void>([
   [windowID.WindowID_FriendInvitePanel, (_, opened) => opened?.()],
   [windowID.WindowID_FriendPanel, () => {}],
+  // Whoever wins often has one of them by luck.
+  [windowID.WindowID_LevelUpPanel, () => {}],
 ]);
 
 /** Leaves out the windows that nobody looks at here. */

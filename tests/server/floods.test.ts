@@ -1,13 +1,18 @@
 import { expect, it } from 'vitest';
 import { seededRandom } from '@/base/random';
+import * as svr from '@/protocol/gamesvr';
 import {
+  CNotifyInviteFriendMsgPara,
   CNotifyUpdatePlatFriendListMsgPara,
   CReqFetchFriendListMsgPara,
+  CReqInviteFriendMsgPara,
   FRIEND_TYPE,
 } from '@/protocol/lobby/friends';
 import { CReqFetchGlobalRankDataMsgPara } from '@/protocol/lobby/ranking';
 import { countMatch } from '../../server/accounts/statistics';
+import { defaultSettings } from '../../server/settings';
 import { secondsOf } from '../../server/times';
+import { TablePlayer } from './TablePlayer';
 import { TestPlayer, testServers } from './TestPlayer';
 
 const WEEK = 7 * 86_400_000;
@@ -62,4 +67,41 @@ it('keeps the ranking as matches end, and begins anew with the week', () => {
   clock.advance(WEEK);
   expect(ranking()).toEqual([]);
   expect(errors).toEqual([]);
+});
+
+it('passes on few words and invitations a second', () => {
+  const { servers, errors } = testServers();
+  const [ann, ben] = ['ann', 'ben'].map((name) => new TablePlayer(servers, name).enter(1452).sitDown()) as [
+    TablePlayer,
+    TablePlayer,
+  ];
+  const count = ({ told }: TestPlayer, id: number) => told.filter((message) => message.id === id).length;
+  for (let i = 0; i < 280; i++) ann.send(svr.MSGID_C2S_BZQ_TALKONTABLE, new svr.CRequestTalkOnTableBZQ());
+  expect(count(ben, svr.MSGID_S2C_BZQ_PUSHTABLEMSGS)).toBe(defaultSettings.chat.burst);
+
+  const friend = new TestPlayer(servers, 'friend').connect('/hall');
+  friend.send(CReqFetchFriendListMsgPara.MsgID, new CReqFetchFriendListMsgPara());
+  servers.accounts.change([ben.uin], (account) => {
+    account.friends = [friend.uin];
+  });
+  ben.connect('/hall');
+  const invitation = new CReqInviteFriendMsgPara().fill({ DstUin: friend.uin });
+  for (let i = 0; i < 250; i++) ben.send(invitation.msgid, invitation);
+  expect(count(friend, CNotifyInviteFriendMsgPara.MsgID)).toBe(defaultSettings.chat.burst);
+  expect(errors).toEqual([]);
+});
+
+it('refuses a seat when there are as many tables as there can be', () => {
+  const { servers, clock } = testServers({ tables: { ...defaultSettings.tables, mostTables: 1 } });
+  const enter = (name: string) => new TablePlayer(servers, name).enter(1452).sitDown();
+  const [, , ann, ben] = ['first', 'second', 'ann', 'ben'].map(enter) as TablePlayer[];
+  clock.advance(1);
+  for (const player of [ann, ben]) {
+    player?.step();
+    expect(player?.faults).toEqual(['no seat: 10805']);
+  }
+  const openRoom = () => servers.game.openFriendsRoom(1, 'ann', 22452, Uint8Array.of(1, 2, 0xf4, 1, 0, 0));
+  expect(openRoom()).toBeUndefined();
+  clock.advance(3_600_000);
+  expect(openRoom()).toBeDefined();
 });

@@ -80,7 +80,11 @@ test('two against two: the partner follows his owner, and a pair wins together',
   const invitation = { Owner: owner.uin, Token, RoomID, ServerID };
   partner.enter(26452, [TLV_TYPE.EM_UP_TLV_TEAMUP_JOIN_REQ, invitation]);
   for (const other of others) {
-    other.enter(26452, [TLV_TYPE.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton: 500 }]).sitDown();
+    // A second wish for the same does not take the first one back.
+    other
+      .enter(26452, [TLV_TYPE.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton: 500 }])
+      .sitDown()
+      .sitDown();
   }
   owner.sitDown();
   playOut(clock, players);
