@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { BehaviorBase } from '@/core/behavior/BehaviorBase';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { CustomConfigLoader } from '@/core/config/CustomConfigLoader';
@@ -91,7 +92,7 @@ export class LoginBehavior extends BehaviorBase {
 
   /** Forgets age and country. */
   intGlobalInfo(): void {
-    Object.assign(session(), { BirthTime: -1, CountryID: 0, CustomCountryID: 0 });
+    assign(session(), { BirthTime: -1, CountryID: 0, CustomCountryID: 0 });
   }
 
   // Where the servers are
@@ -123,7 +124,7 @@ export class LoginBehavior extends BehaviorBase {
     openid = options.loginInfo?.openid ?? '',
     failures = 0,
   ): void {
-    Object.assign(StateConfigModel, { loginType: kind, loginObj: options });
+    assign(StateConfigModel, { loginType: kind, loginObj: options });
     funnel(4, 'login_4_loadStateSetting', 'loadStateSetting');
     StateConfigModel.loadStateSetting(
       account().whileOn(() => {
@@ -147,7 +148,7 @@ export class LoginBehavior extends BehaviorBase {
       alertAndQuit('AlertText.Login_NO_IP', 'AlertText.Button_Common_Yes');
       return;
     }
-    Object.assign(session(), { CountryID: reply.countryid ?? 0, cityId: reply.cityid ?? 0 });
+    assign(session(), { CountryID: reply.countryid ?? 0, cityId: reply.cityid ?? 0 });
     reportStage(GAME_STATE_TYPE.GST_GET_COUNTRY_CODE);
     const announcements = DataModelManager.getModel('AnnouncementModel');
     announcements.setLoginBeforeAnnouncement(reply);

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -141,7 +142,7 @@ export class GameLocalRecordModel extends DataModelBase {
   private store(): string {
     const { bubbleSkinId, diceSkinId, themeSkinId } = DataModelManager.getModel('BackpackDataModel');
     const skins = { UsedBubbleSkinID: bubbleSkinId, UsedDicSkinID: diceSkinId, UsedThemeSkinID: themeSkinId };
-    const text = JSON.stringify(Object.assign(this.current, skins));
+    const text = JSON.stringify(assign(this.current, skins));
     LocalManager.setString(storageKey(), text);
     return text;
   }

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { UserLocalDataKey } from '@/core/const/UserLocalDataKey';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -114,11 +115,11 @@ export class PersonalInfoModel extends DataModelBase {
   /** Takes what the hall tells of the player himself. */
   takeProfile({ Result: _, FriendType: __, isAcceptFriend, ...profile }: PersonalInfoSummary): void {
     const { NickName, Profile } = profile;
-    Object.assign(DataModelManager.getModel('PlayerInfoModel'), {
+    assign(DataModelManager.getModel('PlayerInfoModel'), {
       selfNickName: NickName,
       selfHeadURl: Profile,
     });
-    Object.assign(this, profile, { IsAcceptFriend: isAcceptFriend });
+    assign<PersonalInfoModel>(this, { ...profile, IsAcceptFriend: isAcceptFriend });
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePersonalData, [NickName, Profile]);
   }
 

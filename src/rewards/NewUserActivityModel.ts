@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
@@ -58,7 +59,8 @@ export class NewUserActivityModel extends DataModelBase {
   }
 
   updateData(answer: InstanceType<typeof CRspGetNewbieActivityInfo>): void {
-    Object.assign(this, unknown, {
+    assign<NewUserActivityModel>(this, {
+      ...unknown,
       beginTime: Number(answer.BeginTime.tvalue),
       endTime: Number(answer.EndTime.tvalue),
       loginDays: answer.LoginDays.tvalue,

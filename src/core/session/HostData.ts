@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { host } from '@/core/util/host';
 import { looselyEqual } from '@/core/util/SelfMap';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -42,7 +43,7 @@ export class HostData {
       return;
     }
     MirvoFacade.getLogger().info(`getDataAsync keys = ${Object.keys(entries)}`);
-    Object.assign(this.known, entries);
+    assign(this.known, entries);
     done?.(true, entries);
   }
 

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import {
   Component,
   type GameNode,
@@ -69,7 +70,7 @@ export class AutoTips extends Component {
     if (overflow !== 0) label.node.width = width - WIDTH_MARGIN;
     label.text = text;
     const needed = { width: 0, height: 0 };
-    if (type !== 1) Object.assign(needed, { width: label.textWidth, height: label.textHeight });
+    if (type !== 1) assign(needed, { width: label.textWidth, height: label.textHeight });
     if (type !== 0) {
       needed.width = Math.max(needed.width, picture.width);
       needed.height = Math.max(needed.height, picture.height);

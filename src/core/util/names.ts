@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { GameNode, Label, letters } from '@/engine';
 import { ConstDefine } from '../const/ConstDefine';
 import { typeOf } from './typeOf';
@@ -48,7 +49,7 @@ export function setLabelByWidth(label: Label | null, text: string, width: number
 /** Shows a text that is no wider than so many units together with the "..." that a cut one ends in. */
 export function labelMaxWidth(label: Label, text: string, width: number): void {
   const measure = new GameNode().addComponent(Label);
-  Object.assign(measure, { look: label.look, size: label.size, weight: label.weight });
+  assign(measure, { look: label.look, size: label.size, weight: label.weight });
   measure.text = `${text}...`;
   if (measure.textWidth <= width) {
     label.text = text;

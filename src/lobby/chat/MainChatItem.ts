@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { AnimationStage } from '@/chat/AnimationStage';
 import { faceFrame } from '@/chat/faces';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -123,7 +124,7 @@ export class MainChatItem extends BoundComponent {
     for (const node of [this._PlayerIcon, this._Name, this._Inside]) node.scaleX = side;
     this._Name.anchorX = isOwn ? 1 : 0;
     const name = this._Name.getComponent(Label);
-    if (name) Object.assign(name, isOwn ? OWN_NAME : OTHER_NAME);
+    if (name) assign(name, isOwn ? OWN_NAME : OTHER_NAME);
     this._PlayerIcon.y = 46 - this.node.height / 2;
     this._Name.y = this.node.height / 2 - 18;
   }

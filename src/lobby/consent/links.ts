@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { deployment } from '@/core/const/deployment';
 import { setText } from '@/core/ui/setText';
 import { host } from '@/core/util/host';
@@ -11,7 +12,7 @@ export function writeLinked(node: GameNode, text: string, first?: () => void, se
   // Breaks within a sentence belong to wider windows; a link on a line of its own keeps it.
   setText(node, text.replace(/ *\n *(?!<)/g, ' '));
   const links = node.getComponent(RichTextCallBack);
-  if (links) Object.assign(links, { m_click: first ?? null, m_click2: second ?? null });
+  if (links) assign(links, { m_click: first ?? null, m_click2: second ?? null });
 }
 
 /** The pages as they stand on the game's site, whatever the build. */

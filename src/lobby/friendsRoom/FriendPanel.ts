@@ -225,7 +225,7 @@ export class FriendPanel extends UIBaseWindow {
     const label = this._RoomCode.getComponent(Label);
     if (!label) return;
     const { roomNumber } = this;
-    Object.assign(label, roomNumber ? NUMBER : HINT);
+    assign(label, roomNumber ? NUMBER : HINT);
     label.text = roomNumber ? [...roomNumber].join(' ') : textOf('label_text.Game_Friend_Enter_RoomCode');
   }
 

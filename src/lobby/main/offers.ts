@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -68,7 +69,7 @@ export const offers = {
       const games = LocalManager.getAdGameCount(gameAdKey);
       if (AdsCfgModel.isOpenAdInMain(modeAdKey, shown, games)) ads.showInterstitialAds(showAdKey, gameAdKey);
     }
-    Object.assign(ads, { gameAdKey: null, showAdKey: null, modeAdKey: null });
+    assign(ads, { gameAdKey: null, showAdKey: null, modeAdKey: null });
   },
 };
 

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { EdgeAlign, type GameNode } from '@/engine';
 
@@ -12,7 +13,7 @@ export function placeBars(window: GameNode): void {
   const top = ScreenAdapter.isIphoneX() ? PHONE.top : 0;
   const bottom = ScreenAdapter.isOneUI7() ? PHONE.oneUI : ScreenAdapter.isIphoneX(false) ? PHONE.bottom : 0;
   const align = (name: string) => window.findDeep(name)?.getComponent(EdgeAlign);
-  Object.assign(align('Top') ?? {}, { top });
-  Object.assign(align('_Bottom') ?? {}, { bottom });
-  Object.assign(align('Middle') ?? {}, { top: top + BAR.top, bottom: bottom + BAR.bottom });
+  assign(align('Top') ?? {}, { top });
+  assign(align('_Bottom') ?? {}, { bottom });
+  assign(align('Middle') ?? {}, { top: top + BAR.top, bottom: bottom + BAR.bottom });
 }

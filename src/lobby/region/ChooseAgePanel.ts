@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { StateConfigModel } from '@/core/config/StateConfigModel';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
@@ -85,7 +86,7 @@ export class ChooseAgePanel extends UIBaseWindow {
     }
     UIManager.getInstance().HideWindow(this.curWindowId);
     const BirthTime = new Date(this.year, this.month - 1, 1).getTime();
-    Object.assign(session(), { BirthTime, CustomCountryID: session().CountryID });
+    assign(session(), { BirthTime, CustomCountryID: session().CountryID });
     this.finish();
   }
 

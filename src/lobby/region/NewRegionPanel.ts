@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { type Country, StateConfigModel } from '@/core/config/StateConfigModel';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
@@ -196,7 +197,7 @@ export class NewRegionPanel extends UIBaseWindow {
   }
 
   private finish(done?: () => void): void {
-    Object.assign(session(), { CustomCountryID: this.m_StateId, BirthTime: clock.now() });
+    assign(session(), { CustomCountryID: this.m_StateId, BirthTime: clock.now() });
     PopupsController.getInstance().closeShowPopup(this.curWindowId);
     if (session().loginRes === 0) {
       tellServers(() => {

@@ -84,8 +84,9 @@ export abstract class LocalTurnCtrl extends GameCtrl {
       this.nextPlayer();
       return;
     }
-    player.playerState = inBase > 0 ? PS_TakeOff : PS_SelMove;
-    this.onChangeState({ seatId, state: player.playerState, intervalTime: 0 });
+    const state = inBase > 0 ? PS_TakeOff : PS_SelMove;
+    playerModel.notePlayerState(seatId, state);
+    this.onChangeState({ seatId, state, intervalTime: 0 });
   }
 
   override onChangeState({ seatId, state, intervalTime }: ChangeState): void {

@@ -221,7 +221,7 @@ export class OfflineCtrl extends LocalTurnCtrl {
     if (isOnTurn) this.gamePanel.diceCom.cancelRoll();
     checkerBoard.hidePlayerChessBySeatID(seat);
     this.localPlayerView.initOtherPlayerExit(seat);
-    player.playerState = PS_Leave;
+    playerModel.noteLeft(seat);
     playerModel.leaveID.push(seat);
     gameModel.WinNum--;
     this.updateRemoveButton();

@@ -103,8 +103,7 @@ export class Dice extends Component {
   }
 
   playDiceAnimation(tellsEnd: boolean, landed = () => {}): void {
-    const player = this.playerModel.getPlayer(this.gameModel.CurSeat);
-    if (player) player.playerState = PlayerStates.PS_DiceCourse;
+    this.playerModel.notePlayerState(this.gameModel.CurSeat, PlayerStates.PS_DiceCourse);
     this.cancelRoll();
     this.landed = landed;
     this.tumble();

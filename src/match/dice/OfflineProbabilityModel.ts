@@ -88,7 +88,9 @@ class OfflineProbability {
       const robotsOfTwo = this.robotsFrom(table.Robot.Two);
       const robotsOfFour = this.robotsFrom(table.Robot.Four);
       const person = this.personFrom(table.Person);
-      Object.assign(this, { robotsOfTwo, robotsOfFour, person });
+      this.robotsOfTwo = robotsOfTwo;
+      this.robotsOfFour = robotsOfFour;
+      this.person = person;
       return true;
     } catch (error) {
       MirvoFacade.getLogger().error(`damaged table ${ProbabilityCfg.cfg}: ${error}`);

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { AdModeKey, GameTypes, SaveAdCount } from '@/core/const/PublicEnum';
@@ -170,7 +171,7 @@ export class AlertForABtest extends UIBaseWindow {
     const { tile, picture, width, height, text } = offers[offer];
     setFrame(this._BgIcon, `common/tile_${tile}`);
     setFrame(this._Toys, `lobby/${picture}`);
-    Object.assign(this._Toys, { width, height });
+    assign(this._Toys, { width, height });
     setText(this._MessageLab, textOf(text, { num1: condition, num2: progress, num3: condition }));
   }
 

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -86,8 +87,8 @@ export class FriendCtrl extends OnlineMatchCtrl {
     const windows = UIManager.getInstance();
     windows.HideWindow(windowID.WindowID_FriendInvitePanel);
     windows.HideWindow(windowID.WindowID_ReqInvitationPanel);
-    Object.assign(gameModel, { isMatching: false, reconnectState: false });
-    Object.assign(room, { isStartGame: false, playerNum: playerModel.getPlayerCount(), LeftSecond: 0 });
+    assign(gameModel, { isMatching: false, reconnectState: false });
+    assign(room, { isStartGame: false, playerNum: playerModel.getPlayerCount(), LeftSecond: 0 });
     const { gameType, game } = matches[room.playType];
     reportEvent('custom_login_choose_mode_start', { mode: 'local', game, players: gameModel.playerNum });
     gameModel.gameType = gameType;

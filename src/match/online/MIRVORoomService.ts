@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { EM_TEAM_STATUS, PopGiftBagSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
@@ -242,7 +243,7 @@ function readEntry(reply: EnterReply) {
           Owner: Uin.tvalue,
           Status: Status.tvalue,
         };
-        Object.assign(team, joined);
+        assign(team, joined);
         break;
       }
       case Unit.EM_UPDN_TLV_TEAM_ROOM_INFO: {

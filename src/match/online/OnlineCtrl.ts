@@ -76,9 +76,8 @@ export class OnlineCtrl extends OnlineMatchCtrl {
     gameModel.CurSeat = localSeatId;
     gameModel.PreSeat = preSeatId;
     if (preSeatId >= 0) playerModel.setPlayerState(preSeatId, PS_Wait, 0, false);
-    const player = playerModel.getPlayer(localSeatId);
-    if (!player) return;
-    player.playerState = PS_PlayDice;
+    if (!playerModel.getPlayer(localSeatId)) return;
+    playerModel.notePlayerState(localSeatId, PS_PlayDice);
     this.onChangeState({ seatId: localSeatId, state: PS_PlayDice, intervalTime: 0 });
   }
 

@@ -30,7 +30,7 @@ declare module '@/core/event/MessageIDS' {
   }
 }
 
-const { PS_Wait, PS_Win, PS_Leave } = PlayerStates;
+const { PS_Wait, PS_Win } = PlayerStates;
 
 /** Seconds from the settlement to the result, and for each step that the last token still has to go. */
 const resultDelay = { least: 1.5, step: 0.15 };
@@ -230,8 +230,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     UIManager.getInstance().HideWindow(windowID.WindowID_InGamePlayerInfo);
     const player = this.playerModel.getPlayer(localseatID);
     if (!this.gameModel.isPrivateRoom() || !player) return;
-    player.isReady = false;
-    player.playerState = PS_Leave;
+    this.playerModel.noteLeft(localseatID);
     const room = DataModelManager.getModel('PrivateRoomModel');
     if (player.playerUin === room.roomOwnerUin) room.isOwnerExit = true;
   }

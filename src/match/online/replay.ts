@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -76,7 +77,7 @@ export function onHandleNotifyGameReplay(
     const player = roster()
       .players()
       .find((other) => other.playerUin === playerUin);
-    if (player) Object.assign(player, silence);
+    if (player) assign(player, silence);
   }
   MessageCenter.sendMessage(MessageIDS.MsgID_RconnectInfo, { playerInfo, turn: game().CurSeat });
   MessageCenter.sendMessage(MessageIDS.MsgID_NotifyGameReplayPlayerNum, { playerNum }, false);

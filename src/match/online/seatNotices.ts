@@ -1,5 +1,4 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { PlayerStates } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -93,11 +92,7 @@ export function notifyKickPlayer({ SeatID }: InstanceType<typeof so.TCMD_NOTIFY_
     MessageCenter.sendMessage(MessageIDS.MsgID_ClearTable, undefined, false);
     return;
   }
-  const player = roster().getPlayer(seat);
-  if (player) {
-    player.isReady = false;
-    player.playerState = PlayerStates.PS_Leave;
-  }
+  roster().noteLeft(seat);
   MessageCenter.sendMessage(MessageIDS.MsgID_RemovePlayer, seat, false);
 }
 

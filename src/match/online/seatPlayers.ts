@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import * as svr from '@/protocol/gamesvr';
@@ -75,7 +76,7 @@ export function InitPrivateRoomInfoByReplay(
   room: InstanceType<typeof TPrivateRoomReplayInfo>,
   playerStatus: number,
 ): void {
-  Object.assign(DataModelManager.getModel('PrivateRoomModel'), {
+  assign(DataModelManager.getModel('PrivateRoomModel'), {
     isReplay: true,
     roomOwnerUin: room.OwnerUin.tvalue,
     roomNum: String(room.DateNum.tvalue).padStart(RoomNumMaxCount, '0'),

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -71,7 +72,7 @@ export function refreshStatistics(): void {
     if (info?.Result !== 0) return;
     const { ClassicTotal, TeamTotal, PowerTotal, PowerMiniMapTotal } = info;
     const profile = DataModelManager.getModel('PersonalInfoModel');
-    Object.assign(profile, { ClassicTotal, TeamTotal, PowerTotal, PowerMiniMapTotal });
+    assign(profile, { ClassicTotal, TeamTotal, PowerTotal, PowerMiniMapTotal });
     if (roster().isCanShowABtestPanel()) roster().showABtestPanel();
   });
 }

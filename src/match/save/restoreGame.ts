@@ -40,7 +40,7 @@ function takePlayers(ctrl: OfflineCtrl, { playersInfo }: SavedGame): void {
     const seat = playerModel.GetSeatId(index);
     const player = playerModel.getPlayer(seat);
     if (!player) continue;
-    player.playerState = record.PlayerStatus;
+    playerModel.notePlayerState(seat, record.PlayerStatus);
     player.rank = record.rank;
     player.KickCount = record.KickCount ?? 0;
     player.BeKickedCount = record.BeKickedCount ?? 0;
@@ -78,7 +78,7 @@ export function resumeTurn(ctrl: OfflineCtrl, { gameInfo }: SavedGame, seat: num
   const onTurn = playerModel.getPlayer(CurSeat);
   const steps = gameModel.DiceCount[CurSeat] ?? 0;
   if (!onTurn || onTurn.playerState === PS_PlayDice || steps === 0) {
-    if (onTurn) onTurn.playerState = PS_PlayDice;
+    playerModel.notePlayerState(CurSeat, PS_PlayDice);
     ctrl.onChangeState({ seatId: CurSeat, state: PS_PlayDice, intervalTime: 0 });
     return;
   }

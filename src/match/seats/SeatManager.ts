@@ -122,10 +122,9 @@ export abstract class SeatManager extends Component implements SeatManagerView {
   }
 
   /** Notes that a player has left, and tells it. */
-  removePlayer(player: PlayerInfoItem): void {
-    player.isReady = false;
-    player.playerState = PS_Leave;
-    MessageCenter.sendMessage(MessageIDS.MsgID_RemovePlayer, player.seatId, false);
+  removePlayer({ seatId }: PlayerInfoItem): void {
+    this.playerModel.noteLeft(seatId);
+    MessageCenter.sendMessage(MessageIDS.MsgID_RemovePlayer, seatId, false);
   }
 
   /** Seats the players of a match that the server has replayed. */

@@ -50,7 +50,10 @@ export function seatReplay(manager: SeatManager, records: readonly ReplayedPlaye
     const player = known ?? newPlayer(seat, serverSeat, record);
     roster.playerInfoItemList[seat] = player;
     takeRecord(player, record);
-    if (PlayerStatus !== PlayerReconnecStatus.PS_Leave) manager.onAddPlayer([seat]);
+    // Until the seat's next change of state the server's number stands for it; a player who has left stays so.
+    const hasLeft = PlayerStatus === PlayerReconnecStatus.PS_Leave;
+    roster.notePlayerState(seat, hasLeft ? PlayerStates.PS_Leave : PlayerStatus);
+    if (!hasLeft) manager.onAddPlayer([seat]);
     const isWatching = seat === 0 && PlayerStatus === PlayerReconnecStatus.PS_Watching_Win;
     if (isWatching && game.gameStatus !== GameStatus.sit) {
       game.isFinishGame = true;
@@ -75,8 +78,6 @@ function takeRecord(player: PlayerInfoItem, record: ReplayedPlayer): void {
   const { PlayerStatus } = record;
   player.isReady = PlayerStatus === PlayerReconnecStatus.PS_Ready;
   player.rank = record.Rank ?? -1;
-  // Until the seat's next change of state the server's number stands for it; a player who has left stays so.
-  player.playerState = PlayerStatus === PlayerReconnecStatus.PS_Leave ? PlayerStates.PS_Leave : PlayerStatus;
   player.RecDoublePropsSwitch = record.RecDoublePropsSwitch || -1;
   player.RecControlDiceSwitch = record.RecControlDiceSwitch || -1;
   player.HasPresent = record.HasPresent ?? 0;

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
 
 const { LuckyNumData, DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
@@ -17,8 +18,8 @@ const itemCounters = {
 
 /** What begins anew with every match. */
 class MatchRecord {
-  /** A value of `PlayerStates`; 0 none yet. */
-  playerState = 0;
+  /** A value of `PlayerStates`; 0 none yet. The roster changes it. */
+  readonly playerState: number = 0;
   /** Finishing place, from 0; -1 while playing. */
   rank = -1;
   /** Local games: 1 has finished, 2 was placed at the end, -1 neither. */
@@ -105,7 +106,7 @@ export class PlayerInfoItem extends MatchRecord {
 
   /** Begins another match at the same table. */
   reset(): void {
-    Object.assign(this, new MatchRecord());
+    assign<MatchRecord>(this, new MatchRecord());
   }
 
   clearPropsCount(): void {

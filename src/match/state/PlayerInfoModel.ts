@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { PlayerStates } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -14,6 +15,7 @@ import '@/player/PersonalInfoModel';
 import '@/shop/BackpackDataModel';
 import { Robot } from '../robot/Robot';
 import { exists } from './exists';
+import type { Own } from './own';
 import './GameInfoModel';
 import { exitMatch } from './leaveMatch';
 import { PlayerInfoItem } from './PlayerInfoItem';
@@ -275,8 +277,21 @@ export class PlayerInfoModel extends DataModelBase {
       return;
     }
     log.debug('setPlayerState seat = %d state = %d', seat, state);
-    player.playerState = state;
+    this.notePlayerState(seat, state);
     MessageCenter.sendMessage(MessageIDS.MsgID_ChangeState, { seatId: seat, state, intervalTime }, cacheable);
+  }
+
+  /** Changes a seat's state without a word: whoever calls shows it himself, or it is as old as a saved match. */
+  notePlayerState(seat: number, state: number): void {
+    const player = this.getPlayer(seat);
+    if (player) assign<Own<PlayerInfoItem, 'playerState'>>(player, { playerState: state });
+  }
+
+  /** Notes that a seat's player has left. */
+  noteLeft(seat: number): void {
+    const player = this.getPlayer(seat);
+    if (player) player.isReady = false;
+    this.notePlayerState(seat, PlayerStates.PS_Leave);
   }
 
   /** Takes a seat's coins from the server. */
@@ -314,13 +329,13 @@ export class PlayerInfoModel extends DataModelBase {
   }
 
   InitPlayerModel(): void {
-    Object.assign(this, freshMatch());
+    assign<Match>(this, freshMatch());
   }
 
   /** Resets what the match state knows of a match. */
   InitGameModel(): void {
     const { game } = this;
-    Object.assign<typeof game, Partial<typeof game>>(game, {
+    assign(game, {
       WinNum: 0,
       DiceCount: [],
       GMDiceCount: 0,
@@ -380,7 +395,7 @@ export class PlayerInfoModel extends DataModelBase {
 
   /** Forgets what was to be offered after the last match. */
   InitShareGameModel(): void {
-    Object.assign(DataModelManager.getModel('ShareGameModel'), {
+    assign(DataModelManager.getModel('ShareGameModel'), {
       isShowPanel: false,
       isShowSharePanelType: 0,
       requestExpID: 0,

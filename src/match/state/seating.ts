@@ -62,7 +62,7 @@ export function seatLocalPlayers(roster: PlayerInfoModel, game: GameInfoModel, s
     player.headUrl = faces[index] ?? own;
     if (game.isLocalTeamUp()) player.TeamCode = teamCodes[index] ?? 0;
     const state = saved?.playersInfo[index]?.PlayerStatus;
-    if (state !== undefined && playerNum > ConstDefine.PLAYER_TWO) player.playerState = state;
+    if (state !== undefined && playerNum > ConstDefine.PLAYER_TWO) roster.notePlayerState(seat, state);
   }
 }
 
@@ -102,8 +102,8 @@ export function seatOnlinePlayer(
   player.allExp = seated.llscore;
   player.playerServerState = seated.shPlayerStatus;
   player.isReady = seated.shPlayerStatus === ServerState.ready;
-  player.playerState = PlayerStates.PS_Wait;
   player.money = seated.llMoney;
   roster.playerInfoItemList[seat] = player;
+  roster.notePlayerState(seat, PlayerStates.PS_Wait);
   MessageCenter.sendMessage(MessageIDS.MsgID_AddPlayerInfo, [seat], false);
 }

@@ -49,15 +49,13 @@ export class TeamManager {
       return;
     }
     const state = inBase > 0 ? PlayerStates.PS_TakeOff : PlayerStates.PS_SelMove;
-    const player = this.playerModel.getPlayer(seatId);
-    if (player) player.playerState = state;
+    this.playerModel.notePlayerState(seatId, state);
     this.gameCtrl.onChangeState({ seatId, state, intervalTime: 0 });
   }
 
   /** A partner whose token was played waits for his own turn again. */
   releasePartner({ ChessPlayerIndex: owner }: Chess): void {
-    const player = this.playerModel.getPlayer(owner);
-    if (player && owner !== this.gameModel.CurSeat) player.playerState = PlayerStates.PS_Wait;
+    if (owner !== this.gameModel.CurSeat) this.playerModel.notePlayerState(owner, PlayerStates.PS_Wait);
   }
 
   /** Passes the turn on: everybody keeps his turns until a team has won. Absent when it is over. */

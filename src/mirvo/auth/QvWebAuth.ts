@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { LoginType } from '../const/account';
 import { QvRetException } from '../const/result';
 import { QvPackLocationToRedirectURL } from '../core/QvContext';
@@ -47,7 +48,7 @@ export class QvWebAuth extends QvAuthManager {
     if (!isChanged) playerInfo.takeAccountTypeOfLogin();
     const given = this.getUrlOpenKey();
     if (given) {
-      Object.assign(playerInfo, given);
+      assign(playerInfo, given);
       this.finishPlatformLogin(done);
     } else if (authDebug.isActive()) {
       mirvo.logger.info('in debug auth mode, just use url params to refresh token and login');
@@ -82,8 +83,8 @@ export class QvWebAuth extends QvAuthManager {
         return;
       }
       const { openid, accesstoken, refreshtoken, expirein, nickname, isMale, headurl = '' } = reply;
-      Object.assign(playerInfo, { openid, accesstoken, nickname, male: Number(isMale === 1) });
-      Object.assign(playerInfo, { refresh_token: refreshtoken, refresh_expires: expirein });
+      assign(playerInfo, { openid, accesstoken, nickname, male: Number(isMale === 1) });
+      assign(playerInfo, { refresh_token: refreshtoken, refresh_expires: expirein });
       playerInfo.setImageFromLaunchParam(headurl, false);
       this.finishPlatformLogin(done);
     });
@@ -100,7 +101,7 @@ export class QvWebAuth extends QvAuthManager {
     }
     const [openid, refresh_token] = [developmentArg('authOpenid'), developmentArg('authRefreshToken')];
     if (openid && refresh_token) {
-      Object.assign(this.playerInfo, { openid, refresh_token });
+      assign(this.playerInfo, { openid, refresh_token });
       return true;
     }
     const { code, state } = bootArgs;
@@ -155,7 +156,7 @@ export class QvWebAuth extends QvAuthManager {
         newAccessToken: accesstoken,
         newRefreshToken: refreshtoken,
       });
-      Object.assign(playerInfo, { accesstoken, refresh_token: refreshtoken, refresh_expires: expirein });
+      assign(playerInfo, { accesstoken, refresh_token: refreshtoken, refresh_expires: expirein });
       done?.(0, reply);
     });
   }

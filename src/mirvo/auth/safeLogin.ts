@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { CSHead } from '@/protocol/heads';
 import {
   base64strToBinary,
@@ -148,13 +149,13 @@ export function rsaEncryptFullBlock(publicKey: string, text: string): string | u
 /** Takes the reply into the player's record; gives 0, or the code of the key that cannot be deciphered. */
 function takeReply(player: QvPlayer, reply: SafeLoginReply, wantsTokens: boolean): number {
   const { myuin = 0, skey = '', webskey = '', enckey, openid = '', accesstoken = '' } = reply;
-  Object.assign(player, { safeloginRspInfo: reply, uin: myuin, skey, appletOpenid: '' });
-  if (wantsTokens) Object.assign(player, { openid, accesstoken });
+  assign(player, { safeloginRspInfo: reply, uin: myuin, skey, appletOpenid: '' });
+  if (wantsTokens) assign(player, { openid, accesstoken });
   if (mirvo.context?.isUseMinaSDK()) {
     const { app_openid = '', applet_openid = '' } = reply;
     const pf = `${player.pf};${applet_openid}`;
     const basePf = player.pf;
-    Object.assign(player, { openid: app_openid, accesstoken, basePf, pf, appletOpenid: applet_openid });
+    assign(player, { openid: app_openid, accesstoken, basePf, pf, appletOpenid: applet_openid });
   }
   player.dialogID = CSHead.getDialogIDByAccountType(player.accounttype);
 

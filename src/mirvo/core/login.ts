@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { authDebug } from '../auth/QvAuthDebugger';
 import type { AuthDone, LoginOptions } from '../auth/QvAuthManager';
 import { loginMonitor } from '../auth/safeLogin';
@@ -96,7 +97,7 @@ export function loginGame(core: QvCore, loginType: number, done: AuthDone, optio
     if (result === 0) {
       if (authDebug.isActive()) nameDebugPlayer(playerInfo);
       const { openid, uin, appid, gameid, accounttype, clienttype } = playerInfo;
-      Object.assign(QvLogger, { openid, uin, appid: Number(appid), gameid, accounttype, clienttype });
+      assign(QvLogger, { openid, uin, appid: Number(appid), gameid, accounttype, clienttype });
       openHall(info);
       return;
     }

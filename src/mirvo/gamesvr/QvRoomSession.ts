@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import * as gamesvr from '@/protocol/gamesvr';
 import { msgtype } from '@/protocol/heads';
 import type { QvStruct } from '@/records';
@@ -187,7 +188,7 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
     mirvo.logger.debug(`enter room ${serverId}.${roomId}: ${request}`);
     this.sendRoomRequest(gamesvr.MSGID_C2S_BZQ_LOGIN, request, (result, reply?: LoginReply) => {
       if (result === 0 && reply) {
-        this.onEnterGameRoomRsp(Object.assign(reply, { svrID: serverId }), done);
+        this.onEnterGameRoomRsp(assign(reply, { svrID: serverId }), done);
         return;
       }
       mirvo.logger.error(`room ${serverId}.${roomId} did not answer the login: ${result}`);

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { HTTP_BRIMO_CGI_ID } from '@/protocol/platform/httpOut';
 import { QvResult } from '../const/result';
 import type { Done } from '../core/operations';
@@ -75,7 +76,7 @@ function fail(result: number, done?: ProfileDone): void {
 
 function tell(hall: QvHallManager, profile: Partial<QvPlayer>, done?: ProfileDone): void {
   const { playerInfo } = hall;
-  Object.assign(playerInfo, profile);
+  assign(playerInfo, profile);
   mirvo.logger.info(`profile of ${playerInfo.nickname}`);
   fireEvent(EVENT_ID.EVENT_ID_NOTIFY_FETCH_PLAYER_PROFILE, { info: playerInfo });
   done?.(0, playerInfo);

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { msgid } from '@/protocol/msgid';
 import {
   CReqFetchMsg,
@@ -64,7 +65,7 @@ export function fetchUserMails(
       end(refusal);
       return next;
     }
-    mails = decoder ? Object.assign(mails, decoder(part)) : part;
+    mails = decoder ? assign(mails, decoder(part)) : part;
     if (part.m_iReserver.tvalue < 0) wait.resume(partTimeout);
     else end(0, mails);
     return next;

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { flags } from '@/base/flags';
 import { maskSecrets } from '@/records/secrets';
 import { platform } from '../platform';
@@ -153,7 +154,7 @@ export class QvLogger {
     accounttype: number,
     clienttype: number,
   ): void {
-    Object.assign(QvLogger, { openid, uin, appid, gameid, accounttype, clienttype });
+    assign(QvLogger, { openid, uin, appid, gameid, accounttype, clienttype });
   }
 
   static setSvrLogLevel(level: LoggingLevel): void {

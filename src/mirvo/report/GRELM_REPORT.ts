@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { isSecretName, maskSecrets } from '@/records/secrets';
 import { platform, type TimerId } from '../platform';
 import { settings } from '../settings';
@@ -104,7 +105,7 @@ export class GRELM_REPORT {
 
   /** Starts the reports, once the project's id is known. */
   init(options: Partial<GrelmOptions>): this {
-    Object.assign(this.options, options);
+    assign(this.options, options);
     const { id, url, getuin, uin } = this.options;
     if (id) this.prefix = `${url || settings.scriptErrorUrl}?id=${id}&uin=${getuin?.() || uin}&`;
     this.process();

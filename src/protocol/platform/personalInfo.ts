@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 // What the platform knows of a player, asked bit by bit.
 import {
   bytes,
@@ -216,7 +217,7 @@ export class CRspQueryInfoByBitflagEx extends record('CRspQueryInfoByBitflagEx',
       const piece = this.decodeMap[bit as keyof typeof this.decodeMap];
       if (!piece) throw new Error(`unknown piece ${bit} of the personal information`);
       piece.decodeFromBuffer(buffer, at + 4);
-      Object.assign(this.rspMap, { [bit]: piece });
+      assign(this.rspMap, { [bit]: piece });
       at += 4 + buffer.qvGetUint16(at + 2);
     }
     return position + 2 + total;

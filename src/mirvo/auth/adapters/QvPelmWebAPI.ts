@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { sha } from '@/records/digests';
 import { LOGIN_CHANNEL } from '../../const/account';
 import type { QvPlayer } from '../../core/QvPlayer';
@@ -165,7 +166,7 @@ export class QvPelmWebAPI {
       return;
     }
     const { openid, access_token: accesstoken, refresh_token, expires_in: refresh_expires } = answer;
-    Object.assign(this.playerInfo, { openid, accesstoken, refresh_token, refresh_expires });
+    assign(this.playerInfo, { openid, accesstoken, refresh_token, refresh_expires });
     done(0, this.playerInfo);
   }
 
