@@ -3,7 +3,6 @@ import { PlayerStates, Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import type { Checkerboard } from '@/match/board/Checkerboard';
-import { boardOf } from '@/match/state/gameModes';
 import type { Chess } from '@/match/token/Chess';
 import { BASE, type Board, boards, homeOf, ringSquare } from '../../server/game/boards';
 import { Finish } from './Finish';
@@ -126,7 +125,7 @@ export class Referee {
 
   /** The board that is played on, as the rules of the servers know it. */
   private get table(): Board {
-    return boards[boardOf(this.board.gameModel.gameType)];
+    return boards[this.board.gameModel.mode.board];
   }
 
   private isHome(place: number): boolean {

@@ -1,5 +1,5 @@
 import { assign } from '@/base/assign';
-import { GameTypes } from '@/core/const/PublicEnum';
+import { modeOf } from '@/core/const/gameModes';
 import { UserLocalDataKey } from '@/core/const/UserLocalDataKey';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -47,11 +47,10 @@ export class PersonalInfoModel extends DataModelBase {
 
   /** Counts an online match that has started, until the hall tells the number anew. */
   addPlayerGameRecord(gameType: number): void {
-    const { GT_Online, GT_TeamUpOnline, GT_PropsOnline, GT_TeamPropsOnline, GT_MinimapPropsOnline } =
-      GameTypes;
-    const power: readonly number[] = [GT_PropsOnline, GT_TeamPropsOnline, GT_MinimapPropsOnline];
-    if (gameType === GT_Online || gameType === GT_TeamUpOnline) this.ClassicTotal++;
-    else if (power.includes(gameType)) this.PowerTotal++;
+    const { way, items, board } = modeOf(gameType);
+    if (way !== 'online') return;
+    if (items) this.PowerTotal++;
+    else if (board === 'classic') this.ClassicTotal++;
   }
 
   get GameUin(): number {

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
 import {
   choosePlayers,
+  chosenMode,
   type LocalSeats,
-  modeOf,
   restoreSeats,
   setupOf,
   switchComputer,
@@ -27,7 +27,7 @@ test.each([
   const [players, team, power, type, remembered] = row;
   const chosen = choosePlayers({ ...seats(), power }, players, team);
   const setup = setupOf(chosen, names);
-  expect([setup.gameType, modeOf(chosen)]).toEqual([type, remembered]);
+  expect([setup.gameType, chosenMode(chosen)]).toEqual([type, remembered]);
   expect(setup.playerTypes).toEqual(Array(players).fill(1));
   expect(setup.teamCodes).toEqual(team ? [1, 2, 1, 2] : undefined);
 });

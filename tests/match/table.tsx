@@ -1,3 +1,4 @@
+import { modeOf } from '@/core/const/gameModes';
 import type { GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { Component, instantiate, registerComponent, resources, world } from '@/engine';
@@ -6,7 +7,6 @@ import { Checkerboard } from '@/match/board/Checkerboard';
 import type { MatchPanel, MatchRules, MoveChoice, StateView } from '@/match/board/partners';
 import { Dice } from '@/match/dice/Dice';
 import { Die } from '@/match/dice/Die';
-import { boardOf } from '@/match/state/gameModes';
 import type { Chess } from '@/match/token/Chess';
 import '@/models';
 
@@ -75,7 +75,7 @@ export function openTable(gameType: GameTypes, playerNum: number, color = 2): Ta
       <node name="Panel">
         <Checkerboard />
         <Views />
-        <BoardPanel board={boardOf(gameType)} />
+        <BoardPanel board={modeOf(gameType).board} />
       </node>
       {Die()}
     </node>

@@ -1,3 +1,4 @@
+import { modeOf } from '@/core/const/gameModes';
 import { windowID } from '@/core/const/windowID';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
@@ -8,7 +9,6 @@ import { FormatCoins2 } from '@/core/util/amounts';
 import { type GameNode, registerComponent } from '@/engine';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
-import { gameModes, playedIn } from '@/match/state/gameModes';
 import { ownCoins } from '@/player/ownCoins';
 import { GrandPrixCfgModel, getTimeDelayNum } from '@/rewards/activities/GrandPrixCfgModel';
 import { textOf } from '@/text';
@@ -48,16 +48,12 @@ export class GrandPrixPanel extends UIBaseWindow {
 
   private showRoom(room: RoomRow): void {
     const { GameType, playerNum, firstWin, minbean } = room;
-    const gameType = playedIn(GameType);
-    const hasItems = gameModes.props.has(gameType);
-    const mode = hasItems ? 'Scene_local_ChooseMode_Props' : 'Scene_local_ChooseMode_Classic';
-    setFrame(this._Picture, hasItems ? 'lobby/bolt' : 'lobby/dice');
+    const { items, board } = modeOf(GameType);
+    const mode = items ? 'Scene_local_ChooseMode_Props' : 'Scene_local_ChooseMode_Classic';
+    setFrame(this._Picture, items ? 'lobby/bolt' : 'lobby/dice');
     setText(this._Award, FormatCoins2(Number(firstWin)));
     setText(this._PlayerNum, `${playerNum}${textOf('label_text.OffLine_PanelPlayer')}`);
-    setText(
-      this._GameType,
-      textOf(`label_text.${gameModes.small.has(gameType) ? 'Scene_MiniMapOnline_Title' : mode}`),
-    );
+    setText(this._GameType, textOf(`label_text.${board === 'small' ? 'Scene_MiniMapOnline_Title' : mode}`));
     setText(this._Tickets, String(minbean));
   }
 

@@ -1,5 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { GameTypes } from '@/core/const/PublicEnum';
+import { modeOf } from '@/core/const/gameModes';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UITool } from '@/core/util/UITool';
@@ -15,19 +15,6 @@ const HEAD = 86;
 const LINE = 46;
 const LEAST_HEIGHT = 206;
 
-const classic = 'label_text.PersonalInfo_ClassicOnline';
-const power = 'label_text.PersonalInfo_PropsOnline';
-const modeNames: { readonly [gameType: number]: string } = {
-  [GameTypes.GT_Local]: classic,
-  [GameTypes.GT_FiveLocal]: classic,
-  [GameTypes.GT_SixLocal]: classic,
-  [GameTypes.GT_PropsLocal]: power,
-  [GameTypes.GT_FivePropsLocal]: power,
-  [GameTypes.GT_SixPropsLocal]: power,
-  [GameTypes.GT_TeamUpLocal]: 'label_text.Scene_local_ChooseMode_TeamClassic',
-  [GameTypes.GT_TeamPropsLocal]: 'label_text.Scene_local_ChooseMode_TeamPower',
-};
-
 /** One saved game of the list. */
 export class LoadGamesItem extends BoundComponent {
   _SavedName!: GameNode;
@@ -41,7 +28,7 @@ export class LoadGamesItem extends BoundComponent {
   init({ game }: ListedGame): void {
     const { gameInfo, savedName } = game;
     setText(this._SavedName, savedName);
-    setText(this._ModelName, textOf(modeNames[gameInfo.gameType] ?? classic));
+    setText(this._ModelName, textOf(modeOf(gameInfo.gameType).title));
     const colors = takenPlaces(gameInfo).map((place) => colorAt(gameInfo, place));
     for (const [player, node] of this._Players.children.entries()) {
       const color = colors[player];

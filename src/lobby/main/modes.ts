@@ -1,3 +1,4 @@
+import { modeOf, type Way } from '@/core/const/gameModes';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { reportEvent } from '@/login/reports/reportEvent';
@@ -46,44 +47,25 @@ interface Choice {
   model: number;
 }
 
-const online: Choice = {
-  event: 'custom_choose_online',
-  click: ClickSubTypes.CST_Online,
-  model: ClickModel.Click_Online,
-};
-const local: Choice = {
-  event: 'custom_choose_local',
-  click: ClickSubTypes.CST_Local,
-  model: ClickModel.Click_Local,
-};
-const computer: Choice = {
-  event: 'custom_choose_computer',
-  click: ClickSubTypes.CST_Computer,
-  model: ClickModel.Click_Computer,
-};
-const friends: Choice = {
-  event: 'custom_choose_friends',
-  click: ClickSubTypes.CST_Friends,
-  model: ClickModel.Click_Friend,
-};
-
-const choices: { readonly [gameType: number]: Choice } = {
-  [GameTypes.GT_Online]: online,
-  [GameTypes.GT_PropsOnline]: online,
-  [GameTypes.GT_MinimapOnline]: online,
-  [GameTypes.GT_TeamUpOnline]: online,
-  [GameTypes.GT_MinimapPropsOnline]: online,
-  [GameTypes.GT_Local]: local,
-  [GameTypes.GT_PropsLocal]: local,
-  [GameTypes.GT_TeamUpLocal]: local,
-  [GameTypes.GT_Computer]: computer,
-  [GameTypes.GT_PropsComputer]: computer,
-  [GameTypes.GT_FriendToPlay]: friends,
+const choices: Partial<Record<Way, Choice>> = {
+  online: { event: 'custom_choose_online', click: ClickSubTypes.CST_Online, model: ClickModel.Click_Online },
+  friends: {
+    event: 'custom_choose_friends',
+    click: ClickSubTypes.CST_Friends,
+    model: ClickModel.Click_Friend,
+  },
+  computer: {
+    event: 'custom_choose_computer',
+    click: ClickSubTypes.CST_Computer,
+    model: ClickModel.Click_Computer,
+  },
+  local: { event: 'custom_choose_local', click: ClickSubTypes.CST_Local, model: ClickModel.Click_Local },
 };
 
 /** Tells the statistics which way to play was chosen. */
 export function reportMode(gameType: number): void {
-  const choice = choices[gameType];
+  const { way } = modeOf(gameType);
+  const choice = way && choices[way];
   if (choice) {
     reportEvent(choice.event);
     SNSReport.notifyReport(ReportType.ClickSnsType, choice.click, choice.model);

@@ -1,7 +1,7 @@
 import { clack } from '@/core/audio/clack';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
-import { AdModeKey, GameTypes, SaveAdCount } from '@/core/const/PublicEnum';
+import { AdModeKey, SaveAdCount } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -22,8 +22,8 @@ import { type ReportedGame, reportClick } from '../reports';
 import { enterMatch, rememberGame } from './enterMatch';
 import {
   choosePlayers,
+  chosenMode,
   type LocalSeats,
-  modeOf,
   restoreSeats,
   type StoredSeats,
   setupOf,
@@ -89,7 +89,7 @@ export class Offline2Panel extends SetupWindow {
   }
 
   protected override get chosenType(): number {
-    return modeOf(this.seats);
+    return chosenMode(this.seats);
   }
 
   private get view(): SeatsView {
@@ -250,13 +250,13 @@ export class Offline2Panel extends SetupWindow {
   private storeSeats(): void {
     const { playerNum, color, names } = this.seats;
     const stored: StoredSeats & { gameType: number } = {
-      gameType: this.seats.power ? GameTypes.GT_PropsLocal : GameTypes.GT_Local,
+      gameType: chosenMode({ ...this.seats, team: false }),
       playerNum,
       color,
       names,
     };
     LocalManager.setString(LocalClassicDataOriginal, JSON.stringify(stored));
-    LocalManager.setString(LocalSelectModelItem, modeOf(this.seats));
+    LocalManager.setString(LocalSelectModelItem, chosenMode(this.seats));
   }
 }
 

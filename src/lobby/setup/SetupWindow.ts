@@ -1,5 +1,6 @@
 import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
-import { GameTypes, HelpSelType, PrePanelName } from '@/core/const/PublicEnum';
+import { modeOf } from '@/core/const/gameModes';
+import { HelpSelType, PrePanelName } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -134,8 +135,8 @@ export abstract class SetupWindow extends UIBaseWindow {
   }
 
   _onBtnHelpTouchEnd(): void {
-    const isClassic = this.chosenType === GameTypes.GT_Local || this.chosenType === GameTypes.GT_Computer;
-    const tab = isClassic ? HelpSelType.Classic : HelpSelType.Power;
+    const { items, team } = modeOf(this.chosenType);
+    const tab = items || team ? HelpSelType.Power : HelpSelType.Classic;
     windows().ShowWindow(windowID.WindowID_HelpPanel, tab);
   }
 }

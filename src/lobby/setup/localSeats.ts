@@ -1,4 +1,5 @@
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { type BoardName, modeOf, typeOf } from '@/core/const/gameModes';
 import { GameTypes } from '@/core/const/PublicEnum';
 import type { LocalGameSetup } from '@/match/state/GameInfoModel';
 
@@ -85,25 +86,9 @@ function nameAt(seats: LocalSeats, place: number, names: SeatNames): string {
   return seats.names[place]?.trim() || defaultName(seats, place, names);
 }
 
-const types = {
-  classic: {
-    team: GameTypes.GT_TeamUpLocal,
-    few: GameTypes.GT_Local,
-    five: GameTypes.GT_FiveLocal,
-    six: GameTypes.GT_SixLocal,
-  },
-  power: {
-    team: GameTypes.GT_TeamPropsLocal,
-    few: GameTypes.GT_PropsLocal,
-    five: GameTypes.GT_FivePropsLocal,
-    six: GameTypes.GT_SixPropsLocal,
-  },
-};
-
 /** The mode that was chosen, whatever the number of players. */
-export function modeOf({ power, team }: LocalSeats): GameTypes {
-  const { team: inTeams, few } = types[power ? 'power' : 'classic'];
-  return team ? inTeams : few;
+export function chosenMode({ power, team }: LocalSeats): GameTypes {
+  return typeOf({ way: 'local', items: power, team });
 }
 
 /** The tutorial of games in teams. */
@@ -117,14 +102,18 @@ export function tutorialSetup(names: SeatNames): LocalGameSetup {
   };
 }
 
+function boardOf(playerNum: number): BoardName {
+  if (playerNum === ConstDefine.PLAYER_FIVE) return 'five';
+  return playerNum === ConstDefine.PLAYER_SIX ? 'six' : 'classic';
+}
+
 /** The set-up that the match starts from. */
 export function setupOf(seats: LocalSeats, names: SeatNames): LocalGameSetup {
   const { power, playerNum, color, computers, team } = seats;
-  const { five, six } = types[power ? 'power' : 'classic'];
   const places = takenPlaces(seats);
   const { PT_NORMAL, PT_ROBOT } = PLAYER_TYPE;
   return {
-    gameType: playerNum === 5 ? five : playerNum === MOST_PLACES ? six : modeOf(seats),
+    gameType: typeOf({ way: 'local', board: boardOf(playerNum), items: power, team }),
     playerNum,
     color,
     names: places.map((place) => nameAt(seats, place, names)),
@@ -140,15 +129,6 @@ export interface StoredSeats {
   names: readonly string[];
 }
 
-const powerModes: readonly number[] = [
-  GameTypes.GT_PropsLocal,
-  GameTypes.GT_TeamPropsLocal,
-  GameTypes.GT_FivePropsLocal,
-  GameTypes.GT_SixPropsLocal,
-  GameTypes.GT_PropsComputer,
-];
-const teamModes: readonly number[] = [GameTypes.GT_TeamUpLocal, GameTypes.GT_TeamPropsLocal];
-
 /**
  * The seats that a player finds; what is stored may be damaged. Without anything stored the first game is one in
  * teams, which has a tutorial.
@@ -157,14 +137,14 @@ export function restoreSeats(stored: Partial<StoredSeats> | null, mode: number):
   const names = Array.isArray(stored?.names) ? stored.names : [];
   const playerNum = within(stored?.playerNum, ConstDefine.PLAYER_TWO, MOST_PLACES);
   const seats: LocalSeats = {
-    power: stored ? powerModes.includes(mode) : mode !== GameTypes.GT_Local,
+    power: stored ? modeOf(mode).items : mode !== GameTypes.GT_Local,
     team: false,
     playerNum,
     color: within(stored?.color, 0, MOST_PLACES - 1, BLUE),
     names: Array.from({ length: MOST_PLACES }, (_, i) => (typeof names[i] === 'string' ? names[i] : '')),
     computers: [],
   };
-  const team = !stored || teamModes.includes(mode);
+  const team = !stored || modeOf(mode).team;
   return choosePlayers(seats, team ? ConstDefine.PLAYER_FOUR : playerNum, team);
 }
 

@@ -1,5 +1,5 @@
 import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
-import { GameTypes } from '@/core/const/PublicEnum';
+import { modeOf } from '@/core/const/gameModes';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -16,15 +16,6 @@ import { storedPattern, storePattern } from './StakeWindow';
 
 /** In front of the set-up windows. */
 const HAND_LEVEL = 2;
-
-/** Online games that are set up here; power games are what the others are taken for. */
-const classic: readonly number[] = [
-  0,
-  GameTypes.GT_Online,
-  GameTypes.GT_FriendToPlay,
-  GameTypes.GT_TeamUpOnline,
-];
-const teams: readonly number[] = [GameTypes.GT_TeamUpOnline, GameTypes.GT_TeamPropsOnline];
 
 const guidance = () => DataModelManager.getModel('GuidanceModel');
 const gifts = () => DataModelManager.getModel('NewPlayerGiftModel');
@@ -59,7 +50,8 @@ export class Online2Panel extends OnlineSetup {
     super.ShowWindow(args, callback);
     const stored = storedPattern();
     const { gameType = 0, playerNum = 2 } = stored ?? {};
-    this.choose({ power: !classic.includes(gameType), team: teams.includes(gameType), players: playerNum });
+    const { items, team } = modeOf(gameType);
+    this.choose({ power: items, team, players: playerNum });
     if (!stored) storePattern(this.gameModel.gameType, playerNum);
     this.showMode();
     this.showPlayers();

@@ -1,5 +1,6 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
+import { typeOf } from '@/core/const/gameModes';
 import { AdModeKey, GameTypes, HelpSelType, SaveAdCount } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { setChecked } from '@/core/ui/setChecked';
@@ -13,46 +14,25 @@ import { StakeWindow } from './StakeWindow';
 
 const { PLAYER_TWO, PLAYER_FOUR } = ConstDefine;
 
-/** Each mode, and what it is called when it is played in teams. Older names of the team games lead to today's. */
-const inTeams: { readonly [gameType: number]: GameTypes } = {
-  [GameTypes.GT_Online]: GameTypes.GT_TeamUpOnline,
-  [GameTypes.GT_TeamUpOnline_Old]: GameTypes.GT_TeamUpOnline,
-  [GameTypes.GT_TeamUpOnline]: GameTypes.GT_TeamUpOnline,
-  [GameTypes.GT_PropsOnline]: GameTypes.GT_TeamPropsOnline,
-  [GameTypes.GT_TeamPropsOnline_Old]: GameTypes.GT_TeamPropsOnline,
-  [GameTypes.GT_TeamPropsOnline]: GameTypes.GT_TeamPropsOnline,
-};
-
-const isTeamType = (gameType: number) =>
-  inTeams[gameType] !== undefined &&
-  gameType !== GameTypes.GT_Online &&
-  gameType !== GameTypes.GT_PropsOnline;
-
 /** A set-up of an online match in which the player also chooses how many play. */
 export abstract class OnlineSetup extends StakeWindow {
   protected get isPower(): boolean {
-    return inTeams[this.gameModel.gameType] === GameTypes.GT_TeamPropsOnline;
+    return this.gameModel.mode.items;
   }
 
   protected get isTeam(): boolean {
-    return isTeamType(this.gameModel.gameType);
+    return this.gameModel.mode.team;
   }
 
   protected override get reported() {
-    const { gameType } = this.gameModel;
-    const game =
-      gameType === GameTypes.GT_PropsOnline
-        ? ('power' as const)
-        : gameType === GameTypes.GT_Online
-          ? ('classic' as const)
-          : undefined;
-    return { ...super.reported, game };
+    const game = this.isPower ? ('power' as const) : ('classic' as const);
+    return { ...super.reported, game: this.isTeam ? undefined : game };
   }
 
   /** Chooses the mode and who plays; two against two are four. */
   protected choose({ power = this.isPower, team = this.isTeam, players = this.gameModel.playerNum }): void {
-    const mode = power ? GameTypes.GT_PropsOnline : GameTypes.GT_Online;
-    this.gameModel.chooseMode(team ? (inTeams[mode] ?? mode) : mode, team ? PLAYER_FOUR : players);
+    const gameType = typeOf({ way: 'online', items: power, team });
+    this.gameModel.chooseMode(gameType, team ? PLAYER_FOUR : players);
   }
 
   /** Shows who plays. */

@@ -1,12 +1,12 @@
 import type { TimerId } from '@/base/clock';
 import { PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { reportOf } from '@/core/const/gameModes';
 import { LoginType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { host } from '@/core/util/host';
 import { Version } from '@/core/util/Version';
 import { clock, random } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { localScene } from './localScene';
 import { PlayerType, ReportType } from './SnsType';
 import { sendOrKeep } from './waiting';
 
@@ -85,7 +85,7 @@ export const SNSReport = {
     const game = match();
     const isLocal = seat && !game.isOnlineGame();
     const report = {
-      sceneId: isLocal ? localScene(game.gameType, game.playerNum) : game.sceneId,
+      sceneId: isLocal ? reportOf('scene', game.gameType, game.playerNum) : game.sceneId,
       overType,
       gameAllTime: seat ? secondsPlayed() : 0,
       enterType: game.enterType,
@@ -138,7 +138,7 @@ export const SNSReport = {
       seat.useDoubleCast,
       seat.useControlCast,
       seat.useAvoidKick,
-      localScene(gameType, playerNum),
+      reportOf('scene', gameType, playerNum),
       seat.getPickItemCount(),
       seat.takeOffCount,
       seat.moveCount,

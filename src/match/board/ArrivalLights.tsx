@@ -1,6 +1,7 @@
 // biome-ignore-all format: a track is easiest to compare with its keys in one line
+
+import type { BoardName } from '@/core/const/gameModes';
 import { Animation, type Clip, easeBack, easeOut, Sprite } from '@/engine';
-import type { BoardName } from '../state/boardGeometry';
 import { houses } from './boardPlan';
 
 /** The colours whose houses have a light: green, yellow, blue, red. */

@@ -1,5 +1,6 @@
+import type { BoardName } from '@/core/const/gameModes';
 import { Sprite } from '@/engine';
-import { type BoardName, boardGeometry } from '../state/boardGeometry';
+import { boardGeometry } from '../state/boardGeometry';
 import { houses, type Square, squares } from './boardPlan';
 
 // The parts of a match that lie on the board's squares and hollows. None of them turns with the board's picture.

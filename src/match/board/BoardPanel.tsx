@@ -1,5 +1,5 @@
+import type { BoardName } from '@/core/const/gameModes';
 import { TouchBlocker } from '@/engine';
-import type { BoardName } from '../state/boardGeometry';
 import { Token } from '../token/Token';
 import { ArrivalLights } from './ArrivalLights';
 import { MapPoint, SeatGroups } from './BoardNodes';

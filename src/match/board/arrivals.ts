@@ -2,7 +2,6 @@ import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { Status } from '@/core/const/PublicEnum';
-import { boardOf } from '../state/gameModes';
 import type { Chess } from '../token/Chess';
 import type { Checkerboard } from './Checkerboard';
 import { awardExperience } from './experience';
@@ -38,7 +37,7 @@ export function safeGridTip(board: Checkerboard, chess: Chess): void {
 }
 
 export function celebrate(board: Checkerboard, seat: number): void {
-  const kind = boardOf(board.gameModel.gameType);
+  const kind = board.gameModel.mode.board;
   UISoundManager.getInstance().playEffect(AudioEffectName.Effect_one_chess_reach);
   board.updatePlayerChessArrivedCount(seat);
   if (isSeatHome(board, seat)) {

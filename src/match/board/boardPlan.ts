@@ -1,5 +1,6 @@
+import type { BoardName } from '@/core/const/gameModes';
 import type { Point } from '@/engine';
-import { type BoardName, boardGeometry } from '../state/boardGeometry';
+import { boardGeometry } from '../state/boardGeometry';
 
 // A board is a regular polygon with an arm on every side, three lanes wide. The ring of squares runs round all
 // arms; each middle lane is a seat's home column and ends in the centre. Between two arms lies a seat's house.

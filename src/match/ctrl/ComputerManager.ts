@@ -78,7 +78,7 @@ export class ComputerManager {
     const isDuel = gameModel.playerNum === ConstDefine.PLAYER_TWO;
     SNSReport.notifyReport(ReportType.ComputerSnsType, isDuel ? CST_Two : CST_Four);
     const { CST_Local, CST_LocalPowerup } = LocalGameSubTypes;
-    const kind = gameModel.gameType === GameTypes.GT_Computer ? CST_Local : CST_LocalPowerup;
+    const kind = gameModel.mode.items ? CST_LocalPowerup : CST_Local;
     const round = SNSReport.uuid(20, 10);
     for (const player of playerModel.players()) {
       const { seatId } = player;

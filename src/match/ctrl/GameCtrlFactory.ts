@@ -1,4 +1,4 @@
-import { GameTypes } from '@/core/const/PublicEnum';
+import { type GameMode, modeOf, type Way } from '@/core/const/gameModes';
 import type { GameNode } from '@/engine';
 import { FriendCtrl } from '../online/FriendCtrl';
 import { MinimapPropsOnlineCtrl } from '../online/MinimapPropsOnlineCtrl';
@@ -17,26 +17,20 @@ import type { GameCtrl } from './GameCtrl';
 import { OfflineCtrl } from './OfflineCtrl';
 import { TeamUpOfflineCtrl } from './TeamUpOfflineCtrl';
 
-const controllers: { readonly [gameType: number]: new () => GameCtrl } = {
-  [GameTypes.GT_Local]: OfflineCtrl,
-  [GameTypes.GT_Online]: OnlineCtrl,
-  [GameTypes.GT_FriendToPlay]: FriendCtrl,
-  [GameTypes.GT_PropsOnline]: PropsOnlineCtrl,
-  [GameTypes.GT_MinimapPropsOnline]: MinimapPropsOnlineCtrl,
-  [GameTypes.GT_Computer]: ComputerCtrl,
-  [GameTypes.GT_TeamUpLocal]: TeamUpOfflineCtrl,
-  [GameTypes.GT_FiveLocal]: FiveOfflineCtrl,
-  [GameTypes.GT_SixLocal]: OfflineCtrl,
-  [GameTypes.GT_TeamGide]: TeamDirectionCtl,
-  [GameTypes.GT_TeamUpOnline]: withTeams(OnlineCtrl),
-  [GameTypes.GT_TeamPropsOnline]: withTeams(PropsOnlineCtrl),
-  [GameTypes.GT_MinimapOnline]: OnlineCtrl,
-  [GameTypes.GT_HandGuide]: NewHandGuideCtrl,
-  [GameTypes.GT_PropsLocal]: PropsOfflineCtrl,
-  [GameTypes.GT_PropsComputer]: PropsComputerCtrl,
-  [GameTypes.GT_TeamPropsLocal]: TeamPropsOfflineCtrl,
-  [GameTypes.GT_FivePropsLocal]: FivePropsOfflineCtrl,
-  [GameTypes.GT_SixPropsLocal]: PropsOfflineCtrl,
+/** The rules of each way to play; with items they are others. */
+const rules: Readonly<Record<Way, (mode: GameMode) => new () => GameCtrl>> = {
+  friends: () => FriendCtrl,
+  online({ items, board, team }) {
+    const Rules = !items ? OnlineCtrl : board === 'small' ? MinimapPropsOnlineCtrl : PropsOnlineCtrl;
+    return team ? withTeams(Rules) : Rules;
+  },
+  computer: ({ items }) => (items ? PropsComputerCtrl : ComputerCtrl),
+  tutorial: ({ team }) => (team ? TeamDirectionCtl : NewHandGuideCtrl),
+  local({ items, board, team }) {
+    if (team) return items ? TeamPropsOfflineCtrl : TeamUpOfflineCtrl;
+    if (board === 'five') return items ? FivePropsOfflineCtrl : FiveOfflineCtrl;
+    return items ? PropsOfflineCtrl : OfflineCtrl;
+  },
 };
 
 /** Makes the controller of a match. */
@@ -45,7 +39,7 @@ export class GameCtrlFactory {
 
   /** Null for a game type that cannot be played. */
   createCtrl(gameType: number): GameCtrl | null {
-    const Controller = controllers[gameType];
-    return Controller ? new Controller() : null;
+    const mode = modeOf(gameType);
+    return mode.way ? new (rules[mode.way](mode))() : null;
   }
 }

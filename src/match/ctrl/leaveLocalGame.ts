@@ -1,3 +1,4 @@
+import { modeOf } from '@/core/const/gameModes';
 import { AdModeKey, GameTypes, SaveAdCount } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { toast } from '@/core/ui/toast';
@@ -9,21 +10,10 @@ import { LOADED_MATCH } from '../save/records';
 import { savedGames } from '../save/savedGames';
 import type { OfflineCtrl } from './OfflineCtrl';
 
-const names: { readonly [gameType: number]: string } = {
-  [GameTypes.GT_Local]: 'label_text.Scene_local_ChooseMode_Classic',
-  [GameTypes.GT_FiveLocal]: 'label_text.Scene_local_ChooseMode_Classic',
-  [GameTypes.GT_SixLocal]: 'label_text.Scene_local_ChooseMode_Classic',
-  [GameTypes.GT_PropsLocal]: 'label_text.Scene_local_ChooseMode_Props',
-  [GameTypes.GT_FivePropsLocal]: 'label_text.Scene_local_ChooseMode_Props',
-  [GameTypes.GT_SixPropsLocal]: 'label_text.Scene_local_ChooseMode_Props',
-  [GameTypes.GT_TeamUpLocal]: 'label_text.Scene_local_ChooseMode_TeamUp',
-  [GameTypes.GT_TeamPropsLocal]: 'label_text.Scene_local_ChooseMode_TeamPower',
-};
-
 /** The mode in brackets; absent where games are not saved by name. */
 export function modeName(gameType: number): string | undefined {
-  const name = names[gameType];
-  return name && `[${textOf(name)}]`;
+  const { way, name } = modeOf(gameType);
+  return way === 'local' ? `[${textOf(name)}]` : undefined;
 }
 
 /**

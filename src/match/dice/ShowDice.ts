@@ -1,6 +1,5 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
-import { GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { Component, type GameNode, type Label, registerComponent, Sprite, type SpriteFrame } from '@/engine';
 import type { MatchRules } from '../board/partners';
@@ -15,7 +14,6 @@ const stripPlaces = {
   power: { x: 212, lower: -20, upper: 10 },
 };
 /** The four-seat power games on one device. */
-const powerGames: number[] = [GameTypes.GT_PropsLocal, GameTypes.GT_TeamPropsLocal];
 const WIDE_SHIFT = 100;
 
 /** The time that a seat has left, as a ring, and the strip of its last rolls. */
@@ -64,7 +62,8 @@ export class ShowDice extends Component {
 
   /** Places the strip beside a narrow or a wide dice box. */
   setDicePointPos(seat: number, isWide: boolean): void {
-    const isPower = powerGames.includes(this.gameModel.gameType);
+    const { way, board, items } = this.gameModel.mode;
+    const isPower = way === 'local' && board === 'classic' && items;
     const { x, lower, upper } = isPower ? stripPlaces.power : stripPlaces.usual;
     const shift = isPower && isWide ? WIDE_SHIFT : 0;
     this.strip.setPosition(x + shift, isFar(seat) ? upper : lower);

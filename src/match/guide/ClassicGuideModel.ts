@@ -9,7 +9,6 @@ import { type GameNode, instantiate, type Point } from '@/engine';
 import { textOf } from '@/text';
 import type { Checkerboard } from '../board/Checkerboard';
 import type { MapGrid } from '../board/MapGrid';
-import { boardOf } from '../state/gameModes';
 import type { Chess } from '../token/Chess';
 import { findCapture, isThreatened, isWithoutChoice, ringIndexOf } from './boardQuestions';
 import { noteGame } from './computerRecord';
@@ -146,7 +145,7 @@ export class ClassicGuideModel extends DataModelBase {
     const square = grids[index];
     if (!this.tips || !place || !square || this.localSaveStep & Once.SafeSquare) return;
     this.localSaveStep |= Once.SafeSquare;
-    const board = boardOf(game.gameType);
+    const board = game.mode.board;
     this.tips.showSafeSquare(panel, place, safeMarkSize[board]);
     this.tips.showRemark(panel, square.MapPos, {
       ...safeBubble(board, index),
@@ -165,7 +164,7 @@ export class ClassicGuideModel extends DataModelBase {
     }
     const capture = findCapture(board, seat, roll);
     if (!capture || !this.tips) return false;
-    const kind = boardOf(this.game.gameType);
+    const kind = this.game.mode.board;
     this.tips.showCapture(board.node, capture.chess, capture.square.MapPos, {
       ...captureBubble(kind, ringIndexOf(board, capture.square), roll),
       text: textOf('Tips.Game_classic_newusesrtip_bumptoken'),

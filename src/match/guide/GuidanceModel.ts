@@ -1,3 +1,4 @@
+import { modeOf, type Way } from '@/core/const/gameModes';
 import { FriendRoom, GameTypes, LoginType } from '@/core/const/PublicEnum';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -96,7 +97,8 @@ export class GuidanceModel extends DataModelBase {
   /** Points, a moment later, at the next button of the window in which this type of game is set up. */
   showGuideA(gameType: number): void {
     this.closeGuide();
-    const steps = windowSteps.find(({ types }) => types.includes(gameType))?.steps;
+    const { way } = modeOf(gameType);
+    const steps = way && windowSteps[way];
     if (!steps || game().userLoginType === LoginType.OfflineLogin || !isBeginner()) return;
     this.showGuideKey = TimerManager.addTimeCallBack(DELAY, () => {
       const due = steps.find(([isDue]) => this[isDue]());
@@ -118,41 +120,26 @@ type Rule = {
 }[keyof GuidanceModel];
 
 /** What is pointed at in each set-up window: the first whose rule holds. */
-const windowSteps: { types: readonly number[]; steps: [Rule, GuideStep][] }[] = [
-  {
-    types: [Type.GT_Computer, Type.GT_PropsComputer],
-    steps: [
-      ['isShowComputerA1Start', OnlineStepState.ComputerStartStepA],
-      ['isShowComputePower', OnlineStepState.ComputePower],
-    ],
-  },
-  {
-    types: [Type.GT_Local, Type.GT_PropsLocal, Type.GT_TeamUpLocal, Type.GT_TeamPropsLocal, Type.GT_TeamGide],
-    steps: [
-      ['isShowLocalA1Start', OnlineStepState.LocalStartStepA],
-      ['isShowLocalPower', OnlineStepState.LocalPower],
-      ['isShowLocal2v2', OnlineStepState.Local2v2],
-    ],
-  },
-  {
-    types: [
-      ...[Type.GT_Online, Type.GT_PropsOnline, Type.GT_TeamUpOnline, Type.GT_TeamPropsOnline],
-      ...[Type.GT_TeamPropsOnline_Old, Type.GT_TeamUpOnline_Old, Type.GT_HandGuide],
-    ],
-    steps: [
-      ['isFirstOnline', OnlineStepState.Step2],
-      ['isPowerGuidance', OnlineStepState.Step3],
-      ['isShowOnline2v2', OnlineStepState.Online2v2],
-    ],
-  },
-  {
-    types: [Type.GT_FriendToPlay],
-    steps: [
-      ['isShowFriendsA1Start', OnlineStepState.FriendStartStepA],
-      ['isShowFriendsPower', OnlineStepState.FriendsPower],
-    ],
-  },
-];
+const windowSteps: Partial<Record<Way, [Rule, GuideStep][]>> = {
+  computer: [
+    ['isShowComputerA1Start', OnlineStepState.ComputerStartStepA],
+    ['isShowComputePower', OnlineStepState.ComputePower],
+  ],
+  local: [
+    ['isShowLocalA1Start', OnlineStepState.LocalStartStepA],
+    ['isShowLocalPower', OnlineStepState.LocalPower],
+    ['isShowLocal2v2', OnlineStepState.Local2v2],
+  ],
+  online: [
+    ['isFirstOnline', OnlineStepState.Step2],
+    ['isPowerGuidance', OnlineStepState.Step3],
+    ['isShowOnline2v2', OnlineStepState.Online2v2],
+  ],
+  friends: [
+    ['isShowFriendsA1Start', OnlineStepState.FriendStartStepA],
+    ['isShowFriendsPower', OnlineStepState.FriendsPower],
+  ],
+};
 
 declare module '@/core/model/DataModelManager' {
   interface DataModels {

@@ -1,4 +1,4 @@
-import type { BoardName } from '../state/boardGeometry';
+import type { BoardName } from '@/core/const/gameModes';
 
 // Where the bubbles of the beginner's tips stand beside the square that they point at. Squares go by ring index.
 

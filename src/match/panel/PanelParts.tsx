@@ -1,8 +1,8 @@
+import type { BoardName } from '@/core/const/gameModes';
 import { BoardPanel } from '../board/BoardPanel';
 import { Checkerboard } from '../board/Checkerboard';
 import { WithBoard } from '../scene/WithBoard';
 import { LocalPlayerView } from '../seats/LocalPlayerView';
-import type { BoardName } from '../state/boardGeometry';
 import { ItemTips } from './ItemTips';
 import { LuckyBoxAward } from './LuckyBoxAward';
 import { TesterTool } from './TesterTool';

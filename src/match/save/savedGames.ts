@@ -1,8 +1,8 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
+import { modeOf, type Way } from '@/core/const/gameModes';
 import { PlayerStates } from '@/core/const/PublicEnum';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { gameModes } from '../state/gameModes';
 import type { SavedGame } from './records';
 
 const LIST_KEY = ConstDefine.LoadSavedGamesObjects;
@@ -19,10 +19,10 @@ export interface ListedGame {
 const wrap = (game: SavedGame) => JSON.stringify({ GameSaveData: game });
 
 /** The game in a stored text; absent when a match could not go on from it. */
-function unwrap(text: unknown, types: ReadonlySet<number>): SavedGame | undefined {
+function unwrap(text: unknown, way: Way): SavedGame | undefined {
   try {
     const game = JSON.parse(String(text)).GameSaveData as SavedGame;
-    return types.has(game.gameInfo.gameType) && isWhole(game) ? game : undefined;
+    return modeOf(game.gameInfo.gameType).way === way && isWhole(game) ? game : undefined;
   } catch {
     return undefined;
   }
@@ -65,7 +65,7 @@ export const savedGames = {
   /** Those that can be loaded and have a name. */
   list(): ListedGame[] {
     return readTexts().flatMap((text, index) => {
-      const game = unwrap(text, gameModes.offline);
+      const game = unwrap(text, 'local');
       return game?.savedName ? { index, game } : [];
     });
   },
@@ -85,7 +85,7 @@ export const savedGames = {
 export const savedComputerGame = {
   read(): SavedGame | undefined {
     const text = LocalManager.getString(COMPUTER_KEY);
-    return text === null ? undefined : unwrap(text, gameModes.computer);
+    return text === null ? undefined : unwrap(text, 'computer');
   },
 
   /** False when it could not be stored. */
@@ -115,8 +115,8 @@ export const interruptedGame = {
     if (text === null) return;
     // Its own room may be what the store needs to take it elsewhere.
     LocalManager.removeString(INTERRUPTED_KEY);
-    const local = unwrap(text, gameModes.offline);
-    const computer = unwrap(text, gameModes.computer);
+    const local = unwrap(text, 'local');
+    const computer = unwrap(text, 'computer');
     const isKept = local ? savedGames.add(local) : !computer || savedComputerGame.write(computer);
     if (!isKept) LocalManager.keepString(INTERRUPTED_KEY, text);
   },

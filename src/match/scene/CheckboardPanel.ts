@@ -1,4 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
+import type { BoardName } from '@/core/const/gameModes';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -27,9 +28,7 @@ import { AdManager } from '@/rewards/AdManager';
 import { towardsHouse } from '../board/boardPlan';
 import type { GameCtrl } from '../ctrl/GameCtrl';
 import { GameCtrlFactory } from '../ctrl/GameCtrlFactory';
-import type { BoardName } from '../state/boardGeometry';
 import type { GameInfoModel } from '../state/GameInfoModel';
-import { boardOf } from '../state/gameModes';
 import { colourIndex } from '../state/seatColour';
 import { phoneBars } from './phoneBars';
 
@@ -44,15 +43,6 @@ declare module '@/core/event/MessageIDS' {
     SetPropsItemInfo: [isShown: boolean];
   }
 }
-
-/** Names of the screens in the analytics. */
-const screenNames: { readonly [gameType: number]: string } = {
-  [GameTypes.GT_Local]: 'game_local_classic',
-  [GameTypes.GT_Computer]: 'game_computer_classic',
-  [GameTypes.GT_Online]: 'game_online_classic',
-  [GameTypes.GT_PropsOnline]: 'game_online_power',
-  [GameTypes.GT_PropsLocal]: 'game_local_power',
-};
 
 const FAINT = 76.5;
 
@@ -134,8 +124,7 @@ export class CheckboardPanel extends BoundComponent {
     const { gameModel } = this;
     this.gameCtrl?.delMessage();
     this.gameCtrlFactory ??= new GameCtrlFactory(this.node);
-    const screen = screenNames[gameModel.gameType];
-    if (screen) FBEVENTReport.FirebaseSetScreen(screen);
+    if (gameModel.mode.screen) FBEVENTReport.FirebaseSetScreen(gameModel.mode.screen);
     this.gameCtrl = this.gameCtrlFactory.createCtrl(gameModel.gameType);
     gameModel.gameCtrl = this.gameCtrl ?? undefined;
     const isOnline = gameModel.isOnlineGame();
@@ -153,7 +142,7 @@ export class CheckboardPanel extends BoundComponent {
 
   private initCheckboard(): void {
     const { gameModel } = this;
-    const board = boardOf(gameModel.gameType);
+    const board = gameModel.mode.board;
     showPicture(this._checkerboard, `checkboard/${gameModel.checkboardName}`);
     showPicture(this._boardBase, `checkboard/${gameModel.checkboardName}_base`);
     this._boardBase.position = towardsHouse(board, 0, 0);

@@ -1,9 +1,9 @@
+import type { BoardName } from '@/core/const/gameModes';
 import { Button, EdgeAlign, Layout, type NodeSettings, type Prefab, Sprite } from '@/engine';
 import { BuyCoin } from '@/shop/BuyCoin';
 import { BackButton, Background, Caption, Counter, Dot, RoundButton, TextButton } from '@/ui';
 import { Hollows, SafeStars, StartStars } from '../board/BoardNodes';
 import { ComputerPropAdCtrl } from '../power/ads/ComputerPropAdCtrl';
-import type { BoardName } from '../state/boardGeometry';
 import { CheckboardPanel } from './CheckboardPanel';
 import { ItemShare } from './ItemShare';
 import { LuckyWheelEntry } from './LuckyWheelEntry';

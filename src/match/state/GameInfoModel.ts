@@ -1,5 +1,6 @@
 import { assign } from '@/base/assign';
 import { PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { type GameMode, isOnline, modeOf, playedIn } from '@/core/const/gameModes';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -13,7 +14,6 @@ import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameCtrl } from '../ctrl/GameCtrl';
 import { type BoardGeometry, boardGeometry, picturePlace } from './boardGeometry';
-import { boardOf, gameModes, playedIn } from './gameModes';
 import type { Own } from './own';
 import { noSettleResult, type SettleRecord, type SettleResult, takeSettleResult } from './settleResult';
 
@@ -211,7 +211,7 @@ export class GameInfoModel extends DataModelBase {
   }
   set gameType(type: number) {
     this._gameType = playedIn(type);
-    assign<GameInfoModel>(this, boardGeometry[boardOf(this._gameType)]);
+    assign<GameInfoModel>(this, boardGeometry[this.mode.board]);
   }
 
   /** Chooses a room to play in: with it go its mode, its players and its stake. */
@@ -260,60 +260,65 @@ export class GameInfoModel extends DataModelBase {
 
   // Kinds of matches
 
+  /** All that is known of the game type. */
+  get mode(): GameMode {
+    return modeOf(this._gameType);
+  }
+
   /** Played on the game server. */
   isOnlineGame(): boolean {
-    return gameModes.online.has(this._gameType);
+    return isOnline(this.mode);
   }
   /** Pass and play. */
   isOfflineGame(): boolean {
-    return gameModes.offline.has(this._gameType);
+    return this.mode.way === 'local';
   }
   isComputerGame(): boolean {
-    return gameModes.computer.has(this._gameType);
+    return this.mode.way === 'computer';
   }
   isPropsComputer(): boolean {
-    return this._gameType === GameTypes.GT_PropsComputer;
+    return this.isComputerGame() && this.mode.items;
   }
   isLocalPropsGame(): boolean {
-    return gameModes.localProps.has(this._gameType);
+    return this.mode.items && !isOnline(this.mode);
   }
   isOnlinePropsGame(): boolean {
-    return gameModes.onlineProps.has(this._gameType);
+    return this.mode.items && isOnline(this.mode);
   }
   isPropsGame(): boolean {
-    return gameModes.props.has(this._gameType);
+    return this.mode.items;
   }
   isLocalTeamUp(): boolean {
-    return gameModes.localTeam.has(this._gameType);
+    return this.mode.team && !isOnline(this.mode);
   }
   isOnlineTeamUp(): boolean {
-    return gameModes.onlineTeam.has(this._gameType);
+    return this.mode.team && isOnline(this.mode);
   }
   /** Two against two. */
   isTeamUp(): boolean {
-    return gameModes.team.has(this._gameType);
+    return this.mode.team;
   }
   /** On the small board. */
   isMiniGame(): boolean {
-    return gameModes.small.has(this._gameType);
+    return this.mode.board === 'small';
   }
   isFiveGame(): boolean {
-    return gameModes.five.has(this._gameType);
+    return this.mode.board === 'five';
   }
   isSixGame(): boolean {
-    return gameModes.six.has(this._gameType);
+    return this.mode.board === 'six';
   }
   /** A tutorial. */
   isGuideGame(): boolean {
-    return gameModes.tutorial.has(this._gameType);
+    return this.mode.way === 'tutorial';
   }
   /** Items are suggested to the player. */
   isShowPromptGame(): boolean {
-    return gameModes.prompts.has(this._gameType);
+    return this.mode.items && this.mode.board === 'classic' && this.isRotateName();
   }
   /** One person plays on this device; else the far seats' dice are turned for those who sit there. */
   isRotateName(): boolean {
-    return gameModes.onePerson.has(this._gameType);
+    return isOnline(this.mode) || this.mode.way === 'computer';
   }
   /** A friends' room, whatever is played in it. */
   isPrivateRoom(): boolean {
@@ -326,7 +331,7 @@ export class GameInfoModel extends DataModelBase {
   }
   /** Sharing is offered after the match. */
   isShowShareGame(): boolean {
-    return gameModes.onePerson.has(this._gameType) || this.isPrivateRoom();
+    return this.isRotateName() || this.isPrivateRoom();
   }
 
   /** Whether rolls can be undone in this room. */
@@ -349,7 +354,7 @@ export class GameInfoModel extends DataModelBase {
 
   /** Where the board's picture goes when it is turned by so many degrees. */
   getCheckerboardRotationPos(degrees: number): Point {
-    return picturePlace(boardOf(this._gameType), degrees);
+    return picturePlace(this.mode.board, degrees);
   }
 
   /** Switches the hints about items in local games: 1 on, 0 off. */

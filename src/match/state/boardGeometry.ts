@@ -1,3 +1,4 @@
+import type { BoardName } from '@/core/const/gameModes';
 import type { Point } from '@/engine';
 
 /** A place and the turn of what stands there, in degrees. */
@@ -197,8 +198,7 @@ const six: BoardGeometry = {
   ),
 };
 
-export const boardGeometry = { classic, small, five, six };
-export type BoardName = keyof typeof boardGeometry;
+export const boardGeometry: Readonly<Record<BoardName, BoardGeometry>> = { classic, small, five, six };
 
 const upright = { x: 0, y: -15 };
 

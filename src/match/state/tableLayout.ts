@@ -1,7 +1,7 @@
+import type { BoardName } from '@/core/const/gameModes';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { type Point, screen } from '@/engine';
-import type { BoardName, Placing } from './boardGeometry';
-import { boardOf } from './gameModes';
+import type { Placing } from './boardGeometry';
 
 /** How the board and the seats around it lie in the window. Places are in units of the scene's canvas. */
 export interface TableLayout {
@@ -107,7 +107,7 @@ export const ONLY_BAR_X = 24;
 
 /** The layout of the running match. */
 export function tableLayout(): TableLayout {
-  const table = seats[boardOf(DataModelManager.getModel('GameInfoModel').gameType)];
+  const table = seats[DataModelManager.getModel('GameInfoModel').mode.board];
   const board = Math.min(screen.height / BOARD.height, (screen.width - 2 * BESIDE) / BOARD.width);
   return board < LEAST_GROWTH ? tallLayout(table) : wideLayout(table, board);
 }

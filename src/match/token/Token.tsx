@@ -1,5 +1,5 @@
+import type { BoardName } from '@/core/const/gameModes';
 import { Animation, Button, Sprite } from '@/engine';
-import type { BoardName } from '../state/boardGeometry';
 import { Chess } from './Chess';
 import { ChessAnimation } from './ChessAnimation';
 import { lightClips, shieldClips, tokenClips } from './tokenClips';

@@ -1,6 +1,6 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { GameTypes } from '@/core/const/PublicEnum';
+import { sellsItems } from '@/core/const/gameModes';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -60,8 +60,6 @@ export class StoreEntry {
   }
 }
 
-const withStore: readonly number[] = [GameTypes.GT_PropsOnline, GameTypes.GT_TeamPropsOnline];
-
 /** The store in which items are bought during an online match. */
 export class GamePropsModel extends DataModelBase {
   readonly storeMap = new SelfMap<number, StoreEntry>();
@@ -116,7 +114,7 @@ export class GamePropsModel extends DataModelBase {
   showHint(): void {
     const { propBuyHint, game } = this;
     const isBeginner = DataModelManager.getModel('ClassicGuideModel').isNeedPrompt;
-    if (!withStore.includes(game.gameType) || !propBuyHint || isBeginner) return;
+    if (!sellsItems(game.mode) || !propBuyHint || isBeginner) return;
     const now = new Date(clock.now());
     // The month counts from 0.
     const today = [now.getFullYear(), now.getMonth(), now.getDate()].join('/');

@@ -4,7 +4,6 @@ import { ResourceManager } from '@/core/res/ResourceManager';
 import { type GameNode, instantiate, type Point } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Checkerboard } from '../../board/Checkerboard';
-import { boardOf } from '../../state/gameModes';
 import { BELOW } from './ItemPicture';
 import { type ItemPlaces, turnOn } from './itemPlaces';
 import type { PropsItem } from './PropsItem';
@@ -65,7 +64,7 @@ export class BoardItems {
     const place = this.board.grids[square]?.MapPos ?? { x: 0, y: 0 };
     const degrees = turnOn(this.places, square);
     const angle = (degrees * Math.PI) / 180;
-    const scale = boardOf(this.board.gameModel.gameType) === 'small' ? SMALL_BOARD : 1;
+    const scale = this.board.gameModel.mode.board === 'small' ? SMALL_BOARD : 1;
     node.active = true;
     itemOf(node)?.InitPropsItem(itemId, square, isThere);
     // Below, as seen from the square itself.

@@ -42,15 +42,6 @@ const { PS_PlayDice, PS_SelMove, PS_MoveChess, PS_TakeOff } = PlayerStates;
 /** A seat shows its items while it acts. */
 const acting: readonly number[] = [PS_PlayDice, PS_SelMove, PS_MoveChess, PS_TakeOff];
 
-/** Games with one bar, that of the player on this device. */
-const oneBar: readonly number[] = [
-  GameTypes.GT_PropsOnline,
-  GameTypes.GT_MinimapPropsOnline,
-  GameTypes.GT_TeamPropsOnline,
-  GameTypes.GT_PropsComputer,
-  GameTypes.GT_HandGuide,
-];
-
 /** From the lower bar's middle up to that of a wide window. */
 const BOTTOM_Y = 588;
 const START_BELOW = 43;
@@ -141,7 +132,7 @@ export class PropsComponent extends Component {
   private initPropsItemInfo(gameNode: GameNode, make: (name: string, parent: GameNode) => GameNode): void {
     const { playerModel, propsCtrl } = this;
     const bottom = propsCtrl.gamePanel.checkboardPanel?._Bottom;
-    if (oneBar.includes(this.gameModel.gameType)) {
+    if (!this.gameModel.isOfflineGame()) {
       const bar = make('PropsItemInfo', bottom ?? gameNode);
       this.propsItemInfoList = [bar];
       this.placeBars();
@@ -161,7 +152,7 @@ export class PropsComponent extends Component {
   /** Where several play on one device the bars are on the game panel, else the one bar is on the lower bar. */
   private placeBars(): void {
     const { board, bars, barSize } = tableLayout();
-    const isOne = oneBar.includes(this.gameModel.gameType);
+    const isOne = !this.gameModel.isOfflineGame();
     for (const [seat, node] of this.propsItemInfoList.entries()) {
       const place = bars[seat];
       if (!node || !place) continue;
@@ -181,7 +172,7 @@ export class PropsComponent extends Component {
   /** Only the seat that acts shows its bar, and never a computer player. */
   onChangeState({ seatId, state }: { seatId: number; state: number }): void {
     const { playerModel, gameModel, propsItemInfoList } = this;
-    if (oneBar.includes(gameModel.gameType)) return;
+    if (!gameModel.isOfflineGame()) return;
     const bar = propsItemInfoList[seatId];
     const player = playerModel.getPlayer(seatId);
     const isPartner =

@@ -1,5 +1,6 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { GameTypes, PlayerStates, Status } from '@/core/const/PublicEnum';
+import { sellsItems } from '@/core/const/gameModes';
+import { PlayerStates, Status } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -45,9 +46,6 @@ declare module '@/core/event/MessageIDS' {
 const { PropsType, MyLocalSeatID } = ConstDefine;
 const { LuckyNumData, DoubleCastData, ControlCastData, AvoidKickData } = PropsType;
 const kinds = [DoubleCastData, ControlCastData, AvoidKickData] as const;
-
-/** Online games in which items can be bought. */
-const withStore: readonly number[] = [GameTypes.GT_PropsOnline, GameTypes.GT_TeamPropsOnline];
 
 const seconds = { locked: 1, bubble: 5, buyHint: 3 };
 const SLOT_WIDTH = 100;
@@ -244,7 +242,7 @@ export class PropsItemInfo extends BoundComponent {
     const slot = this.slots[kind - DoubleCastData];
     const offer = this.store.getPropsInfo(kind);
     if (!slot || !offer) return;
-    slot.plus.active = withStore.includes(this.game.gameType) && slot.usable === 0 && offer.remainNum > 0;
+    slot.plus.active = sellsItems(this.game.mode) && slot.usable === 0 && offer.remainNum > 0;
   }
 
   // What a slot shows

@@ -1,5 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { GameTypes } from '@/core/const/PublicEnum';
+import { sellsItems } from '@/core/const/gameModes';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -26,8 +26,6 @@ const { DoubleCastData } = ConstDefine.PropsType;
 
 /** Keys of the kinds' names and explanations, from doubled rolls on. */
 const names = ['DoubleDice', 'AssignDice', 'Protection'];
-
-const withStore: readonly number[] = [GameTypes.GT_PropsOnline, GameTypes.GT_TeamPropsOnline];
 
 /** Seen from across the table the window keeps clear of that player's bar. */
 const ACROSS_Y = -100;
@@ -87,7 +85,7 @@ export class PropsUsedExplainPanel extends UIBaseWindow {
   }
 
   private showMode(): void {
-    const sells = withStore.includes(this.game.gameType);
+    const sells = sellsItems(this.game.mode);
     this._PropItem.active = this._Select.active = sells;
     this._NoItemLabel.active = !sells;
     const player = DataModelManager.getModel('PlayerInfoModel').getPlayer(this.game.CurSeat);
