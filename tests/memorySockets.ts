@@ -28,6 +28,8 @@ export class MemorySocket implements Socket {
   private server: ReturnType<Accept>;
   /** Both sides believe in the link, and nothing arrives any more. */
   isCut = false;
+  /** The client is still heard, and hears nothing more. */
+  isDeaf = false;
 
   constructor(
     readonly address: string,
@@ -40,7 +42,7 @@ export class MemorySocket implements Socket {
       this.server = accept(address.replace(/^wss?:\/\/[^/]*/, ''), {
         send: (bytes) => {
           const block = bytes.slice().buffer; // the sender may write on in its own
-          this.later(() => this.isOpen() && this.onmessage?.({ data: block }));
+          this.later(() => this.isOpen() && !this.isDeaf && this.onmessage?.({ data: block }));
         },
         close: (code) => this.later(() => this.lose(code)),
       });

@@ -1,6 +1,5 @@
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { Version } from '@/core/util/Version';
 import { QvRetException } from '@/mirvo/const/result';
@@ -20,8 +19,10 @@ import {
   CReqSignInPara,
   LUCKY_WHEEL_ID,
   SIGN_ID,
+  TARVO_LOOKAD_REQUUEST_TYPE,
 } from '@/protocol/lobby/activityCenter';
 import { textOf } from '@/text';
+import { claim, claimEarned } from './claims';
 import { ask, type DoneOf, ifAnswered, type SucceededOf } from './send';
 import { signed } from './signed';
 
@@ -55,7 +56,7 @@ export const activityCenter = {
   },
 
   reqSignInPara(done: DoneOf<typeof CReqSignInPara> = nothing) {
-    return ask(signed(new CReqSignInPara()).fill({ SignID: SIGN_ID }), done);
+    return claim(signed(new CReqSignInPara()).fill({ SignID: SIGN_ID }), done);
   },
 
   /** Asks for the fields of the lucky wheel and the turns that are left. */
@@ -73,13 +74,7 @@ export const activityCenter = {
   /** Turns the lucky wheel. */
   reqLotteryMsgPara(done: DoneOf<typeof CReqLotteryMsgPara> = nothing) {
     const request = signed(new CReqLotteryMsgPara()).fill({ ActivityID: LUCKY_WHEEL_ID });
-    return ask(request, (result, answer) => {
-      if (!answer) {
-        const hintText = textOf('DailyBonus.Lobby_Bonus_collect_failed');
-        toast(hintText);
-      }
-      done(result, answer);
-    });
+    return claimEarned(request, done);
   },
 
   reqQueryNewPlayerGiftMsgPara(
@@ -95,12 +90,15 @@ export const activityCenter = {
   },
 
   reqGetNewPlayerGiftMsgPara(GiftID: number, done: DoneOf<typeof CReqGetNewPlayerGiftMsgPara> = nothing) {
-    return ask(signed(new CReqGetNewPlayerGiftMsgPara()).fill({ GiftID }), done);
+    return claim(signed(new CReqGetNewPlayerGiftMsgPara()).fill({ GiftID }), done);
   },
 
   /** Gems for a watched ad; `type` is a value of `TARVO_LOOKAD_REQUUEST_TYPE`. */
   reqLookAdGetReward(Type: number, done: DoneOf<typeof CReqLookAdGetRewardMsgPara> = nothing) {
-    return ask(signed(new CReqLookAdGetRewardMsgPara()).fill({ Type }), done);
+    const request = signed(new CReqLookAdGetRewardMsgPara()).fill({ Type });
+    return Type === TARVO_LOOKAD_REQUUEST_TYPE.EN_TARVO_GET_LOOKAD_REWARD
+      ? claimEarned(request, done)
+      : ask(request, done);
   },
 
   /** Asks for the gifts of the first days. */
@@ -110,7 +108,7 @@ export const activityCenter = {
 
   /** Takes the gift of today. */
   reqGetNewbieReward(done: DoneOf<typeof CReqGetNewbieReward> = nothing) {
-    return ask(signed(new CReqGetNewbieReward()).fill(newcomer()), done);
+    return claim(signed(new CReqGetNewbieReward()).fill(newcomer()), done);
   },
 
   ReqQueryAnnounceInfoPara(done: DoneOf<typeof CReqQueryAnnounceInfoPara> = nothing) {
@@ -118,7 +116,7 @@ export const activityCenter = {
   },
 
   ReqGetAnnounceRewardPara(AnnounceID: number, done: DoneOf<typeof CReqGetAnnounceRewardPara> = nothing) {
-    return ask(signed(new CReqGetAnnounceRewardPara()).fill({ AnnounceID }), done);
+    return claim(signed(new CReqGetAnnounceRewardPara()).fill({ AnnounceID }), done);
   },
 };
 

@@ -4,6 +4,7 @@ import {
   RefreshFetchOnlineListRequest,
   type TUserInfo,
 } from '@/protocol/lobby/addFriends';
+import { claim } from './claims';
 import { ask, type DoneOf } from './send';
 import { getPlayerInfo } from './signed';
 
@@ -21,7 +22,7 @@ export const addFriends = {
   reqAddFriendsActivityAward(InviteMissionID: number, done: DoneOf<typeof GetInviteRewardRequest> = nothing) {
     const request = new GetInviteRewardRequest().fill({ InviteMissionID });
     introduce(request.UserInfo);
-    return ask(request, done);
+    return claim(request, done);
   },
 
   /** Asks for other players who could be added. */

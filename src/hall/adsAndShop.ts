@@ -1,5 +1,6 @@
 import { CReqADInfoMsgPara, CReqGetADRewardMsgPara, MSGID_C2S_TARVO_REQ_AD_INFO } from '@/protocol/lobby/ads';
 import { CReqBuyItemMsgPara, CReqGetAdItemInfoMsgPara } from '@/protocol/lobby/shop';
+import { claim, claimEarned } from './claims';
 import { ask, type DoneOf } from './send';
 import { signed } from './signed';
 
@@ -18,7 +19,7 @@ function reqGameOverADMsgPara<Id extends keyof AdDone>(messageId: Id, Token: str
   if (messageId === MSGID_C2S_TARVO_REQ_AD_INFO) {
     return ask(signed(new CReqADInfoMsgPara()).fill({ Token }), done as AdDone[37201]);
   }
-  return ask(signed(new CReqGetADRewardMsgPara()).fill({ Token }), done as AdDone[37202]);
+  return claimEarned(signed(new CReqGetADRewardMsgPara()).fill({ Token }), done as AdDone[37202]);
 }
 
 /** Rewards for watched ads, and purchases. */
@@ -32,8 +33,16 @@ export const adsAndShop = {
     return ask(signed(new CReqGetAdItemInfoMsgPara()), done);
   },
 
-  /** `buyType` is `BUY_TYPE_GEMSTONE` for gems, else 0. */
-  reqBuyItemMsgPara(done: DoneOf<typeof CReqBuyItemMsgPara>, BuyType: number, ShopItemID: string) {
-    return ask(signed(new CReqBuyItemMsgPara()).fill({ BuyType, ShopItemID }), done);
+  /** `buyType` is `BUY_TYPE_GEMSTONE` for gems, else 0; `isEarned` when the player has watched a video for it. */
+  reqBuyItemMsgPara(
+    done: DoneOf<typeof CReqBuyItemMsgPara>,
+    BuyType: number,
+    ShopItemID: string,
+    isEarned = false,
+  ) {
+    return (isEarned ? claimEarned : claim)(
+      signed(new CReqBuyItemMsgPara()).fill({ BuyType, ShopItemID }),
+      done,
+    );
   },
 };

@@ -12,6 +12,7 @@ import {
   ITEM_DEDUCTION_MODE,
   type TChatPlayerInfo,
 } from '@/protocol/lobby/chat';
+import { claim } from './claims';
 import { ask, type DoneOf } from './send';
 import { getPlayerInfo, signed } from './signed';
 
@@ -56,7 +57,8 @@ export const chat = {
     if (isBoughtGift(MessageType, MessageContent)) {
       request.Reserve0.tvalue = ITEM_DEDUCTION_MODE.E_ITEM_DEDUCTION_MODE_GEM;
     }
-    return ask(request, (result, answer) => {
+    const isGift = MessageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT;
+    return (isGift ? claim : ask)(request, (result, answer) => {
       DataModelManager.getModel('MainChatModel').onRspSendChat(result, answer);
     });
   },

@@ -1,5 +1,6 @@
 import { FetchEndlessGiftReq, GetRewardEndlessGiftReq } from '@/protocol/lobby/endlessGifts';
 import { CRequestHelpSharer, CRequestShareData } from '@/protocol/lobby/shareHelp';
+import { claim } from './claims';
 import { ask, type DoneOf } from './send';
 import { signed } from './signed';
 
@@ -41,6 +42,6 @@ export const gifts = {
   reqGetRewardEndlessGiftReq(RewardId: number, done: DoneOf<typeof GetRewardEndlessGiftReq> = nothing) {
     const request = new GetRewardEndlessGiftReq().fill({ RewardId });
     signed(request.UserInfo);
-    return ask(request, done);
+    return claim(request, done);
   },
 };

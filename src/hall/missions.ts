@@ -6,6 +6,7 @@ import {
   CReqGetRewardMsgPara,
   CReqReportByADMsgPara,
 } from '@/protocol/lobby/missions';
+import { claim, claimEarned } from './claims';
 import { ask, type DoneOf } from './send';
 import { getPlayerInfo, signed } from './signed';
 
@@ -26,7 +27,7 @@ export const missions = {
     MissionType: number,
     done: DoneOf<typeof CReqGetRewardMsgPara> = nothing,
   ) {
-    return ask(signed(new CReqGetRewardMsgPara()).fill({ MissionID, MissionType }), done);
+    return claim(signed(new CReqGetRewardMsgPara()).fill({ MissionID, MissionType }), done);
   },
 
   /** An ad was watched, which brings a mission forward. */
@@ -35,7 +36,7 @@ export const missions = {
     missionType: number,
     done?: DoneOf<typeof CReqReportByADMsgPara>,
   ]) {
-    return ask(signed(new CReqReportByADMsgPara()).fill({ MissionID, MissionType }), done);
+    return claimEarned(signed(new CReqReportByADMsgPara()).fill({ MissionID, MissionType }), done);
   },
 
   /** From now on the server counts what the player does. */

@@ -15,6 +15,7 @@ import { CNotifyClientMissionProgress } from '@/protocol/lobby/missionServer';
 import type { CNotifyMsgNum } from '@/protocol/platform/postSvr';
 import type { QvProtocol, StructClass } from '@/records';
 import { chat } from './chat';
+import { onHallIsBack } from './claims';
 import { FRIEND_MAIL, refreshMails, SYSTEM_MAIL } from './mail';
 import { getPlayerInfo } from './signed';
 import { webServices } from './webServices';
@@ -108,6 +109,7 @@ export const notices = {
     notices.addChatEventListener();
     if (DataModelManager.getModel('SessionModel').isOpenChat) chat.reqPartInChat();
     webServices.queryServerTime();
+    onHallIsBack();
   },
 };
 

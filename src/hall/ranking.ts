@@ -17,6 +17,7 @@ import {
   MAX_GET_MAIL_NUM,
   TARVO_RANK_MAX_FETCH_PLAYER_NUM,
 } from '@/protocol/lobby/ranking';
+import { claim } from './claims';
 import { FRIEND_MAIL, refreshMails } from './mail';
 import { ask, type Done, type DoneOf, ifAnswered, type Succeeded, type SucceededOf } from './send';
 import { getPlayerInfo, signed } from './signed';
@@ -76,17 +77,17 @@ export const ranking = {
   },
 
   /** Sends coins to several friends, the first 32 of them. */
-  sendFriendBean(uins: readonly number[], succeeded: SucceededOf<typeof CReqBatchPresentBeanMsgPara>) {
+  sendFriendBean(uins: readonly number[], done: DoneOf<typeof CReqBatchPresentBeanMsgPara>) {
     const { userNickName: NickName, userPotraitUrl: Profile } = DataModelManager.getModel('SessionModel');
     const DstUin = uins.slice(0, MAX_BATCH_PRESENT_NUM);
     const request = signed(new CReqBatchPresentBeanMsgPara()).fill({ NickName, Profile, DstUin });
-    return ask(request, ifAnswered(succeeded));
+    return ask(request, done);
   },
 
   /** Takes the coins out of mails from friends, the first 100 of them. */
   CReqGetMailMsgPara(count: number, mailIds: readonly number[], done: DoneOf<typeof CReqGetMail>) {
     const MailID = mailIds.slice(0, Math.min(count, MAX_GET_MAIL_NUM));
-    return ask(signed(new CReqGetMail()).fill({ MailID }), (result, answer) => {
+    return claim(signed(new CReqGetMail()).fill({ MailID }), (result, answer) => {
       done(result, answer);
       if (answer?.Result.tvalue === 0) refreshMails(FRIEND_MAIL);
     });

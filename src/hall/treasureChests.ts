@@ -6,6 +6,7 @@ import {
   CReqOpenTreasureMsgPara,
   E_TARVO_TREASURE_CHEST_TYPE,
 } from '@/protocol/lobby/treasureChest';
+import { claim } from './claims';
 import { ask } from './send';
 import { signed } from './signed';
 
@@ -26,13 +27,13 @@ export const treasureChests = {
   /** Asks for a chest. */
   reqDispatchTreasureMsgPara() {
     const request = signed(new CReqDispatchTreasureMsgPara()).fill({ TreasureChestType });
-    return ask(request, (_result, answer) => backpack().rsqDispatchTreasureMsgPara(answer));
+    return claim(request, (_result, answer) => backpack().rsqDispatchTreasureMsgPara(answer));
   },
 
   /** Opens the chest in the backpack. */
   reqOpenTreasureMsgPara() {
     const request = signed(new CReqOpenTreasureMsgPara()).fill({ TreasureChestType });
-    return ask(request.fill({ TreasureID: backpack().treasureID }), (_result, answer) =>
+    return claim(request.fill({ TreasureID: backpack().treasureID }), (_result, answer) =>
       backpack().rsqOpenTreasureMsgPara(answer),
     );
   },

@@ -7,6 +7,7 @@ import { isInApp } from '@/hosts/android/bridge';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CgiUrlManager, type ServiceKey } from './CgiUrlManager';
+import { orDoubt } from './claims';
 import { refreshMails, SYSTEM_MAIL } from './mail';
 import type { Done } from './send';
 import { getPlayerInfo } from './signed';
@@ -137,10 +138,11 @@ export const webServices = {
     const { uin, gameid, accounttype, openid, accesstoken, clienttype } = getPlayerInfo();
     const player = { uin, gameid, accounttype, openid, accesstoken, clienttype };
     const pairs = { ...player, servicetag, action, mailid: mailIds.join(',') };
-    get<MailPrizesReply>('MailConfigUrl', pairs, (result, reply) => {
+    const answered: Done<MailPrizesReply> = (result, reply) => {
       done(result, reply);
       refreshMails(SYSTEM_MAIL);
-    });
+    };
+    get('MailConfigUrl', pairs, orDoubt(answered));
   },
 
   reqPopGiftBag(limitIds: string, done: Done<PurchaseLimitsReply>): void {
@@ -153,7 +155,7 @@ export const webServices = {
     get('LuckSevenConfigUrl', identity(), done);
   },
   reqLuckSevenActivity(body: Body, done: Done<ActivityReply>): void {
-    post('LuckSevenResConfigUrl', body, done, 'Roll?');
+    post('LuckSevenResConfigUrl', body, orDoubt(done), 'Roll?');
   },
   reqLuckSevenGuide(body: Body, done: Done<ActivityReply>): void {
     post('LuckSevenResConfigUrl', body, done, 'Guide?');
@@ -172,7 +174,7 @@ export const webServices = {
     get('EliminatInfoRequestUrl', identity(), done);
   },
   questStartEliminat(activity_id: number, laid_grid: readonly object[], done: Done<ActivityReply>): void {
-    post('StartEliminatRequestUrl', { activity_id, laid_grid }, done);
+    post('StartEliminatRequestUrl', { activity_id, laid_grid }, orDoubt(done));
   },
 
   // Coins for players who have run out of them
@@ -181,7 +183,7 @@ export const webServices = {
     get('NewDiBaoDate', identity(), done);
   },
   reqNewDiBaoDrawReward(body: Body, done: Done<ActivityReply>): void {
-    post('NewDiBaoDrawReward', body, done);
+    post('NewDiBaoDrawReward', body, orDoubt(done));
   },
   reqNewDiBaoShowRequest(body: Body, done: Done<ActivityReply>): void {
     post('NewDiBaoShow', body, done);

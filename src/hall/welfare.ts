@@ -1,6 +1,5 @@
 import { tell } from '@/core/ui/tell';
 import { toast } from '@/core/ui/toast';
-import { QvRetException } from '@/mirvo/const/result';
 import {
   CReqGenLuckyBagData,
   CReqGenRedEvnelopeData,
@@ -12,6 +11,7 @@ import {
   CReqQueryRedEvnelopeInfo,
 } from '@/protocol/lobby/welfare';
 import { textOf } from '@/text';
+import { claim, claimEarned } from './claims';
 import { ask, type Done, type DoneOf, type Succeeded, type SucceededOf } from './send';
 import { signed } from './signed';
 
@@ -43,11 +43,9 @@ export const welfare = {
     Token: string,
     succeeded: SucceededOf<typeof CReqGetLuckyBagReward>,
   ) {
-    return ask(signed(new CReqGetLuckyBagReward()).fill({ ConfigID, Token }), (result, answer) => {
+    return claim(signed(new CReqGetLuckyBagReward()).fill({ ConfigID, Token }), (_result, answer) => {
       if (answer?.ResultID.tvalue === 0) succeeded(0, answer);
-      else if (result === QvRetException.NetIsNotConnectWhenSend) {
-        toast(textOf('AlertText.Common_Netword_Fail'));
-      } else tell(textOf('LuckyBag.Clearing_Share_Loser'));
+      else if (answer) tell(textOf('LuckyBag.Clearing_Share_Loser'));
     });
   },
 
@@ -57,9 +55,9 @@ export const welfare = {
   },
   /** Takes the coins for one. The player is told when he cannot have them. */
   reqGetADReward(ConfigID: number, succeeded: SucceededOf<typeof CReqGetADReward>) {
-    return ask(signed(new CReqGetADReward()).fill({ ConfigID }), (_result, answer) => {
+    return claimEarned(signed(new CReqGetADReward()).fill({ ConfigID }), (_result, answer) => {
       if (answer?.ResultID.tvalue === 0) succeeded(0, answer);
-      else toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
+      else if (answer) toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
     });
   },
 
@@ -85,7 +83,7 @@ export const welfare = {
     envelope: EnvelopeRequest<DoneOf<typeof CReqGetRedEvnelopeReward>>,
     done?: DoneOf<typeof CReqGetRedEvnelopeReward>,
   ) {
-    return ask(signed(new CReqGetRedEvnelopeReward()).fill(named(envelope)), both(envelope.callback, done));
+    return claim(signed(new CReqGetRedEvnelopeReward()).fill(named(envelope)), both(envelope.callback, done));
   },
 };
 

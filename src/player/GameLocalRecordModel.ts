@@ -55,12 +55,11 @@ export class GameLocalRecordModel extends DataModelBase {
       take();
       return;
     }
-    const request = MirvoFacade.getHallManager().reqFetchPersonalInfoData((_result, answer) => {
+    MirvoFacade.getHallManager().reqFetchPersonalInfoData((_result, answer) => {
       const isTold = answer?.Result.tvalue === 0;
       if (isTold) this.isRequestBufferSucess = true;
       take(isTold ? parseRecord(textIn(answer)) : undefined);
     });
-    if (request === undefined) take();
   }
 
   /** Forgets the offers shown to the player before; `requestClientBuff` follows. */

@@ -73,7 +73,8 @@ class AdGameOver {
   /** Takes the reward of a video that was watched with this leave. The player may have left its match by now. */
   cRepGetADRewardMsgPara(token: string): void {
     hall().reqGameOverADMsgPara(MSGID_C2S_TARVO_GET_AD_REWARD, token, (_result, answer) => {
-      if (answer?.ResultID.tvalue !== 0) toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
+      if (!answer) return; // the line was lost: the player hears what has become of it
+      if (answer.ResultID.tvalue !== 0) toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
       else if (token === this.token) {
         this.keep(answer);
         MessageCenter.sendMessage(MessageIDS.MsgID_GameOverGetAdRewarded);

@@ -65,15 +65,15 @@ class RedEnvelopes {
     return this.hasFailed ? [] : (this.state?.RedEnvelopeInfo.tvalue ?? []);
   }
 
-  /** Asks for the player's own envelopes. Gives undefined when it could not ask; nobody is called back then. */
-  reqQueryRedEvnelopeInfo(done?: Done<State>): number | undefined {
-    return this.query({ SrcUin: own(), Token: '' }, true, done);
+  /** Asks for the player's own envelopes. */
+  reqQueryRedEvnelopeInfo(done?: Done<State>): void {
+    this.query({ SrcUin: own(), Token: '' }, true, done);
   }
 
-  private query(link: EnvelopeLink, isOwn: boolean, done?: Done<State>): number | undefined {
+  private query(link: EnvelopeLink, isOwn: boolean, done?: Done<State>): void {
     this.isOwn = isOwn;
     const ask = { ConfigID, ...link, TestType: this.getABType() };
-    return hall().reqQueryRedEvnelopeInfo(ask, (result, answer) => {
+    hall().reqQueryRedEvnelopeInfo(ask, (result, answer) => {
       this.hasFailed = answer?.ResultID.tvalue !== 0;
       if (!this.hasFailed) this.state = answer;
       const ready = this.envelopes.findIndex(({ Status }) => Status.tvalue === READY);
@@ -84,16 +84,16 @@ class RedEnvelopes {
   }
 
   /** Makes an envelope to share. */
-  reqGenRedEvnelopeData(callback: Done<InstanceType<typeof CRspGenRedEvnelopeData>>): number | undefined {
-    return hall().reqGenRedEvnelopeData({ ConfigID, TestType: this.getABType(), callback });
+  reqGenRedEvnelopeData(callback: Done<InstanceType<typeof CRspGenRedEvnelopeData>>): void {
+    hall().reqGenRedEvnelopeData({ ConfigID, TestType: this.getABType(), callback });
   }
 
   /** Opens an envelope. */
   reqGetRedEvnelopeReward(
     link: EnvelopeLink,
     done: Done<InstanceType<typeof CRspGetRedEvnelopeReward>>,
-  ): number | undefined {
-    return hall().reqGetRedEvnelopeReward({ ConfigID, ...link, TestType: this.getABType() }, done);
+  ): void {
+    hall().reqGetRedEvnelopeReward({ ConfigID, ...link, TestType: this.getABType() }, done);
   }
 
   getRedEnvelopeInfo = () => this.envelopes[this.index];

@@ -1,12 +1,14 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { toast } from '@/core/ui/toast';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type {
   CRspLotteryMsgPara,
   CRspQueryLotteryInfoMsgPara,
   TLotteryItem,
 } from '@/protocol/lobby/activityCenter';
+import { textOf } from '@/text';
 import { AdManager } from './AdManager';
 import { isAdOffered } from './adOffers';
 
@@ -65,7 +67,9 @@ export const SharePresentModel = {
 
   /** Takes a turn and gives its prize. After a refused one there are no more turns until the hall tells them anew. */
   CRspLotteryMsgPara(answer?: InstanceType<typeof CRspLotteryMsgPara>): Prize | undefined {
-    if (answer?.ResultID.tvalue !== 0) {
+    if (!answer) return undefined;
+    if (answer.ResultID.tvalue !== 0) {
+      toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
       wheel.totalTime = 0;
       tellTurns();
       return undefined;

@@ -140,6 +140,11 @@ export class BackpackDataModel extends DataModelBase {
     );
   }
 
+  /** Everything that the hall told of, one entry an id. */
+  getAll(): readonly BackpackItemInfo[] {
+    return [...this.itemMap.values()];
+  }
+
   /** The entry of an id, whatever kind it is. */
   getItem(id: number): BackpackItemInfo | null {
     return this.itemMap.get(id) ?? null;
@@ -224,8 +229,9 @@ export class BackpackDataModel extends DataModelBase {
 
   /** Takes what was in the chest. */
   rsqOpenTreasureMsgPara(answer?: InstanceType<typeof CRspOpenTreasureMsgPara>): void {
-    const rewards = answer?.ResultID.tvalue === 0 ? answer.RewardInfoList.tvalue : [];
-    if (!answer || rewards.length === 0) {
+    if (!answer) return; // the line was lost: the player hears what has become of it
+    const rewards = answer.ResultID.tvalue === 0 ? answer.RewardInfoList.tvalue : [];
+    if (rewards.length === 0) {
       const hintText = textOf('RetainUser.newsuserB_tips_getluckybox_openfail');
       toast(hintText);
       return;

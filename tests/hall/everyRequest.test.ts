@@ -77,7 +77,6 @@ const silent = [
   'FetchTerminalRankDataMsgPara',
   'CReqFetchGlobalRankDataMsgPara',
   'ReqPresentBeanMsgPara',
-  'sendFriendBean',
   'reqQueryLotteryInfoMsgPara',
   'reqQueryLuckyBagInfo',
   'reqGenLuckyBagData',

@@ -102,6 +102,7 @@ test('who logs in on another device is told here, and comes back only when he wa
   await touch('Alert/_SingleBtn');
   await until(() => elsewhere.closeCode !== undefined);
   expect(core.isHallFerrinOpened()).toBe(true);
+  await wait(5); // until he is in the lobby again
 });
 
 test('a new player without a network may go offline, and is asked again the next time', async () => {

@@ -17,6 +17,9 @@ export const MessageIDS = {
   MsgID_NetworkConnection: 'NetworkConnection',
   MsgID_NetworkReconnectSucc: 'MsgID_NetworkReconnectSucc',
   MsgID_OnHandleReconnectSucc: 'OnHandleReconnectSucc',
+  MsgID_HallIsBack: 'HallIsBack',
+  MsgID_AnswerLost: 'AnswerLost',
+  MsgID_AskAnew: 'AskAnew',
 
   // Results from the game server, raised by the online match client
   MsgID_GameStart: 'GameStart',

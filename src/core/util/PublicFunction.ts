@@ -29,7 +29,11 @@ export function OnExitGame(): void {
 
 /** Asks the server for the player's coins, which every coin display then shows. */
 export function OnOnlyRefreshCoins(callback?: (result: number) => void): void {
-  if (DataModelManager.getModel('SessionModel').loginRes !== 0) return;
+  const { loginRes } = DataModelManager.getModel('SessionModel');
+  if (loginRes !== 0) {
+    callback?.(loginRes);
+    return;
+  }
   MirvoFacade.getHallManager().queryTarvoPersonalInfo(EM_INFO_BIT_FLAG.EM_INFO_BEAN, null, (result, info) => {
     if (info?.Result === 0) DataModelManager.getModel('PersonalInfoModel').Bean = info.Bean;
     callback?.(result);

@@ -1,10 +1,9 @@
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { type GameNode, registerComponent } from '@/engine';
-import { OP_TYPE } from '@/protocol/lobby/friends';
 import type { Candidate } from '@/rewards/activities/AddFriendMissionModel';
 import { lastGame } from '@/social/friends/lastGame';
-import { operate } from '@/social/friends/operations';
+import { askToBeFriend } from '@/social/friends/operations';
 import { PersonItem } from '@/social/friends/PersonItem';
 import { showPlayState } from '@/social/friends/playStates';
 import { timeAgo } from '@/social/friends/timeAgo';
@@ -34,10 +33,8 @@ export class AddFriendItem extends PersonItem<Candidate> {
   }
 
   _onAddBtnTouchEnd(): void {
-    if (!this.person) return;
-    if (!operate(this.person.source, OP_TYPE.OP_TYPE_ADD, this.person)) return;
-    this.person.isReqAdd = true;
-    this.show(this.person);
+    const { person } = this;
+    if (person) askToBeFriend(person.source, person, () => this.showAgain());
   }
 
   _onUnAddBtnTouchEnd(): void {

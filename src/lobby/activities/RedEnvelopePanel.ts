@@ -94,18 +94,17 @@ export class RedEnvelopePanel extends UIBaseWindow {
     if (!NetworkManager.otherNetworkCheck()) return;
     const envelope = this.link ?? { Token: envelopes.getToken(), SrcUin: own() };
     windows().showLoading(WAITING);
-    const sent = envelopes.reqGetRedEvnelopeReward(envelope, (_result, answer) => {
+    envelopes.reqGetRedEvnelopeReward(envelope, (_result, answer) => {
       windows().hideLoading();
       const [reward] = answer?.ResultID.tvalue === 0 ? answer.RewardItem.tvalue : [];
-      if (!reward) toast(textOf('RedEnvelope.HB_Collect_Fail'));
-      else {
+      if (answer && !reward) toast(textOf('RedEnvelope.HB_Collect_Fail'));
+      else if (reward) {
         const itemNum = reward.Num.tvalue;
         const rewardInfo = [{ itemId: reward.ID.tvalue, itemNum }];
         windows().CommonOpenReceiveAwardPanel({ rewardInfo, callback: () => playFlyCoin(itemNum) });
       }
       envelopes.reqQueryRedEvnelopeInfo(() => this.refreshUI());
     });
-    if (sent === undefined) windows().hideLoading();
   }
 
   /** Shows the player's own envelopes, as long as there is something to do with them. */
@@ -123,7 +122,7 @@ export class RedEnvelopePanel extends UIBaseWindow {
     else if (!envelopes.hasShareCount()) toast(textOf('RedEnvelope.HB_Collect_Fail'));
     else {
       windows().showLoading(WAITING);
-      const sent = envelopes.reqGenRedEvnelopeData((_result, answer) => {
+      envelopes.reqGenRedEvnelopeData((_result, answer) => {
         windows().hideLoading();
         this.made = answer?.ResultID.tvalue === 0 ? answer.Token.tvalue : '';
         if (!this.made) toast(textOf('AlertText.Common_Netword_Fail_timeout'));
@@ -132,7 +131,6 @@ export class RedEnvelopePanel extends UIBaseWindow {
           this.inviteFriend(this.made);
         }
       });
-      if (sent === undefined) windows().hideLoading();
     }
   }
 

@@ -56,7 +56,7 @@ export const NewDiBaoModel = {
       const answer = granted<DrawRewardResponse>(result, reply);
       if (!answer) {
         log(`no reward: ${reply?.msg ?? result}`);
-        toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
+        if (reply) toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
         return;
       }
       OnOnlyRefreshCoins();

@@ -43,7 +43,7 @@ export function collectFromFriends(mails: readonly FriendMail[]): void {
   hall().CReqGetMailMsgPara(ids.length, ids, (_result, answer) => {
     windows().hideLoading();
     if (answer?.Result.tvalue !== 0) {
-      fail();
+      if (answer) fail();
       return;
     }
     ranking.LeftGetMailNum = answer.LeftGetMailNum.tvalue;
@@ -59,7 +59,7 @@ export function collectPrizes(mails: readonly MailEntry[]): void {
   hall().reqItemAndUpdateMaili(first.msgServiceTag, 0, ids, (_result, reply) => {
     windows().hideLoading();
     if (reply?.result === 0) showItems(Array.isArray(reply.ItemInfo) ? reply.ItemInfo : []);
-    else fail();
+    else if (reply) fail();
   });
 }
 
@@ -68,7 +68,7 @@ export function deleteMail(mail: MailEntry): void {
   const action = Number(mail.content.action) || 0;
   hall().reqItemAndUpdateMaili(mail.msgServiceTag, action, [mail.msgID], (_result, reply) => {
     windows().hideLoading();
-    if (reply?.result !== 0) toast(textOf('MailPanel.Mail_delete_Failure'));
+    if (reply && reply.result !== 0) toast(textOf('MailPanel.Mail_delete_Failure'));
   });
 }
 

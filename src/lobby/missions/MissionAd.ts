@@ -94,7 +94,7 @@ export class MissionAd extends BoundComponent {
       MissionType,
       (_result, answer) => {
         if (answer?.ResultID.tvalue === 0) LocalManager.setAppAdCoolCdTime(keyOf(MissionID), clock.now());
-        else toast(textOf('TaskPanel.Task_get_award_failed'));
+        else if (answer) toast(textOf('TaskPanel.Task_get_award_failed'));
         hall.reqFetchMissionMsgPara(true, false);
       },
     ]);

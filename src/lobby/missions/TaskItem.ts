@@ -90,7 +90,7 @@ export class TaskItem extends BoundComponent {
         showRewards(
           answer.RewardInfoList.tvalue.map(({ ItemID, ItemCount }) => [ItemID.tvalue, ItemCount.tvalue]),
         );
-      } else {
+      } else if (answer) {
         const reason = code === MISSION_EXPIRED ? 'Task_Timeout' : 'Task_get_award_failed';
         toast(textOf(`TaskPanel.${reason}`));
       }

@@ -4,7 +4,6 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { NetworkManager } from '@/hall/NetworkManager';
 import { QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 
@@ -18,7 +17,7 @@ const WAITING = { showDelay: 4, closeTime: 6 };
 export function tellServers(answered: (isInvited: boolean) => void): void {
   const { BirthTime, CountryID, CustomCountryID } = session();
   windows().showLoading(WAITING);
-  const sent = MirvoFacade.getHallManager().ReqSetGlobalInfoMsgPara(
+  MirvoFacade.getHallManager().ReqSetGlobalInfoMsgPara(
     BirthTime,
     CountryID,
     CustomCountryID,
@@ -35,9 +34,6 @@ export function tellServers(answered: (isInvited: boolean) => void): void {
       answered(isInvited);
     },
   );
-  if (sent !== undefined) return;
-  windows().hideLoading();
-  NetworkManager.otherNetworkCheck();
 }
 
 /** Notes that the player has been asked; the login that has waited for it sends his answers. */

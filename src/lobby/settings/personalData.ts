@@ -57,10 +57,9 @@ function confirmDeletion(back?: () => void): void {
 
 function deleteAccount(): void {
   windows().showLoading();
-  const sent = MirvoFacade.getHallManager().ReqDelPlayerInfoMsgPara((result, answer) => {
+  MirvoFacade.getHallManager().ReqDelPlayerInfoMsgPara((result, answer) => {
     windows().hideLoading();
     MirvoFacade.getLogger().info(`deleteAccount result = ${result}`);
     if (answer?.ResultID.tvalue === 0) OnExitGame();
   });
-  if (sent === undefined) windows().hideLoading();
 }

@@ -117,14 +117,20 @@ export const StoreCfgModel = {
       done();
       return;
     }
-    const asked = MirvoFacade.getHallManager().reqGetAdItemInfoMsgPara((_result, answer) => {
+    isAskingVideos = true;
+    MirvoFacade.getHallManager().reqGetAdItemInfoMsgPara((_result, answer) => {
       isAskingVideos = false;
       areVideosKnown = answer !== undefined;
       if (answer) takeVideos(answer);
       else MessageCenter.sendMessage(MessageIDS.MsgID_ShopShowReload);
       done();
     });
-    isAskingVideos = asked === 0;
+  },
+
+  /** Asks again what is given for videos: one may have been counted unheard. */
+  renewVideos(): void {
+    areVideosKnown = false;
+    StoreCfgModel.initADData();
   },
 
   /** Whether the player has ever bought item cards, as far as it is known: then none are given for videos. */
@@ -136,11 +142,10 @@ export const StoreCfgModel = {
       done(true);
       return;
     }
-    const asked = MirvoFacade.getHallManager().reqGetAdItemInfoMsgPara((_result, answer) => {
+    MirvoFacade.getHallManager().reqGetAdItemInfoMsgPara((_result, answer) => {
       if (answer) hasBoughtCards = answer.Reserve0.tvalue === 1;
       done(hasBoughtCards);
     });
-    if (asked !== 0) done(hasBoughtCards);
   },
 
   /** Whether an answer is still awaited. */
@@ -159,10 +164,11 @@ export const StoreCfgModel = {
   reqBuyItem({ row: { productID } }: GoodsItems, buyType: number, bought: () => void): void {
     const { BUY_TYPE_GEMSTONE } = BUY_TYPE;
     windows().showLoading({ showDelay: 1 });
-    const asked = MirvoFacade.getHallManager().reqBuyItemMsgPara(
-      (result, answer) => {
+    MirvoFacade.getHallManager().reqBuyItemMsgPara(
+      (_result, answer) => {
         windows().hideLoading();
-        const code = answer?.Result.tvalue ?? result;
+        if (!answer) return; // the line was lost: the player hears what has become of it
+        const code = answer.Result.tvalue;
         if (code === 0) {
           OnOnlyRefreshCoins();
           bought();
@@ -174,8 +180,8 @@ export const StoreCfgModel = {
       },
       buyType === ShopBuyType.Gem ? BUY_TYPE_GEMSTONE : 0,
       productID,
+      buyType === ShopBuyType.AD,
     );
-    if (asked === undefined) windows().hideLoading();
   },
 };
 

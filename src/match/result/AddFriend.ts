@@ -86,7 +86,7 @@ export class AddFriend extends Component {
   private ask(player: PlayerInfoItem): void {
     const { SOURCE_TYPE_SETTLE } = SOURCE_TYPE;
     const { OP_TYPE_ADD } = OP_TYPE;
-    const request = MirvoFacade.getHallManager().ReqOPFriendMsgPara(
+    MirvoFacade.getHallManager().ReqOPFriendMsgPara(
       SOURCE_TYPE_SETTLE,
       OP_TYPE_ADD,
       player.playerUin,
@@ -99,7 +99,6 @@ export class AddFriend extends Component {
         this.showSent(isSent);
       },
     );
-    if (request === undefined) this.setUsable(true);
   }
 
   private showSent(isSent: boolean): void {

@@ -9,7 +9,6 @@ import { type EntryOrigin, QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { joinRoom } from '@/match/online/joinRoom';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
 import { RoomCfgModel } from '@/match/online/RoomCfgModel';
-import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/match/online/services';
 import { tellNoConnection } from '@/match/online/alerts';
@@ -31,8 +30,7 @@ export class FriendsRoom extends Component {
   }
 
   private onCreatePrivateRoom([room]: readonly [FriendsRoomRequest, EntryOrigin]): void {
-    const sent = MirvoFacade.getHallManager().createPrivateRoom(room);
-    if (sent === undefined) this.onCreateRoomCallback([QvRetException.NetIsNotConnectWhenSend]);
+    MirvoFacade.getHallManager().createPrivateRoom(room);
   }
 
   private onCreateRoomCallback([result, reply]: readonly [result: number, reply?: FriendsRoomReply]): void {

@@ -30,11 +30,10 @@ export function profileOf(player: PlayerInfoItem, done: (info: PersonalInfoSumma
   }
   const question: Question = { at: clock.now(), waiting: [done] };
   questions.set(playerUin, question);
-  const sent = MirvoFacade.getHallManager().queryTarvoPersonalInfo(WHOLE_PROFILE, player, (_result, info) => {
+  MirvoFacade.getHallManager().queryTarvoPersonalInfo(WHOLE_PROFILE, player, (_result, info) => {
     if (info?.Result === 0) {
       question.info = info;
       for (const answered of question.waiting.splice(0)) answered(info);
     } else questions.delete(playerUin);
   });
-  if (sent !== 0) questions.delete(playerUin);
 }

@@ -116,7 +116,7 @@ export class CardFriend extends BoundComponent {
   private reqOpFriend(player: PlayerInfoItem, operation: number): void {
     const { FLT_GameProfileAdd, FLT_GameProfileDelete } = FriendsListTypes;
     report(operation === OP_TYPE_DEL ? FLT_GameProfileDelete : FLT_GameProfileAdd);
-    const request = MirvoFacade.getHallManager().ReqOPFriendMsgPara(
+    MirvoFacade.getHallManager().ReqOPFriendMsgPara(
       SOURCE_TYPE.SOURCE_TYPE_ROUND,
       operation,
       player.playerUin,
@@ -137,7 +137,6 @@ export class CardFriend extends BoundComponent {
         }
       },
     );
-    if (request === undefined) this.enable(true);
   }
 
   /** Tells once in a player's life what the button is for; the hint about gifts has its turn, too. */

@@ -81,22 +81,17 @@ export class InGamePlayerInfo extends UIBaseWindow {
     for (const label of [this._Name, this._Level]) setText(label, UNKNOWN);
     writeTiles(this._Counts, [UNKNOWN, UNKNOWN]);
     setText(this._Coins, FormatCoins2(player.money));
-    const request = MirvoFacade.getHallManager().queryTarvoPersonalInfo(
-      WHOLE_PROFILE,
-      player,
-      (_result, info) => {
-        if (!this.isValid || player !== this.curPlayerInfo || !this.node.active) return;
-        const known = info?.Result === 0 ? info : undefined;
-        if (known) {
-          setText(this._Name, getSliptText(known.NickName, ConstDefine.NAME_MAX_LENGTH));
-          setText(this._Level, levelText(known.Score));
-          writeTiles(this._Counts, [String(known.AllTotal), String(known.AllWin)]);
-        }
-        this.open();
-        this.getComponent(CardFriend)?.offer(player, known);
-      },
-    );
-    if (request === undefined) this.open();
+    MirvoFacade.getHallManager().queryTarvoPersonalInfo(WHOLE_PROFILE, player, (_result, info) => {
+      if (!this.isValid || player !== this.curPlayerInfo || !this.node.active) return;
+      const known = info?.Result === 0 ? info : undefined;
+      if (known) {
+        setText(this._Name, getSliptText(known.NickName, ConstDefine.NAME_MAX_LENGTH));
+        setText(this._Level, levelText(known.Score));
+        writeTiles(this._Counts, [String(known.AllTotal), String(known.AllWin)]);
+      }
+      this.open();
+      this.getComponent(CardFriend)?.offer(player, known);
+    });
   }
 
   private open(): void {

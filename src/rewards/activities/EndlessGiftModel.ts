@@ -54,6 +54,11 @@ export class EndlessGiftModel extends DataModelBase {
   private isReceive = false;
   private timer?: ReturnType<typeof clock.setInterval>;
 
+  constructor() {
+    super();
+    MessageCenter.addListen(this, () => this.reqFetchEndlessGift(), MessageIDS.MsgID_AskAnew);
+  }
+
   /** Ms, in whole seconds: timers are a little late. */
   private get remainTime(): number {
     return Math.round((this.endTime - clock.now()) / TICK) * TICK;
@@ -89,12 +94,11 @@ export class EndlessGiftModel extends DataModelBase {
       MessageCenter.sendMessage(MessageIDS.MsgID_FetchEndlessGiftResp, isFetched);
       done?.();
     };
-    const sent = MirvoFacade.getHallManager().reqFetchEndlessGiftReq((_result, answer) => {
+    MirvoFacade.getHallManager().reqFetchEndlessGiftReq((_result, answer) => {
       const isFetched = answer?.ResultId.tvalue === 0;
       if (isFetched) this.take(answer);
       ended(isFetched);
     });
-    if (sent === undefined) ended(false);
   }
 
   private take(answer: InstanceType<typeof FetchEndlessGiftRsp>): void {
@@ -110,12 +114,11 @@ export class EndlessGiftModel extends DataModelBase {
 
   /** Takes a free gift. */
   reqGetRewardEndlessGift(id: number, done?: (isTaken: boolean) => void): void {
-    const sent = MirvoFacade.getHallManager().reqGetRewardEndlessGiftReq(id, (_result, answer) => {
+    MirvoFacade.getHallManager().reqGetRewardEndlessGiftReq(id, (_result, answer) => {
       const isTaken = answer?.ResultId.tvalue === 0;
       if (isTaken) this.showReceiveAwardPanel(false, answer.ReceiveRewardList.tvalue.map(rewardOf));
       done?.(isTaken);
     });
-    if (sent === undefined) done?.(false);
   }
 
   /** Shows what a gift held, and asks for the chain when the player has seen it. */

@@ -153,7 +153,7 @@ export class AnnouncementModel extends DataModelBase {
 
   /** Takes the reward of an announcement; `done` is called when the player has seen what he got. */
   reqGetAnnounceReward(id: number, done: (isTaken: boolean) => void): void {
-    const asked = MirvoFacade.getHallManager().ReqGetAnnounceRewardPara(id, (_result, answer) => {
+    MirvoFacade.getHallManager().ReqGetAnnounceRewardPara(id, (_result, answer) => {
       if (answer?.ResultID.tvalue !== 0) {
         done(false);
         return;
@@ -170,7 +170,6 @@ export class AnnouncementModel extends DataModelBase {
       if (rewardInfo.length === 0) seen();
       else UIManager.getInstance().CommonOpenReceiveAwardPanel({ rewardInfo, callback: seen });
     });
-    if (asked === undefined) done(false);
   }
 
   /** Whose reward was taken is not shown again, also when the player logs in anew. */

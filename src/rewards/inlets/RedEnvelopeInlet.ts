@@ -43,11 +43,10 @@ export class RedEnvelopeInlet extends ActivityInletBase {
     const windows = UIManager.getInstance();
     RedEnvelopeModel.reportABTest(...TOUCH);
     windows.showLoading({ showDelay: 0, closeTime: PATIENCE });
-    const sent = RedEnvelopeModel.reqQueryRedEvnelopeInfo(() => {
+    RedEnvelopeModel.reqQueryRedEvnelopeInfo(() => {
       windows.hideLoading();
       if (this.node.activeInTree) windows.ShowWindow(windowID.WindowID_RedEnvelopePanel);
     });
-    if (sent === undefined) windows.hideLoading();
   }
 }
 registerComponent('RedEnvelopeInlet', RedEnvelopeInlet);

@@ -79,10 +79,11 @@ export class NewUserGiftPanel extends UIBaseWindow {
   private collect(): void {
     if (this.isAsking) return;
     this.isAsking = true;
-    const asked = MirvoFacade.getHallManager().reqGetNewbieReward((_result, answer) => {
+    MirvoFacade.getHallManager().reqGetNewbieReward((_result, answer) => {
       this.isAsking = false;
       if (!this.isValid) return;
-      if (answer?.ResultID.tvalue !== 0) {
+      if (!answer) return; // the line was lost: the player hears what has become of it
+      if (answer.ResultID.tvalue !== 0) {
         const text = textOf('DailyBonus.Lobby_Bonus_collect_failed');
         windows().alertTips({ text, confirom_cb: () => this.close() });
         return;
@@ -91,7 +92,6 @@ export class NewUserGiftPanel extends UIBaseWindow {
       this.take(DayIndex.tvalue);
       this.handOut({ id: ItemID.tvalue, count: ItemNum.tvalue });
     });
-    if (asked === undefined) this.isAsking = false;
   }
 
   private take(day: number): void {

@@ -130,9 +130,13 @@ export class SignInPanel extends UIBaseWindow {
 
   private sign(then: (won: Won) => void): void {
     this.unlock(false);
-    const asked = hall().reqSignInPara((_result, answer) => {
+    hall().reqSignInPara((_result, answer) => {
       if (!this.isValid) return;
-      if (answer?.ResultID.tvalue !== 0) {
+      if (!answer) {
+        this.close(); // the player hears what has become of it
+        return;
+      }
+      if (answer.ResultID.tvalue !== 0) {
         this.fail();
         return;
       }
@@ -141,8 +145,6 @@ export class SignInPanel extends UIBaseWindow {
       this.won = { id: ItemID.tvalue[0] ?? 0, count: ItemNum.tvalue[0] ?? 0 };
       then(this.won);
     });
-    // Without the servers nobody would ever answer.
-    if (asked === undefined) this.fail();
   }
 
   private fail(): void {
@@ -197,7 +199,7 @@ export class SignInPanel extends UIBaseWindow {
   /** The player wants a video before he has seen his reward: the hall says whether it can be doubled. */
   private askForDouble(): void {
     const noVideo = () => this.failDouble('Tips.Ads_none_tips1');
-    const asked = hall().reqSignADMsgPara(MSGID_C2S_TARVO_REQ_AD_INFO, signIn().token, (_result, answer) => {
+    hall().reqSignADMsgPara(MSGID_C2S_TARVO_REQ_AD_INFO, signIn().token, (_result, answer) => {
       if (!this.isValid) return;
       this.unlock(true);
       if (answer?.ResultID.tvalue === 0) this.chooseButtons();
@@ -205,7 +207,6 @@ export class SignInPanel extends UIBaseWindow {
       if (this.hasSignAd) this.watch();
       else noVideo();
     });
-    if (asked === undefined) noVideo();
   }
 
   private watch(): void {
@@ -231,17 +232,18 @@ export class SignInPanel extends UIBaseWindow {
     const isSeen = () => this.isValid && this.node.active && this.won === won;
     windows().HideWindow(DOUBLE_OFFER);
     if (isSeen()) this.unlock(false);
-    const failed = () => {
+    const refused = () => {
       const reason = 'DailyBonus.Lobby_Bonus_collect_failed';
       if (isSeen()) this.failDouble(reason);
       else toast(textOf(reason));
     };
-    const asked = hall().reqSignADMsgPara(MSGID_C2S_TARVO_GET_AD_REWARD, token, (_result, answer) => {
-      if (answer?.ResultID.tvalue !== 0) failed();
-      else if (isSeen()) this.handOut({ ...won, count: 2 * won.count });
+    hall().reqSignADMsgPara(MSGID_C2S_TARVO_GET_AD_REWARD, token, (_result, answer) => {
+      const isDoubled = answer?.ResultID.tvalue === 0;
+      if (answer && !isDoubled) refused();
+      // Without an answer he hears later what has become of the other half.
+      else if (isSeen()) this.handOut(isDoubled ? { ...won, count: 2 * won.count } : won);
       else OnOnlyRefreshCoins();
     });
-    if (asked === undefined) failed();
   }
 
   /** The player still gets what he has signed for. */

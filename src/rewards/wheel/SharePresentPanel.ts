@@ -146,14 +146,12 @@ export class SharePresentPanel extends UIBaseWindow {
   private spin(): void {
     const isSeen = this.isValid && this.node.active && !this.isSpinning;
     if (isSeen) this.lock(true);
-    const asked = MirvoFacade.getHallManager().reqLotteryMsgPara((_result, answer) => {
+    MirvoFacade.getHallManager().reqLotteryMsgPara((_result, answer) => {
       const prize = SharePresentModel.CRspLotteryMsgPara(answer);
       if (!isSeen || !this.isValid) takeUnseen(prize);
       else if (prize) this.turnTo(prize);
       else this.fail();
     });
-    // Without the servers nobody would ever answer.
-    if (asked === undefined && isSeen) this.fail();
   }
 
   private fail(): void {

@@ -4,11 +4,11 @@ import { toast } from '@/core/ui/toast';
 import { onChatSwitch } from '@/core/util/PublicFunction';
 import { Button, type GameNode } from '@/engine';
 import { FriendsListTypes } from '@/login/reports/SnsType';
-import { FRIEND_TYPE, OP_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
+import { FRIEND_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
 import { EM_FRIEND_TYPE } from '@/protocol/lobby/personalInfo';
 import { textOf } from '@/text';
 import type { FriendObj } from '../FriendsInfoModel';
-import { operate } from './operations';
+import { askToBeFriend } from './operations';
 import { PersonItem } from './PersonItem';
 import { showPlayState } from './playStates';
 import { sendCoins } from './presents';
@@ -53,7 +53,7 @@ export class FriendItem extends PersonItem<FriendObj> {
 
   _onCollectSendStateTouchEnd(): void {
     report(FriendsListTypes.FLT_Send);
-    if (this.person?.isCanSendPresent && sendCoins(this.person)) this.show(this.person);
+    if (this.person?.isCanSendPresent) sendCoins(this.person, () => this.showAgain());
   }
 
   /** Who has switched the chat off is asked first. */
@@ -65,10 +65,7 @@ export class FriendItem extends PersonItem<FriendObj> {
   }
 
   _onAddFriendTouchEnd(): void {
-    if (!this.person) return;
-    this.person.isReqAdd = true;
-    this.show(this.person);
-    operate(SOURCE_TYPE.SOURCE_TYPE_PLAT, OP_TYPE.OP_TYPE_ADD, this.person);
+    if (this.person) askToBeFriend(SOURCE_TYPE.SOURCE_TYPE_PLAT, this.person, () => this.showAgain());
   }
 
   _onAddFriendGrayTouchEnd(): void {

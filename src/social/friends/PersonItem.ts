@@ -43,6 +43,11 @@ export class PersonItem<Shown extends Person = Person> extends BoundComponent {
   /** Shows what this kind of row tells besides. */
   protected show(_person: Shown): void {}
 
+  /** Something that this row tells has changed; it may show another person by now. */
+  protected showAgain(): void {
+    if (this.isValid && this.person) this.show(this.person);
+  }
+
   private showPortrait(address: string): void {
     const sprite = this._HeadItem.getComponentInChildren(Sprite);
     if (sprite) HeadAtlasModel.setPlayerHead(sprite, address, this.person?.uin);

@@ -66,9 +66,13 @@ export class RequestItem extends PersonItem<ApplyFriendObj> {
 
   /** An answer is given once. */
   private answer(operation: number, source: number, done: (result: number) => void): void {
-    if (!this.person) return;
+    const { person } = this;
+    if (!person) return;
     this.showButtons(false);
-    operate(source, operation, this.person, done);
+    operate(source, operation, person, (result) => {
+      if (result !== undefined) done(result);
+      else if (this.isValid && person === this.person) this.showButtons(true);
+    });
   }
 
   private showButtons(areShown: boolean): void {

@@ -1,10 +1,10 @@
 import { setText } from '@/core/ui/setText';
 import type { GameNode } from '@/engine';
 import { FriendsListTypes } from '@/login/reports/SnsType';
-import { OP_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
+import { SOURCE_TYPE } from '@/protocol/lobby/friends';
 import type { SuggestFriendObj } from '../FriendsInfoModel';
 import { lastGame } from './lastGame';
-import { operate } from './operations';
+import { askToBeFriend } from './operations';
 import { PersonItem } from './PersonItem';
 import { openProfile, report } from './profile';
 import { timeAgo } from './timeAgo';
@@ -29,9 +29,7 @@ export class StrangerItem extends PersonItem<SuggestFriendObj> {
 
   _onBtnAddTouchEnd(): void {
     if (!this.person) return;
-    this.person.isReqAdd = true;
-    this._BtnAdd.active = false;
     report(FriendsListTypes.FLT_RecentTabAdd);
-    operate(SOURCE_TYPE.SOURCE_TYPE_RECENT, OP_TYPE.OP_TYPE_ADD, this.person);
+    askToBeFriend(SOURCE_TYPE.SOURCE_TYPE_RECENT, this.person, () => this.showAgain());
   }
 }

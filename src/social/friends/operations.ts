@@ -5,6 +5,12 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { OP_TYPE, FRIENDS_OPERATION_ERR_CODE as Refusal } from '@/protocol/lobby/friends';
 import { textOf } from '@/text';
 
+interface Candidate {
+  uin: number;
+  nickName: string;
+  isReqAdd?: boolean | undefined;
+}
+
 type Answers = { readonly [result: number]: string };
 
 const full = {
@@ -28,28 +34,36 @@ const answers: { readonly [operation: number]: Answers } = {
   },
 };
 
+/** Asks a player to be a friend. He counts as asked until it turns out that he was not. */
+export function askToBeFriend(source: number, person: Candidate, changed: () => void): void {
+  person.isReqAdd = true;
+  changed();
+  operate(source, OP_TYPE.OP_TYPE_ADD, person, (result) => {
+    if (result !== undefined) return;
+    person.isReqAdd = false;
+    changed();
+  });
+}
+
 /**
  * Asks the service for a friend operation (`OP_TYPE`) with another player, and tells this one what came of it.
- * `source` is a value of `SOURCE_TYPE`. `done` gets the service's verdict, once there is one. False: nothing was sent.
+ * `source` is a value of `SOURCE_TYPE`. `done` gets the service's verdict, or nothing when there is none.
  */
 export function operate(
   source: number,
   operation: number,
   { uin, nickName }: { uin: number; nickName: string },
-  done: (result: number) => void = () => {},
-): boolean {
-  const request = MirvoFacade.getHallManager().ReqOPFriendMsgPara(
-    source,
-    operation,
-    uin,
-    (_result, answer) => {
-      if (answer?.OpType.tvalue !== operation) return;
-      const result = answer.Result.tvalue;
-      const text = answers[operation]?.[result];
-      const name = UITool.getSliptText(nickName, ConstDefine.NAME_MAX_LENGTH, true);
-      if (text) toast(textOf(text, { name }));
-      done(result);
-    },
-  );
-  return request !== undefined;
+  done: (result?: number) => void = () => {},
+): void {
+  MirvoFacade.getHallManager().ReqOPFriendMsgPara(source, operation, uin, (_result, answer) => {
+    if (answer?.OpType.tvalue !== operation) {
+      done();
+      return;
+    }
+    const result = answer.Result.tvalue;
+    const text = answers[operation]?.[result];
+    const name = UITool.getSliptText(nickName, ConstDefine.NAME_MAX_LENGTH, true);
+    if (text) toast(textOf(text, { name }));
+    done(result);
+  });
 }

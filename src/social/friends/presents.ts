@@ -16,14 +16,23 @@ const refusals: { readonly [result: number]: string } = {
   [PRESENT_RESULT.FAILED]: 'AlertText.Game_leaderboard_sendBean_fail',
 };
 
-/** Sends coins to a friend; false when the day's limit is reached. The next list shows whether he got them. */
-export function sendCoins(friend: FriendObj): boolean {
+/** Sends coins to a friend, who counts as served unless nothing answers. */
+export function sendCoins(friend: FriendObj, changed: () => void): void {
   if (social().leftPresentNum <= 0) {
     tell(LIMIT);
-    return false;
+    return;
   }
-  friend.isCanSendPresent = false;
-  MirvoFacade.getHallManager().sendFriendBean([friend.uin], (_result, { Result, LeftPresentNum }) => {
+  const mark = (canSend: boolean) => {
+    friend.isCanSendPresent = canSend;
+    changed();
+  };
+  mark(false);
+  MirvoFacade.getHallManager().sendFriendBean([friend.uin], (_result, answer) => {
+    if (!answer) {
+      mark(true);
+      return;
+    }
+    const { Result, LeftPresentNum } = answer;
     if (Result.tvalue === 0) {
       social().leftPresentNum = LeftPresentNum.tvalue;
       tell('FriendSystem.Friend_sendcoins_succeed', { name: friend.nickName });
@@ -32,7 +41,6 @@ export function sendCoins(friend: FriendObj): boolean {
       if (refusal) tell(refusal);
     }
   });
-  return true;
 }
 
 /** Those who can be sent coins now, as many as the day's limit and one request allow. */
@@ -52,11 +60,12 @@ export function sendCoinsToAll(friends: readonly FriendObj[]): void {
     tell('FriendSystem.Friend_collectandsendall_nofirendtosend');
     return;
   }
-  MirvoFacade.getHallManager().sendFriendBean(uins, (_result, { Result }) => {
-    if (Result.tvalue === 0) {
+  MirvoFacade.getHallManager().sendFriendBean(uins, (_result, answer) => {
+    const result = answer?.Result.tvalue;
+    if (result === 0) {
       const num = uins.length * social().presentBeanNum;
       tell('FriendSystem.Friend_collectandsendall_succeed', { num });
       social().refreshFriends();
-    } else if (Result.tvalue === PRESENT_RESULT.LIMIT_OF_TODAY) tell(LIMIT);
+    } else if (result === PRESENT_RESULT.LIMIT_OF_TODAY) tell(LIMIT);
   });
 }

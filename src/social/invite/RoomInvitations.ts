@@ -29,15 +29,12 @@ export class RoomInvitations {
     const { uin } = friend;
     if (this.sent.has(uin)) return;
     this.sent.add(uin);
-    const hall = MirvoFacade.getHallManager();
-    const request = hall.ReqInviteFriendMsgPara([uin, this.content], (_result, answer) => {
+    MirvoFacade.getHallManager().ReqInviteFriendMsgPara([uin, this.content], (_result, answer) => {
       const hasCome = answer?.Result.tvalue === 0;
       if (!hasCome) this.sent.delete(uin);
       const hintText = textOf(`FriendSystem.Friend_invite_sent${hasCome ? 'succeed' : 'fail'}`);
       toast(hintText);
       changed();
     });
-    // Nothing was sent, and nobody will answer.
-    if (request === undefined) this.sent.delete(uin);
   }
 }

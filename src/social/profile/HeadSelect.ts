@@ -92,8 +92,7 @@ export class HeadSelect extends UIBaseWindow {
     profile().Profile = curHead;
     // Without a chosen portrait the servers show that of the login platform.
     const CustomProfile = curHead.includes('img_avatar_') ? curHead : '';
-    const hall = MirvoFacade.getHallManager();
-    const request = hall.updateNickAndProfile({ CustomProfile }, (_result, answer) => {
+    MirvoFacade.getHallManager().updateNickAndProfile({ CustomProfile }, (_result, answer) => {
       if (answer?.Result !== 0) {
         profile().Profile = before;
         tell(textOf('AlertText.Modify_HeadIcon_Fail'));
@@ -104,7 +103,6 @@ export class HeadSelect extends UIBaseWindow {
       if (this.isValid) UIManager.getInstance().HideWindow(this.curWindowId);
       tellChange();
     });
-    if (request === undefined) profile().Profile = before;
   }
 }
 

@@ -197,7 +197,10 @@ export class PlayerInfoPanel extends UIBaseWindow {
 
   private operate(player: OtherPlayer, operation: number): void {
     const { friendSource = SOURCE_TYPE.SOURCE_TYPE_SETTLE, GameUin: uin, NickName: nickName } = player;
-    const isSent = operate(friendSource, operation, { uin, nickName }, (result) => {
+    operate(friendSource, operation, { uin, nickName }, (result) => {
+      if (result === undefined && this.isValid && player === this.currentPlayerInfo) {
+        this.enableFriendButton(true);
+      }
       if (result !== 0) return;
       if (operation !== OP_TYPE.OP_TYPE_ADD) {
         player.isApplyFriend = false;
@@ -206,7 +209,6 @@ export class PlayerInfoPanel extends UIBaseWindow {
         this.showFriendship(EM_FRIEND_TYPE_REQUEST);
       }
     });
-    if (!isSent) this.enableFriendButton(true);
   }
 
   private refreshFriendship(player: OtherPlayer): void {

@@ -69,11 +69,10 @@ export class RankPlayerInfo extends UIBaseWindow {
       OpenID,
     };
     const parts = EM_INFO_BEAN | EM_INFO_GAME_STATIS | EM_INFO_NICK_PROFILE;
-    const sent = MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, asked, (result, info) => {
+    MirvoFacade.getHallManager().queryTarvoPersonalInfo(parts, asked, (result, info) => {
       if (!this.isValid || player !== this.player) return;
       this.fill(result === 0 && info?.Result === 0 ? info : undefined);
     });
-    if (sent === undefined) this.fill();
   }
 
   /** Without an answer the card says only who it is. */

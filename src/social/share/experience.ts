@@ -31,8 +31,12 @@ export function requestAddExp(): void {
   const self = DataModelManager.getModel('PlayerInfoModel').getPlayer(ConstDefine.MyLocalSeatID);
   if (reward === 0 || !self) return;
   MirvoFacade.getHallManager().ReqAddExpMsgPara(reward, (_result, answer) => {
-    const verdict = answer?.ResultID.tvalue;
-    if (verdict === 0) show(answer?.ItemConfigList.tvalue[0]?.ItemCount.tvalue ?? 0);
+    if (!answer) {
+      LocalManager.setExpStatu(reward, uin()); // asked for again when the player is back
+      return;
+    }
+    const verdict = answer.ResultID.tvalue;
+    if (verdict === 0) show(answer.ItemConfigList.tvalue[0]?.ItemCount.tvalue ?? 0);
     else if (verdict === LIMIT_OF_TODAY) {
       tell('AssessPanelText.ShareGame_exp_Exceed');
       LocalManager.setErrorShare(uin());

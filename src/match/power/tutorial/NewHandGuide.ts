@@ -13,6 +13,7 @@ import { SNSReport } from '@/login/reports/SNSReport';
 import { ClickSubTypes, EnterTypeByPlayerExit, ReportType } from '@/login/reports/SnsType';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { CRspGetNewPlayerGiftMsgPara } from '@/protocol/lobby/activityCenter';
 import { textOf } from '@/text';
 
 declare module '@/core/const/windowID' {
@@ -215,9 +216,9 @@ export class NewHandGuide extends UIBaseWindow {
   }
 }
 
-function onCollected(result: number): void {
-  if (result === 0) MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerCoin);
-  else toast(textOf('PropGuidePanel.NewHandGuide_Get_Failure'), true);
+function onCollected(_result: number, answer?: InstanceType<typeof CRspGetNewPlayerGiftMsgPara>): void {
+  if (answer?.ResultID.tvalue === 0) MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerCoin);
+  else if (answer) toast(textOf('PropGuidePanel.NewHandGuide_Get_Failure'), true);
 }
 
 registerComponent('NewHandGuide', NewHandGuide);
