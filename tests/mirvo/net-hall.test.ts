@@ -88,6 +88,21 @@ it('opens a link anew on which a request got no answer', () => {
   expect([pushed, gateway.openLinks]).toEqual([['invitation'], 1]);
 });
 
+it('looks for a gateway that stays away until it is back, ever more seldom', () => {
+  login();
+  gateway.accepts = () => false;
+  gateway.socket.lose();
+  const triesInTurn = Array.from({ length: 6 }, () => {
+    const before = gateway.sockets.length;
+    gateway.wait(120_000);
+    return gateway.sockets.length - before;
+  });
+  expect(triesInTurn.every((tries) => tries > 0 && tries < 25)).toBe(true);
+  gateway.accepts = () => true;
+  gateway.wait(61_000);
+  expect(gateway.openLinks).toBe(1);
+});
+
 it('waits for the network, and counts', () => {
   login();
   platform.isOnline = () => false;

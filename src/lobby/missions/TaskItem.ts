@@ -85,6 +85,7 @@ export class TaskItem extends BoundComponent {
     const hall = MirvoFacade.getHallManager();
     const { MissionID, MissionType } = this.m_Data;
     hall.ReqGetRewardMsgPara(MissionID, MissionType, (_result, answer) => {
+      if (!answer) this.isClicked = false; // he can try again
       const { tvalue: code } = answer?.ResultID ?? {};
       if (answer && code === 0) {
         showRewards(

@@ -24,8 +24,11 @@ import { netStateManager } from '../net/QvNetStateChecker';
 import { platform } from '../platform';
 import { ATTR_ID } from '../report/QvPlatAPI';
 import type { QvJsIniConfigFile } from '../storage/QvJsIniConfigFile';
-import { QvIntervalTask } from '../util/QvTimer';
+import { QvDelayTask, QvIntervalTask } from '../util/QvTimer';
 import { type DeviceInfo, describeDevice, fillDeviceInfo, type GameDeviceInfo } from './deviceInfo';
+
+/** The rests between two rounds of tries while the hall stays away, in ms. */
+const rests = { first: 10_000, longest: 60_000 };
 
 /** The bytes of a server time. */
 const timeLength = 4;
@@ -46,6 +49,9 @@ export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
   private readonly helloTask = new QvIntervalTask('QvHall-hello', this.helloInterval, () => this.sendHello());
   /** Between login and logout. */
   private isWanted = false;
+  /** Before the next round of tries. */
+  private rest = rests.first;
+  private readonly restTask = new QvDelayTask('QvHall-rest');
   /** Goes along with every notice of who is there. */
   deviceInfo: DeviceInfo = describeDevice();
   private gameDeviceInfo: GameDeviceInfo | undefined;
@@ -101,6 +107,7 @@ export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
   /** From now on nothing opens the link again but a new login. */
   override closeLink(): void {
     this.isWanted = false;
+    this.restTask.stop();
     this.endSession();
     this.ferrinManager?.setOfflineDelegate();
     this.ferrinManager?.setSendErrorDelegate();
@@ -131,7 +138,16 @@ export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
     super.onLinkOffline(reason);
   }
 
+  /** Servers that are away come back: the link is tried on, at longer intervals. */
+  protected override onReconnectFail(url: string | undefined, times: number, reason: number): void {
+    super.onReconnectFail(url, times, reason);
+    if (!this.isWanted) return;
+    this.restTask.resume(this.rest, () => this.reconnectHall());
+    this.rest = Math.min(2 * this.rest, rests.longest);
+  }
+
   protected override onReconnectSucc(url: string, times: number, reason: number): void {
+    this.rest = rests.first;
     this.installDelegates();
     this.startSession();
     this.notifyPlayerLogin();
