@@ -49,8 +49,10 @@ export class StaticFiles {
     const name = path.posix.normalize(asked.endsWith('/') ? `${asked}index.html` : asked);
     const type = types[path.extname(name)];
     const text = this.texts.get(name);
-    const file = path.join(this.folder, name);
-    const found = !text && type ? await stat(file).catch(() => undefined) : undefined;
+    const file = path.resolve(this.folder, `.${name}`);
+    // Some systems also part folders by backslashes.
+    const isInside = file.startsWith(path.resolve(this.folder) + path.sep) && !name.includes('\\');
+    const found = !text && type && isInside ? await stat(file).catch(() => undefined) : undefined;
     if (!text && !found?.isFile()) {
       response.writeHead(404, { 'content-type': 'text/plain' }).end('There is no such page.');
       return;

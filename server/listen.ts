@@ -1,13 +1,17 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { type WebSocket, WebSocketServer } from 'ws';
-import { originOf } from './gateway/origin';
+import { homeOf, originOf } from './gateway/origin';
+import { Places } from './gateway/Places';
+import { type Admitted, tooLong, type WebAnswer } from './http/Web';
 import type { Servers } from './Servers';
 import { StaticFiles } from './StaticFiles';
 
 /** Bytes of the longest frame, whose length has 16 bits. */
 const LONGEST_FRAME = 65_535;
 const WAIT_FOR_REQUEST = 10_000;
+/** Ms between two looks whose time is over, also if he sends a byte now and then. */
+const LOOK_FOR_REQUESTS = 2000;
 /** Ms between two looks whether each client is still there, and bytes that may wait for one. */
 const LOOK = 30_000;
 const MOST_WAITING = 1_000_000;
@@ -33,9 +37,10 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   const { folder, texts, port, host = '127.0.0.1' } = site;
   let files: StaticFiles;
 
-  const http = createServer((request, response) => {
+  const http = createServer({ connectionsCheckingInterval: LOOK_FOR_REQUESTS }, (request, response) => {
     answer(request, response).catch((error) => {
-      servers.log('warn', `${request.method} ${request.url}: ${error}`);
+      // What follows on the path may hold the keys of a player.
+      servers.log('warn', `${request.method} ${request.url?.split('?')[0]}: ${error}`);
       response.destroy();
     });
   });
@@ -43,18 +48,32 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   http.timeout = WAIT_FOR_REQUEST;
   http.headersTimeout = WAIT_FOR_REQUEST;
   http.requestTimeout = WAIT_FOR_REQUEST;
-  http.maxConnections = servers.settings.links.most;
+  const proxies = servers.settings.proxies.map(homeOf);
+  const places = new Places(servers.settings.links);
+  http.on('connection', (socket) => {
+    const address = homeOf(socket.remoteAddress ?? '');
+    // A proxy has many players; each is counted when he is known.
+    const giveBack = proxies.includes(address) ? () => {} : places.take(address);
+    if (giveBack) socket.once('close', giveBack);
+    else socket.destroy();
+  });
 
   async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const { method = 'GET', url = '/', headers } = request;
-    const body = await bodyOf(request, servers.web.longestBodyOf(method, url));
-    const origin = originOf(request, servers.settings.proxies);
-    const served = servers.request({ method, url, headers, body, ...origin });
-    if (served) {
+    const begun = servers.web.begin({ method, url, headers, ...originOf(request, servers.settings.proxies) });
+    const isForFile = !begun && (method === 'GET' || method === 'HEAD');
+    if (isForFile) {
+      await files.answer(request, response);
+      return;
+    }
+    const served = !begun || 'status' in begun ? begun : await answerTo(request, begun);
+    // What is not wanted is not waited for either.
+    if (!request.complete) response.setHeader('connection', 'close');
+    if (!served) response.writeHead(405).end();
+    else {
       response.writeHead(served.status, { 'content-type': served.type, 'cache-control': 'no-store' });
       response.end(served.body);
-    } else if (method !== 'GET' && method !== 'HEAD') response.writeHead(405).end();
-    else await files.answer(request, response);
+    }
   }
 
   const sockets = new WebSocketServer({
@@ -114,14 +133,13 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   };
 }
 
-async function bodyOf(request: IncomingMessage, longest: number): Promise<Uint8Array> {
+async function answerTo(request: IncomingMessage, { longestBody, answer }: Admitted): Promise<WebAnswer> {
   const parts: Buffer[] = [];
   let length = 0;
   for await (const part of request) {
     length += part.length;
-    // One byte too many tells the services that it was too long.
-    if (length > longest) return new Uint8Array(longest + 1);
+    if (length > longestBody) return tooLong;
     parts.push(part);
   }
-  return Buffer.concat(parts);
+  return answer(Buffer.concat(parts));
 }

@@ -2,6 +2,7 @@ import { randomInt } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { type Clock, clock } from '@/base/clock';
+import { recordLog } from '@/records/recordLog';
 import { archiveIn } from './archive';
 import { LoginKey } from './http/LoginKey';
 import type { Log } from './log';
@@ -28,6 +29,10 @@ function patientClock(log: Log): Clock {
     setInterval: (work, ms) => clock.setInterval(guard(work), ms),
   };
 }
+
+// Anybody can send a damaged record. It is answered as far as it can be read; a line for each would be a flood.
+recordLog.warn = () => {};
+recordLog.error = () => {};
 
 /** The servers of this machine, with everything that they keep in one folder. Throws when others have it open. */
 export function openServers(folder: string, log: Log, settings: Settings = defaultSettings) {

@@ -2,6 +2,7 @@ import type { Servers } from '../Servers';
 import { Allowances } from './Allowance';
 import { CloseCode, Connection, type Link } from './Connection';
 import { isPrivate, type Origin } from './origin';
+import { Places } from './Places';
 import { ReportLink } from './ReportLink';
 import type { Listener } from './Session';
 
@@ -22,25 +23,21 @@ export class Gateway {
   readonly messages: Allowances<number>;
   /** The links of those who are known. */
   private readonly byPlayer = new Map<number, Set<Connection>>();
-  private total = 0;
-  private readonly byAddress = new Map<string, number>();
+  private readonly places: Places;
 
   constructor(readonly servers: Servers) {
     const { messagesPerSecond, burst } = servers.settings.links;
+    this.places = new Places(servers.settings.links);
     this.messages = new Allowances(servers.clock, { perSecond: messagesPerSecond, burst });
   }
 
   connect(path: string, link: Link, origin: Origin): LinkEvents {
-    const { address } = origin;
-    const { links } = this.servers.settings;
     const listener = this.listenerOf(path);
-    const isFull = this.total >= links.most || this.countOf(address) >= links.mostPerAddress;
-    if (isFull || !(listener || path === REPORTS)) {
+    const ended = listener || path === REPORTS ? this.places.take(origin.address) : undefined;
+    if (!ended) {
       link.close(CloseCode.refused);
       return refused;
     }
-    this.count(address, 1);
-    const ended = () => this.count(address, -1);
     if (!listener) return new ReportLink(this.servers, link, ended);
     return new Connection(this, listener, link, isPrivate(origin), ended);
   }
@@ -66,16 +63,5 @@ export class Gateway {
   private listenerOf(path: string): Listener | undefined {
     if (path === '/hall') return this.servers.hall;
     return path === `/gamesvr.${this.servers.settings.gameServerId}` ? this.servers.game : undefined;
-  }
-
-  private countOf(address: string): number {
-    return this.byAddress.get(address) ?? 0;
-  }
-
-  private count(address: string, change: number): void {
-    this.total += change;
-    const count = this.countOf(address) + change;
-    if (count > 0) this.byAddress.set(address, count);
-    else this.byAddress.delete(address);
   }
 }

@@ -31,7 +31,7 @@ export function originOf(
 }
 
 /** One text for the addresses of a home, which has 2 ** 64 of the long ones; empty when it is no address. */
-function homeOf(address: string): string {
+export function homeOf(address: string): string {
   const short = address.replace(/^::ffff:(?=\d+\.)/i, '');
   if (short === '::1' || short.startsWith('127.')) return THIS_MACHINE;
   if (isIP(short) !== 6) return isIP(short) ? short : '';

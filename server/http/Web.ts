@@ -2,11 +2,15 @@ import { Allowances } from '../gateway/Allowance';
 import type { Origin } from '../gateway/origin';
 import type { Servers } from '../Servers';
 
-export interface WebRequest extends Origin {
+/** A request without its body. */
+export interface WebHead extends Origin {
   method: string;
   /** Path and query. */
   url: string;
   headers: Readonly<Record<string, string | string[] | undefined>>;
+}
+
+export interface WebRequest extends WebHead {
   body: Uint8Array;
 }
 
@@ -20,8 +24,9 @@ export interface WebAnswer {
 export class Visit {
   readonly path: string;
   readonly query: URLSearchParams;
+  body: Uint8Array = new Uint8Array();
 
-  constructor(readonly request: WebRequest) {
+  constructor(readonly request: WebHead) {
     const { pathname, searchParams } = new URL(request.url, 'http://host');
     this.path = pathname;
     this.query = searchParams;
@@ -39,7 +44,7 @@ export class Visit {
   }
 
   get text(): string {
-    return new TextDecoder().decode(this.request.body);
+    return new TextDecoder().decode(this.body);
   }
 
   /** The body as an object; empty when it is none. */
@@ -56,13 +61,31 @@ export class Visit {
 /** Gives what goes out as JSON. */
 type Service = (visit: Visit) => unknown;
 
+interface Conditions {
+  /** How many bytes may follow on a request. */
+  longestBody: number;
+  /** Whether somebody may send them; asked before they come. */
+  admits: (visit: Visit) => boolean;
+}
+
+/** A request that may send its body. */
+export interface Admitted {
+  longestBody: number;
+  answer(body: Uint8Array): WebAnswer;
+}
+
 const plain = (status: number, body: string): WebAnswer => ({ status, type: 'text/plain', body });
+const json = (value: unknown): WebAnswer => ({
+  status: 200,
+  type: 'application/json',
+  body: JSON.stringify(value),
+});
+
+export const tooLong = plain(413, 'too long');
 
 /** The services that answer HTTP requests, by path. */
 export class Web {
-  private readonly services = new Map<string, Service>();
-  /** Bytes that those services take which take more than the others. */
-  private readonly longestBodies = new Map<string, number>();
+  private readonly services = new Map<string, Conditions & { service: Service }>();
   private readonly allowances: Allowances<string>;
 
   constructor(private readonly servers: Servers) {
@@ -70,29 +93,38 @@ export class Web {
     this.allowances = new Allowances(servers.clock, { perSecond: requestsPerSecond, burst });
   }
 
-  serve(method: 'GET' | 'POST', path: string, service: Service, longestBody?: number): void {
-    this.services.set(`${method} ${path}`, service);
-    if (longestBody !== undefined) this.longestBodies.set(`${method} ${path}`, longestBody);
+  serve(method: 'GET' | 'POST', path: string, service: Service, conditions: Partial<Conditions> = {}): void {
+    const { longestBody } = this.servers.settings.http;
+    this.services.set(`${method} ${path}`, { longestBody, admits: () => true, ...conditions, service });
   }
 
-  /** How many bytes may follow on a request. */
-  longestBodyOf(method: string, url: string): number {
-    const path = url.split('?')[0];
-    return this.longestBodies.get(`${method} ${path}`) ?? this.servers.settings.http.longestBody;
+  /** Answers a request. Nothing when no service has this path: then it may be a file of the game. */
+  request({ body, ...head }: WebRequest): WebAnswer | undefined {
+    const begun = this.begin(head);
+    if (!begun || 'status' in begun) return begun;
+    return body.length > begun.longestBody ? tooLong : begun.answer(body);
   }
 
-  /** Nothing when no service has this path: then it may be a file of the game. */
-  request(request: WebRequest): WebAnswer | undefined {
-    const visit = new Visit(request);
-    const service = this.services.get(`${request.method} ${visit.path}`);
-    if (!service) return undefined;
-    if (request.body.length > this.longestBodyOf(request.method, request.url)) return plain(413, 'too long');
-    if (!this.allowances.take(request.address)) return plain(429, 'too many requests');
-    try {
-      return { status: 200, type: 'application/json', body: JSON.stringify(service(visit)) };
-    } catch (error) {
-      this.servers.log('error', `${request.method} ${visit.path}: ${(error as Error).stack}`);
-      return plain(500, 'this did not work');
-    }
+  /** The same before the body has come, which may be long, or never end: it is taken only from who may send it. */
+  begin(head: WebHead): Admitted | WebAnswer | undefined {
+    const visit = new Visit(head);
+    const found = this.services.get(`${head.method} ${visit.path}`);
+    if (!found) return undefined;
+    const { service, longestBody, admits } = found;
+    if (!this.allowances.take(head.address)) return plain(429, 'too many requests');
+    if (Number(head.headers['content-length']) > longestBody) return tooLong;
+    if (!admits(visit)) return json({ result: -1 });
+    return {
+      longestBody,
+      answer: (body) => {
+        visit.body = body;
+        try {
+          return json(service(visit));
+        } catch (error) {
+          this.servers.log('error', `${head.method} ${visit.path}: ${(error as Error).stack}`);
+          return plain(500, 'this did not work');
+        }
+      },
+    };
   }
 }

@@ -1,5 +1,5 @@
 import { decodeLoosely } from '@/base/decodeLoosely';
-import { Allowance } from '../gateway/Allowance';
+import { Allowances } from '../gateway/Allowance';
 import type { Servers } from '../Servers';
 import { paths } from './urlConfig';
 import type { Visit } from './Web';
@@ -8,37 +8,37 @@ const LOGS = '/varnok/cgi-bin/Varnok/Varnok_TransFile';
 const MOST_LOGGED = 1000;
 /** Errors of one request that are noted. */
 const MOST_ERRORS = 20;
-/** Texts that are kept take time and room: so many a second, of all players. */
-const PACE = { perSecond: 1, burst: 30 };
+/** Texts that are kept take time and room: so many from one address. */
+const PACE = { perSecond: 1 / 60, burst: 10 };
 /** The level of an error; what has a lower one is only told. */
 const ERROR = 4;
 
 /** What players and their games report. It comes from anybody, so that it is kept and shown, never believed. */
 export function serveReports({ web, log, keep, accounts, settings, clock }: Servers): void {
-  const allowance = new Allowance(clock, PACE);
+  const texts = new Allowances<string>(clock, PACE);
+  const mayWrite = ({ request }: Visit) => texts.take(request.address);
   const quoted = (text: string) => JSON.stringify(text.slice(0, MOST_LOGGED));
 
-  web.serve('POST', paths.Feedback, ({ text }) => {
-    if (!allowance.take()) return { result: -1 };
+  const takeFeedback = ({ text, request }: Visit) => {
     log('info', `feedback: ${quoted(text)}`);
-    keep('feedback', text);
+    keep('feedback', text, request.address);
     return { result: 0 };
-  });
+  };
+  web.serve('POST', paths.Feedback, takeFeedback, { admits: mayWrite });
 
   // The log of a player who has sent feedback.
-  web.serve(
-    'POST',
-    LOGS,
-    ({ query, text }) => {
-      const player = accounts.get(Number(query.get('uin')));
-      const content = player && partOf(text);
-      if (!content || !allowance.take()) return { result: -1 };
-      log('info', `player ${player.uin} has sent his log`);
-      keep(`log-of-${player.uin}`, content);
-      return { result: 0 };
-    },
-    settings.http.longestLog,
-  );
+  const takeLog = ({ query, text, request }: Visit) => {
+    const uin = Number(query.get('uin'));
+    const content = partOf(text);
+    if (!content) return { result: -1 };
+    log('info', `player ${uin} has sent his log`);
+    keep(`log-of-${uin}`, content, request.address);
+    return { result: 0 };
+  };
+  web.serve('POST', LOGS, takeLog, {
+    longestBody: settings.http.longestLog,
+    admits: (visit) => accounts.has(Number(visit.query.get('uin'))) && mayWrite(visit),
+  });
 
   web.serve('GET', '/grelm/grelm', ({ query }) => {
     for (const { level, text } of errorsOf(query)) {

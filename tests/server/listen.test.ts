@@ -1,19 +1,23 @@
 import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { request } from 'node:http';
+import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { openFrame } from '@/protocol/frame';
 import { CReqFetchClientBufferMsgPara } from '@/protocol/lobby/personalInfo';
 import { QvBuffer } from '@/records';
 import { type Listening, listen } from '../../server/listen';
 import { openServers } from '../../server/openServers';
+import { defaultSettings } from '../../server/settings';
 import { requestFrame } from './requestFrame';
 import { TestPlayer } from './TestPlayer';
 
 const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-servers-'));
-const log = () => {};
+const lines: string[] = [];
+const log = (_: string, line: string) => void lines.push(line);
+const PLACES = 30;
 let opened: ReturnType<typeof openServers>;
 let listening: Listening;
 
@@ -21,7 +25,9 @@ beforeAll(async () => {
   mkdirSync(path.join(folder, 'game'));
   writeFileSync(path.join(folder, 'game', 'index.html'), 'the game');
   writeFileSync(path.join(folder, 'secret.html'), 'not for you');
-  opened = openServers(path.join(folder, 'data'), log);
+  writeFileSync(path.join(folder, 'game', '..\\secret.png'), 'not for you');
+  const links = { ...defaultSettings.links, mostPerAddress: PLACES };
+  opened = openServers(path.join(folder, 'data'), log, { ...defaultSettings, links });
   const texts = { '/standin.js': 'a host' };
   listening = await listen(opened.servers, { folder: path.join(folder, 'game'), texts, port: 0 });
 });
@@ -50,9 +56,54 @@ it('serves the game, its host and its services from one port', async () => {
   expect(await get('/')).toBe('200 the game');
   expect(await get('/standin.js')).toBe('200 a host');
   expect(await get('/unity/cgi/TarvoUrlCfg.json')).toContain('"cur_use":"hk_url"');
-  for (const outside of ['/../secret.html', '/%2e%2e/secret.html', '/..%2fsecret.html', '/%00', '/%', '//']) {
+  for (const outside of [
+    '/../secret.html',
+    '/%2e%2e/secret.html',
+    '/..%2fsecret.html',
+    '/..%5csecret.png',
+    '/%00',
+    '/%',
+    '//',
+  ]) {
     expect(await get(outside).catch(() => 'closed')).not.toContain('not for you');
   }
+});
+
+/** Sends the beginning of a request and waits for what comes of it. */
+function begin(text: string, hangsUp = false): Promise<string> {
+  return new Promise((resolve) => {
+    let answer = '';
+    const socket = connect(listening.port, '127.0.0.1', () => {
+      socket.write(text);
+      if (hangsUp) setTimeout(() => socket.resetAndDestroy(), 50);
+    });
+    socket.on('data', (part) => {
+      answer += part;
+    });
+    socket.on('error', () => {});
+    socket.on('close', () => resolve(answer));
+  });
+}
+
+it('waits for no long text that it does not want, and notes no key of a player whose line breaks', async () => {
+  const post = (address: string, length: number) =>
+    `POST ${address} HTTP/1.1\r\nhost: localhost\r\ncontent-length: ${length}\r\n\r\nthe beginning`;
+  const logs = '/varnok/cgi-bin/Varnok/Varnok_TransFile';
+  expect(await begin(post(`${logs}?uin=5`, 7_000_000))).toContain('{"result":-1}');
+  expect(await begin(post('/host/login', 7_000_000))).toContain('413');
+  expect(await begin(post('/elsewhere', 7_000_000))).toContain('405');
+  lines.length = 0;
+  await begin(post('/host/login?webskey=secret', 100), true);
+  await vi.waitFor(() => expect(lines).toEqual([expect.stringMatching(/^POST \/host\/login: /)]));
+});
+
+it('leaves places to others when one address opens more connections than it may', async () => {
+  const waiting = Array.from({ length: 2 * PLACES }, () => connect(listening.port, '127.0.0.1'));
+  let closed = 0;
+  for (const socket of waiting) socket.on('error', () => {}).on('close', () => closed++);
+  await vi.waitFor(() => expect(closed).toBe(PLACES));
+  for (const socket of waiting) socket.destroy();
+  await vi.waitFor(async () => expect(await get('/')).toBe('200 the game'));
 });
 
 it('carries frames over a WebSocket, and keeps players', async () => {
