@@ -2,7 +2,9 @@
 import { networkInterfaces } from 'node:os';
 import { build } from 'vite';
 import { listen } from '../server/listen';
+import type { Log } from '../server/log';
 import { openServers } from '../server/openServers';
+import { defaultSettings } from '../server/settings';
 import { FolderInUse } from '../server/store/lmdbStore';
 import { standInTexts } from './standins';
 
@@ -35,10 +37,11 @@ process.once('SIGINT', async () => {
 });
 
 function open() {
+  const log: Log = (level, line) => {
+    if (level !== 'info') console[level](line);
+  };
   try {
-    return openServers(folder, (level, line) => {
-      if (level !== 'info') console[level](line);
-    });
+    return openServers(folder, log, { ...defaultSettings, standForHosts: true });
   } catch (error) {
     if (!(error instanceof FolderInUse)) throw error;
     console.error(`The game runs already: ${error.message}.`);

@@ -36,7 +36,15 @@ export const defaultSettings = {
     coins: 10_000,
     gems: 20,
     itemCards: 0,
+    /** Each brings coins that can be lost to somebody. Mobile networks have thousands of players behind one address. */
+    perAddressAndDay: 20,
   },
+
+  /**
+   * Whether these servers also stand for the hosts, as `npm start` has them do: whoever names an account is its owner,
+   * and pays without money. Without that nobody can log in until `hostAccountOf` asks the real hosts.
+   */
+  standForHosts: false,
 
   tables: tableSettings,
   /** Whether players may log in, where they are said to be, and what they read instead when the text is not empty. */

@@ -1,6 +1,7 @@
 import { chromium, type Page } from 'playwright-core';
 import { listen } from '../../server/listen';
 import { openServers } from '../../server/openServers';
+import { defaultSettings } from '../../server/settings';
 import { GamePage } from '../../tests/browser/harness';
 import { findChromium } from '../chromium';
 import { type Figure, median } from '../figures';
@@ -47,7 +48,10 @@ const HOSTS = [
 
 /** The same inside the two hosts, for a player whom they know. */
 async function measureHosted(folder: string): Promise<Figure[]> {
-  const { servers, close } = openServers(temporaryFolder(), () => {});
+  const { servers, close } = openServers(temporaryFolder(), () => {}, {
+    ...defaultSettings,
+    standForHosts: true,
+  });
   const { port, close: stop } = await listen(servers, { folder, texts: await standInTexts(folder), port: 0 });
   const figures: Figure[] = [];
   for (const { name, build, first, each } of HOSTS) {

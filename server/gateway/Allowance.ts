@@ -6,6 +6,8 @@ export interface Pace {
   readonly burst: number;
 }
 
+export const perDay = (count: number): Pace => ({ perSecond: count / 86_400, burst: count });
+
 /** Lets somebody do a thing at a pace. */
 export class Allowance {
   private left: number;

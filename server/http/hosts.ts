@@ -3,6 +3,7 @@
 import { randomBytes, randomInt } from '@/base/random';
 import { ACCOUNT_TYPE } from '@/protocol/heads';
 import { QvByteArrayToHexStr } from '@/records/codec';
+import { Allowances, perDay } from '../gateway/Allowance';
 import { takePaidStep } from '../hall/endlessGifts';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
@@ -38,13 +39,20 @@ const portraits = [
 ].map((name) => `img_avatar_${name}`);
 
 /** The account, when the token is its own. */
-export function hostAccountOf({ store }: Servers, openid: unknown, token: unknown): HostAccount | undefined {
+export function hostAccountOf(
+  { store, settings }: Servers,
+  openid: unknown,
+  token: unknown,
+): HostAccount | undefined {
+  if (!settings.standForHosts) return undefined;
   const account = typeof openid === 'string' ? store.get<HostAccount>(openKey(openid)) : undefined;
   return account && account.token === token ? account : undefined;
 }
 
 export function serveHosts(servers: Servers): void {
-  const { web, store, tables } = servers;
+  const { web, store, tables, clock, settings } = servers;
+  if (!settings.standForHosts) return;
+  const newcomers = new Allowances<string>(clock, perDay(settings.newPlayer.perAddressAndDay));
 
   const create = (build: string): HostAccount => {
     const openid = `${build}${QvByteArrayToHexStr(randomBytes(8))}`;
@@ -56,7 +64,7 @@ export function serveHosts(servers: Servers): void {
   };
 
   // A guest is known by his device, everybody else by his account.
-  web.serve('POST', '/host/login', ({ object: { kind, device, account } }) => {
+  web.serve('POST', '/host/login', ({ object: { kind, device, account }, request }) => {
     const owner = account ?? device;
     if (!isKind(kind) || !isName(owner)) return { result: -1 };
     return store.transaction(() => {
@@ -64,6 +72,7 @@ export function serveHosts(servers: Servers): void {
       const openid = store.get<string>(key);
       const known = openid === undefined ? undefined : store.get<HostAccount>(openKey(openid));
       if (known) return known;
+      if (!newcomers.take(request.address)) return { result: -1 };
       const made = create(kind === 'instant' ? 'web' : 'app');
       store.put(key, made.openid);
       return made;

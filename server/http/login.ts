@@ -3,49 +3,45 @@ import { binaryToBase64str, oi_symmetry_encrypt2 } from '@/records/codec';
 import type { Account } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
 import { logIn } from '../accounts/logins';
+import { Allowances, perDay } from '../gateway/Allowance';
 import type { Servers } from '../Servers';
 import { hostAccountOf } from './hosts';
 import { paths } from './urlConfig';
 
 const accountTypes: readonly number[] = Object.values(ACCOUNT_TYPE);
 
-/** Why a login is refused. */
-const Refusal = { badRequest: 4, badToken: 5 } as const;
-
-const utf8 = (text: string) => new TextEncoder().encode(text);
+/** Why a login is refused. A damaged proof and a wrong one are the same to whoever tries. */
+const Refusal = { noProof: 4, tooManyNewcomers: 6 } as const;
 
 /** Turns the proof of a host's login into a player with a ticket and keys. */
 export function serveLogin(servers: Servers): void {
-  const { web, accounts, loginKey } = servers;
+  const { web, accounts, loginKey, clock, settings } = servers;
+  const newcomers = new Allowances<string>(clock, perDay(settings.newPlayer.perAddressAndDay));
 
   web.serve('GET', paths.pubkeyUrl, () => loginKey.publicKey);
 
-  web.serve('POST', paths.safeLogin, ({ object }) => {
-    const [openId, token, replyKey] = [object.a1, object.a2, object.a3].map((part) =>
-      loginKey.decipher(part),
+  web.serve('POST', paths.safeLogin, ({ object, request }) => {
+    const [openId, token] = [object.a1, object.a2].map((part) =>
+      new TextDecoder().decode(loginKey.decipher(part)),
     );
+    const replyKey = loginKey.decipher(object.a3, 16);
     const accountType = Number(object.plattype);
     const clientType = Number(object.clienttype);
-    if (
-      !openId ||
-      replyKey?.length !== 16 ||
-      !accountTypes.includes(accountType) ||
-      !Number.isInteger(clientType)
-    ) {
-      return { result: Refusal.badRequest };
-    }
     const known = hostAccountOf(servers, openId, token);
-    if (!known) return { result: Refusal.badToken };
+    if (!known || !accountTypes.includes(accountType) || !Number.isInteger(clientType)) {
+      return { result: Refusal.noProof };
+    }
 
-    const found = accounts.find(accountType, openId);
-    const { uin } = found ?? accounts.create(accountType, openId);
+    const found = accounts.find(accountType, known.openid);
+    if (!found && !newcomers.take(request.address)) return { result: Refusal.tooManyNewcomers };
+    const { uin } = found ?? accounts.create(accountType, known.openid);
     accounts.change([uin], (account: Account) => {
       account.clientType = clientType;
       account.hostName = known.name;
       account.hostPortrait = known.photo;
     });
     const { ticket, bodyKey, webKey } = logIn(servers, uin);
-    const sealed = (secret: Uint8Array) => binaryToBase64str(oi_symmetry_encrypt2(utf8(replyKey), secret));
+    const sealed = (secret: Uint8Array) => binaryToBase64str(oi_symmetry_encrypt2(replyKey, secret));
     return {
       result: 0,
       myuin: uin,

@@ -28,7 +28,8 @@ test('two devices meet online; when one gives up, the other wins', {
   const log = (level: string, line: string) => void (level !== 'info' && errors.push(line));
   // They have to find each other, however long one of them takes.
   const tables = { ...defaultSettings.tables, areComputersOn: false };
-  const { servers, close } = openServers(temporaryFolder(), log, { ...defaultSettings, tables });
+  const settings = { ...defaultSettings, tables, standForHosts: true };
+  const { servers, close } = openServers(temporaryFolder(), log, settings);
   const folder = inject('gameFolder');
   const { port, close: stop } = await listen(servers, { folder, texts: await standInTexts(folder), port: 0 });
   const url = `http://localhost:${port}/`;

@@ -59,7 +59,7 @@ it('logs a player in, and knows him again without showing his keys', () => {
   expect(game.errors).toEqual([]);
 });
 
-const refused = QvResult.QvRetSafeLoginOffset + 5;
+const refused = QvResult.QvRetSafeLoginOffset + 4;
 
 it.each([
   ['the host gives no player', undefined, QvRetException.AuthParamError],

@@ -1,13 +1,22 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import type { GameOverPanel } from '@/match/result/GameOverPanel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CRequestReadyBZQPara } from '@/protocol/gamesvr';
 import type { GameServers } from '../gameServers';
-import { touch, until } from '../harness';
+import { until } from '../harness';
 import { game, places, roster } from '../match/play';
 import type { TablePlayer } from '../server/TablePlayer';
-import { coinsOf, lastToken, leave, nearTheEnd, playOn, result, sitDown, startOnline } from './play';
+import {
+  coinsOf,
+  lastToken,
+  leave,
+  nearTheEnd,
+  playOn,
+  result,
+  sitDown,
+  startOnline,
+  touchResult,
+} from './play';
 
 let servers: GameServers;
 
@@ -53,7 +62,7 @@ test('the same players play again', async () => {
   await playOut(players);
   const had = coinsOf(servers);
   for (const player of players) player.send(15810, new CRequestReadyBZQPara());
-  await touch((result() as GameOverPanel).deplayBtn);
+  await touchResult('deplayBtn');
   await until(() => !game.isFinishGame);
   expect(coinsOf(servers)).toBe(had - 500);
   expect([places(0), places(2)]).toEqual(Array(2).fill([-1, -1, -1, -1]));

@@ -2,14 +2,13 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import type { GameOverPanel } from '@/match/result/GameOverPanel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { BASE } from '../../server/game/boards';
 import type { GameServers } from '../gameServers';
-import { touch, until } from '../harness';
+import { until } from '../harness';
 import { canRoll, game, roster, rules } from '../match/play';
 import type { TablePlayer } from '../server/TablePlayer';
-import { lastToken, leave, nearTheEnd, playOn, result, sitDown, startOnline } from './play';
+import { lastToken, leave, nearTheEnd, playOn, result, sitDown, startOnline, touchResult } from './play';
 import { joinFriend, leaveOutWindows, sitInTeams, sitWithFriends, startWithFriends } from './rooms';
 
 const { DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
@@ -95,7 +94,7 @@ test('friends play again in their room', async () => {
   const players = await sitWithFriends(servers, FriendRoom.Power, 2);
   await nearTheEnd(servers, players, lastToken);
   await playOut(players);
-  await touch((result() as GameOverPanel).deplayBtn);
+  await touchResult('deplayBtn');
   await startWithFriends(players);
   await nearTheEnd(servers, players, lastToken);
   await playOut(players);

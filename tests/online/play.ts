@@ -144,10 +144,16 @@ async function lobby(): Promise<void> {
   await wait(1);
 }
 
+/** Touches a button of the result. A new level may lie over it. */
+export async function touchResult(button: 'quitBtn' | 'deplayBtn'): Promise<void> {
+  await until(result);
+  UIManager.getInstance().HideWindow(windowID.WindowID_LevelUpPanel);
+  await touch((result() as GameOverPanel)[button]);
+}
+
 /** Goes from the result back to the lobby. */
 export async function leave(): Promise<void> {
-  await until(result);
-  await touch((result() as GameOverPanel).quitBtn);
+  await touchResult('quitBtn');
   await lobby();
 }
 

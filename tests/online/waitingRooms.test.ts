@@ -8,7 +8,6 @@ import { UIManager } from '@/core/ui/UIManager';
 import { Button, Label } from '@/engine';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
 import { RoomManager } from '@/match/online/RoomManager';
-import type { GameOverPanel } from '@/match/result/GameOverPanel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import {
@@ -21,7 +20,7 @@ import type { GameServers } from '../gameServers';
 import { find, touch, until, visible, wait } from '../harness';
 import { game, roster } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
-import { isInLobby, playOn, result, startOnline } from './play';
+import { isInLobby, playOn, result, startOnline, touchResult } from './play';
 
 const FRIENDS = 22452;
 const READY = 15810;
@@ -127,7 +126,7 @@ test('an owner opens a room, waits for a friend, and starts; after the match the
 
   while (!game.isFinishGame || !game.canReady) await playOn([friend]);
   await until(result);
-  await touch((result() as GameOverPanel).deplayBtn);
+  await touchResult('deplayBtn');
   await until(() => isShown(windowID.WindowID_FriendInvitePanel));
   expect(canTouch('_FbStartBtn')).toBe(false);
   friend.send(READY, new CRequestReadyBZQPara());

@@ -45,7 +45,7 @@ export function testServers(
       kept[label] = text;
     },
     privateKey,
-    settings: { ...defaultSettings, ...settings },
+    settings: { ...defaultSettings, standForHosts: true, ...settings },
   });
   return { servers, clock, errors, lines, kept };
 }

@@ -4,6 +4,7 @@ import { CReqTarvoFetchPersonalInfoMsgPara } from '@/protocol/lobby/personalInfo
 import { CReqGroupCustomizedConfig, CRspGroupCustomizedConfig } from '@/protocol/platform/customConfig';
 import { base64strToBinary, oi_symmetry_decrypt2, QvByteArrayToHexStr } from '@/records/codec';
 import type { Servers } from '../../server/Servers';
+import { defaultSettings } from '../../server/settings';
 import { TestPlayer, testServers } from './TestPlayer';
 
 const safeLogin = '/cgi-bin/CommonMobileCGI/Tarvo_Brimo_SafeLogin';
@@ -21,12 +22,12 @@ function ask(servers: Servers, method: string, url: string, body: unknown = '') 
 }
 
 /** Logs in as the game does. */
-function login(servers: Servers, openid: string, token: string) {
+function login(servers: Servers, openid: string, token: string, plattype = 8) {
   const rsa = new rsaUtil();
   rsa.setPublicKey(servers.loginKey.publicKey);
   const key = '0123456789abcdef';
   const [a1, a2, a3] = [openid, token, key].map((text) => rsa.encrypt(text));
-  const reply = ask(servers, 'POST', safeLogin, { a1, a2, a3, plattype: 8, clienttype: 64 });
+  const reply = ask(servers, 'POST', safeLogin, { a1, a2, a3, plattype, clienttype: 64 });
   const open = (secret = '') => {
     const opened = oi_symmetry_decrypt2(new TextEncoder().encode(key), base64strToBinary(secret));
     return opened ? new Uint8Array(opened) : undefined;
@@ -39,8 +40,7 @@ it('makes a player of whom a host has sent, and of nobody else', () => {
   const guest = ask(servers, 'POST', '/host/login', { kind: 'guest', device: 'phone' });
   expect(ask(servers, 'POST', '/host/login', { kind: 'guest', device: 'phone' })).toEqual(guest);
 
-  expect(login(servers, guest.openid, 'forged').reply).toEqual({ result: 5 });
-  expect(ask(servers, 'POST', safeLogin, { a1: 'x', plattype: 8, clienttype: 64 })).toEqual({ result: 4 });
+  expect(login(servers, guest.openid, 'forged').reply).toEqual({ result: 4 });
   expect(ask(servers, 'POST', safeLogin, 'no object')).toEqual({ result: 4 });
 
   const first = login(servers, guest.openid, guest.token);
@@ -52,6 +52,55 @@ it('makes a player of whom a host has sent, and of nobody else', () => {
     servers.accounts.get(second.reply.myuin)?.bodyKey,
   );
   expect(errors).toEqual([]);
+});
+
+it('tells nobody whether a cipher block was damaged', () => {
+  const { servers } = testServers();
+  const { openid, token } = ask(servers, 'POST', '/host/login', { kind: 'guest', device: 'phone' });
+  const rsa = new rsaUtil();
+  rsa.setPublicKey(servers.loginKey.publicKey);
+  const damaged = btoa('\0\x02'.padEnd(256, 'x'));
+  const good = { a1: rsa.encrypt(openid), a2: rsa.encrypt(token), a3: rsa.encrypt('0123456789abcdef') };
+  const tryWith = (blocks: object) =>
+    ask(servers, 'POST', safeLogin, { ...good, ...blocks, plattype: 8, clienttype: 64 }).result;
+  const others = ['forged', 'x'.repeat(100)].map((text) => rsa.encrypt(text));
+  for (const [block, result] of [
+    ['a1', 4],
+    ['a2', 4],
+    ['a3', 0],
+  ] as const) {
+    expect([...others, damaged, 'x', ''].map((text) => tryWith({ [block]: text }))).toEqual(
+      Array(5).fill(result),
+    );
+  }
+});
+
+it('gives one address only so many new players a day', () => {
+  const { servers, clock } = testServers({
+    newPlayer: { ...defaultSettings.newPlayer, perAddressAndDay: 3 },
+  });
+  const come = (device: string) => {
+    const { openid, token } = ask(servers, 'POST', '/host/login', { kind: 'guest', device });
+    return openid && login(servers, openid, token).reply.result;
+  };
+  expect(['a', 'b', 'c', 'd', 'a'].map(come)).toEqual([0, 0, 0, undefined, 0]);
+  // One account of a host is a player of each kind.
+  const { openid, token } = ask(servers, 'POST', '/host/login', { kind: 'guest', device: 'a' });
+  expect(login(servers, openid, token, 2).reply).toEqual({ result: 6 });
+  clock.advance(24 * 3_600_000);
+  expect(come('d')).toBe(0);
+});
+
+it('stands for the hosts only when it is told to', () => {
+  const { servers } = testServers();
+  const { openid, token } = ask(servers, 'POST', '/host/login', { kind: 'guest', device: 'phone' });
+  const closed = testServers({ standForHosts: false }, servers.store).servers;
+  for (const path of ['login', 'bind', 'pay', 'prices']) {
+    expect(ask(closed, 'POST', `/host/${path}`, { openid, token, kind: 'guest', device: 'phone' })).toBe(
+      undefined,
+    );
+  }
+  expect(login(closed, openid, token).reply).toEqual({ result: 4 });
 });
 
 it('tells a client where everything is', () => {
