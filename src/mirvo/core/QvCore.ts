@@ -3,12 +3,15 @@ import { authDebug, QvAuthDebugger } from '../auth/QvAuthDebugger';
 import type { AuthDone, LoginOptions } from '../auth/QvAuthManager';
 import { QvWebAuth } from '../auth/QvWebAuth';
 import { generateQvConfigFiles, type QvConfigFiles, reloadQvConfigFiles } from '../config/configFiles';
-import { LoginType } from '../const/account';
-import { QvRetException } from '../const/result';
-import { EVENT_ID, eventManager, type Listener, onEvent, type QvEventCallback } from '../event';
+import { EVENT_ID, onEvent } from '../event';
 import type { QvGameRoomManager } from '../gamesvr/QvGameRoomManager';
 import type { QvGameSvrFerrin } from '../gamesvr/QvGameSvrFerrin';
+import * as configUpdates from '../hall/configUpdates';
+import type * as dates from '../hall/dates';
+import type * as feedback from '../hall/feedback';
+import * as mails from '../hall/mails';
 import { QvHallManager } from '../hall/QvHallManager';
+import * as reports from '../hall/reports';
 import { type BootArgs, bootArgs } from '../head/bootArgs';
 import * as profiler from '../head/debug';
 import { mirvo } from '../head/mirvo';
@@ -28,20 +31,18 @@ import { QvMsgCacheBuffer } from '../net/QvMsgCacheBuffer';
 import { netStateManager } from '../net/QvNetStateChecker';
 import { platform } from '../platform';
 import { QvPlatAPI } from '../report/QvPlatAPI';
-import { spc } from '../report/QvSpeedReport';
 import { QvVarnokLogger } from '../report/QvVarnokLogger';
 import { getFileSystem } from '../storage/fileSystem';
 import { QvIntervalTask } from '../util/QvTimer';
+import { CoreOffers } from './CoreOffers';
 import { gameServerCode } from './gameServerCode';
-import { type HallServices, hallServices, rareServices } from './hallServices';
 import * as images from './headImages';
 import { type HostAdapters, loginChannelOf, setupPlatformBehavior } from './hostAdapters';
-import { handleNativeAuthFile, loginGame, logoutGame } from './login';
-import type { Done } from './operations';
-import { PauseReasons } from './PauseReasons';
-import * as share from './platformShare';
+import { loginGame, logoutGame } from './login';
+import type { Ask, Done, HallAsk, RoomAsk } from './operations';
 import { type HostSystemInfo, QvContext } from './QvContext';
 import { QvPlayer } from './QvPlayer';
+import { whenLoaded } from './whenLoaded';
 
 /** What the game says of itself. */
 export interface CoreOptions {
@@ -66,7 +67,7 @@ const refreshTokensIntervals = 5400000;
  * The game's one door to the framework: it logs in and out, and hands all else to the managers of the two links, to
  * the web services and to the events.
  */
-export class QvCore {
+export class QvCore extends CoreOffers {
   readonly version = '1.0.0';
   // `initialize` makes all of these; nothing works before it.
   cfgs!: QvConfigFiles;
@@ -83,11 +84,8 @@ export class QvCore {
     this.refreshTokens(),
   );
   _onLoginSuccVantrySetup: CoreOptions['onLoginSuccVantrySetup'];
-  /** A link that belongs to nobody else. */
-  sconn: QvFerrinConnection | undefined;
-  private readonly pauses = new PauseReasons((reason) => this.resume(reason));
   /** Absent until the player has first to do with a room. */
-  private rooms: QvGameRoomManager | undefined;
+  protected rooms: QvGameRoomManager | undefined;
 
   /** Makes the whole framework for a game; a second call does nothing. */
   initialize(
@@ -128,8 +126,6 @@ export class QvCore {
 
     const appId = this.getMinaAppid();
     this.hosts = setupPlatformBehavior(context, playerInfo, this.authManager, appId, customBootArgs);
-    const { appStoreAPI } = this.hosts;
-    if (appStoreAPI) this.payByVantryWeb = (...order) => appStoreAPI.payByVantryWeb(...order);
     if (bootArgs.isRuntimeBrowserHost) this.setupRuntimeBrowserBehavior();
     this.setupLoginChannel(options.nVersionChannel);
     this.endProfile('InitMirvo');
@@ -171,10 +167,6 @@ export class QvCore {
     return this.playerInfo;
   }
 
-  getContext(): QvContext | undefined {
-    return mirvo.context;
-  }
-
   /** Logs in and opens the hall. A new login waits for the end of the one before. */
   loginGame(loginType: number, done: AuthDone, options: LoginOptions = {}): void {
     loginGame(this, loginType, done, options);
@@ -185,55 +177,8 @@ export class QvCore {
     logoutGame(this, done);
   }
 
-  exitGame(): void {
-    this.authManager.exitGame();
-    this.hallManager.closeLink();
-  }
-
-  /** Logs in without opening the hall. */
-  startSession(_first: unknown, _second: unknown, done: AuthDone): void {
-    this.authManager.loginGame(LoginType.zuli, done, {});
-  }
-
-  getPrevLoginType(): number {
-    const isPelm = this.hasLocalLoginState()
-      ? this.playerInfo.isAccPelm()
-      : String(bootArgs.state ?? '').startsWith('fromPelmAuth');
-    return isPelm ? LoginType.pelm : LoginType.zuli;
-  }
-
-  hasLocalLoginState(): boolean {
-    return this.authManager.hasLocalLoginState();
-  }
-
-  hasAuthenticated(): boolean {
-    return this.authManager.hasAuthenticated();
-  }
-
-  reAuthorize(): void {
-    this.authManager.reAuthorize();
-  }
-
   refreshTokens(): void {
     this.authManager.refreshTokens();
-  }
-
-  clearAuthState(): void {
-    this.playerInfo.clearLocalStorage();
-  }
-
-  handleNativeAuthFile(fileName: string): Promise<void> {
-    return handleNativeAuthFile(this.playerInfo, fileName);
-  }
-
-  /** Tells the messenger's service who plays. */
-  reportPelmUser(): void {
-    const { nickname, avatarUrl } = this.playerInfo;
-    cgiManager.setHallManager(this.hallManager);
-    const nick = encodeURIComponent(btoa(encodeURIComponent(nickname)));
-    const query = `nick=${nick}&gender=${this.playerInfo.isMale()}&head=${encodeURIComponent(avatarUrl)}`;
-    const commonReport = 1043;
-    cgiManager.sendCgiOverHall('', query, '', commonReport, 1);
   }
 
   /** Where the configuration lies: addresses that were published. They last until the program ends. */
@@ -258,20 +203,6 @@ export class QvCore {
     return this.cfgs.mirvocfg.getMinaAppid();
   }
 
-  // Events
-
-  addMIRVOEventListener<Data>(eventId: number, callback: Listener<Data>, target?: unknown): QvEventCallback {
-    return eventManager.addListener(eventId, callback, target);
-  }
-
-  removeMIRVOEventListener(eventId: number, listener: QvEventCallback | undefined): void {
-    eventManager.removeListener(eventId, listener);
-  }
-
-  removeAllMIRVOEvent(): void {
-    eventManager.removeAllListeners();
-  }
-
   // The hall
 
   /** Sends to a service of the hall; `head` names the message and the service. */
@@ -292,25 +223,48 @@ export class QvCore {
     else mirvo.logger.warn(`no hall link to register ${msgId} on`);
   }
 
-  unregisterHallMsgCallback(msgId: number): void {
-    this.hallManager.ferrinManager?.unregisterMsgCallback(msgId);
-  }
-
   isHallFerrinOpened(): boolean {
     return this.hallManager.ferrinManager?.isOpen() ?? false;
-  }
-
-  isHallFerrinConnecting(): boolean {
-    return this.hallManager.ferrinManager?.isConnecting() ?? false;
   }
 
   ReconnectToHallSvr(): void {
     this.hallManager.reconnectHall();
   }
 
-  /** The profile of the player's messenger. */
-  fetchPlayerProfile(done?: Done<QvPlayer>): void {
-    this.fetchAccountProfile(done);
+  queryPlayerLockState(...ask: HallAsk<'queryPlayerLockState'>): number {
+    return this.hallManager.queryPlayerLockState(...ask);
+  }
+
+  updateConfigObjects(...ask: Ask<typeof configUpdates.updateConfigObjects>): number {
+    return configUpdates.updateConfigObjects(this.hallManager, ...ask);
+  }
+
+  fetchUserMails(...ask: Ask<typeof mails.fetchUserMails>): number {
+    return mails.fetchUserMails(this.hallManager, ...ask);
+  }
+
+  reqOperateGroupMsg(...ask: Ask<typeof mails.reqOperateGroupMsg>): number {
+    return mails.reqOperateGroupMsg(this.hallManager, ...ask);
+  }
+
+  notifySNSReport(...ask: Ask<typeof reports.notifySNSReport>): number {
+    return reports.notifySNSReport(this.hallManager, ...ask);
+  }
+
+  reqCreateDate(...ask: Ask<typeof dates.reqCreateDate>): number {
+    return whenLoaded(import('../hall/dates'), (code) => code.reqCreateDate(this.hallManager, ...ask), ask);
+  }
+
+  reqQueryDate(...ask: Ask<typeof dates.reqQueryDate>): number {
+    return whenLoaded(import('../hall/dates'), (code) => code.reqQueryDate(this.hallManager, ...ask), ask);
+  }
+
+  sendPlayerFeedback(...ask: Ask<typeof feedback.sendPlayerFeedback>): number {
+    return whenLoaded(
+      import('../hall/feedback'),
+      (code) => code.sendPlayerFeedback(this.hallManager, ...ask),
+      ask,
+    );
   }
 
   // The game server
@@ -324,18 +278,42 @@ export class QvCore {
     return this.rooms;
   }
 
-  getRoomManager(): QvGameRoomManager {
-    return this.gameRoomManager;
+  enterGameRoomBySceneID(...ask: RoomAsk<'enterGameRoomBySceneID'>): number {
+    return this.gameRoomManager.enterGameRoomBySceneID(...ask);
+  }
+
+  enterGameRoomBySvrInfo(...ask: RoomAsk<'enterGameRoomBySvrInfo'>): number {
+    return this.gameRoomManager.enterGameRoomBySvrInfo(...ask);
+  }
+
+  leaveGameRoom(...ask: RoomAsk<'leaveGameRoom'>): number {
+    return this.gameRoomManager.leaveGameRoom(...ask);
+  }
+
+  sitDown(...ask: RoomAsk<'sitDown'>): number {
+    return this.gameRoomManager.sitDown(...ask);
+  }
+
+  standUp(...ask: RoomAsk<'standUp'>): number {
+    return this.gameRoomManager.standUp(...ask);
+  }
+
+  ready(...ask: RoomAsk<'ready'>): number {
+    return this.gameRoomManager.ready(...ask);
+  }
+
+  reqTalkOnTable(...ask: RoomAsk<'reqTalkOnTable'>): number {
+    return this.gameRoomManager.reqTalkOnTable(...ask);
+  }
+
+  queryGameSvrInfo(...ask: RoomAsk<'queryGameSvrInfo'>): number {
+    return this.gameRoomManager.queryGameSvrInfo(...ask);
   }
 
   registerGameSvrMsgCallback(
     ...handler: Parameters<typeof QvGameSvrFerrin.registerGameSvrMsgCallback>
   ): void {
     gameServerCode().Link.registerGameSvrMsgCallback(...handler);
-  }
-
-  unregisterGameSvrMsgCallback(msgId: number): void {
-    gameServerCode().Link.unregisterGameSvrMsgCallback(msgId);
   }
 
   /** Sends an action of the match, `type` of the game's own messages; the answers are events. */
@@ -353,10 +331,6 @@ export class QvCore {
     return this.rooms?.getAvgSpeed() ?? 0;
   }
 
-  getCurrentGameSvrInfoDesc(): string {
-    return this.rooms?.ferrinManager?.toString() ?? 'NOT CONNECT';
-  }
-
   /** Enters the match anew and has it sent as it stands. A player whom the server has thrown out stays out. */
   closeAndReConnectToGameSvr(done?: Done): void {
     this.gameRoomManager.closeLink();
@@ -366,10 +340,6 @@ export class QvCore {
   reConnectToGameSvr(done?: Done): void {
     this.gameRoomManager.stopReconnect();
     this.gameRoomManager.reconnectNow(done);
-  }
-
-  stopReConnectToGameSvr(): void {
-    this.rooms?.stopReconnect();
   }
 
   // The web services
@@ -398,10 +368,6 @@ export class QvCore {
     cgiManager.report(url);
   }
 
-  getSameRegionImageURL(url: string): string {
-    return cgiManager.getSameRegionImageURL(url);
-  }
-
   /** An address in the form that the page may load. */
   getHttpsCompatURL(url: string): string {
     const mapped = bootArgs.httpsMode ? https.map.mapURL(url) : url;
@@ -421,10 +387,6 @@ export class QvCore {
 
   reportMsgEnd(type: number, id: number, result: number, info1?: string, info2?: string): void {
     this.varnokManager.monitor.reportMsgEnd(type, id, result, info1, info2);
-  }
-
-  setupSpeedChecker(flag1: number, flag2: number, flag3: number): void {
-    spc.setupFlag(flag1, flag2, flag3);
   }
 
   startProfile(name: string): void {
@@ -455,214 +417,5 @@ export class QvCore {
   leaveInterrupt(): void {
     this.pauses.restartTasks();
     this.hallManager.leaveInterrupt();
-  }
-
-  /** From now on messages of the game server wait. The framework rests until every reason is taken back. */
-  pause(reason: string): void {
-    mirvo.logger.info(`call pause with reason ${reason}`);
-    this.pauses.add(reason);
-    eventManager.pause();
-    this.msgCacheBuffer.setPaused(true);
-    this.hallManager.pause(this.msgCacheBuffer);
-    this.rooms?.pause(this.msgCacheBuffer);
-  }
-
-  resume(reason: string): void {
-    mirvo.logger.info(`call resume with reason ${reason}`);
-    if (!this.pauses.remove(reason)) return;
-    eventManager.resume();
-    this.msgCacheBuffer.setPaused(false);
-    this.msgCacheBuffer.replayWSMsgEvent();
-    // What was held back may have paused the framework again.
-    if (this.msgCacheBuffer.isPaused) return;
-    this.hallManager.resume();
-    this.rooms?.resume();
-  }
-
-  setAutoResumeInterval(interval: number): void {
-    this.pauses.setAutoResumeInterval(interval);
-  }
-
-  clearCacheAndAllPauseState(): void {
-    this.pauses.clear();
-    this.resetCacheState();
-    this.msgCacheBuffer.setPaused(false);
-    eventManager.resume();
-    this.rooms?.resume();
-  }
-
-  resetCacheState(): void {
-    this.msgCacheBuffer.clearCache();
-    this.rooms?.clearPending();
-  }
-
-  clearCacheStateAndReconnectToGameSrv(done?: Done): void {
-    this.resetCacheState();
-    this.closeAndReConnectToGameSvr(done);
-  }
-
-  setMaxCacheMsgCount(count: number): void {
-    this.msgCacheBuffer.setMaxCacheMsgCount(count);
-  }
-
-  /** In spite of its name: whether there is room. */
-  isMsgCacheBufferFull(): boolean {
-    return this.msgCacheBuffer.hasRoom();
-  }
-
-  // Portraits
-
-  getHeadUrlByIndex(url: string, index: number): string {
-    const sized = images.sizedHeadUrl(url, index, this.headImageSizes);
-    return images.hasSizeQuery(url) ? sized : this.getHttpsCompatURL(sized);
-  }
-
-  getHeadUrlSmall(url: string): string {
-    return this.getHeadUrlByIndex(url, 0);
-  }
-
-  getHeadUrlBig(url: string): string {
-    return this.getHeadUrlByIndex(url, 1);
-  }
-
-  getImageSizeSmall(): number {
-    return this.headImageSizes[0];
-  }
-
-  getImageSizeBig(): number {
-    return this.headImageSizes[1];
-  }
-
-  isURLHasSizeInfo = images.isURLHasSizeInfo;
-  dropSizeInfo = images.dropSizeInfo;
-  static getSizeFromURL = images.getSizeFromURL;
-
-  // The hosts' own operations
-
-  getPlatFormShareURL(): string {
-    return share.getPlatFormShareURL(this.hosts, this.authManager.getH5AppID());
-  }
-
-  setupPlatformCommmonShareInfo(...info: Tail<typeof share.setupPlatformCommmonShareInfo>): void {
-    share.setupPlatformCommmonShareInfo(this.hosts, ...info);
-  }
-
-  setupPlatformCb(done: () => void): void {
-    share.setupPlatformCb(this.hosts, done);
-  }
-
-  isSupportCloseGame(): boolean {
-    const { pelmAPI, zuliAPI, appStoreAPI, pelmMinaAPI, gameHostAPI } = this.hosts;
-    return Boolean(pelmAPI || zuliAPI || appStoreAPI || pelmMinaAPI || gameHostAPI);
-  }
-
-  closeWebView(): void {
-    const { zuliAPI, pelmAPI, appStoreAPI } = this.hosts;
-    (zuliAPI ?? pelmAPI ?? appStoreAPI)?.closeWebView();
-  }
-
-  sendToDeskTop(title: string, url: string, icon: string, done?: (answer: unknown) => void): void {
-    const { zuliAPI, appStoreAPI } = this.hosts;
-    if (zuliAPI) zuliAPI.addShortcut(title, url, icon, done);
-    else if (appStoreAPI) appStoreAPI.addShortcut(done);
-    else mirvo.logger.error('in a env not support send to desktop');
-  }
-
-  isLanuchFromDesktop(): boolean {
-    return (this.hosts.zuliAPI ?? this.hosts.appStoreAPI)?.isLanuchFromDesktop() ?? false;
-  }
-
-  isGameNeedFetchProfileSelf(): boolean {
-    if (this.hosts.gameHostAPI && authDebug.isActive()) return false;
-    return this.isSupportCloseGame() || (mirvo.context?.isInSocialHost() ?? false);
-  }
-
-  // A link of its own
-
-  /** Opens a link that belongs to nobody else: a plain one, or one to a game server. */
-  doOpenSessionConnect(url: string, isPlain: boolean, done?: Done): QvFerrinConnection {
-    const link = isPlain
-      ? new QvFerrinConnection(this.playerInfo)
-      : new (gameServerCode().Link)(this.playerInfo, () => {});
-    const mostTries = 3;
-    link.connectWithRetry(done, mostTries, () => url);
-    this.sconn = link;
-    return link;
-  }
-
-  doCloseSessionConnect(): void {
-    this.sconn?.close();
-  }
-
-  getSessionConnect(): QvFerrinConnection | undefined {
-    return this.sconn;
-  }
-}
-
-type Tail<Work> = Work extends (first: never, ...rest: infer Rest) => unknown ? Rest : never;
-
-/** Operations that the managers do as they are asked here. */
-const hallOperations = [
-  ...(['setDeviceInfo', 'notifyPlayerLogin', 'setNotifyHelloInterval', 'queryMissionStatus'] as const),
-  ...(['getLocalTime', 'updateSvrTimeOffset', 'reqSyncSvrTime', 'unlock', 'queryPlayerLockState'] as const),
-] as const;
-const roomOperations = [
-  ...([
-    'enterGameRoomBySceneID',
-    'enterGameRoomBySvrInfo',
-    'enterGameRoomByNodeID',
-    'leaveGameRoom',
-  ] as const),
-  ...(['sitDown', 'standUp', 'changeSeat', 'ready', 'reqViewSeat', 'reqViewFromSitDown'] as const),
-  ...([
-    'reqSitDownFromView',
-    'reqUseItem',
-    'reqTalkOnTable',
-    'queryGameSvrInfo',
-    'queryEndGameInfo',
-  ] as const),
-  ...(['reportGameInfoToSvr', 'reqEnrollMatch', 'reqCancelEnrollMatch', 'reqSynMatchPlayerInfo'] as const),
-  ...(['reqMatchSessionPlayerDetail', 'reqMatchSessionInfo', 'reqGetPlayerRankInfo'] as const),
-  ...(['reqKickPlayerInFriendRoom', 'reqFetchRoundFlowInfoInFriendRoom'] as const),
-  ...(['reqFetchRoundRankListInFriendRoom', 'reqRenewDate', 'setGameSvrMsgProcessDelegate'] as const),
-] as const;
-
-export interface QvCore
-  extends HallServices,
-    Pick<QvHallManager, (typeof hallOperations)[number]>,
-    Pick<QvGameRoomManager, (typeof roomOperations)[number]> {}
-
-function define(name: string, operation: (this: QvCore, ...args: never[]) => unknown): void {
-  Object.defineProperty(QvCore.prototype, name, { value: operation, writable: true, configurable: true });
-}
-
-for (const [name, service] of Object.entries(hallServices)) {
-  define(name, function (...args) {
-    return Reflect.apply(service, undefined, [this.hallManager, ...args]);
-  });
-}
-for (const { load, names } of Object.values(rareServices)) {
-  for (const name of names) {
-    define(name, function (...args) {
-      load().then(
-        (services) => Reflect.apply(Reflect.get(services, name), undefined, [this.hallManager, ...args]),
-        (error) => {
-          mirvo.logger.error(`${name} cannot be loaded: ${error}`);
-          const done = args.findLast((arg) => typeof arg === 'function') as Done | undefined;
-          done?.(QvRetException.NetIsNotConnectWhenSend);
-        },
-      );
-      return 0;
-    });
-  }
-}
-for (const [owner, names] of [
-  ['hallManager', hallOperations],
-  ['gameRoomManager', roomOperations],
-] as const) {
-  for (const name of names) {
-    define(name, function (...args) {
-      return Reflect.apply(Reflect.get(this[owner], name), this[owner], args);
-    });
   }
 }
