@@ -1,7 +1,7 @@
 // Every data model registers itself when its file loads. Models hold data and rules only, so that all of them
 // may come with the first scripts; what they show comes with its prefab.
 import '@/chat/EmojiModel';
-import '@/core/res/PreloadGameResModel';
+import '@/match/state/PreloadGameResModel';
 import '@/core/session/SessionModel';
 import '@/match/guide/ClassicGuideModel';
 import '@/match/guide/GuidanceModel';
@@ -13,21 +13,21 @@ import '@/match/state/MiniGameModel';
 import '@/match/state/PlayerInfoModel';
 import '@/player/GameLocalRecordModel';
 import '@/player/MailModel';
-import '@/player/PersonalInfoModel';
+import '@/core/session/PersonalInfoModel';
 import '@/player/ShowAssessModel';
 import '@/player/RankingModel';
-import '@/rewards/announcements/AnnouncementModel';
+import '@/login/announcements/AnnouncementModel';
 import '@/rewards/AdsGemsModel';
 import '@/rewards/AdsModel';
 import '@/rewards/NewPlayerGiftModel';
 import '@/rewards/NewUserActivityModel';
-import '@/rewards/NewFbAwardModel';
+import '@/login/NewFbAwardModel';
 import '@/rewards/SignInModel';
 import '@/rewards/setUpAds';
 import '@/rewards/TaskModel';
 import '@/shop/BackpackDataModel';
-import '@/shop/GoodsModel';
+import '@/core/config/GoodsModel';
 import '@/social/FriendsInfoModel';
 import '@/social/MainChatModel';
 import '@/social/invite/InviteGiftModel';
-import '@/social/share/ShareGameModel';
+import '@/match/share/ShareGameModel';

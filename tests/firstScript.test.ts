@@ -6,7 +6,7 @@ import { FIRST_PREFABS } from '../scripts/vite-assets';
 /** Everybody waits for the first script. These come with their first use, or when the lobby stands. */
 const LATER = [
   /^src\/(mirvo\/gamesvr|protocol\/(gamesvr|logic\/(?!enums)))/,
-  /^src\/match\/(?!(dice|guide|online|power|robot|rooms|save|social|state|token)\/)/,
+  /^src\/match\/(?!(dice|guide|online|power|reports|robot|rooms|save|share|social|state|token)\/)/,
   /^src\/lobby\/(?!(chat|coins|invite|main|notice|scene|shop)\/)/,
   /\/\w+(?<!\/MainSelect)Panel\d*\.tsx?$/,
   /^node_modules\/(?!(@noble|fflate|idb-keyval|pixi|sprintf-js|txml))/,

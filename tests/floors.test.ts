@@ -15,8 +15,8 @@ const FLOORS = [
   'hall',
   'login',
   'player',
-  'social',
   'shop',
+  'social',
   'rewards',
   'chat',
   'match',
@@ -53,7 +53,7 @@ function refusal(file: string, target: string): string | undefined {
   const below = floorOf(target);
   if (floor < 0) return `${file} stands on no floor: give its folder one in tests/floors.test.ts.`;
   if (below < floor) return;
-  return `${told}, which does not lie below it: what both need belongs into src/${folder}/ or deeper; what happens above is heard as an event, and models and windows are asked for by their names.`;
+  return `${told}, which does not lie below it: what both need belongs into src/${folder}/ or deeper; what happens above is heard as an event, and windows are opened by their ids.`;
 }
 
 /** What a file imports, with its folder where it is one of the project's. */
@@ -69,6 +69,24 @@ function importsOf(file: string): string[] {
   });
 }
 
+/** Where each model and behaviour is that can be asked for by its name. */
+function homesOf(files: string[]): Map<string, string> {
+  const homes = new Map<string, string>();
+  for (const file of files) {
+    const registered = readFileSync(file, 'utf8').matchAll(
+      /^(?:DataModel|LogicUnit)Manager\.register\(\s*'(\w+)'/gm,
+    );
+    for (const [, name = ''] of registered) homes.set(name, file);
+  }
+  return homes;
+}
+
+/** The names by which a file asks for models and behaviours. */
+function lookUpsOf(file: string): string[] {
+  const found = readFileSync(file, 'utf8').matchAll(/\bget(?:Model|Behavior)\(\s*'(\w+)'/g);
+  return [...found].map(([, name = '']) => name);
+}
+
 function sources(folder: string): string[] {
   return readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter((name) => /\.tsx?$/.test(name) && !name.includes('node_modules'))
@@ -78,6 +96,18 @@ function sources(folder: string): string[] {
 test('no folder imports from a floor above its own', () => {
   const files = readdirSync('.').flatMap((name) => (/^(src|server)$/.test(name) ? sources(name) : []));
   const refused = files.flatMap((file) => importsOf(file).flatMap((target) => refusal(file, target) ?? []));
+  expect(refused).toEqual([]);
+});
+
+test('no model or behaviour is asked for from below', () => {
+  const files = sources('src');
+  const homes = homesOf(files);
+  const refused = files.flatMap((file) =>
+    lookUpsOf(file).flatMap((name) => {
+      const home = homes.get(name);
+      return home ? (refusal(file, home) ?? []) : `${file} asks for ${name}, which nobody registers.`;
+    }),
+  );
   expect(refused).toEqual([]);
 });
 

@@ -15,11 +15,11 @@ import { Champions } from '@/match/result/Champions';
 import { ExperienceInfo } from '@/match/result/ExperienceInfo';
 import { ResultFrame } from '@/match/result/frame';
 import { GameOverPanel } from '@/match/result/GameOverPanel';
+import { LevelProgressPanel } from '@/match/result/LevelProgressPanel';
 import { ResultRow } from '@/match/result/ResultRow';
 import { ROW, Row } from '@/match/result/rows';
 import { ShareCard } from '@/match/result/ShareCard';
 import { VideoOffer } from '@/match/result/VideoOffer';
-import { LevelProgressPanel } from '@/player/LevelProgressPanel';
 import { Caption, type CaptionSettings, OnEdge, Progress, Ribbon, RoundButton, TextButton } from '@/ui';
 
 const PLACES = [0, 1, 2, 3];

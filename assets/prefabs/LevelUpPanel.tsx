@@ -1,5 +1,5 @@
 import { type Prefab, Sprite } from '@/engine';
-import { LevelUpPanel } from '@/social/share/LevelUpPanel';
+import { LevelUpPanel } from '@/match/share/LevelUpPanel';
 import { Caption, CloseButton, Popping, Rays, Ribbon, TextButton } from '@/ui';
 
 /** A star with the new level on it. */

@@ -1,5 +1,5 @@
 import { type NodeSettings, type Prefab, Sprite } from '@/engine';
-import { ShareGamePanel } from '@/social/share/ShareGamePanel';
+import { ShareGamePanel } from '@/match/share/ShareGamePanel';
 import { Caption, Popping, TextButton } from '@/ui';
 
 const SIZE = 580;

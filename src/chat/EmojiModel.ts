@@ -6,15 +6,16 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { resources } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
-import { priceOf, type ShopItem, shopItems } from '@/shop/shopItems';
 import {
   EmojiID,
   EmojiLocalConfig,
   GiftLocalConfig,
-  type LimitedConfig,
+  limitedEmoji,
+  limitedEmojiFrame,
   type Offset,
   type PackConfig,
-} from './emojiTables';
+} from '@/shop/emojiTables';
+import { priceOf, type ShopItem, shopItems } from '@/shop/shopItems';
 
 const { EmojiType, goodsType } = ConstDefine;
 const DAY = 86_400_000;
@@ -85,7 +86,6 @@ export interface TalkEmoji {
 }
 
 const backpack = () => DataModelManager.getModel('BackpackDataModel');
-const limited = EmojiLocalConfig[EmojiID.SpecialLimit] as LimitedConfig;
 
 function packConfig(id: number): PackConfig | null {
   const config = EmojiLocalConfig[id];
@@ -156,7 +156,7 @@ export class EmojiModel extends DataModelBase {
     }
     const held = backpack().getDesignateList(goodsType.LimitEmoji, true) ?? [];
     set.EmoSpecialIdList = held.flatMap((item) => {
-      const emoji = limited.AnimationInfo[item.itemID];
+      const emoji = limitedEmoji.AnimationInfo[item.itemID];
       if (!emoji) return [];
       return { SpecialId: item.itemID, SpecialBackPackData: item, SprcialTalkID: emoji.TalkID };
     });
@@ -190,7 +190,7 @@ export class EmojiModel extends DataModelBase {
         return { isThemeEmoji: true, isLimitEmoji: false, index, itemId: Number(id) };
       }
     }
-    const emoji = Object.entries(limited.AnimationInfo).find(([, { TalkID }]) => TalkID === talkId);
+    const emoji = Object.entries(limitedEmoji.AnimationInfo).find(([, { TalkID }]) => TalkID === talkId);
     return { isThemeEmoji: false, isLimitEmoji: !!emoji, index: 0, itemId: Number(emoji?.[0] ?? 0) };
   }
 
@@ -207,12 +207,12 @@ export class EmojiModel extends DataModelBase {
   }
 
   getLimitEmojiAnimationInfo(id: number): EmojiAnimation | null {
-    const emoji = limited.AnimationInfo[id];
+    const emoji = limitedEmoji.AnimationInfo[id];
     if (!emoji) return null;
     const { AnimationName, AnimationPos, PrefabName } = emoji;
     return {
       aniName: AnimationName,
-      emoUrl: `${limited.PrefabPath}/${PrefabName}`,
+      emoUrl: `${limitedEmoji.PrefabPath}/${PrefabName}`,
       emoPos: AnimationPos,
     };
   }
@@ -240,9 +240,8 @@ export class EmojiModel extends DataModelBase {
   }
 
   /** A limited emoji; without an id, the one that stands for all. */
-  getLimitEmojiSprite(id = limited.DefaultSpecialId): string | null {
-    const emoji = limited.AnimationInfo[id];
-    return emoji ? `${limited.AtlasPath}/${emoji.PrefabName}` : null;
+  getLimitEmojiSprite(id = limitedEmoji.DefaultSpecialId): string | null {
+    return limitedEmojiFrame(id);
   }
 
   getGiftSprite(id: number): string | null {

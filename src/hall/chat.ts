@@ -34,6 +34,8 @@ export interface ChatMessage {
   /** A value of `CHATSVR_MSG_TYPE`. */
   MessageType: number;
   MessageContent: string;
+  /** The player's speech bubble. */
+  BubbleID: number;
 }
 
 /** The chat of the lobby. */
@@ -47,30 +49,27 @@ export const chat = {
     });
   },
 
-  /** The chat model hears what became of it. */
-  reqSendChatMsg({ DstUin, TimeStamp, ChannelType, MessageType, MessageContent }: ChatMessage) {
+  reqSendChatMsg(
+    { DstUin, TimeStamp, ChannelType, MessageType, MessageContent, BubbleID }: ChatMessage,
+    done: DoneOf<typeof CReqSendChatMsg>,
+  ) {
     const request = new CReqSendChatMsg();
     introduce(request.UserInfo);
-    request.UserInfo.BubbleID.tvalue = DataModelManager.getModel('BackpackDataModel').bubbleSkinId;
+    request.UserInfo.BubbleID.tvalue = BubbleID;
     request.Message.fill({ DstUin, TimeStamp, ChannelType, MessageType, MessageContent });
     request.Message.SrcUin.tvalue = getPlayerInfo().uin;
     if (isBoughtGift(MessageType, MessageContent)) {
       request.Reserve0.tvalue = ITEM_DEDUCTION_MODE.E_ITEM_DEDUCTION_MODE_GEM;
     }
     const isGift = MessageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT;
-    return (isGift ? claim : ask)(request, (result, answer) => {
-      DataModelManager.getModel('MainChatModel').onRspSendChat(result, answer);
-    });
+    return (isGift ? claim : ask)(request, done);
   },
 
-  /** Asks for what friends wrote while the player was away; the chat model takes it. */
-  reqFetchChatMsg(done?: DoneOf<typeof CReqFetchChatMsg>) {
+  /** Asks for what friends wrote while the player was away. */
+  reqFetchChatMsg(done: DoneOf<typeof CReqFetchChatMsg>) {
     const request = new CReqFetchChatMsg();
     introduce(request.UserInfo);
-    return ask(request, (result, answer) => {
-      done?.(result, answer);
-      DataModelManager.getModel('MainChatModel').onFetchUnreadMsg(result, answer);
-    });
+    return ask(request, done);
   },
 };
 

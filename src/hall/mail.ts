@@ -1,6 +1,5 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import {
   type CRspFetchMsg,
@@ -16,6 +15,9 @@ declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
     /** A list of mails has changed: 0 those of friends, 1 those of the game. */
     MailUpdateUI: 0 | 1;
+    /** All mails of a box, as the hall has them. */
+    SystemMails: Mails<SystemMail>;
+    FriendMails: Mails<FriendMail>;
   }
 }
 
@@ -82,7 +84,7 @@ const log = (text: string) => MirvoFacade.getLogger().info(`HallManager ${text}`
 
 /** The player's mails. */
 export const mail = {
-  /** Has one of the two boxes fetched for the mail model. */
+  /** Has one of the two boxes fetched; its mails are told to all. */
   storageMailsData(tag: number, finish: () => void): void {
     waiting.push({ tag, finish });
     if (waiting.length === 1) fetchNext();
@@ -122,9 +124,8 @@ function fetchNext(): void {
       }
       waiting.shift();
       if (result === 0) {
-        const model = DataModelManager.getModel('MailModel');
-        if (tag === SYSTEM_MAIL) model.setSystemMails(mails as Mails<SystemMail>);
-        else model.setFriendMails(mails as Mails<FriendMail>);
+        if (tag === SYSTEM_MAIL) MessageCenter.sendMessage('SystemMails', mails as Mails<SystemMail>, false);
+        else MessageCenter.sendMessage('FriendMails', mails as Mails<FriendMail>, false);
         next.finish();
       }
       fetchNext();

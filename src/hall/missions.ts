@@ -1,23 +1,35 @@
-import { DataModelManager } from '@/core/model/DataModelManager';
+import { MessageCenter } from '@/core/event/MessageCenter';
 import { Version } from '@/core/util/Version';
 import { CReqMissionLogin, CReqMissionLogout } from '@/protocol/lobby/missionServer';
 import {
   CReqFetchMissionMsgPara,
   CReqGetRewardMsgPara,
   CReqReportByADMsgPara,
+  type CRspFetchMissionMsgPara,
 } from '@/protocol/lobby/missions';
 import { claim, claimEarned } from './claims';
 import { ask, type DoneOf } from './send';
 import { getPlayerInfo, signed } from './signed';
 
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** All missions; they are shown unless `onlyRefresh`, and told after a new level. */
+    MissionsTold: {
+      answer: InstanceType<typeof CRspFetchMissionMsgPara>;
+      onlyRefresh: boolean;
+      isLevelUp: boolean;
+    };
+  }
+}
+
 const nothing = () => {};
 
 /** The player's missions. */
 export const missions = {
-  /** The mission model takes the answer. It opens the window unless `onlyRefresh`. */
-  reqFetchMissionMsgPara(onlyRefresh: boolean, withAdReward: boolean) {
+  /** The missions are told to all. Their window opens unless `onlyRefresh`. */
+  reqFetchMissionMsgPara(onlyRefresh: boolean, isLevelUp: boolean) {
     return ask(signed(new CReqFetchMissionMsgPara()), (_result, answer) => {
-      if (answer) DataModelManager.getModel('TaskModel').onRspFetchTask(answer, onlyRefresh, withAdReward);
+      if (answer) MessageCenter.sendMessage('MissionsTold', { answer, onlyRefresh, isLevelUp }, false);
     });
   },
 

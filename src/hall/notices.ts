@@ -10,7 +10,11 @@ import { clock } from '@/engine';
 import { EVENT_ID, offEvent, onEvent, type QvEventCallback } from '@/mirvo/event';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CNotifyChatMsg } from '@/protocol/lobby/chat';
-import { CNotifyInviteFriendMsgPara, CNotifyOpFriendMsgPara } from '@/protocol/lobby/friends';
+import {
+  CNotifyInviteFriendMsgPara,
+  CNotifyOpFriendMsgPara,
+  type TPlayerInfo,
+} from '@/protocol/lobby/friends';
 import { CNotifyClientMissionProgress } from '@/protocol/lobby/missionServer';
 import type { CNotifyMsgNum } from '@/protocol/platform/postSvr';
 import type { QvProtocol, StructClass } from '@/records';
@@ -37,6 +41,14 @@ declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
     /** One more invitation for the window that shows another. */
     ResInvitationPanelInit: [invitation: ReceivedInvitation];
+    /** A mission has come forward; `id` is that of the mission server. */
+    MissionProgress: { id: number; progress: number };
+    /** Another player has asked to be a friend, accepted or declined: a value of `OP_TYPE`. */
+    FriendChange: { player: InstanceType<typeof TPlayerInfo>; operation: number };
+    /** Somebody else has said something in the lobby. */
+    ChatHeard: InstanceType<typeof CNotifyChatMsg>;
+    /** What the player owns has changed without the game. */
+    ItemsChange: undefined;
   }
 }
 
@@ -66,7 +78,7 @@ function listen<Notice extends QvProtocol>(
 
 const isSelf = (uin: number) => uin === getPlayerInfo().uin;
 
-/** What the hall tells by itself. The models of the features take it. */
+/** What the hall tells by itself. The models of the features hear it, also while other events are held back. */
 export const notices = {
   addInviteEventListener(): void {
     listen(CNotifyInviteFriendMsgPara, showInvitation);
@@ -82,14 +94,15 @@ export const notices = {
   addTaskEventListener(): void {
     listen(CNotifyClientMissionProgress, ({ MissionID, ConditionIdx, ConditionValue }) => {
       if (ConditionIdx.tvalue !== 0) return;
-      DataModelManager.getModel('TaskModel').onTaskItemChange(MissionID.tvalue, ConditionValue.tvalue);
+      const [id, progress] = [MissionID.tvalue, ConditionValue.tvalue];
+      MessageCenter.sendMessage('MissionProgress', { id, progress }, false);
     });
   },
 
   addFriendEventListener(): void {
     listen(CNotifyOpFriendMsgPara, ({ OpPlayer, OpType }) => {
       if (isSelf(OpPlayer.Uin.tvalue)) return;
-      DataModelManager.getModel('FriendsInfoModel').onFriendChange(OpPlayer, OpType.tvalue);
+      MessageCenter.sendMessage('FriendChange', { player: OpPlayer, operation: OpType.tvalue }, false);
     });
   },
 
@@ -97,7 +110,7 @@ export const notices = {
   addChatEventListener(): void {
     listen(CNotifyChatMsg, (notice) => {
       if (isSelf(notice.UserInfo.Uin.tvalue)) return;
-      DataModelManager.getModel('MainChatModel').updateWorldChatData(notice);
+      MessageCenter.sendMessage('ChatHeard', notice, false);
     });
   },
 
@@ -163,6 +176,6 @@ export function followMoney(): void {
   onEvent<{ moneyType: number }>(EVENT_ID.EVENT_ID_NOTIFY_MONEY_CHANGED, (_, { data }) => {
     MirvoFacade.getLogger().info(`HallManager onEnDataChange moneyType = ${data.moneyType}`);
     if (data.moneyType === COINS) OnOnlyRefreshCoins();
-    if (data.moneyType === ITEMS) DataModelManager.getModel('BackpackDataModel').getBackpackData();
+    if (data.moneyType === ITEMS) MessageCenter.sendMessage('ItemsChange', undefined, false);
   });
 }

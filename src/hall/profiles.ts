@@ -1,4 +1,5 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
+import type { GameCounts, PersonalInfoSummary } from '@/core/session/PersonalInfoModel';
 import { byteToString, stringToByte } from '@/core/util/bytes';
 import {
   CReqUpdateNickProfileMsgPara,
@@ -17,29 +18,6 @@ import {
 } from '@/protocol/lobby/personalInfo';
 import { ask, type Done, type DoneOf, type SucceededOf } from './send';
 import { getPlayerInfo, signed } from './signed';
-
-type Kind = (typeof STATIS_KINDS)[number] | 'All';
-
-/** Games won and played in each kind of match. */
-export type GameCounts = Record<`${Kind}${'Win' | 'Total'}`, number>;
-
-/** What the hall tells of a player. Only what was asked for is filled. */
-export interface PersonalInfoSummary extends GameCounts {
-  /** 0, or why the hall tells nothing. */
-  Result: number;
-  GameUin: number;
-  Bean: number;
-  NickName: string;
-  Profile: string;
-  WinStreak: number;
-  LoseStreak: number;
-  /** Experience, which makes the level. */
-  Score: number;
-  /** 1 when the player refuses friend requests. */
-  isAcceptFriend: number;
-  /** A value of `EM_FRIEND_TYPE`. */
-  FriendType: number;
-}
 
 /** Whose profile is asked for. */
 export interface AskedPlayer {

@@ -148,10 +148,9 @@ function takeAccount(token: string, name: string, photo: string): void {
   game.lastOnlineLoginType = LoginType.FBLogin;
   game.userNickName = name;
   game.userPotraitUrl = photo;
-  DataModelManager.getModel('PersonalInfoModel').PlatProfile = photo;
-  const players = DataModelManager.getModel('PlayerInfoModel');
-  players.selfNickName = name;
-  players.selfHeadURl = photo;
+  const profile = DataModelManager.getModel('PersonalInfoModel');
+  profile.PlatProfile = photo;
+  profile.NickName = name;
   MirvoFacade.setMirvoPlayerName(name, photo);
-  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd, [-1]);
+  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
 }

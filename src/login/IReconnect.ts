@@ -8,7 +8,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import './LoginBehavior';
 import type { LoginResult } from './LoginBehavior';
 
-export const session = () => DataModelManager.getModel('GameInfoModel');
+export const session = () => DataModelManager.getModel('SessionModel');
 export const login = () => LogicUnitManager.getBehavior('LoginBehavior');
 
 /** A way to log in again while the game runs. Each host has one of its own. */
@@ -40,7 +40,6 @@ export abstract class IReconnect {
     game.userUin = uin;
     game.user_accountType = accounttype;
     game.isPrivacyPolicyPanel = false;
-    MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd, [game._gameType]);
-    DataModelManager.getModel('InviteGiftModel').reqInviteData();
+    MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd, 'again');
   }
 }

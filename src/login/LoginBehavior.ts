@@ -52,7 +52,7 @@ const RETRY_DELAY = 0.5;
 /** Seconds; a request that the connection has dropped is never answered. */
 const PATIENCE = 12;
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 const account = () => MirvoFacade.getCore().playerInfo.account;
 const log = (text: string) => MirvoFacade.getLogger().info(text);
 

@@ -139,9 +139,9 @@ export class GameLocalRecordModel extends DataModelBase {
 
   /** Writes the record on this device, and gives its text. */
   private store(): string {
-    const { bubbleSkinId, diceSkinId, themeSkinId } = DataModelManager.getModel('BackpackDataModel');
-    const skins = { UsedBubbleSkinID: bubbleSkinId, UsedDicSkinID: diceSkinId, UsedThemeSkinID: themeSkinId };
-    const text = JSON.stringify(assign(this.current, skins));
+    const { bubble, dice, theme } = DataModelManager.getModel('PersonalInfoModel').skins;
+    const worn = { UsedBubbleSkinID: bubble, UsedDicSkinID: dice, UsedThemeSkinID: theme };
+    const text = JSON.stringify(assign(this.current, worn));
     LocalManager.setString(storageKey(), text);
     return text;
   }
@@ -160,10 +160,10 @@ export class GameLocalRecordModel extends DataModelBase {
     );
     const { UsedBubbleSkinID, UsedDicSkinID, UsedThemeSkinID } = { ...told, ...own };
     this.record = { ...own, ...told, recordData };
-    const backpack = DataModelManager.getModel('BackpackDataModel');
-    if (UsedBubbleSkinID) backpack.bubbleSkinId = UsedBubbleSkinID;
-    if (UsedDicSkinID) backpack.diceSkinId = UsedDicSkinID;
-    if (UsedThemeSkinID) backpack.themeSkinId = UsedThemeSkinID;
+    const { skins } = DataModelManager.getModel('PersonalInfoModel');
+    if (UsedBubbleSkinID) skins.bubble = UsedBubbleSkinID;
+    if (UsedDicSkinID) skins.dice = UsedDicSkinID;
+    if (UsedThemeSkinID) skins.theme = UsedThemeSkinID;
   }
 }
 

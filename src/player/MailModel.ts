@@ -1,3 +1,4 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import type { FriendMail, Mails, SystemMail } from '@/hall/mail';
@@ -86,3 +87,7 @@ declare module '@/core/model/DataModelManager' {
   }
 }
 DataModelManager.register('MailModel', MailModel);
+
+const box = () => DataModelManager.getModel('MailModel');
+MessageCenter.addListen(MailModel, (mails) => box().setSystemMails(mails), 'SystemMails');
+MessageCenter.addListen(MailModel, (mails) => box().setFriendMails(mails), 'FriendMails');

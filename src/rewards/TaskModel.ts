@@ -152,3 +152,15 @@ declare module '@/core/model/DataModelManager' {
   }
 }
 DataModelManager.register('TaskModel', TaskModel);
+
+const tasks = () => DataModelManager.getModel('TaskModel');
+MessageCenter.addListen(
+  TaskModel,
+  ({ answer, onlyRefresh, isLevelUp }) => tasks().onRspFetchTask(answer, onlyRefresh, isLevelUp),
+  'MissionsTold',
+);
+MessageCenter.addListen(
+  TaskModel,
+  ({ id, progress }) => tasks().onTaskItemChange(id, progress),
+  'MissionProgress',
+);

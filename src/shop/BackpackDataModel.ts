@@ -4,6 +4,11 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import {
+  BUBBLE_DEFAULT_SKIN_ID,
+  DICE_DEFAULT_SKIN_ID,
+  THEME_DEFAULT_SKIN_ID,
+} from '@/core/session/PersonalInfoModel';
 import { toast } from '@/core/ui/toast';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { ServerTime } from '@/core/util/ServerTime';
@@ -16,11 +21,6 @@ import type {
 } from '@/protocol/lobby/treasureChest';
 import type { CRspGetItemInfo } from '@/protocol/platform/dbAssist';
 import { textOf } from '@/text';
-
-/** The skins that every player owns. */
-export const BUBBLE_DEFAULT_SKIN_ID = 452020100;
-export const DICE_DEFAULT_SKIN_ID = 452020200;
-export const THEME_DEFAULT_SKIN_ID = 452020300;
 
 export const GEM_ID = 452042001;
 /** The cards that pay for items during a match. */
@@ -51,6 +51,8 @@ declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
     /** The player got lucky boxes for staying. */
     DispatchTreasureMsgPara: [count: number];
+    /** The player has got goods of these ids. */
+    GoodsReceived: readonly (number | string)[];
     /** A chest was opened; its rewards are shown one after the other. */
     OpenTreasureMsgPara: [answer: InstanceType<typeof CRspOpenTreasureMsgPara>];
   }
@@ -80,9 +82,6 @@ const profile = () => DataModelManager.getModel('PersonalInfoModel');
 
 /** What the player owns and has put on. The hall holds it: without it he has the skins that everybody has. */
 export class BackpackDataModel extends DataModelBase {
-  bubbleSkinId = BUBBLE_DEFAULT_SKIN_ID;
-  diceSkinId = DICE_DEFAULT_SKIN_ID;
-  themeSkinId = THEME_DEFAULT_SKIN_ID;
   /** The gems. */
   readonly gemObj = { num: 0 };
   /** The chest that lies here; 0 when there is none. */
@@ -166,6 +165,27 @@ export class BackpackDataModel extends DataModelBase {
     MessageCenter.addListen(this, this.onUseSkin, MessageIDS.MsgID_UseSkin);
   }
 
+  get bubbleSkinId(): number {
+    return profile().skins.bubble;
+  }
+  set bubbleSkinId(id: number) {
+    profile().skins.bubble = id;
+  }
+
+  get diceSkinId(): number {
+    return profile().skins.dice;
+  }
+  set diceSkinId(id: number) {
+    profile().skins.dice = id;
+  }
+
+  get themeSkinId(): number {
+    return profile().skins.theme;
+  }
+  set themeSkinId(id: number) {
+    profile().skins.theme = id;
+  }
+
   /** The skin that is on of an item's kind. */
   getUsingSkinId({ itemType }: Pick<BackpackItemInfo, 'itemType'>): number | undefined {
     const { Dice, Bubble, Theme } = goodsType;
@@ -193,6 +213,20 @@ export class BackpackDataModel extends DataModelBase {
   }
 
   // Chests
+
+  /** Asks for a chest for staying. */
+  requestChest(): void {
+    MirvoFacade.getHallManager().reqDispatchTreasureMsgPara((_, answer) =>
+      this.rsqDispatchTreasureMsgPara(answer),
+    );
+  }
+
+  /** Opens the chest that lies here. */
+  openChest(): void {
+    MirvoFacade.getHallManager().reqOpenTreasureMsgPara(this.treasureID, (_, answer) =>
+      this.rsqOpenTreasureMsgPara(answer),
+    );
+  }
 
   /** Takes the chests that the player has. The first one is on offer. */
   rsqFetchTreasureMsgPara(answer?: InstanceType<typeof CRspFetchTreasureMsgPara>): void {
@@ -272,7 +306,7 @@ export class BackpackDataModel extends DataModelBase {
     this.diceSkinId = worn(this.diceSkinId, DICE_DEFAULT_SKIN_ID);
     this.themeSkinId = worn(this.themeSkinId, THEME_DEFAULT_SKIN_ID);
     this.addDefaultSkinItem();
-    MirvoFacade.getHallManager().reqFetchTreasureMsgPara();
+    MirvoFacade.getHallManager().reqFetchTreasureMsgPara((_, answer) => this.rsqFetchTreasureMsgPara(answer));
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdateBackpackItemList);
   }
 
@@ -301,3 +335,7 @@ declare module '@/core/model/DataModelManager' {
   }
 }
 DataModelManager.register('BackpackDataModel', BackpackDataModel);
+
+const backpack = () => DataModelManager.getModel('BackpackDataModel');
+MessageCenter.addListen(BackpackDataModel, () => backpack().getBackpackData(), 'ItemsChange');
+MessageCenter.addListen(BackpackDataModel, (ids) => backpack().refreshProp(ids), 'GoodsReceived');

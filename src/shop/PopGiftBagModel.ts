@@ -2,7 +2,6 @@ import { loadTable } from '@/core/config/loadTable';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import type { PopGiftBagSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { toast } from '@/core/ui/toast';
 import { ServerTime } from '@/core/util/ServerTime';
@@ -77,13 +76,13 @@ export const PopGiftBagModel = {
     );
   },
 
-  /** Has the packs open that are due on an occasion, one after the other. */
-  ShowPanel(occasion: PopGiftBagSceneType): void {
+  /** Has the packs open that are due on an occasion, one after the other; `room` is the row of the player's room. */
+  ShowPanel(occasion: PopGiftBagSceneType, room = NONE): void {
     if (environment.system === 'ios' || VantryFbModel.getProductData().length === 0) return;
     const counts = packCounts(occasion);
     for (const pack of packs) {
       for (const scene of pack.Scene.filter(({ Type }) => Type === occasion)) {
-        if (!isDue(pack, scene, counts.get(pack.GiftID))) continue;
+        if (!isDue(pack, scene, room, counts.get(pack.GiftID))) continue;
         if (scene.Num !== NONE) counts.add(pack.GiftID);
         PopupsController.getInstance().addShowPopup({
           windowId: windowID.WindowID_PopGiftBagPanel,
@@ -186,10 +185,14 @@ function purchasesLeft(record?: PurchaseLimit): number {
   return rule ? rule.limit_data - rule.cur_data : 0;
 }
 
-function isDue({ GiftID, LimitID, BeginTime, EndTime }: GiftPack, scene: PackScene, count: number): boolean {
-  const { roomData } = DataModelManager.getModel('GameInfoModel');
+function isDue(
+  { GiftID, LimitID, BeginTime, EndTime }: GiftPack,
+  scene: PackScene,
+  room: number,
+  count: number,
+): boolean {
   const isFresh = scene.Num === NONE || count < scene.Num;
-  const isHere = scene.SceneID === NONE || scene.SceneID === roomData?.id;
+  const isHere = scene.SceneID === NONE || scene.SceneID === room;
   const isOnSale = PopGiftBagModel.IsShowTime(BeginTime, EndTime);
   const isLeft = PopGiftBagModel.isLimit(LimitID);
   log(`${GiftID}: shown ${count} times, due ${[isFresh, isHere, isOnSale, isLeft]}`);

@@ -1,3 +1,4 @@
+import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { type WindowArgs, windowID } from '@/core/const/windowID';
@@ -10,7 +11,6 @@ import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { type GameNode, Layout, type Prefab, registerComponent, ScrollView, Sprite } from '@/engine';
 import { textOf } from '@/text';
-import type { GoodsStyle } from './GoodsModel';
 import { goodsName, rewardStyle, setIcon, showReward } from './showGoods';
 
 type Received = WindowArgs['WindowID_ReceiveAward'];

@@ -1,7 +1,7 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { BUBBLE_DEFAULT_SKIN_ID } from './BackpackDataModel';
+import { BUBBLE_DEFAULT_SKIN_ID } from '@/core/session/PersonalInfoModel';
 
 /** What a speech bubble looks like. */
 export interface BubbleLook {

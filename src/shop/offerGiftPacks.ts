@@ -11,9 +11,9 @@ export function fetchGiftPacks(): void {
     load().then(({ PopGiftBagModel }) => PopGiftBagModel.InitDataModel(), reportError);
 }
 
-/** Has the gift packs open that are due on an occasion. */
-export function offerGiftPacks(occasion: PopGiftBagSceneType): void {
+/** Has the gift packs open that are due on an occasion; some are bound to the room in which the player is. */
+export function offerGiftPacks(occasion: PopGiftBagSceneType, room?: number): void {
   if (host.isInstantGame()) {
-    load().then(({ PopGiftBagModel }) => PopGiftBagModel.ShowPanel(occasion), reportError);
+    load().then(({ PopGiftBagModel }) => PopGiftBagModel.ShowPanel(occasion, room), reportError);
   }
 }

@@ -1,3 +1,4 @@
+import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { consumeType, GoodsCfgId } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -6,7 +7,7 @@ import { setText } from '@/core/ui/setText';
 import { FormatCoins1 } from '@/core/util/amounts';
 import { type GameNode, Sprite } from '@/engine';
 import { textOf } from '@/text';
-import type { GoodsStyle } from './GoodsModel';
+import { limitedEmojiFrame } from './emojiTables';
 
 /** The picture that coins have as a reward, whatever their number. */
 const COINS = 4;
@@ -26,7 +27,7 @@ export function rewardStyle(id: number | string): GoodsStyle | undefined {
 /** The name of goods' picture. Limited emoji are drawn with all others of the chat. */
 export function goodsFrame({ id, type, localUrl }: GoodsStyle): string {
   const isLimited = Number(type) === ConstDefine.goodsType.LimitEmoji;
-  const emoji = isLimited && DataModelManager.getModel('EmojiModel').getLimitEmojiSprite(Number(id));
+  const emoji = isLimited && limitedEmojiFrame(Number(id));
   return emoji || `goods/${localUrl || UNKNOWN}`;
 }
 

@@ -1,3 +1,4 @@
+import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -20,7 +21,6 @@ import {
   world,
 } from '@/engine';
 import { textOf } from '@/text';
-import type { GoodsStyle } from './GoodsModel';
 import { setIcon } from './showGoods';
 
 /** Coins that fly as one. */

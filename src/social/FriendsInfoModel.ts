@@ -4,8 +4,6 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { SceneManager } from '@/core/scene/SceneManager';
-import { toast } from '@/core/ui/toast';
 import { host } from '@/core/util/host';
 import { environment } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -19,7 +17,6 @@ import {
   TARVO_MAX_FETCH_PLAYER_NUM,
   type TPlayerInfo,
 } from '@/protocol/lobby/friends';
-import { textOf } from '@/text';
 
 /** The lists, as their events name them. */
 export const FRIENDS_DATE_TYPE = {
@@ -77,8 +74,6 @@ declare module '@/core/event/MessageIDS' {
     UpdateGameFriendsList: [list: number];
     UpdateRecentAddFriendList: [list: number];
     UpdateApplyFriendList: [list: number];
-    /** Another player at the table does not want to be a friend; his seat. */
-    ResetAddFriendBtn: [seat: number];
   }
 }
 
@@ -205,26 +200,11 @@ export class FriendsInfoModel extends DataModelBase {
   }
 
   /** Another player has asked, accepted or declined; `operation` is a value of `OP_TYPE`. */
-  onFriendChange(player: Info, operation: number): void {
-    const { uin, nickName: name, headUrl: head, level } = infoOf(player);
-    const players = DataModelManager.getModel('PlayerInfoModel');
-    const isInMatch = SceneManager.isInMatch() && DataModelManager.getModel('GameInfoModel').isOnlineGame();
-    if (operation === OP_TYPE.OP_TYPE_ADD) {
-      this.getApplyFriendsData();
-      if (isInMatch && players.isInGamePlayer(uin)) {
-        MessageCenter.sendMessage(MessageIDS.MsgID_AddFriendTips, { uin, name, head, level });
-      }
-    } else if (operation === OP_TYPE.OP_TYPE_ACCEPT) {
-      this.getApplyFriendsData();
-      // Chat takes messages of friends only: the new one is to be known before he writes.
-      this.getFriendsData(FRIEND_TYPE.FRIEND_TYPE_GAME);
-      if (isInMatch) {
-        toast(textOf('Tips.Tips_Friend_AcceptSucc', { name }));
-      }
-    } else if (operation === OP_TYPE.OP_TYPE_IGNORE && isInMatch) {
-      const seat = players.getSeatIDByUIN(uin);
-      if (seat !== undefined) MessageCenter.sendMessage(MessageIDS.MsgID_ResetAddFriendBtn, [seat]);
-    }
+  onFriendChange(operation: number): void {
+    const { OP_TYPE_ADD, OP_TYPE_ACCEPT } = OP_TYPE;
+    if (operation === OP_TYPE_ADD || operation === OP_TYPE_ACCEPT) this.getApplyFriendsData();
+    // Chat takes messages of friends only: the new one is to be known before he writes.
+    if (operation === OP_TYPE_ACCEPT) this.getFriendsData(FRIEND_TYPE.FRIEND_TYPE_GAME);
   }
 
   /** Finds out whether friends may send each other coins on this device. */
@@ -289,7 +269,7 @@ export class FriendsInfoModel extends DataModelBase {
 
 /** Whether the player's login platform knows friends of his. */
 export function hasPlatformFriends(): boolean {
-  return DataModelManager.getModel('GameInfoModel').userLoginType === LoginType.FBLogin;
+  return DataModelManager.getModel('SessionModel').userLoginType === LoginType.FBLogin;
 }
 
 /** The first page replaces the list; others stand where they belong, without a gap before them. */
@@ -313,7 +293,7 @@ export function personOf(uin: number, nickName = '', headUrl = '', score = 0): P
   return { uin, nickName, headUrl, score, level };
 }
 
-function infoOf({ Uin, Nick, Profile, Score }: Info): Person {
+export function infoOf({ Uin, Nick, Profile, Score }: Info): Person {
   return personOf(Uin.tvalue, Nick.tvalue, Profile.tvalue, Score.tvalue);
 }
 
@@ -323,3 +303,9 @@ declare module '@/core/model/DataModelManager' {
   }
 }
 DataModelManager.register('FriendsInfoModel', FriendsInfoModel);
+
+MessageCenter.addListen(
+  FriendsInfoModel,
+  ({ operation }) => DataModelManager.getModel('FriendsInfoModel').onFriendChange(operation),
+  'FriendChange',
+);

@@ -25,7 +25,6 @@ import { type ChatFeature, chatSettings, isChatFeatureOn } from './chat/chatSett
 import { type FriendMsgInfo, friendsToTalkTo } from './chat/friendsToTalkTo';
 import { GiftChatChannel, GiftQueues, getFriendKey } from './chat/GiftQueues';
 import { FRIENDS_DATE_TYPE, hasPlatformFriends } from './FriendsInfoModel';
-import { InviteContent } from './invite/InviteContent';
 
 const { E_CHATSVR_CHANNEL_TYPE_P2P, E_CHATSVR_CHANNEL_TYPE_WORLD, E_CHATSVR_CHANNEL_TYPE_TEAM } =
   CHATSVR_CHANNEL_TYPE;
@@ -146,24 +145,23 @@ export class MainChatModel extends DataModelBase {
   reqSendWorldChat(channel: number, message: { TalkType: number; content: string }, to = 0): void {
     const isPrivate = channel === E_CHATSVR_CHANNEL_TYPE_P2P;
     if (isPrivate && to === 0) return;
-    MirvoFacade.getHallManager().reqSendChatMsg({
+    const said = {
       DstUin: isPrivate ? to : this.worldChannelID,
       TimeStamp: clock.now(),
       ChannelType: channel,
       MessageType: message.TalkType,
       MessageContent: message.content,
-    });
+      BubbleID: self().bubbleID,
+    };
+    MirvoFacade.getHallManager().reqSendChatMsg(said, (...told) => this.onRspSendChat(...told));
   }
 
-  /** Tells all of the room in which the player waits. */
-  sendTeamRecruitment(): void {
+  /** Tells all of the room in which the player waits; `content` leads there. */
+  sendTeamRecruitment(content: string): void {
     const now = clock.now() / 1000;
     if (now - this.recruitedAt < ConstDefine.MainChatSendInterval) return;
-    const message = {
-      TalkType: CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_TEXT,
-      content: InviteContent.recruitment(),
-    };
-    this.reqSendWorldChat(E_CHATSVR_CHANNEL_TYPE_TEAM, message);
+    const TalkType = CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_TEXT;
+    this.reqSendWorldChat(E_CHATSVR_CHANNEL_TYPE_TEAM, { TalkType, content });
     this.recruitedAt = now;
   }
 
@@ -324,15 +322,14 @@ function senderOf({ Uin, Head, Nick, ZoneID, BubbleID }: Sender) {
 }
 
 function self(): ReturnType<typeof senderOf> {
-  const { Profile, NickName } = DataModelManager.getModel('PersonalInfoModel');
+  const { Profile, NickName, skins } = DataModelManager.getModel('PersonalInfoModel');
   const { userUin, CustomCountryID } = session();
-  const { bubbleSkinId } = DataModelManager.getModel('BackpackDataModel');
   return {
     uin: Number(userUin),
     headUrl: Profile,
     nickName: NickName,
     zoneID: CustomCountryID,
-    bubbleID: bubbleSkinId,
+    bubbleID: skins.bubble,
   };
 }
 
@@ -355,3 +352,9 @@ declare module '@/core/model/DataModelManager' {
   }
 }
 DataModelManager.register('MainChatModel', MainChatModel);
+
+MessageCenter.addListen(
+  MainChatModel,
+  (notice) => DataModelManager.getModel('MainChatModel').updateWorldChatData(notice),
+  'ChatHeard',
+);

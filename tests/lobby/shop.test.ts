@@ -9,7 +9,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { Label } from '@/engine';
 import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
 import '@/models';
-import { DICE_DEFAULT_SKIN_ID } from '@/shop/BackpackDataModel';
+import { DICE_DEFAULT_SKIN_ID } from '@/core/session/PersonalInfoModel';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, wait } from '../harness';
 import { coinsOf, startOnline } from '../online/play';

@@ -6,7 +6,7 @@ import { instantiate, resources, world } from '@/engine';
 import type { Checkerboard } from '@/match/board/Checkerboard';
 import { MapGrid } from '@/match/board/MapGrid';
 import '@/match/state/PlayerInfoModel';
-import '@/social/share/ShareGameModel';
+import '@/match/share/ShareGameModel';
 import { Chess } from '@/match/token/Chess';
 import { Token } from '@/match/token/Token';
 

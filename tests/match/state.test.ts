@@ -6,7 +6,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { host } from '@/core/util/host';
 import { storage } from '@/engine';
 import '@/match/state/PlayerInfoModel';
-import '@/social/share/ShareGameModel';
+import '@/match/share/ShareGameModel';
 import type { SeatedPlayer } from '@/match/state/seating';
 
 const game = DataModelManager.getModel('GameInfoModel');

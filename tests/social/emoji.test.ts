@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import type { EmojiAnimation } from '@/chat/EmojiModel';
-import { EmojiID, GiftLocalConfig } from '@/chat/emojiTables';
 import { FACES, faceFrame } from '@/chat/faces';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { Animation, instantiate, type Prefab, resources } from '@/engine';
+import { EmojiID, GiftLocalConfig } from '@/shop/emojiTables';
 import '@/models';
 import '../harness';
 

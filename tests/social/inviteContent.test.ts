@@ -2,8 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import '@/models';
+import { recruitment, roomContent } from '@/match/rooms/roomContent';
 import { PlayerInfoItem } from '@/match/state/PlayerInfoItem';
-import { InviteContent, parseLaunch, parseParams } from '@/social/invite/InviteContent';
+import { parseLaunch, parseParams } from '@/social/invite/InviteContent';
 import '../harness';
 
 const game = DataModelManager.getModel('GameInfoModel');
@@ -19,15 +20,15 @@ test('friends are invited into the room as older games expect it', () => {
   Object.assign(game, { gameType: GameTypes.GT_FriendToPlay });
   room.playType = FriendRoom.Power2V2;
   const text = 'source=6&shareRoomid=7&shareSvrId=3001&shareRoomNum=048213&JoinOrCreat=2&subtype=4';
-  expect(InviteContent.room()).toBe(text);
+  expect(roomContent()).toBe(text);
   DataModelManager.getModel('PlayerInfoModel').playerInfoItemList = [new PlayerInfoItem(0, 0)];
-  expect(InviteContent.recruitment()).toBe(`${text}&playerNum=1`);
+  expect(recruitment()).toBe(`${text}&playerNum=1`);
 });
 
 test('a partner is invited with the key of the team', () => {
   game.gameType = GameTypes.GT_TeamPropsOnline;
   const text = 'source=4&type=3&gameType=16&Owner=12&RoomID=8&ServerID=3002&Token=a1=&subtype=10';
-  expect(InviteContent.room()).toBe(text);
+  expect(roomContent()).toBe(text);
   expect(parseParams(text)?.get('Token')).toBe('a1=');
 });
 

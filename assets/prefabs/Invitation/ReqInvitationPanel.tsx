@@ -1,7 +1,7 @@
 import { Button, Layout, type Prefab, Sprite } from '@/engine';
+import { invitationRow } from '@/match/rooms/invitationRow';
+import { ReqInvitationPanel } from '@/match/rooms/ReqInvitationPanel';
 import { ROW } from '@/social/friends/rows';
-import { invitationRow } from '@/social/invite/invitationRow';
-import { ReqInvitationPanel } from '@/social/invite/ReqInvitationPanel';
 import { SharePictures } from '@/social/invite/SharePictures';
 import { Caption, Chip, CloseButton, List, RoundButton, TextButton, WindowFrame } from '@/ui';
 

@@ -1,5 +1,5 @@
 import { Sprite } from '@/engine';
-import { ResInvitationPanel } from '@/social/invite/ResInvitationPanel';
+import { ResInvitationPanel } from '@/match/rooms/ResInvitationPanel';
 import { Caption, TextButton, WindowFrame } from '@/ui';
 
 const WIDTH = 620;

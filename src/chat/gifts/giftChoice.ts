@@ -1,8 +1,8 @@
+import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { BuyGiftSendSign, ChatMessageLinkSymbol } from '@/protocol/lobby/chat';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
-import type { GoodsStyle } from '@/shop/GoodsModel';
 
 const { Gift } = ConstDefine.goodsType;
 

@@ -22,6 +22,14 @@ const FIRM_WINDOWS: readonly WindowId[] = [
   windowID.WindowID_ReqInvitationPanel,
 ];
 
+/** What may take the place of the question whether to quit; tells whether it has done so. */
+let offerToStay = (): boolean => false;
+
+/** Some players get an offer before they leave the lobby. */
+export function beforeQuitting(offer: () => boolean): void {
+  offerToStay = offer;
+}
+
 /** Lives from the first scene to the end of the run: ticks the timers, and hears the back key. */
 export class GameManager extends Component {
   override onLoad(): void {
@@ -43,7 +51,7 @@ export class GameManager extends Component {
     if (windows.isShowWindow()) windows.hideNowWindow();
     else if (world.sceneName === SceneManager.Game_Scene_Name) {
       MessageCenter.sendMessage(MessageIDS.MsgID_ExitGame);
-    } else if (!offerToStay()) askToQuit();
+    } else if (!isInLobby() || !offerToStay()) askToQuit();
   }
 }
 
@@ -55,14 +63,7 @@ function isLoggedIn(): boolean {
   );
 }
 
-/** Some players get an offer in place of the question whether to quit. */
-function offerToStay(): boolean {
-  if (world.sceneName !== SceneManager.Select_Scene_Name || !isLoggedIn()) return false;
-  const players = DataModelManager.getModel('PlayerInfoModel');
-  if (!players.isCanShowABtestPanel()) return false;
-  players.showABtestPanel();
-  return true;
-}
+const isInLobby = () => world.sceneName === SceneManager.Select_Scene_Name && isLoggedIn();
 
 function askToQuit(): void {
   const windows = UIManager.getInstance();

@@ -2,11 +2,9 @@ import { attempt, clock, type GameNode, type Loaded, type Prefab, resources, wor
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
-import { DataModelManager } from '../model/DataModelManager';
-import { toast } from '../ui/toast';
-import '../res/PreloadGameResModel';
 import { ResourceManager } from '../res/ResourceManager';
 import { retried } from '../res/SafeLoader';
+import { toast } from '../ui/toast';
 import { host } from '../util/host';
 import { textOf } from '../util/textOf';
 
@@ -22,6 +20,9 @@ const changes: Change[] = [];
 let left: GameNode | null = null;
 
 const awaitingLobby: (() => void)[] = [];
+
+type Preparation = (ready: () => void) => void;
+const preparations = new Map<string, Preparation>();
 
 /** The scenes of the game, and the way from one to the next. */
 export const SceneManager = {
@@ -77,6 +78,11 @@ export const SceneManager = {
     else if (SceneManager.getDestination() !== SceneManager.LoginApp_Scene_Name) work();
   },
 
+  /** Has `prepare` load what a scene shows first, each time before it opens. */
+  beforeScene(scene: string, prepare: Preparation): void {
+    preparations.set(scene, prepare);
+  },
+
   /** Loads a scene without changing to it. */
   preloadScene(name: string, done: Loaded<Prefab>): void {
     resources.load(`scenes/${name}`, 'prefab', done);
@@ -113,9 +119,9 @@ function begin({ scene, callbacks }: Change): void {
       0,
       scene,
     );
-  if (scene === SceneManager.Game_Scene_Name) {
-    DataModelManager.getModel('PreloadGameResModel').load(open);
-  } else {
+  const prepare = preparations.get(scene);
+  if (prepare) prepare(open);
+  else {
     SceneManager.loadPrefabs();
     open();
   }

@@ -3,7 +3,6 @@ import { ConstDefine } from '../const/ConstDefine';
 import { type WindowArgsOf, type WindowId, windowID } from '../const/windowID';
 import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
-import { DataModelManager } from '../model/DataModelManager';
 import { ResourceLoader } from '../res/ResourceLoader';
 import { SceneManager } from '../scene/SceneManager';
 import { host } from '../util/host';
@@ -69,6 +68,9 @@ export class UIManager extends Windows {
   static getInstance(): UIManager {
     return UIManager.instance;
   }
+
+  /** A match guides a beginner through his first steps, with bubbles of its own. */
+  isGuiding = false;
 
   private tipsPromtComp: TipsPromt | null = null;
   private readonly _GameGuide = new SceneOverlay<Guide>('prefabs/GameGuide', 'Guide', 'Canvas');
@@ -142,7 +144,7 @@ export class UIManager extends Windows {
    * that was made calls back, so that a refused one can be offered again.
    */
   tipsPromt(options: TipsPromtOptions, callback?: (shown: true, bubble: TipsPromt) => void): void {
-    if (BUSY_WINDOWS.some((id) => this.GetWindow(id)) || isGuideTalking()) return;
+    if (BUSY_WINDOWS.some((id) => this.GetWindow(id)) || (this.isGuiding && SceneManager.isInMatch())) return;
     ResourceLoader.loadRes('prefabs/TipsPromt', 'prefab', (_error, prefab) => {
       if (options.parentNode?.isValid === false) return;
       const bubble = prefab && instantiate(prefab).getComponent<TipsPromt>('TipsPromt');
@@ -185,10 +187,4 @@ export class UIManager extends Windows {
   closeGameHint(): void {
     this._GameHint.current?.close();
   }
-}
-
-/** In a match the first steps of a beginner have bubbles of their own. */
-function isGuideTalking(): boolean {
-  if (!SceneManager.isInMatch()) return false;
-  return DataModelManager.getModel('ClassicGuideModel').isNeedPrompt;
 }

@@ -1,9 +1,9 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { BoundComponent, Button, type GameNode, registerComponent } from '@/engine';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import { amountLeft, goToUse, nameOf, pictureOf, useOf } from './ownedItems';
 
@@ -58,7 +58,7 @@ export class BackpackItem extends BoundComponent {
   }
 
   _onOpenBtnTouchEnd(): void {
-    MirvoFacade.getHallManager().reqOpenTreasureMsgPara();
+    DataModelManager.getModel('BackpackDataModel').openChest();
   }
 }
 registerComponent('BackpackItem', BackpackItem);

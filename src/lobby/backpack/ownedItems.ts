@@ -1,3 +1,4 @@
+import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { consumeType, GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
@@ -8,7 +9,6 @@ import { onChatSwitch } from '@/core/util/PublicFunction';
 import { ServerTime } from '@/core/util/ServerTime';
 import { CHATSVR_CHANNEL_TYPE } from '@/protocol/lobby/chat';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
-import type { GoodsStyle } from '@/shop/GoodsModel';
 import { goodsFrame, goodsName } from '@/shop/showGoods';
 import { timeLeft } from '@/shop/timeLeft';
 import { textOf } from '@/text';

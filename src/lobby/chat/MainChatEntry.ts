@@ -145,7 +145,9 @@ export class MainChatEntry extends BoundComponent {
 function partInChat(): void {
   const hall = MirvoFacade.getHallManager();
   hall.reqPartInChat();
-  hall.reqFetchChatMsg();
+  hall.reqFetchChatMsg((result, answer) =>
+    DataModelManager.getModel('MainChatModel').onFetchUnreadMsg(result, answer),
+  );
 }
 
 /** A message in one line. */

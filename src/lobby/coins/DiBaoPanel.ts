@@ -1,8 +1,9 @@
 import { PopGiftBagSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { type GameNode, registerComponent } from '@/engine';
 import { AdiconTypes, ShareSubTypes } from '@/login/reports/SnsType';
-import { CoinOffer, LuckyBagModel } from '@/rewards/LuckyBagModel';
+import { CoinOffer, LuckyBagModel } from '@/match/result/LuckyBagModel';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { CoinOfferPanel, mostOf } from './CoinOfferPanel';
 import { NewDiBaoModel } from './NewDiBaoModel';
@@ -33,7 +34,7 @@ export class DiBaoPanel extends CoinOfferPanel {
 
   override ShowWindow(configId: number, callback?: (window: GameNode) => void): void {
     super.ShowWindow(configId, callback);
-    offerGiftPacks(PopGiftBagSceneType.Broke);
+    offerGiftPacks(PopGiftBagSceneType.Broke, DataModelManager.getModel('GameInfoModel').roomData?.id);
   }
 
   /** The player has closed the window without taking anything. */

@@ -2,7 +2,7 @@ import { windowID } from '@/core/const/windowID';
 import { setText } from '@/core/ui/setText';
 import { type GameNode, registerComponent } from '@/engine';
 import { AdiconTypes, ShareSubTypes } from '@/login/reports/SnsType';
-import { CoinOffer } from '@/rewards/LuckyBagModel';
+import { CoinOffer } from '@/match/result/LuckyBagModel';
 import { textOf } from '@/text';
 import { CoinOfferPanel, rangeOf } from './CoinOfferPanel';
 

@@ -141,7 +141,7 @@ function reportLink(params: Params): void {
 }
 
 function openLuckyBag(params: Params): void {
-  import('@/rewards/LuckyBagModel').then(
+  import('@/match/result/LuckyBagModel').then(
     ({ LuckyBagModel }) => LuckyBagModel.luckyBagReward(params),
     reportError,
   );

@@ -15,10 +15,10 @@ import { getNumUint } from '@/core/util/PublicFunction';
 import { application, type GameNode, Label, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { FBEVENTReport } from '@/login/reports/FBEVENTReport';
-import { GameResultReport } from '@/login/reports/GameResultReport';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { EnterTypeByPlayerExit } from '@/login/reports/SnsType';
 import { OnlineStepState } from '@/match/guide/GuidanceModel';
+import { GameResultReport } from '@/match/reports/GameResultReport';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { textOf } from '@/text';
@@ -44,8 +44,8 @@ declare module '@/core/const/windowID' {
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
-    /** After a lost connection: the game type that was being set up or played; -1 when an account was connected. */
-    FlushPersonalInfo: [gameType: number] | undefined;
+    /** All that belongs to a login is to be asked for; 'again' after a lost connection. */
+    FlushPersonalInfo: 'again' | undefined;
     InitBubble: undefined;
     UpdateGameModel: undefined;
   }
@@ -259,10 +259,11 @@ export class MainSelectPanel1 extends UIBaseWindow {
   }
 
   /** The player is logged in, maybe again: what he was about to play is opened once more. */
-  private onLoginEnd([gameType = 0]: [gameType?: number] = []): void {
+  private onLoginEnd(login?: 'again'): void {
     if (SceneManager.getcurSceneName() !== SceneManager.getSelectScene()) return;
     queryProfile();
-    if (gameType > 0) this.dealGameInfo(this.cacheCurrentWindowID, gameType);
+    const { gameType } = session();
+    if (login === 'again' && gameType > 0) this.dealGameInfo(this.cacheCurrentWindowID, gameType);
     this.markOffline(false);
     this.onRefreshBottomBtn();
   }

@@ -19,8 +19,8 @@ import {
   Toggle,
 } from '@/engine';
 import { reportStage } from '@/hall/reportStage';
-import { type AnnouncementData, AnnouncementType } from '@/rewards/announcements/AnnouncementData';
-import { countPop } from '@/rewards/announcements/popCounts';
+import { type AnnouncementData, AnnouncementType } from '@/login/announcements/AnnouncementData';
+import { countPop } from '@/login/announcements/popCounts';
 import { showReward } from '@/shop/showGoods';
 import { textOf } from '@/text';
 

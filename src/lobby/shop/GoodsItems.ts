@@ -1,3 +1,4 @@
+import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { consumeType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -7,7 +8,6 @@ import { getCoolingTimeStr } from '@/core/util/durations';
 import { isShowVersion } from '@/core/util/PublicFunction';
 import { ServerTime } from '@/core/util/ServerTime';
 import { clock } from '@/engine';
-import type { GoodsStyle } from '@/shop/GoodsModel';
 import { isDiscounted, isIn, priceOf, type ShopItem, twoDigits } from '@/shop/shopItems';
 import { textOf } from '@/text';
 import { areVideosOffered } from './videos';

@@ -1,6 +1,7 @@
 import type { MovingSet } from '@/chat/EmojiModel';
 import { EmojiCollection } from '@/chat/emoji/EmojiCollection';
 import { clack } from '@/core/audio/clack';
+import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
@@ -15,9 +16,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { openCompliancePanel } from '@/core/util/PublicFunction';
 import { Button, type GameNode, registerComponent, type Touch } from '@/engine';
 import { luckyBoxText } from '@/match/panel/LuckyBoxAward';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
-import type { GoodsStyle } from '@/shop/GoodsModel';
 import { amountOf, goodsFrame, goodsName, rewardStyle } from '@/shop/showGoods';
 import { OVER } from '@/shop/timeLeft';
 import { textOf } from '@/text';
@@ -311,7 +310,7 @@ export class MinutePanel extends UIBaseWindow {
 
   _onBtnOpenTouchEnd(): void {
     this.close();
-    MirvoFacade.getHallManager().reqOpenTreasureMsgPara();
+    DataModelManager.getModel('BackpackDataModel').openChest();
   }
 
   private close(): void {

@@ -1,4 +1,5 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
+import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { setFrame } from '@/core/ui/setFrame';
@@ -19,7 +20,6 @@ import {
 } from '@/engine';
 import { diceSkins, rollClips } from '@/match/dice/diceClips';
 import { bubbleLook } from '@/shop/bubbleSkin';
-import type { GoodsStyle } from '@/shop/GoodsModel';
 import { textOf } from '@/text';
 import { Caption, pop } from '@/ui';
 

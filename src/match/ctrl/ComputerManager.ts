@@ -3,14 +3,14 @@ import { AdModeKey, GameTypes, SaveAdCount, Status } from '@/core/const/PublicEn
 import { windowID } from '@/core/const/windowID';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { GameResultReport } from '@/login/reports/GameResultReport';
-import { SNSReport } from '@/login/reports/SNSReport';
 import { ComputerSubTypes, LocalGameOverType, LocalGameSubTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { rollAmongRobots } from '../dice/localDice';
 import { isBeginner } from '../guide/computerRecord';
+import { GameResultReport } from '../reports/GameResultReport';
+import { SNSReport } from '../reports/SNSReport';
 import { savedComputerGame } from '../save/savedGames';
 import { isUnderWay, leave, tellThatNothingWasSaved } from './leaveLocalGame';
 import type { OfflineCtrl } from './OfflineCtrl';

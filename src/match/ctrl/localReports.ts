@@ -1,8 +1,8 @@
 import { PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { reportOf } from '@/core/const/gameModes';
 import { Status } from '@/core/const/PublicEnum';
-import { SNSReport } from '@/login/reports/SNSReport';
 import { GAME_SUB_TYPE, LocalGameOverType, LocalGameSubTypes, ReportType } from '@/login/reports/SnsType';
+import { SNSReport } from '../reports/SNSReport';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import type { OfflineCtrl } from './OfflineCtrl';
 

@@ -1,7 +1,7 @@
 import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { DICE_DEFAULT_SKIN_ID } from '@/core/session/PersonalInfoModel';
 import { type GameNode, resources, Sprite, type SpriteFrame } from '@/engine';
-import { DICE_DEFAULT_SKIN_ID } from '@/shop/BackpackDataModel';
 import { diceSkins } from './diceClips';
 
 /** The pictures of a skin are named after its word. */

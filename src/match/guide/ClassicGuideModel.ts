@@ -4,6 +4,7 @@ import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { safeLoadResWithType } from '@/core/res/SafeLoader';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
 import { type GameNode, instantiate, type Point } from '@/engine';
 import { textOf } from '@/text';
@@ -34,7 +35,6 @@ export class ClassicGuideModel extends DataModelBase {
   isRobotProps = false;
   isRobotClassic = false;
 
-  private _isNeedPrompt = false;
   private tips: GuideTips | null = null;
   private readonly game = DataModelManager.getModel('GameInfoModel');
   private readonly roster = DataModelManager.getModel('PlayerInfoModel');
@@ -54,10 +54,10 @@ export class ClassicGuideModel extends DataModelBase {
 
   /** The server calls the player of an online match a beginner. The small board has no tips. */
   get isNeedPrompt(): boolean {
-    return this._isNeedPrompt;
+    return UIManager.getInstance().isGuiding;
   }
   set isNeedPrompt(needed: boolean | number) {
-    this._isNeedPrompt = Boolean(needed) && !this.game.isMiniGame();
+    UIManager.getInstance().isGuiding = Boolean(needed) && !this.game.isMiniGame();
   }
 
   // A new game

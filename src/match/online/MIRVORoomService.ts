@@ -155,7 +155,7 @@ export const MIRVORoomService = {
     const reason = seatRefusals[result] ?? 'Matching_Failed';
     if (result === GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER) {
       game().isFinishGame = true;
-      offerGiftPacks(PopGiftBagSceneType.CoinsLack);
+      offerGiftPacks(PopGiftBagSceneType.CoinsLack, game().roomData?.id);
     }
     if (reason === 'Matching_Failed' || reason === BEGUN) {
       UIManager.getInstance().HideWindow(windowID.WindowID_FriendInvitePanel);

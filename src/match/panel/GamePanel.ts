@@ -81,7 +81,7 @@ export class GamePanel extends Component implements GamePanelView {
     application.on('resize', this.onResize, this);
     MessageCenter.addListen(this, this.onDiceBgSize, MessageIDS.MsgID_UpdatePlayerDiceBgSize);
     MessageCenter.addListen(this, this.onNotClickGamePanel, 'NotClickGamePanel');
-    offerGiftPacks(PopGiftBagSceneType.EnterRoom);
+    offerGiftPacks(PopGiftBagSceneType.EnterRoom, this.gameModel.roomData?.id);
   }
 
   /** The die lies in front of everything on the board. */

@@ -15,7 +15,6 @@ import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import type { LevelProgressPanel } from '@/player/LevelProgressPanel';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { sharePicture } from '@/social/invite/sharePicture';
 import { textOf } from '@/text';
@@ -30,6 +29,7 @@ import {
   RestartStep,
   refreshStatistics,
 } from './followUps';
+import type { LevelProgressPanel } from './LevelProgressPanel';
 import { computerLines, computerOutcome, type Outcome, onlineLines, onlineOutcome } from './lines';
 import { payOut } from './payOut';
 import { type ResultRow, showLines } from './ResultRow';
@@ -142,7 +142,7 @@ export class GameOverPanel extends UIBaseWindow {
     if (window !== WindowID_AssessPanel) return;
     const first = [WindowID_ShareGamePanel, WindowID_LevelUpPanel, WindowID_AssessPanel];
     UIManager.getInstance().whenClosed(first, () => {
-      if (this.packs !== undefined) offerGiftPacks(this.packs);
+      if (this.packs !== undefined) offerGiftPacks(this.packs, this.game.roomData?.id);
       this.packs = undefined;
     });
   }

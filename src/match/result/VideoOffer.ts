@@ -16,10 +16,10 @@ import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType'
 import { AdGameOverModel, type AdReward } from '@/rewards/AdGameOverModel';
 import { AdManager } from '@/rewards/AdManager';
 import { AdConfirmKey } from '@/rewards/AdsModel';
-import { LuckyBagModel } from '@/rewards/LuckyBagModel';
 import { goodsFrame } from '@/shop/showGoods';
 import { flyWon } from '@/shop/winnings';
 import { textOf } from '@/text';
+import { LuckyBagModel } from './LuckyBagModel';
 import type { ResultRow } from './ResultRow';
 
 const { WindowID_ShareGamePanel, WindowID_LevelUpPanel, WindowID_AssessPanel, WindowID_AdConfirmAlert } =

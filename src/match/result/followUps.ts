@@ -8,11 +8,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { WHOLE_PROFILE } from '@/protocol/lobby/personalInfo';
-import {
-  localShowSharePanelSwitch,
-  recordLocalDays,
-  setShowSharePanelType,
-} from '@/social/share/achievements';
+import { localShowSharePanelSwitch, recordLocalDays, setShowSharePanelType } from '../share/achievements';
 import type { Outcome } from './lines';
 
 // What follows on a match besides its result.

@@ -21,6 +21,7 @@ import { openFriendsRoom } from '../online/openFriendsRoom';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import { seatColour } from '../state/seatColour';
 import { FriendsToInvite } from './FriendsToInvite';
+import { recruit } from './roomContent';
 import { WaitingSeat } from './WaitingSeat';
 
 const Z_INDEX = 1;
@@ -121,7 +122,7 @@ export class FriendInvitePanel extends UIBaseWindow {
   private recruit(): void {
     const chat = DataModelManager.getModel('MainChatModel');
     if (!this.isRoomOwner) return;
-    if (chat.isTeamRecruitment) chat.sendTeamRecruitment();
+    if (chat.isTeamRecruitment) recruit();
     chat.isTeamRecruitment = false;
   }
 

@@ -4,7 +4,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIManager } from '@/core/ui/UIManager';
 import { FRIEND_TYPE } from '@/protocol/lobby/friends';
 import { type FriendObj, FriendsInfoModel } from '@/social/FriendsInfoModel';
-import type { WaitingRoom } from '@/social/invite/ReqInvitationPanel';
+import type { WaitingRoom } from './ReqInvitationPanel';
 
 const LISTS = [FRIEND_TYPE.FRIEND_TYPE_PLAT, FRIEND_TYPE.FRIEND_TYPE_GAME];
 

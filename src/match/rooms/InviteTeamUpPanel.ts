@@ -22,6 +22,7 @@ import { textOf } from '@/text';
 import type { TeamRoom } from '../online/MIRVORoomService';
 import { RoomCfgModel } from '../online/RoomCfgModel';
 import { FriendsToInvite } from './FriendsToInvite';
+import { recruit } from './roomContent';
 import type { WaitingSeat } from './WaitingSeat';
 
 declare module '@/core/const/windowID' {
@@ -133,7 +134,7 @@ export class InviteTeamUpPanel extends UIBaseWindow {
   /** The chat has sent the player here to look for a partner. */
   private recruit(isOpen: boolean): void {
     const chat = DataModelManager.getModel('MainChatModel');
-    if (chat.isTeamRecruitment && isOpen) chat.sendTeamRecruitment();
+    if (chat.isTeamRecruitment && isOpen) recruit();
     chat.isTeamRecruitment = false;
   }
 

@@ -3,10 +3,10 @@ import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { THEME_DEFAULT_SKIN_ID } from '@/core/session/PersonalInfoModel';
 import { setFrame } from '@/core/ui/setFrame';
 import { BoundComponent, type GameNode, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { THEME_DEFAULT_SKIN_ID } from '@/shop/BackpackDataModel';
 import { FullPicture } from '@/ui';
 
 /** Shows the background that the player has put on, and the frame around the board that goes with it. */

@@ -1,3 +1,4 @@
+import '../social/friendNotices';
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';

@@ -1,5 +1,5 @@
+import type { PersonalInfoSummary } from '@/core/session/PersonalInfoModel';
 import { clock } from '@/engine';
-import type { PersonalInfoSummary } from '@/hall/profiles';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { WHOLE_PROFILE } from '@/protocol/lobby/personalInfo';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';

@@ -5,13 +5,14 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { beforeQuitting } from '@/core/scene/GameManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { looselyEqual, SelfMap } from '@/core/util/SelfMap';
 import type { GameNode, Point } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/player/GameLocalRecordModel';
 import '@/player/ShowAssessModel';
-import '@/player/PersonalInfoModel';
+import '@/core/session/PersonalInfoModel';
 import '@/shop/BackpackDataModel';
 import { Robot } from '../robot/Robot';
 import { exists } from './exists';
@@ -61,7 +62,6 @@ const freshMatch = () => ({
   TrustState: 0,
   /** The application is in the background, as the roster has heard. */
   isBackGround: false,
-  selfNickName: '',
   /** Players added, less those removed. */
   searchNum: 0,
   /** Another game at the same table begins. */
@@ -100,8 +100,6 @@ type Match = ReturnType<typeof freshMatch>;
 export class PlayerInfoModel extends DataModelBase {
   /** A seat that nobody occupies has no entry. */
   playerInfoItemList: (PlayerInfoItem | undefined)[] = [];
-  /** The player's own portrait. */
-  selfHeadURl = '';
   /** The roll that an item suggestion recommends to choose; -1 none. */
   AIDiceControl = -1;
   /** An item suggestion recommends to move with a chosen roll. */
@@ -179,6 +177,14 @@ export class PlayerInfoModel extends DataModelBase {
   }
 
   // Finding players
+
+  /** The name and the portrait of the player on this device. */
+  get selfNickName(): string {
+    return profile().NickName;
+  }
+  get selfHeadURl(): string {
+    return profile().Profile;
+  }
 
   /** The players present, in seat order. */
   players(): PlayerInfoItem[] {
@@ -407,7 +413,6 @@ export class PlayerInfoModel extends DataModelBase {
   /** Another game at the same table. */
   InitReplay(): void {
     this.InitModel();
-    this.selfNickName = this.GetSelfInfo()?.nickName ?? '';
   }
 
   // The match as a whole
@@ -448,3 +453,10 @@ declare module '@/core/model/DataModelManager' {
   }
 }
 DataModelManager.register('PlayerInfoModel', PlayerInfoModel);
+
+beforeQuitting(() => {
+  const players = DataModelManager.getModel('PlayerInfoModel');
+  const isDue = players.isCanShowABtestPanel();
+  if (isDue) players.showABtestPanel();
+  return isDue;
+});

@@ -90,7 +90,7 @@ export function showRetentionOffer(game: GameInfoModel): void {
   chest.condition = chestGames;
   if (!isChestAhead(now)) return;
   if (game.isFinishGame) {
-    if (played >= chestGames) MirvoFacade.getHallManager().reqDispatchTreasureMsgPara();
+    if (played >= chestGames) chest.requestChest();
     return;
   }
   // A match under way does not count yet.

@@ -1,6 +1,6 @@
+import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { setText } from '@/core/ui/setText';
 import { BoundComponent, type GameNode, registerComponent, Sprite } from '@/engine';
-import type { GoodsStyle } from '@/shop/GoodsModel';
 import { setIcon } from '@/shop/showGoods';
 
 /** What stands on a field of the wheel. */

@@ -1,4 +1,4 @@
-import { FriendRoom, GameTypes, InviteSource, InviteType } from '@/core/const/PublicEnum';
+import { InviteType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { Version } from '@/core/util/Version';
 import { ShareSubTypes } from '@/login/reports/SnsType';
@@ -7,61 +7,15 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 // What one player's game hands to another's, in invitations, links and the chat: pairs such as "type=2", joined by "&".
 // Older games read it too: keys and their order stay as they are.
 
-const JOIN = 2;
-
-const game = () => DataModelManager.getModel('GameInfoModel');
 const identity = () => MirvoFacade.getCore().playerInfo;
 
-const write = (pairs: Record<string, string | number>) =>
+export const write = (pairs: Record<string, string | number>) =>
   Object.entries(pairs)
     .map(([key, value]) => `${key}=${value}`)
     .join('&');
 
-const friendsSources = {
-  [FriendRoom.Classic]: InviteSource.Friend_Classic,
-  [FriendRoom.Power]: InviteSource.Friend_Power,
-  [FriendRoom.Classic2V2]: InviteSource.Friend_Classic2V2,
-  [FriendRoom.Power2V2]: InviteSource.Friend_Power2V2,
-};
-const teamSources: { readonly [gameType: number]: InviteSource } = {
-  [GameTypes.GT_TeamUpOnline]: InviteSource.TeamUp_Classic,
-  [GameTypes.GT_TeamPropsOnline]: InviteSource.TeamUp_Power,
-};
-
-/** What others are invited to; 0 when the player waits in no room. */
-function source(): InviteSource | 0 {
-  const { gameType } = game();
-  if (gameType !== GameTypes.GT_FriendToPlay) return teamSources[gameType] ?? 0;
-  return friendsSources[DataModelManager.getModel('PrivateRoomModel').playType] ?? 0;
-}
-
 /** Writes the texts. */
 export const InviteContent = {
-  /** Leads into the room in which the player waits, of friends or of a team. */
-  room(): string {
-    const { gameType, Join2v2Info, roomId, SvrId } = game();
-    if (game().isOnlineTeamUp()) {
-      const { Owner, RoomID, ServerID, Token } = Join2v2Info;
-      const type = InviteType.TeamUP2v2Invite;
-      const subtype = ShareSubTypes.SST_Teamup_Invite;
-      return write({ source: source(), type, gameType, Owner, RoomID, ServerID, Token, subtype });
-    }
-    return write({
-      source: source(),
-      shareRoomid: roomId,
-      shareSvrId: SvrId,
-      shareRoomNum: DataModelManager.getModel('PrivateRoomModel').roomNum,
-      JoinOrCreat: JOIN,
-      subtype: ShareSubTypes.SST_FriendInvite,
-    });
-  },
-
-  /** The same for the lobby's chat, where it also tells how many are there. */
-  recruitment(): string {
-    const playerNum = DataModelManager.getModel('PlayerInfoModel').getPlayerCount();
-    return `${InviteContent.room()}&${write({ playerNum })}`;
-  },
-
   /** Asks a friend to help with the reward for invitations. */
   gift(): string {
     const { uin, clienttype, accounttype } = identity();
@@ -71,7 +25,7 @@ export const InviteContent = {
       subtype: ShareSubTypes.SST_Invite,
       clienttype,
       accounttype,
-      CountryID: game().CountryID,
+      CountryID: DataModelManager.getModel('SessionModel').CountryID,
       SharerVersion: Version.Current.VersionCode,
     });
   },

@@ -17,7 +17,6 @@ const { HeadKeyArray } = ConstDefine;
 const [GUEST] = HeadKeyArray;
 
 const profile = () => DataModelManager.getModel('PersonalInfoModel');
-const self = () => DataModelManager.getModel('PlayerInfoModel');
 
 /** Where the player chooses his portrait and his name. Nothing is sent before he saves. */
 export class HeadSelect extends UIBaseWindow {
@@ -98,7 +97,6 @@ export class HeadSelect extends UIBaseWindow {
         tell(textOf('AlertText.Modify_HeadIcon_Fail'));
         return;
       }
-      self().selfHeadURl = curHead;
       MirvoFacade.setMirvoPlayerName('', curHead);
       if (this.isValid) UIManager.getInstance().HideWindow(this.curWindowId);
       tellChange();
@@ -116,7 +114,6 @@ function saveName(name: string): void {
   MirvoFacade.getHallManager().updateNickAndProfile({ CustomNick: name }, (_result, answer) => {
     if (answer?.Result !== 0) return;
     const { CustomNick } = answer;
-    self().selfNickName = CustomNick;
     profile().NickName = CustomNick;
     MirvoFacade.setMirvoPlayerName(CustomNick, '');
     tellChange();

@@ -1,11 +1,11 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
+import type { PersonalInfoSummary } from '@/core/session/PersonalInfoModel';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { getSliptText } from '@/core/util/names';
 import { type GameNode, registerComponent } from '@/engine';
-import type { PersonalInfoSummary } from '@/hall/profiles';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import { levelText, totals } from './statistics';

@@ -1,5 +1,5 @@
+import type { GameCounts } from '@/core/session/PersonalInfoModel';
 import { calInteger2Percent } from '@/core/util/amounts';
-import type { GameCounts } from '@/hall/profiles';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { textOf } from '@/text';
 

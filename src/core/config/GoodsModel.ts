@@ -1,9 +1,9 @@
-import { loadTable } from '@/core/config/loadTable';
-import { ConstDefine } from '@/core/const/ConstDefine';
-import { GoodsCfgId } from '@/core/const/PublicEnum';
-import { DataModelBase } from '@/core/model/DataModelBase';
-import { DataModelManager } from '@/core/model/DataModelManager';
-import { isShowVersion } from '@/core/util/PublicFunction';
+import { ConstDefine } from '../const/ConstDefine';
+import { GoodsCfgId } from '../const/PublicEnum';
+import { DataModelBase } from '../model/DataModelBase';
+import { DataModelManager } from '../model/DataModelManager';
+import { isShowVersion } from '../util/PublicFunction';
+import { loadTable } from './loadTable';
 
 type Id = number | string;
 
@@ -101,7 +101,7 @@ const same = (one: Id, other: Id) => String(one) === String(other);
 const withId = (styles: GoodsStyle[], id: Id) => styles.find((style) => same(style.id, id));
 const shown = (style?: GoodsStyle) => (style && isShowVersion(style.version) ? style : undefined);
 
-declare module '@/core/model/DataModelManager' {
+declare module '../model/DataModelManager' {
   interface DataModels {
     GoodsModel: GoodsModel;
   }

@@ -15,9 +15,9 @@ import {
   sequence,
 } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { textOf } from '@/text';
-import { askAfterLevelUp, askAfterMatch } from './askForRating';
-import { PlayerLevelCfgModel } from './PlayerLevelCfgModel';
+import { askAfterLevelUp, askAfterMatch } from './ratingAfterMatch';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {

@@ -1,6 +1,6 @@
 import type { Prefab } from '@/engine';
+import { Line, PersonRow, PlayState, ROW } from '@/social/friends/rows';
 import { Caption, TextButton } from '@/ui';
-import { Line, PersonRow, PlayState, ROW } from '../friends/rows';
 import { InvitationItem } from './InvitationItem';
 
 const BUTTON = { x: ROW.width / 2 - 104, width: 172 } as const;

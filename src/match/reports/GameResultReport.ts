@@ -4,8 +4,8 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { clock } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
+import { canReport } from '@/login/reports/waiting';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { canReport } from './waiting';
 
 /** How a computer game went for the player; sent as it stands. */
 interface Score {

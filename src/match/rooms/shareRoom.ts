@@ -3,10 +3,10 @@ import { UITool } from '@/core/util/UITool';
 import type { GameNode } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';
+import { ShareInviteManager, ShareKind, ShareType, shareLinks } from '@/social/invite/ShareInviteManager';
+import { sharePictureOf } from '@/social/invite/SharePictures';
 import { textOf } from '@/text';
-import { InviteContent } from './InviteContent';
-import { ShareInviteManager, ShareKind, ShareType, shareLinks } from './ShareInviteManager';
-import { sharePictureOf } from './SharePictures';
+import { roomContent } from './roomContent';
 
 const { APK_SYSTEM, MINI_FACEBOOK, MINI_MESSENGER } = ShareKind;
 
@@ -17,7 +17,7 @@ export function shareRoom(kind: number, window: GameNode): void {
   const { SST_Teamup_Invite, SST_FriendInvite } = ShareSubTypes;
   const report = () =>
     SNSReport.notifyReport(ReportType.ShareSnsType, isTeam ? SST_Teamup_Invite : SST_FriendInvite);
-  const shareParams = InviteContent.room();
+  const shareParams = roomContent();
   if (kind === MINI_FACEBOOK || kind === MINI_MESSENGER) {
     if (!UITool.isMini()) return;
     report();

@@ -1,8 +1,8 @@
 import { Button, type GameNode } from '@/engine';
 import { PLAYER_STATUS } from '@/protocol/lobby/friends';
-import type { FriendObj } from '../FriendsInfoModel';
-import { PersonItem } from '../friends/PersonItem';
-import { showPlayState } from '../friends/playStates';
+import type { FriendObj } from '@/social/FriendsInfoModel';
+import { PersonItem } from '@/social/friends/PersonItem';
+import { showPlayState } from '@/social/friends/playStates';
 import type { RoomInvitations } from './RoomInvitations';
 
 const { PLAYER_STATUS_ONLINE, PLAYER_STATUS_PLAYING } = PLAYER_STATUS;

@@ -15,8 +15,8 @@ import { Button, clock, type GameNode, registerComponent, Sprite } from '@/engin
 import type { ReceivedInvitation } from '@/hall/notices';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { InviteFriendsOnlineTypes, ReportType } from '@/login/reports/SnsType';
+import { parseParams } from '@/social/invite/InviteContent';
 import { textOf } from '@/text';
-import { parseParams } from './InviteContent';
 
 const Z_INDEX = 11;
 const MOST_WAITING = 3;

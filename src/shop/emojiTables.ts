@@ -121,6 +121,15 @@ export const EmojiLocalConfig: Readonly<
   },
 };
 
+/** Emoji that are sold one by one. */
+export const limitedEmoji = EmojiLocalConfig[EmojiID.SpecialLimit] as LimitedConfig;
+
+/** The picture of such an emoji; null for any other id. */
+export function limitedEmojiFrame(id: number): string | null {
+  const emoji = limitedEmoji.AnimationInfo[id];
+  return emoji ? `${limitedEmoji.AtlasPath}/${emoji.PrefabName}` : null;
+}
+
 interface Gift {
   /** Also names its picture and its sound. */
   PrefabName: string;

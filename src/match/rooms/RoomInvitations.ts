@@ -3,8 +3,8 @@ import { toast } from '@/core/ui/toast';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { InviteFriendsOnlineTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { FriendObj } from '@/social/FriendsInfoModel';
 import { textOf } from '@/text';
-import type { FriendObj } from '../FriendsInfoModel';
 
 const { IFOT_FriendsFriendsListInvite, IFOT_Online2v2Invite } = InviteFriendsOnlineTypes;
 

@@ -164,7 +164,11 @@ export class AnnouncementModel extends DataModelBase {
         itemNum: ItemCount.tvalue,
       }));
       const seen = () => {
-        DataModelManager.getModel('BackpackDataModel').refreshProp(rewardInfo.map(({ itemId }) => itemId));
+        MessageCenter.sendMessage(
+          'GoodsReceived',
+          rewardInfo.map(({ itemId }) => itemId),
+          false,
+        );
         done(true);
       };
       if (rewardInfo.length === 0) seen();

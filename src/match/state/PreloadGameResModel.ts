@@ -1,10 +1,11 @@
+import { matchEffects } from '@/core/const/AudioEffectName';
+import { GoodsCfgId } from '@/core/const/PublicEnum';
+import { DataModelBase } from '@/core/model/DataModelBase';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { type ListEntry, ResourceManager } from '@/core/res/ResourceManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { type AssetKind, resources, type SpriteFrame } from '@/engine';
-import { matchEffects } from '../const/AudioEffectName';
-import { GoodsCfgId } from '../const/PublicEnum';
-import { DataModelBase } from '../model/DataModelBase';
-import { DataModelManager } from '../model/DataModelManager';
-import { ScreenAdapter } from '../scene/ScreenAdapter';
-import { type ListEntry, ResourceManager } from './ResourceManager';
 
 const DEFAULT_THEME = 452020300;
 
@@ -97,3 +98,7 @@ declare module '@/core/model/DataModelManager' {
   }
 }
 DataModelManager.register('PreloadGameResModel', PreloadGameResModel);
+
+SceneManager.beforeScene(SceneManager.Game_Scene_Name, (ready) =>
+  DataModelManager.getModel('PreloadGameResModel').load(ready),
+);

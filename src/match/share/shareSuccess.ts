@@ -3,9 +3,9 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import type { GameNode } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
+import { ShareKind } from '@/social/invite/ShareInviteManager';
+import { sharePicture } from '@/social/invite/sharePicture';
 import { textOf } from '@/text';
-import { ShareKind } from '../invite/ShareInviteManager';
-import { sharePicture } from '../invite/sharePicture';
 
 /**
  * Shares the picture of a success, and notes the experience that waits for it. `subtype`, a value of `ShareSubTypes`,

@@ -1,19 +1,47 @@
 import { assign } from '@/base/assign';
-import { modeOf } from '@/core/const/gameModes';
-import { UserLocalDataKey } from '@/core/const/UserLocalDataKey';
-import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
-import { DataModelBase } from '@/core/model/DataModelBase';
-import { DataModelManager } from '@/core/model/DataModelManager';
-import { LocalManager } from '@/core/storage/LocalManager';
-import type { PersonalInfoSummary } from '@/hall/profiles';
+import type { STATIS_KINDS } from '@/protocol/lobby/personalInfo';
+import { modeOf } from '../const/gameModes';
+import { UserLocalDataKey } from '../const/UserLocalDataKey';
+import { MessageCenter } from '../event/MessageCenter';
+import { MessageIDS } from '../event/MessageIDS';
+import { DataModelBase } from '../model/DataModelBase';
+import { DataModelManager } from '../model/DataModelManager';
+import { LocalManager } from '../storage/LocalManager';
 
-declare module '@/core/event/MessageIDS' {
+type Kind = (typeof STATIS_KINDS)[number] | 'All';
+
+/** Games won and played in each kind of match. */
+export type GameCounts = Record<`${Kind}${'Win' | 'Total'}`, number>;
+
+/** What the hall tells of a player. Only what was asked for is filled. */
+export interface PersonalInfoSummary extends GameCounts {
+  /** 0, or why the hall tells nothing. */
+  Result: number;
+  GameUin: number;
+  Bean: number;
+  NickName: string;
+  Profile: string;
+  WinStreak: number;
+  LoseStreak: number;
+  /** Experience, which makes the level. */
+  Score: number;
+  /** 1 when the player refuses friend requests. */
+  isAcceptFriend: number;
+  /** A value of `EM_FRIEND_TYPE`. */
+  FriendType: number;
+}
+
+declare module '../event/MessageIDS' {
   interface EventPayloads {
     /** The player's name or picture may have changed. */
     UpdatePersonalData: [name: string, picture: string];
   }
 }
+
+/** The skins that every player owns. */
+export const BUBBLE_DEFAULT_SKIN_ID = 452020100;
+export const DICE_DEFAULT_SKIN_ID = 452020200;
+export const THEME_DEFAULT_SKIN_ID = 452020300;
 
 /** The player's own profile and balances. The hall owns them; some are kept here, for the start and for play without it. */
 export class PersonalInfoModel extends DataModelBase {
@@ -25,6 +53,13 @@ export class PersonalInfoModel extends DataModelBase {
   LoseStreak = 0;
   /** 1 when this player refuses friend requests. */
   IsAcceptFriend = 0;
+
+  /** What he has put on. */
+  readonly skins = {
+    bubble: BUBBLE_DEFAULT_SKIN_ID,
+    dice: DICE_DEFAULT_SKIN_ID,
+    theme: THEME_DEFAULT_SKIN_ID,
+  };
 
   ComputerWin = 0;
   ComputerTotal = 0;
@@ -114,10 +149,6 @@ export class PersonalInfoModel extends DataModelBase {
   /** Takes what the hall tells of the player himself. */
   takeProfile({ Result: _, FriendType: __, isAcceptFriend, ...profile }: PersonalInfoSummary): void {
     const { NickName, Profile } = profile;
-    assign(DataModelManager.getModel('PlayerInfoModel'), {
-      selfNickName: NickName,
-      selfHeadURl: Profile,
-    });
     assign<PersonalInfoModel>(this, { ...profile, IsAcceptFriend: isAcceptFriend });
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePersonalData, [NickName, Profile]);
   }
@@ -138,7 +169,7 @@ export class PersonalInfoModel extends DataModelBase {
   }
 }
 
-declare module '@/core/model/DataModelManager' {
+declare module '../model/DataModelManager' {
   interface DataModels {
     PersonalInfoModel: PersonalInfoModel;
   }

@@ -12,13 +12,13 @@ import { onChatSwitch } from '@/core/util/PublicFunction';
 import { UITool } from '@/core/util/UITool';
 import { type GameNode, registerComponent } from '@/engine';
 import { FRIEND_TYPE, PLAYER_STATUS } from '@/protocol/lobby/friends';
+import { type FriendObj, FriendsInfoModel, hasPlatformFriends } from '@/social/FriendsInfoModel';
+import { PeopleList } from '@/social/friends/PeopleList';
+import { ShareKind } from '@/social/invite/ShareInviteManager';
 import { textOf } from '@/text';
-import { type FriendObj, FriendsInfoModel, hasPlatformFriends } from '../FriendsInfoModel';
-import { PeopleList } from '../friends/PeopleList';
 import { InvitationItem } from './InvitationItem';
-import { InviteContent } from './InviteContent';
 import { RoomInvitations } from './RoomInvitations';
-import { ShareKind } from './ShareInviteManager';
+import { recruit, roomContent } from './roomContent';
 import { shareRoom } from './shareRoom';
 
 /** A window in which players wait for others. */
@@ -160,7 +160,7 @@ export class ReqInvitationPanel extends UIBaseWindow {
     if (!this.node.active) return;
     this.friendsInfoModel.fbFriendsList = platform;
     this.friendsInfoModel.gameFriendsList = ofGame;
-    this.invitations = new RoomInvitations(InviteContent.room());
+    this.invitations = new RoomInvitations(roomContent());
     this._ToggleGroup.active = hasPlatformFriends();
     this._GameFriendsTab.active = !hasPlatformFriends();
     const isNew = this.shown === 0;
@@ -251,7 +251,6 @@ export class ReqInvitationPanel extends UIBaseWindow {
 
   _onBtnNoticeInviteTouchEnd(): void {
     this._NoticeBubble.active = false;
-    const recruit = () => DataModelManager.getModel('MainChatModel').sendTeamRecruitment();
     onChatSwitch(recruit, recruit);
   }
 
