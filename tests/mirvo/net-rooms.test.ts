@@ -117,6 +117,18 @@ describe('in a room', () => {
     expect(sent().at(-1)?.read(new gamesvr.CRequestLoginBZQPara()).RoomID.tvalue).toBe(2);
   });
 
+  it('comes back also when the link is lost again before the server has answered', () => {
+    enter();
+    const { [gamesvr.MSGID_C2S_BZQ_LOGIN]: login } = answers;
+    delete answers[gamesvr.MSGID_C2S_BZQ_LOGIN];
+    gateway.socket.lose();
+    gateway.wait(1000);
+    Object.assign(answers, { [gamesvr.MSGID_C2S_BZQ_LOGIN]: login });
+    gateway.socket.lose();
+    gateway.wait(1000);
+    expect([eventIds(), gateway.openLinks]).toEqual([[3011, 3011, 3012], 2]);
+  });
+
   it('stays out when the account has entered elsewhere', () => {
     enter();
     push([15802, new gamesvr.CResponseLogoutBZQPara().fill({ LogoutReason: 3, ResultStr: 'elsewhere' })]);

@@ -3,7 +3,7 @@ import * as gamesvr from '@/protocol/gamesvr';
 import { msgtype } from '@/protocol/heads';
 import type { QvStruct } from '@/records';
 import { svrtype } from '@/records/svrtype';
-import { QvResult } from '../const/result';
+import { QvResult, QvRetException } from '../const/result';
 import type { Done, Pieces } from '../core/operations';
 import type { QvPlayer } from '../core/QvPlayer';
 import { EVENT_ID, QvEvt } from '../event';
@@ -182,8 +182,8 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
     );
   }
 
-  /** Logs in at the server at the other end. */
-  private enterGameRoom(serverId: number, roomId: number, done?: Done<LoginReply>): void {
+  /** Logs in at the server at the other end. On a way back a link that is lost again is not given up. */
+  private enterGameRoom(serverId: number, roomId: number, done?: Done<LoginReply>, isReturn = false): void {
     const request = makeLoginRequest(this.playerInfo, roomId, this.enterPieces);
     mirvo.logger.debug(`enter room ${serverId}.${roomId}: ${request}`);
     this.sendRoomRequest(gamesvr.MSGID_C2S_BZQ_LOGIN, request, (result, reply?: LoginReply) => {
@@ -192,6 +192,7 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
         return;
       }
       mirvo.logger.error(`room ${serverId}.${roomId} did not answer the login: ${result}`);
+      if (isReturn && result === QvRetException.FerrinNetError) return; // the next link brings the next login
       this.closeLink();
       done?.(result);
     });
@@ -240,7 +241,7 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
     link.setOfflineDelegate((reason) => this.onLinkOffline(reason));
     doDelayTask(0, () => {
       if (link !== this.ferrinManager || !link.isOpen()) return; // left, or lost again
-      this.enterGameRoom(svrID, roomID, (result, loginRsp) => {
+      const entered: Done<LoginReply> = (result, loginRsp) => {
         if (result === 0) {
           this.reportReconnect();
           this.fireEvent(EVENT_ID.EVENT_ID_NOTIFY_RECONNECT_SUCC, { type, times, loginRsp });
@@ -248,7 +249,8 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
         }
         this.fireEvent(EVENT_ID.EVENT_ID_NOTIFY_RECONNECT_FAIL, { type, times, loginRsp });
         if (roomOptions.isReconnectForever) this.reconnectNow();
-      });
+      };
+      this.enterGameRoom(svrID, roomID, entered, true);
     });
   }
 
