@@ -61,7 +61,10 @@ export const defaultSettings = {
   /** For players with fewer coins than that. */
   relief: { perDay: 3, below: 500, coins: 500, coinsForAd: 1000 },
 
+  /** Lines in the chat, words at a table and invitations that a player may send. */
   chat: { perSecond: 1, burst: 5 },
+  /** Lines that everybody hears, of all players: nobody reads more, and each goes to thousands. */
+  worldChat: { perSecond: 5, burst: 20 },
 
   /** Coins in one present, and how many presents a player may send, and take, a day. */
   presents: { coins: 100, perDay: 20 },

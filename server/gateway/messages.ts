@@ -49,6 +49,24 @@ export function headOf({ id, type, msgSeq }: Outgoing): InstanceType<typeof MsgH
   return new MsgHead().fill({ MsgID: id, MsgType: type, MsgSeq: msgSeq });
 }
 
+/** The bytes of a record that goes to many. */
+export class Written extends record('Written', {}) {
+  private readonly bytes: Uint8Array;
+
+  constructor(contents?: QvStruct) {
+    super();
+    this.bytes = contents?.serializeToByteArray() ?? new Uint8Array();
+  }
+
+  override getCurrentSize(): number {
+    return this.bytes.length;
+  }
+
+  override encodeToBuffer(buffer: QvBuffer, position: number): number {
+    return buffer.setFromUint8Array(position, this.bytes);
+  }
+}
+
 /** The id under which a game server sends everything, as one message or several. */
 export const WRAPPER_ID = 15814;
 

@@ -7,6 +7,7 @@ import { bannedUntil } from '../accounts/bans';
 import { answer, DamagedMessage, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
+import { Crier } from './Crier';
 
 /** One reply, several under the same number, or none to a notice. */
 type Reply = QvStruct | QvStruct[] | undefined;
@@ -22,7 +23,11 @@ export class Hall implements Listener {
   /** The link of each player who is there. */
   private readonly sessions = new Map<number, Session>();
 
-  constructor(private readonly servers: Servers) {}
+  private readonly crier: Crier;
+
+  constructor(private readonly servers: Servers) {
+    this.crier = new Crier(servers.clock, (uin, message) => this.sessions.get(uin)?.send(message));
+  }
 
   /** Declares who answers a request. The work gives what the answer is to hold. */
   answer<Ask extends QvProtocol, Answer extends QvStruct>(
@@ -57,6 +62,11 @@ export class Hall implements Listener {
   /** Sends a notice to a player, if he is there. */
   notify(uin: number, id: number, record: QvStruct): void {
     this.sessions.get(uin)?.send(notice(id, record));
+  }
+
+  /** The same to many players. */
+  notifyAll(uins: readonly number[], id: number, record: QvStruct): void {
+    this.crier.tell(uins, id, record);
   }
 
   /** A player's coins have changed: his client asks for them. */

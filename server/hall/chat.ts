@@ -17,6 +17,7 @@ import { binaryToBase64str } from '@/records/codec';
 import { type Account, nameOf, portraitOf } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
 import { addItem, countOf, Goods } from '../accounts/items';
+import { Allowance } from '../gateway/Allowance';
 import type { Servers } from '../Servers';
 
 /** Everybody talks in one channel. */
@@ -42,9 +43,10 @@ const waitingKey = (uin: number) => `chat/${uin}`;
 
 /** The chat of the lobby: the world's channel, and friends among themselves. */
 export function serveChat(servers: Servers): void {
-  const { hall, accounts, store, clock, speech, catalogue } = servers;
+  const { hall, accounts, store, clock, settings, speech, catalogue } = servers;
   /** Who hears the world's channel. */
   const listeners = new Set<number>();
+  const lines = new Allowance(clock, settings.worldChat);
 
   const senderOf = (account: Readonly<Account>, bubble: number) => ({
     Uin: account.uin,
@@ -115,6 +117,7 @@ export function serveChat(servers: Servers): void {
     if (!speech.take(uin)) return refuse(Refusal.tooFast);
     const isPrivate = channel === CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_P2P;
     if (isPrivate && !account.friends.includes(receiver)) return refuse(Refusal.notSent);
+    if (!isPrivate && !lines.take()) return refuse(Refusal.tooFast);
     const isGift = message.MessageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT;
     const sent = { from: senderOf(account, UserInfo.BubbleID.tvalue), message };
     const isPassedOn = store.transaction(() => {
@@ -125,10 +128,11 @@ export function serveChat(servers: Servers): void {
     if (!isPassedOn) return refuse(Refusal.noGift);
 
     const told = new CNotifyChatMsg().fill({ UserInfo: sent.from, Message: message });
-    const heard = isPrivate ? [receiver] : [...listeners].filter((other) => other !== uin);
-    for (const other of heard) {
-      if (hall.isOnline(other)) hall.notify(other, CNotifyChatMsg.MsgID, told);
-      else listeners.delete(other);
+    if (isPrivate) hall.notify(receiver, CNotifyChatMsg.MsgID, told);
+    else {
+      for (const other of listeners) if (!hall.isOnline(other)) listeners.delete(other);
+      const others = [...listeners].filter((other) => other !== uin);
+      hall.notifyAll(others, CNotifyChatMsg.MsgID, told);
     }
     return { ResultID: 0, Message: message };
   });

@@ -2,6 +2,13 @@ import { expect, it } from 'vitest';
 import { seededRandom } from '@/base/random';
 import * as svr from '@/protocol/gamesvr';
 import {
+  CHATSVR_CHANNEL_TYPE,
+  CHATSVR_MSG_TYPE,
+  CNotifyChatMsg,
+  CReqPartInChatMsg,
+  CReqSendChatMsg,
+} from '@/protocol/lobby/chat';
+import {
   CNotifyInviteFriendMsgPara,
   CNotifyUpdatePlatFriendListMsgPara,
   CReqFetchFriendListMsgPara,
@@ -66,6 +73,28 @@ it('keeps the ranking as matches end, and begins anew with the week', () => {
   expect(ranking()).toEqual([...wins].sort(([a, m], [b, n]) => n - m || a - b));
   clock.advance(WEEK);
   expect(ranking()).toEqual([]);
+  expect(errors).toEqual([]);
+});
+
+it('brings a line to everybody, and no more lines than anybody reads', () => {
+  const { servers, clock, errors } = testServers();
+  const players = Array.from({ length: 120 }, (_, i) => new TestPlayer(servers, `${i}`).connect('/hall'));
+  for (const player of players) player.send(CReqPartInChatMsg.MsgID, new CReqPartInChatMsg());
+  const line = new CReqSendChatMsg().fill({
+    Message: {
+      ChannelType: CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_WORLD,
+      MessageType: CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_TEXT,
+      MessageContent: 'hello',
+    },
+  });
+  const heardBy = ({ told }: TestPlayer) => told.filter(({ id }) => id === CNotifyChatMsg.MsgID).length;
+  const [ann, ...others] = players as [TestPlayer, ...TestPlayer[]];
+  ann.send(line.msgid, line);
+  clock.advance(10);
+  expect([heardBy(ann), ...new Set(others.map(heardBy))]).toEqual([0, 1]);
+  for (const player of others) player.send(line.msgid, line);
+  clock.advance(500);
+  expect(heardBy(ann)).toBe(defaultSettings.worldChat.burst - 1);
   expect(errors).toEqual([]);
 });
 
