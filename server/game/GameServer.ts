@@ -204,7 +204,10 @@ export class GameServer implements Listener {
 
   private freed(guest: Guest): void {
     // With the match its teams are over.
-    if (guest.team?.state === TeamState.plays) guest.team = undefined;
+    if (guest.team?.state === TeamState.plays) {
+      this.teams.end(guest.team);
+      guest.team = undefined;
+    }
     this.forget(guest);
   }
 

@@ -36,8 +36,8 @@ export class Team {
   }
 
   /** Why somebody cannot be the partner; 0 when he can. */
-  refusalFor(guest: Guest, token: string): number {
-    if (token !== this.token || this.state !== TeamState.waits) return TeamRefusal.closed;
+  refusalFor(guest: Guest): number {
+    if (this.state !== TeamState.waits) return TeamRefusal.closed;
     if (this.partner && this.partner !== guest) return TeamRefusal.full;
     return this.affordable(guest) ? 0 : TeamRefusal.tooPoor;
   }

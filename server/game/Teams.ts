@@ -3,14 +3,16 @@ import * as svr from '@/protocol/gamesvr';
 import type { Unit } from './cards';
 import type { Guest } from './Guest';
 import type { House } from './House';
-import { roomOf } from './rooms';
+import { type Room, roomOf } from './rooms';
 import { joined, Team, TeamRefusal, TeamState } from './Team';
 
 const { TLV_TYPE: Type } = svr;
 
-/** Teams that wait for a partner or for opponents, by their owner's user id. */
+/** Teams that wait for a partner or for opponents, by the token that leads to them. */
 export class Teams {
-  private readonly open = new Map<number, Team>();
+  private readonly open = new Map<string, Team>();
+  /** Those that have played. For a while their room opens again for whichever member comes back first. */
+  private readonly former = new Map<string, { room: Room; members: number[] }>();
 
   constructor(private readonly house: House) {}
 
@@ -24,17 +26,25 @@ export class Teams {
     const opened = svr.unitOf(wishes, Type.EM_UP_TLV_TEAMUP_CREATE_REQ);
     if (opened && room) {
       const stakeRoom = roomOf(room.scene, opened.Jeton.tvalue) ?? room;
-      const created = new Team(guest, stakeRoom, randomBytes(16).toString('hex'), this.house);
-      this.open.set(guest.profile.uin, created);
-      return created.greeting(guest);
+      return this.create(guest, stakeRoom, randomBytes(16).toString('hex')).greeting(guest);
     }
     const invitation = svr.unitOf(wishes, Type.EM_UP_TLV_TEAMUP_JOIN_REQ);
     return invitation ? this.join(guest, invitation.Owner.tvalue, invitation.Token.tvalue) : [];
   }
 
+  private create(guest: Guest, room: Room, token: string): Team {
+    const created = new Team(guest, room, token, this.house);
+    this.open.set(token, created);
+    return created;
+  }
+
   private join(guest: Guest, owner: number, token: string): Unit[] {
-    const wanted = this.open.get(owner);
-    const code = wanted?.refusalFor(guest, token) ?? TeamRefusal.closed;
+    const wanted = this.open.get(token);
+    const former = this.former.get(token);
+    if (!wanted && former?.members.includes(guest.profile.uin)) {
+      return this.create(guest, former.room, token).greeting(guest);
+    }
+    const code = wanted?.refusalFor(guest) ?? TeamRefusal.closed;
     if (!wanted || code) return [joined(owner, 0, 0, code)];
     wanted.join(guest);
     return wanted.greeting(guest);
@@ -42,13 +52,21 @@ export class Teams {
 
   leave(guest: Guest): void {
     const { team } = guest;
-    if (team?.owner === guest) this.open.delete(guest.profile.uin);
+    if (team?.owner === guest) this.open.delete(team.token);
     team?.leave(guest);
   }
 
   /** Its match begins: nobody joins it any more. */
   close(team: Team): void {
     team.state = TeamState.plays;
-    this.open.delete(team.owner.profile.uin);
+    this.open.delete(team.token);
+  }
+
+  /** Its match is over, and nobody has asked for another one at the table. */
+  end({ token, room, members }: Team): void {
+    const { clock, settings } = this.house;
+    if (this.former.has(token)) return;
+    this.former.set(token, { room, members: members.map(({ profile }) => profile.uin) });
+    clock.setTimeout(() => this.former.delete(token), settings.reunion);
   }
 }

@@ -40,6 +40,8 @@ export const tableSettings = {
   video: { won: 1000, lost: 500, perDay: 5 },
   /** For so long players may ask for another match at the same table; the others wait as long for one of them. */
   again: { stay: 30_000, wait: 10_000 },
+  /** For so long after a match the room of a team opens again for its members. */
+  reunion: 3_600_000,
   /** For so long a player without a link keeps his wish for a seat, and his team. */
   patience: 60_000,
   /** Seconds for which friends can wait in their room. */

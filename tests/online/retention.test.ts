@@ -8,7 +8,7 @@ import { Label } from '@/engine';
 import { AbTestModel } from '@/login/AbTestModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameServers } from '../gameServers';
-import { find, touch, until } from '../harness';
+import { find, touch, until, visible } from '../harness';
 import { game } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
 import { coinsOf, isInLobby, playOn, sitDown, startOnline } from './play';
@@ -37,6 +37,8 @@ test('a newcomer who wants to leave a classic match may change to power mode, or
   MessageCenter.hold();
   MessageCenter.sendMessage(MessageIDS.MsgID_MoveResult, { seatId: 2, planeId: 0 } as never);
   await until(() => game.gameType === GameTypes.GT_PropsOnline && game.isMatching);
+  // His old opponent has gone from the board.
+  expect(visible().filter((path) => path.includes('PlayerManager/TopPlayer'))).toEqual([]);
   expect(heard.mock.calls.flat().filter((line) => String(line).startsWith('MoveResult'))).toEqual([]);
   heard.mockRestore();
   const ben = new TablePlayer(servers.servers, 'ben');

@@ -55,17 +55,28 @@ function newPlayers({ servers }: GameServers, count: number, hasTeams: boolean):
   );
 }
 
+type TeamWindow = [isOwner: boolean, team: TeamRoom, start: () => void];
+
+/** Does what leads into a team's room; gives what its window is told. */
+export async function enterTeamRoom(enter: () => unknown): Promise<TeamWindow> {
+  let waiting: TeamWindow | undefined;
+  unseen.set(windowID.WindowID_InviteTeamUpPanel, (args) => {
+    waiting = args as TeamWindow;
+  });
+  enter();
+  await until(() => waiting);
+  const [isOwner, room, start] = waiting as unknown as TeamWindow;
+  Object.assign(game.Join2v2Info, room);
+  return [isOwner, room, start];
+}
+
 /** Opens a room for a partner, who comes, and plays with him against two others. */
 export async function sitInTeams(servers: GameServers, type: GameTypes): Promise<TablePlayer[]> {
   const players = newPlayers(servers, 3, true);
   const [partner, ...others] = players as [TablePlayer, ...TablePlayer[]];
-  let waiting: [isOwner: boolean, team: TeamRoom, start: () => void] | undefined;
-  unseen.set(windowID.WindowID_InviteTeamUpPanel, (args) => {
-    waiting = args as typeof waiting;
-  });
-  RoomManager.onEnterOnlineGame(type, 4);
-  await until(() => waiting);
-  const [, { Owner, Token, RoomID, ServerID }, start] = waiting as NonNullable<typeof waiting>;
+  const [, { Owner, Token, RoomID, ServerID }, start] = await enterTeamRoom(() =>
+    RoomManager.onEnterOnlineGame(type, 4),
+  );
   const { Jeton } = game.Join2v2Info;
   partner.enter(game.sceneId, [TLV_TYPE.EM_UP_TLV_TEAMUP_JOIN_REQ, { Owner, Token, RoomID, ServerID }]);
   await until(() => roster.searchNum === 2);

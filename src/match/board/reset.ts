@@ -1,4 +1,6 @@
 import { PlayerStates, Status } from '@/core/const/PublicEnum';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import type { Checkerboard } from './Checkerboard';
 import { forgetSteps } from './moves';
 import { putIntoBase } from './restore';
@@ -46,7 +48,10 @@ export function clearBoard(board: Checkerboard): void {
   const { gameModel, playerChess } = board;
   forgetPlaces(board);
   if (!playerChess) return;
-  for (let seat = 0; seat < gameModel.playerMaxCount; seat++) board.hidePlayerChessBySeatID(seat);
+  for (let seat = 0; seat < gameModel.playerMaxCount; seat++) {
+    board.hidePlayerChessBySeatID(seat);
+    MessageCenter.sendMessage(MessageIDS.MsgID_ShowStartPoint, seat, false);
+  }
   board.gamePanel.hideDice();
   playerChess.hidePlayerState();
   for (const square of board.grids) square.clearAllChess();

@@ -38,6 +38,8 @@ export interface PlayerStateView extends StateView {
 }
 
 export interface SeatManagerView extends SeatViews {
+  /** Before another match the player sits alone. */
+  emptySeats(): void;
   /** The rolls recorded beside a seat, oldest first. */
   getRecordDice(seat: number): number[];
   /** Shows the players of a local game at their seats. */

@@ -35,7 +35,9 @@ export function changePlay(changed: (isPower: boolean) => void): void {
 function changeRomm(): void {
   if (!RoomManager.setOnlineRoomGameData(match().playerNum)) return;
   forgetLastMatch();
-  DataModelManager.getModel('PlayerInfoModel').InitReplay();
+  const players = DataModelManager.getModel('PlayerInfoModel');
+  players.clearOtherPlayerInfo();
+  players.InitReplay();
   MessageCenter.sendMessage('RefreshPanel');
   MessageCenter.sendMessage(MessageIDS.MsgID_ChangePlay);
   MessageCenter.sendMessage(MessageIDS.MsgID_PropsShareRedDot);

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { AdModeKey, GameTypes, PlayerStates, SaveAdCount } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -161,6 +162,9 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
   private findAnotherMatch(): void {
     const { gameModel, playerModel } = this;
     const self = playerModel.GetSelfInfo();
+    this.localPlayerView.playerManagerCom?.emptySeats();
+    const isStillSeated = self && gameModel.canReady && self.playerServerState !== PLAYER_STATUS.E_PS_IDLE;
+    if (!isStillSeated) playerModel.clearOtherPlayerInfo();
     const sitDown = () => {
       MIRVORoomService.SitDown();
       MessageCenter.sendMessage(MessageIDS.MsgID_AddPlayerInfo, [0], false);
@@ -173,16 +177,16 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
       });
       return;
     }
-    MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame);
-    if (self.playerServerState !== PLAYER_STATUS.E_PS_IDLE) MIRVORoomService.reqReady();
-    else if (!gameModel.isOnlineTeamUp()) sitDown();
-    else {
-      MIRVORoomService.LeaveRoom(() => {
-        gameModel.Join2v2Info.TeamSitDown = false;
-        MIRVORoomService.SceneRoomSendEnterRoom(gameModel.sceneId);
-        gameModel.isStart2v2 = true;
-      });
+    // Who has lost his seat meanwhile meets his partner in their room again.
+    const meetsPartner = !isStillSeated && gameModel.isOnlineTeamUp();
+    if (meetsPartner) {
+      assign(gameModel, { isStart2v2: false, isJoin2v2: true, canReady: false });
+      playerModel.replayfun = false;
     }
+    MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame);
+    if (isStillSeated) MIRVORoomService.reqReady();
+    else if (!meetsPartner) sitDown();
+    else MIRVORoomService.LeaveRoom(() => MIRVORoomService.SceneRoomSendEnterRoom(gameModel.sceneId));
   }
 
   // Leaving
@@ -229,8 +233,14 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
   override onOtherPlayerExit({ localseatID }: PayloadOf<'OnOtherExit'>): void {
     UIManager.getInstance().HideWindow(windowID.WindowID_InGamePlayerInfo);
     const player = this.playerModel.getPlayer(localseatID);
-    if (!this.gameModel.isPrivateRoom() || !player) return;
+    const isFriend = this.gameModel.isPrivateRoom();
+    // As long as somebody plays, the board shows who has left.
+    if (!player || !(isFriend || this.gameModel.canReady)) return;
     this.playerModel.noteLeft(localseatID);
+    if (!isFriend) {
+      MessageCenter.sendMessage(MessageIDS.MsgID_RemovePlayer, localseatID, false);
+      return;
+    }
     const room = DataModelManager.getModel('PrivateRoomModel');
     if (player.playerUin === room.roomOwnerUin) room.isOwnerExit = true;
   }

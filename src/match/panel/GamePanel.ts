@@ -68,7 +68,7 @@ export class GamePanel extends Component implements GamePanelView {
 
   override onLoad(): void {
     this.releaseStart = MessageCenter.hold();
-    MessageCenter.addListen(this, this.onChangePlay, MessageIDS.MsgID_ChangePlay);
+    MessageCenter.addListen(this, this.initGameCtrl, MessageIDS.MsgID_ChangePlay);
     this.playerModel.gameNode = this.node;
     this.makeDie();
     this.checkboardPanel =
@@ -116,11 +116,6 @@ export class GamePanel extends Component implements GamePanelView {
     // The first turn began before the tips of the game were there.
     if (!this.isDeviceShared()) this.rollSixOutChess();
     reportStage(GAME_STATE_TYPE.GST_START_GAME);
-  }
-
-  private onChangePlay(): void {
-    this.initGameCtrl();
-    this.gameStart();
   }
 
   override update(dt: number): void {

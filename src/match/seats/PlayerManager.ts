@@ -86,6 +86,8 @@ export class PlayerManager extends SeatManager {
   // Marks
 
   onPlayerReady(seat: number): void {
+    const player = this.playerModel.getPlayer(seat);
+    if (player) this.showAgain(player);
     const view = this.player(seat);
     if (view) view._Ready.active = true;
   }

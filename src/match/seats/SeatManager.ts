@@ -1,3 +1,4 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
 import { PlayerStates } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -51,6 +52,8 @@ export abstract class SeatManager extends Component implements SeatManagerView {
     MessageCenter.addListen(this, this.onInitFriendRoomPlayer, MessageIDS.MsgID_InitFriendRoomPlayer);
     MessageCenter.addListen(this, this.onGameOver, MessageIDS.MsgID_Settle);
     MessageCenter.addListen(this, this.onClearTable, MessageIDS.MsgID_ClearTable);
+    MessageCenter.addListen(this, this.emptySeats, MessageIDS.MsgID_ChangePlay);
+    MessageCenter.addListen(this, this.seatAll, MessageIDS.MsgID_OnlineGameStart);
   }
 
   // Sitting down and leaving
@@ -130,6 +133,25 @@ export abstract class SeatManager extends Component implements SeatManagerView {
   /** Seats the players of a match that the server has replayed. */
   onReconnect(records: readonly SeatSnapshot[]): void {
     seatReplay(this, records);
+  }
+
+  /** Before another match the player sits alone. Who was here comes back when he is ready, or when it begins. */
+  emptySeats(): void {
+    for (const [seat, view] of this.playerObjList.entries()) {
+      view?.showTurn(false);
+      if (seat !== ConstDefine.MyLocalSeatID) this.onPlayerExit(seat);
+    }
+  }
+
+  /** Shows whoever plays and is not to be seen yet. */
+  private seatAll(): void {
+    for (const player of this.playerModel.players()) {
+      if (player.playerState !== PS_Leave) this.showAgain(player);
+    }
+  }
+
+  protected showAgain(player: PlayerInfoItem): void {
+    if (!this.viewOf(player.seatId)?.node.active) this.seat(player);
   }
 
   hideAll(): void {

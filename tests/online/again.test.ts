@@ -1,0 +1,63 @@
+import { beforeAll, expect, test } from 'vitest';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import type { GameOverPanel } from '@/match/result/GameOverPanel';
+import { TLV_TYPE } from '@/protocol/gamesvr';
+import type { GameServers } from '../gameServers';
+import { touch, until, visible, wait } from '../harness';
+import { game } from '../match/play';
+import type { TablePlayer } from '../server/TablePlayer';
+import { coinsOf, lastToken, leaveEarly, nearTheEnd, playOn, result, sitDown, startOnline } from './play';
+import { enterTeamRoom, leaveOutWindows, sitInTeams } from './rooms';
+
+/** After so many seconds nobody sits at the table of an old match any more. */
+const DISMISSED = 31;
+
+let servers: GameServers;
+
+beforeAll(async () => {
+  servers = await startOnline();
+  leaveOutWindows();
+  servers.servers.accounts.change([Number(game.userUin)], (account) => {
+    account.coins = 10_000;
+  });
+  DataModelManager.getModel('PersonalInfoModel').Bean = 10_000;
+}, 60_000);
+
+async function playOut(players: readonly TablePlayer[]): Promise<void> {
+  while (!game.isFinishGame || !game.canReady) await playOn(players);
+  await until(result);
+  await wait(DISMISSED);
+}
+
+const restart = () => touch((result() as GameOverPanel).deplayBtn);
+
+/** What is to be seen of another player, and of the own base. */
+const isSeen = (path: string) => visible().some((other) => other.includes(path));
+
+test('who looks for another match sits alone at a whole board', async () => {
+  const players = await sitDown(servers, 1452, 1);
+  await nearTheEnd(servers, players, lastToken);
+  expect(isSeen('PlayerManager/TopPlayer')).toBe(true);
+  await playOut(players);
+  await restart();
+  await wait(1);
+  expect(game.isMatching).toBe(true);
+  expect([isSeen('PlayerManager/TopPlayer'), isSeen('StartPoint/player0')]).toEqual([false, true]);
+  await leaveEarly();
+}, 120_000);
+
+test('a team meets in its room again, whoever of the two comes first, and pays for a match only', async () => {
+  const players = await sitInTeams(servers, GameTypes.GT_TeamUpOnline);
+  const [partner] = players as [TablePlayer];
+  const { Owner, Token, RoomID, ServerID } = game.Join2v2Info;
+  await nearTheEnd(servers, players, (seat) => (seat % 2 === game.mySeatId % 2 ? lastToken() : [0, 0, 0, 0]));
+  await playOut(players);
+  const had = coinsOf(servers);
+  partner.enter(game.sceneId, [TLV_TYPE.EM_UP_TLV_TEAMUP_JOIN_REQ, { Owner, Token, RoomID, ServerID }]);
+  const [isOwner, room] = await enterTeamRoom(restart);
+  expect([isOwner, room.Result ?? 0, room.TeamMateInfo?.Uin]).toEqual([false, 0, partner.uin]);
+  await wait(5);
+  expect(coinsOf(servers)).toBe(had);
+  await leaveEarly();
+}, 120_000);
