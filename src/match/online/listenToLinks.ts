@@ -13,6 +13,7 @@ export function hear<Data>(eventId: number, take: (data: Data) => void): void {
 export function listenToLinks(): void {
   hear(EVENT_ID.EVENT_ID_NOTIFY_RECONNECT_SUCC, connection.onHallLinkRestored);
   hear(EVENT_ID.EVENT_ID_NOTIFY_RECONNECT_FAIL, connection.onHandleReconnectFail);
+  hear(EVENT_ID.EVENT_ID_NOTIFY_TRY_TO_RECONNECT, connection.onTryReconnect);
   hear(EVENT_ID.EVENT_ID_NOTIFY_NET_STATE_CHANGED, connection.onNetworkStateChanged);
   hear(EVENT_ID.EVENT_ID_NOTIFY_CLIENT_EXE_CMD, onNotifyClientExeCmd);
 }

@@ -6,6 +6,8 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import type { Alert, AlertOptions } from '@/core/ui/Alert';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
+import { clock } from '@/engine';
+import { FERRIN_TYPE } from '@/mirvo/const/links';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 import { tellEnd } from './alerts';
@@ -23,6 +25,8 @@ declare module '@/core/event/MessageIDS' {
 
 /** Seconds for which the player only waits. */
 const PATIENCE = 30;
+/** Seconds for which the table may be out of reach before he is told. */
+const UNNOTICED = 4;
 
 const game = () => DataModelManager.getModel('GameInfoModel');
 const players = () => DataModelManager.getModel('PlayerInfoModel');
@@ -46,8 +50,26 @@ export function onNetworkStateChanged({
   } else if (prevState === 0 && curState > 0) {
     UIManager.getInstance().hideTips();
     closeQuestion();
+    expectTable(UNNOTICED);
     MessageCenter.sendMessage(MessageIDS.MsgID_NetworkConnection);
   }
+}
+
+/** When the player is told that his table is out of reach, in ms. */
+let noticeAt = 0;
+
+function expectTable(seconds: number): void {
+  noticeAt = clock.elapsed() + 1000 * seconds;
+}
+
+/** A lost link is tried again. The device may have a network, and its servers be out of reach all the same. */
+export function onTryReconnect({ type, times }: { type: number; times: number }): void {
+  if (type !== FERRIN_TYPE.gamesvr) return;
+  if (times === 1) expectTable(UNNOTICED);
+  if (clock.elapsed() < noticeAt || !isPlaying() || players().isBackGround) return;
+  if (!MirvoFacade.getCore().isNetworkStateValid()) return;
+  waitForNetwork();
+  expectTable(PATIENCE);
 }
 
 function waitForNetwork(): void {
