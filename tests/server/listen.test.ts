@@ -27,7 +27,7 @@ beforeAll(async () => {
   writeFileSync(path.join(folder, 'secret.html'), 'not for you');
   writeFileSync(path.join(folder, 'game', '..\\secret.png'), 'not for you');
   const links = { ...defaultSettings.links, mostPerAddress: PLACES };
-  opened = openServers(path.join(folder, 'data'), log, { ...defaultSettings, links });
+  opened = openServers(path.join(folder, 'data'), log, { ...defaultSettings, links, standForHosts: true });
   const texts = { '/standin.js': 'a host' };
   listening = await listen(opened.servers, { folder: path.join(folder, 'game'), texts, port: 0 });
 });
