@@ -9,7 +9,8 @@ import { type GameNode, registerComponent } from '@/engine';
 
 /** What a video gives, and what follows when the player wants to watch it. */
 interface AdQuestion {
-  num: number | string;
+  /** Absent where the servers decide how much it is. */
+  num?: number | string;
   text: string;
   type: AdAlertType;
   /** The picture of the type `Picture`. */
@@ -53,7 +54,7 @@ export class AdConfirmAlert extends UIBaseWindow {
     this._Items.active = type === AdAlertType.Item;
     this._Task.active = type === AdAlertType.Task;
     if (picture) setFrame(this._PictureIcon, picture);
-    const count = `x${num}`;
+    const count = num === undefined ? '' : `x${num}`;
     setText(this._PictureNum, count);
     setText(this._TaskNum, count);
     for (const item of this._Items.children) {

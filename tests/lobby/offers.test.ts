@@ -88,6 +88,7 @@ test('gems come for a video, or a share in its place, as often as the servers sa
   const show = vi.spyOn(ads, 'showAds');
   show.mockImplementation((_place, rewarded) => rewarded());
   await tap('AddDiamondSpr');
+  await tap('AdConfirmAlert/_ConfirmBtn');
   await wait(1);
   expect([gems.LeftNum, windows.GetWindow(windowID.WindowID_ReceiveAward) !== null]).toEqual([
     LeftNum - 1,
@@ -96,6 +97,7 @@ test('gems come for a video, or a share in its place, as often as the servers sa
   windows.HideWindow(windowID.WindowID_ReceiveAward);
   show.mockImplementation((_place, _rewarded, options) => options?.shareFinishFun?.());
   await tap('AddDiamondSpr');
+  await tap('AdConfirmAlert/_ConfirmBtn');
   await wait(1);
   expect(gems.LeftNum).toBe(LeftNum - 2);
   windows.HideWindow(windowID.WindowID_ReceiveAward);

@@ -1,3 +1,4 @@
+import { AdAlertType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -9,6 +10,7 @@ import { Component, registerComponent } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { AdManager } from '@/rewards/AdManager';
+import { GEM_ID } from '@/shop/BackpackDataModel';
 import { textOf } from '@/text';
 
 const gems = () => DataModelManager.getModel('AdsGemsModel');
@@ -26,16 +28,30 @@ export class GemOffer extends Component {
   }
 
   onDiamondBtnTouchEnd(): void {
-    if (gems().canShowAd) {
-      const ads = AdManager.getInstance();
-      ads.showAds(ads.getIdGems(), () => this.lookAdGetReward(), {
-        shareType: ShareSubTypes.SST_HallDiamond,
-        shareFinishFun: () => this.lookAdGetReward(),
-      });
-      SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_Gem_Inlet);
-    } else if (gems().LeftNum === 0) {
+    if (gems().canShowAd) this.askFirst();
+    else if (gems().LeftNum === 0) {
       toast(textOf('Tips.Ads_times_tips_Gems'));
     }
+  }
+
+  private askFirst(): void {
+    const style = DataModelManager.getModel('GoodsModel').getGoodsStyle(GEM_ID);
+    const spin = textOf(style?.name ?? '');
+    UIManager.getInstance().ShowWindow(windowID.WindowID_AdConfirmAlert, {
+      type: AdAlertType.Picture,
+      text: textOf('AdsText.Ad_Confirm_Spin', { spin }),
+      picture: `goods/${style?.localUrl}`,
+      onConfirm: () => this.watch(),
+    });
+  }
+
+  private watch(): void {
+    const ads = AdManager.getInstance();
+    ads.showAds(ads.getIdGems(), () => this.lookAdGetReward(), {
+      shareType: ShareSubTypes.SST_HallDiamond,
+      shareFinishFun: () => this.lookAdGetReward(),
+    });
+    SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_Gem_Inlet);
   }
 
   private lookAdGetReward(): void {

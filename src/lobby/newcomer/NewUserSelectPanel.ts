@@ -4,11 +4,13 @@ import { NuboEventID } from '@/core/const/NuboEventID';
 import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setChecked } from '@/core/ui/setChecked';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
+import { after } from '@/core/util/after';
 import { Animation, type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { AbTestModel } from '@/login/AbTestModel';
@@ -20,6 +22,9 @@ import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 
 const { PLAYER_TWO, AbTestId, LocalSavedData } = ConstDefine;
+
+/** Seconds after which a match should have begun. */
+const PATIENCE = 20;
 
 /** In front of the hand that points at the lobby's tiles. */
 const Z_INDEX = 1;
@@ -134,10 +139,18 @@ export class NewUserSelectPanel extends UIBaseWindow {
     }
     this.node.active = false;
     RoomManager.onEnterOnlineGame(online, PLAYER_TWO);
+    // What opens by itself waits for this window: a match that does not begin must not hold it up.
+    after(PATIENCE, () => {
+      if (this.isValid && SceneManager.getDestination() !== SceneManager.Game_Scene_Name) this.close();
+    });
     this.report(PLAY, PLAYER_TWO, game().roomData?.minbean ?? 0);
   }
 
   _onBtnCloseTouchEnd(): void {
+    this.close();
+  }
+
+  private close(): void {
     windows().HideWindow(this.curWindowId);
   }
 

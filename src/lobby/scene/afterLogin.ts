@@ -3,6 +3,7 @@ import { LoginType } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
@@ -50,6 +51,15 @@ export function fetchAfterLogin(): void {
   DataModelManager.getModel('RankingModel').getRankListMess(false);
   DataModelManager.getModel('AnnouncementModel').checkLoginAfterAnnouncement();
 }
+
+// A login may end during a match: what the lobby shows is then asked for on the way back.
+MessageCenter.addListen(
+  fetchAfterLogin,
+  () => {
+    if (SceneManager.isInMatch()) SceneManager.whenInLobby(fetchAfterLogin);
+  },
+  MessageIDS.MsgID_LoginEnd,
+);
 
 /** Asks for the player's coins, games, name and friendships. */
 export function queryProfile(): void {

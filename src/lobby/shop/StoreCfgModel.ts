@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { loadTable } from '@/core/config/loadTable';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
@@ -55,11 +56,16 @@ export const StoreCfgModel = {
     });
   },
 
-  /** All products; made anew when the table has changed. */
+  /** All products; made anew when the table has changed, with what is known of them. */
   all(): readonly GoodsItems[] {
     if (table !== shopItems.all()) {
       table = shopItems.all();
-      rows = shopItems.all().map((row) => new GoodsItems(row));
+      const known = new Map(rows.map((item) => [item.row.productID, item]));
+      rows = shopItems.all().map((row) => {
+        const item = new GoodsItems(row);
+        const { moneyPrice, adItems } = known.get(row.productID) ?? item;
+        return assign(item, { moneyPrice, adItems });
+      });
     }
     return rows;
   },
@@ -120,8 +126,8 @@ export const StoreCfgModel = {
     isAskingVideos = true;
     MirvoFacade.getHallManager().reqGetAdItemInfoMsgPara((_result, answer) => {
       isAskingVideos = false;
-      areVideosKnown = answer !== undefined;
-      if (answer) takeVideos(answer);
+      areVideosKnown = answer?.Result.tvalue === 0;
+      if (answer && areVideosKnown) takeVideos(answer);
       else MessageCenter.sendMessage(MessageIDS.MsgID_ShopShowReload);
       done();
     });
@@ -143,7 +149,7 @@ export const StoreCfgModel = {
       return;
     }
     MirvoFacade.getHallManager().reqGetAdItemInfoMsgPara((_result, answer) => {
-      if (answer) hasBoughtCards = answer.Reserve0.tvalue === 1;
+      if (answer?.Result.tvalue === 0) hasBoughtCards = answer.Reserve0.tvalue === 1;
       done(hasBoughtCards);
     });
   },

@@ -119,6 +119,13 @@ export class ActivityInfo {
     return this.entry.start_time <= now && now < this.entry.end_time;
   }
 
+  /** Until the present period ends, or the next one begins, in ms. */
+  timeLeft(): number {
+    const now = DataModelManager.getModel('SessionModel').ServerTime;
+    const { start_time, end_time } = this.entry;
+    return (this.IsTime() ? end_time : start_time) * 1000 - now;
+  }
+
   /** The prefab that shows what was won. */
   getClearingName(): string {
     const { E_REWARD_1, E_REWARD_2, E_REWARD_3 } = RewardLevelStatus;

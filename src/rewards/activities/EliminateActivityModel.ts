@@ -7,6 +7,7 @@ import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 import { type ActivityEntry, ActivityInfo, type EliminatReply, type LaidGridData } from './ActivityInfo';
+import { NextPeriod } from './NextPeriod';
 
 /** The bets on fish that the lobby offers. */
 const FISH_PARTY = 1;
@@ -22,6 +23,7 @@ const hall = () => MirvoFacade.getHallManager();
 export class EliminateActivityModel extends DataModelBase {
   private readonly activity_list = new Map<number, ActivityInfo>();
   private request_Count = RETRIES;
+  private readonly next = new NextPeriod(() => this.QuestEliminatInfo());
 
   GetActivity(id = FISH_PARTY): ActivityInfo | undefined {
     return this.activity_list.get(id);
@@ -35,11 +37,13 @@ export class EliminateActivityModel extends DataModelBase {
         for (const entry of reply.activity_list as ActivityEntry[]) {
           this.activity_list.set(entry.activity_id, new ActivityInfo(entry));
         }
+        const left = this.GetActivity()?.timeLeft() ?? 0;
+        if (left > 0) this.next.isKnown(left);
         done?.();
       } else if (result === QvRetException.WaitCgiRspTimeout && this.request_Count > 0) {
         this.request_Count--;
         this.QuestEliminatInfo(done);
-      }
+      } else if (!this.GetActivity()?.IsTime()) this.next.isUnknown();
     });
   }
 

@@ -14,6 +14,7 @@ import type {
   RewardInfo,
 } from '@/protocol/lobby/endlessGifts';
 import { rewardStyle } from '@/shop/showGoods';
+import { NextPeriod } from './NextPeriod';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -37,8 +38,6 @@ export type GiftLevel = ReturnType<typeof levelOf>;
 export type GiftReward = ReturnType<typeof rewardOf>;
 
 const TICK = 1000;
-/** Seconds until the hall is asked what follows a period. */
-const NEXT_PERIOD_DELAY = 3;
 /** Seconds that a purchase takes to reach the hall. */
 const PURCHASE_DELAY = 1;
 
@@ -53,6 +52,7 @@ export class EndlessGiftModel extends DataModelBase {
   /** A gift was taken, and the window has not shown yet what that changes. */
   private isReceive = false;
   private timer?: ReturnType<typeof clock.setInterval>;
+  private readonly next = new NextPeriod(() => this.askForNext());
 
   constructor() {
     super();
@@ -97,6 +97,7 @@ export class EndlessGiftModel extends DataModelBase {
     MirvoFacade.getHallManager().reqFetchEndlessGiftReq((_result, answer) => {
       const isFetched = answer?.ResultId.tvalue === 0;
       if (isFetched) this.take(answer);
+      else if (this.remainTime <= 0) this.next.isUnknown();
       ended(isFetched);
     });
   }
@@ -109,7 +110,15 @@ export class EndlessGiftModel extends DataModelBase {
       this.endlessGiftInfo = answer.CurGetGiftList.tvalue.map(stepOf);
       this.extraExpInfo = levelOf(answer.CurExtraExpInfo);
     }
+    this.next.isKnown(this.remainTime);
     this.startOpenInterval();
+  }
+
+  private askForNext(): void {
+    const wasClosed = this.endlessIsOpen !== 1;
+    // Without a line the player is not told of a question that he has not asked.
+    if (!MirvoFacade.getCore().isHallFerrinOpened()) this.next.isUnknown();
+    else this.reqFetchEndlessGift(() => wasClosed && this.noticeEndlessLeftTime());
   }
 
   /** Takes a free gift. */
@@ -117,6 +126,7 @@ export class EndlessGiftModel extends DataModelBase {
     MirvoFacade.getHallManager().reqGetRewardEndlessGiftReq(id, (_result, answer) => {
       const isTaken = answer?.ResultId.tvalue === 0;
       if (isTaken) this.showReceiveAwardPanel(false, answer.ReceiveRewardList.tvalue.map(rewardOf));
+      else if (answer) this.reqFetchEndlessGift(); // it is another one's turn
       done?.(isTaken);
     });
   }
@@ -174,10 +184,7 @@ export class EndlessGiftModel extends DataModelBase {
 
   private tick(): void {
     this.noticeEndlessLeftTime();
-    if (this.remainTime > 0) return;
-    this.stopOpenInterval();
-    const wasClosed = this.endlessIsOpen !== 1;
-    after(NEXT_PERIOD_DELAY, () => this.reqFetchEndlessGift(() => wasClosed && this.noticeEndlessLeftTime()));
+    if (this.remainTime <= 0) this.stopOpenInterval();
   }
 }
 

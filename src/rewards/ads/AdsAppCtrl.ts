@@ -48,6 +48,12 @@ export class AdsAppCtrl extends AdsCtrl {
     this.loadShared();
   }
 
+  /** The next video is loaded when one closes. */
+  override onRewarded(result: unknown): void {
+    super.onRewarded(result);
+    this.loadAds();
+  }
+
   override loadBannerAds50(place: SaveAdCount, mode: AdModeKey): void {
     if (!AdsCfgModel.isOpenAdInSelect(mode, LocalManager.getAdShowCount(place))) return;
     ovra().onLoadBannerAd(deployment.advertising.app.banner50, String(place), true);

@@ -50,8 +50,8 @@ export class AdsMiniCtrl extends AdsCtrl {
       await this.video.loadAsync();
       this.isLoadedRewarded = true;
     } catch (error) {
-      // The host has kept one that was loaded before.
-      this.isLoadedRewarded = codeOf(error) === 'ADS_TOO_MANY_INSTANCES';
+      // The host has kept the one that was loaded before, if there is any here.
+      this.isLoadedRewarded = codeOf(error) === 'ADS_TOO_MANY_INSTANCES' && this.video !== undefined;
       MirvoFacade.getLogger().info(`no video: ${codeOf(error)}`);
     }
     this.isLoadingRewarded = false;

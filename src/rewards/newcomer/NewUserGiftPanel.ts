@@ -50,6 +50,7 @@ export class NewUserGiftPanel extends UIBaseWindow {
     super.ShowWindow(args, callback);
     this.isAsking = false;
     this.draw();
+    activity().refresh(() => this.isValid && this.draw()); // a new day may have begun
     const scroll = this._Content.parent?.getComponent(ScrollView);
     if (activity().loginDays >= LATE_DAY) scroll?.scrollToOffset(0, this._Content.height * LATE_OFFSET, 0.1);
     else scroll?.scrollToTop();
@@ -84,6 +85,7 @@ export class NewUserGiftPanel extends UIBaseWindow {
       if (!this.isValid) return;
       if (!answer) return; // the line was lost: the player hears what has become of it
       if (answer.ResultID.tvalue !== 0) {
+        activity().refresh();
         const text = textOf('DailyBonus.Lobby_Bonus_collect_failed');
         windows().alertTips({ text, confirom_cb: () => this.close() });
         return;
