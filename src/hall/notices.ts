@@ -1,7 +1,6 @@
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { byteToString } from '@/core/util/bytes';
@@ -18,7 +17,6 @@ import {
 import { CNotifyClientMissionProgress } from '@/protocol/lobby/missionServer';
 import type { CNotifyMsgNum } from '@/protocol/platform/postSvr';
 import type { QvProtocol, StructClass } from '@/records';
-import { chat } from './chat';
 import { onHallIsBack } from './claims';
 import { FRIEND_MAIL, refreshMails, SYSTEM_MAIL } from './mail';
 import { getPlayerInfo } from './signed';
@@ -120,7 +118,6 @@ export const notices = {
     notices.addTaskEventListener();
     notices.addFriendEventListener();
     notices.addChatEventListener();
-    if (DataModelManager.getModel('SessionModel').isOpenChat) chat.reqPartInChat();
     webServices.queryServerTime();
     onHallIsBack();
   },

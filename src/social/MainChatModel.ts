@@ -137,6 +137,16 @@ export class MainChatModel extends DataModelBase {
     return isChatFeatureOn(feature);
   }
 
+  /** Comes into the chat, and hears what friends wrote meanwhile. */
+  join(): void {
+    MirvoFacade.getHallManager().reqPartInChat();
+    this.fetchUnread();
+  }
+
+  private fetchUnread(): void {
+    MirvoFacade.getHallManager().reqFetchChatMsg((result, answer) => this.onFetchUnreadMsg(result, answer));
+  }
+
   partInChatSucc(worldChannelID: number): void {
     this.worldChannelID = worldChannelID;
   }
@@ -204,6 +214,7 @@ export class MainChatModel extends DataModelBase {
       const sender = senders[i];
       if (sender) this.converse(messageOf(message, senderOf(sender)));
     });
+    if (answer.MoreMessage.tvalue === 1) this.fetchUnread();
   }
 
   /** A friend's messages have been read. */
@@ -286,6 +297,8 @@ export class MainChatModel extends DataModelBase {
     const partner = partnerIn(message);
     const conversation = this.friendChatMap.get(partner) ?? [];
     append(conversation, message, chatSettings().friendChatLength);
+    // What was fetched may be older than what has just been said.
+    conversation.sort((one, other) => one.timeStamp - other.timeStamp);
     this.friendChatMap.set(partner, conversation);
     this.keepConversations();
     this.checkGiftChat(message, getFriendKey(partner));
@@ -357,4 +370,13 @@ MessageCenter.addListen(
   MainChatModel,
   (notice) => DataModelManager.getModel('MainChatModel').updateWorldChatData(notice),
   'ChatHeard',
+);
+
+// Nobody hears a player whose line was lost until he has come in again.
+MessageCenter.addListen(
+  MainChatModel,
+  () => {
+    if (session().isOpenChat) DataModelManager.getModel('MainChatModel').join();
+  },
+  MessageIDS.MsgID_HallIsBack,
 );

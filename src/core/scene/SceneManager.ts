@@ -74,8 +74,10 @@ export const SceneManager = {
 
   /** Does what belongs into the lobby: now, or when the player is back from his match. Who logs out is spared it. */
   whenInLobby(work: () => void): void {
-    if (SceneManager.isInMatch()) awaitingLobby.push(work);
-    else if (SceneManager.getDestination() !== SceneManager.LoginApp_Scene_Name) work();
+    const { Game_Scene_Name, LoginApp_Scene_Name } = SceneManager;
+    const destination = SceneManager.getDestination();
+    if (SceneManager.isInMatch() || destination === Game_Scene_Name) awaitingLobby.push(work);
+    else if (destination !== LoginApp_Scene_Name) work();
   },
 
   /** Has `prepare` load what a scene shows first, each time before it opens. */

@@ -65,7 +65,14 @@ export class MainChatEntry extends BoundComponent {
     MessageCenter.addListen(this, this.onChangeLanguage, MessageIDS.MsgID_ChangeLanguage);
     this.showHint();
     this.showDot(LocalManager.getUnreadMsgList().length > 0);
-    if (session().isOpenChat) partInChat();
+    MessageCenter.addListen(this, this.onChatSwitched, 'ChatSwitched');
+    if (session().isOpenChat) chat().join();
+  }
+
+  /** Who switches the chat on, wherever he does it, hears it from then on. */
+  private onChatSwitched(isOn: boolean): void {
+    this.showHint();
+    if (isOn && chat().worldChannelID === NOT_IN_CHAT) chat().join();
   }
 
   /** The look of the last message's channel. */
@@ -127,11 +134,7 @@ export class MainChatEntry extends BoundComponent {
   }
 
   _onBgTouchEnd(): void {
-    const begin = () => {
-      this.showHint();
-      if (chat().worldChannelID === NOT_IN_CHAT) partInChat();
-    };
-    onChatSwitch(begin, () => this.showChatPanel());
+    onChatSwitch(undefined, () => this.showChatPanel());
   }
 
   /** Opens the chat where something was said last, or where a friend waits. */
@@ -140,14 +143,6 @@ export class MainChatEntry extends BoundComponent {
     const channel = this.curChannel ?? (friend ? FRIENDS : WORLD);
     UIManager.getInstance().ShowWindow(windowID.WindowID_MainChatPanel, [channel, friend]);
   }
-}
-
-function partInChat(): void {
-  const hall = MirvoFacade.getHallManager();
-  hall.reqPartInChat();
-  hall.reqFetchChatMsg((result, answer) =>
-    DataModelManager.getModel('MainChatModel').onFetchUnreadMsg(result, answer),
-  );
 }
 
 /** A message in one line. */

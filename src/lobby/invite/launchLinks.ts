@@ -1,6 +1,7 @@
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { InviteType, LoginType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -88,9 +89,8 @@ class LaunchLinks {
       if (typeOf(shareInfo) === InviteType.GiftInvite) offerInvitations();
       else DataModelManager.getModel('NewUserActivityModel').refresh(() => {});
     } else if (!SceneManager.isInMatch()) {
-      offerLastMatch();
       this.isWelcomeDue = true;
-      this.greet();
+      offerLastMatch(() => this.greet());
     }
   }
 
@@ -153,13 +153,20 @@ function openEnvelope(params: Params): void {
 
 const isBoundForMatch = () => SceneManager.getDestination() === SceneManager.Game_Scene_Name;
 
-/** A match may still hold the player. Who is on his way into one, or asks for a room meanwhile, is not led back. */
-function offerLastMatch(): void {
-  if (isBoundForMatch()) return;
+/**
+ * A match may still hold the player. Who is on his way into one, or asks for a room meanwhile, is not led back. `then`
+ * follows in the lobby, when he has decided about it.
+ */
+function offerLastMatch(then: () => void = () => {}): void {
+  if (isBoundForMatch()) {
+    SceneManager.whenInLobby(then);
+    return;
+  }
   const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
   entry.ReqPlayerLockState(0, QueryFrom.QueryLock_LoginEnd, (result, lock) => {
     if (entry.qryFrm === QueryFrom.QueryLock_LoginEnd && !isBoundForMatch())
       entry.RspPlayerLockState(result, lock);
+    UIManager.getInstance().whenClosed([windowID.WindowID_Alert], () => SceneManager.whenInLobby(then));
   });
 }
 

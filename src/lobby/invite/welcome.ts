@@ -20,6 +20,7 @@ const open = (windowId: Welcome) => PopupsController.getInstance().addShowPopup(
 
 /** What opens by itself in the lobby after a login, one window after the other. */
 export function welcome(): void {
+  DataModelManager.getModel('AnnouncementModel').checkLoginAfterAnnouncement();
   const powerGift = DataModelManager.getModel('NewPlayerGiftModel');
   MirvoFacade.getHallManager().reqQueryNewPlayerGiftMsgPara([powerGift.GiftPropsID], (result, answer) => {
     if (answer) powerGift.setServerQueryData(result, answer);

@@ -4,7 +4,6 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
 import { showEach } from '@/core/ui/showEach';
-import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { OnExitGame } from '@/core/util/PublicFunction';
@@ -22,7 +21,6 @@ import { reportStage } from '@/hall/reportStage';
 import { type AnnouncementData, AnnouncementType } from '@/login/announcements/AnnouncementData';
 import { countPop } from '@/login/announcements/popCounts';
 import { showReward } from '@/shop/showGoods';
-import { textOf } from '@/text';
 
 const {
   ENUM_ANNOUNCEMENT_TYPE_COMMON,
@@ -66,8 +64,8 @@ export class AnnouncementPanel extends UIBaseWindow {
   private current?: AnnouncementData;
   /** A reward was asked for, and the player has not seen it yet. */
   private isClaiming = false;
-  /** Those that have been counted for today. */
-  private readonly counted = new Set<number>();
+  /** Those that the player has seen since the window opened. */
+  private readonly seen = new Set<number>();
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
@@ -126,7 +124,7 @@ export class AnnouncementPanel extends UIBaseWindow {
     this._Prizes.active = isReward;
     if (isReward) this.setRewardInfo(announcement);
     this.setScrollView();
-    this.saveLocalData(id);
+    this.seen.add(id);
     if (type !== ENUM_ANNOUNCEMENT_TYPE_GUIDE_AVATAR) return;
     reportStage(GAME_STATE_TYPE.GST_MODIFY_AVATAR_ANNOUNCEMENT);
   }
@@ -154,13 +152,6 @@ export class AnnouncementPanel extends UIBaseWindow {
     const scroll = this._View.getComponent(ScrollView);
     if (scroll) scroll.enabled = needed > most;
     scroll?.scrollToTop();
-  }
-
-  /** However often it is looked at, it counts once. */
-  private saveLocalData(id: number): void {
-    if (this.counted.has(id)) return;
-    this.counted.add(id);
-    countPop(id);
   }
 
   // What the player answers
@@ -202,9 +193,7 @@ export class AnnouncementPanel extends UIBaseWindow {
     const model = DataModelManager.getModel('AnnouncementModel');
     model.reqGetAnnounceReward(this.current.announcement_id, (isTaken) => {
       this.isClaiming = false;
-      if (!this.isValid) return;
-      if (!isTaken) toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
-      done(isTaken);
+      if (this.isValid) done(isTaken);
     });
   }
 
@@ -220,6 +209,9 @@ export class AnnouncementPanel extends UIBaseWindow {
 
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
+    // Shown is what was closed: a match that takes its place brings it again.
+    for (const id of this.seen) countPop(id);
+    this.seen.clear();
     this.current = undefined;
     PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }

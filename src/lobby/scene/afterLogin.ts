@@ -49,7 +49,6 @@ export function fetchAfterLogin(): void {
   fetchMails();
   listenToHall();
   DataModelManager.getModel('RankingModel').getRankListMess(false);
-  DataModelManager.getModel('AnnouncementModel').checkLoginAfterAnnouncement();
 }
 
 // A login may end during a match: what the lobby shows is then asked for on the way back.

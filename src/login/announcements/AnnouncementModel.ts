@@ -6,10 +6,12 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { PopupsController } from '@/core/ui/PopupsController';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
 import type { CanLoginReply } from '@/hall/webServices';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { textOf } from '@/text';
 import {
   AnnouncementData,
   type AnnouncementRow,
@@ -155,6 +157,7 @@ export class AnnouncementModel extends DataModelBase {
   reqGetAnnounceReward(id: number, done: (isTaken: boolean) => void): void {
     MirvoFacade.getHallManager().ReqGetAnnounceRewardPara(id, (_result, answer) => {
       if (answer?.ResultID.tvalue !== 0) {
+        if (answer) toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
         done(false);
         return;
       }
