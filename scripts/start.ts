@@ -5,6 +5,7 @@ import { listen } from '../server/listen';
 import type { Log } from '../server/log';
 import { openServers } from '../server/openServers';
 import { defaultSettings } from '../server/settings';
+import { DamagedFile } from '../server/store/checkStore';
 import { FolderInUse } from '../server/store/lmdbStore';
 import { standInTexts } from './standins';
 
@@ -43,9 +44,13 @@ function open() {
   try {
     return openServers(folder, log, { ...defaultSettings, standForHosts: true });
   } catch (error) {
-    if (!(error instanceof FolderInUse)) throw error;
-    console.error(`The game runs already: ${error.message}.`);
-    console.error('End that first, or name another folder in the setting TARVO_DATA.');
+    if (error instanceof FolderInUse) {
+      console.error(`The game runs already: ${error.message}.`);
+      console.error('End that first, or name another folder in the setting TARVO_DATA.');
+    } else if (error instanceof DamagedFile) {
+      console.error(`The game cannot start: ${error.message}.`);
+      console.error('Put a copy in its place, or move it away to begin with a new one.');
+    } else throw error;
     process.exit(1);
   }
 }

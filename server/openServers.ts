@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { type Clock, clock } from '@/base/clock';
 import { recordLog } from '@/records/recordLog';
@@ -9,6 +9,7 @@ import type { Log } from './log';
 import { Servers } from './Servers';
 import { inviteSamples } from './samples/samplePlayers';
 import { defaultSettings, type Settings } from './settings';
+import { checkStore, DamagedFile } from './store/checkStore';
 import { lmdbStore } from './store/lmdbStore';
 
 /** A dice that nobody can foresee from earlier throws. */
@@ -34,13 +35,29 @@ function patientClock(log: Log): Clock {
 recordLog.warn = () => {};
 recordLog.error = () => {};
 
+/** The key that logins are enciphered for; a new one when there is none. */
+function keyIn(file: string): string {
+  if (!existsSync(file)) {
+    // Half a key would keep everybody out.
+    writeFileSync(`${file}.new`, LoginKey.make(), { mode: 0o600, flush: true });
+    renameSync(`${file}.new`, file);
+  }
+  const key = readFileSync(file, 'utf8');
+  try {
+    new LoginKey(key);
+  } catch {
+    throw new DamagedFile(file);
+  }
+  return key;
+}
+
 /** The servers of this machine, with everything that they keep in one folder. Throws when others have it open. */
 export function openServers(folder: string, log: Log, settings: Settings = defaultSettings) {
   mkdirSync(folder, { recursive: true, mode: 0o700 });
-  const store = lmdbStore(path.join(folder, 'players'));
-  const keyFile = path.join(folder, 'login-key.pem');
-  if (!existsSync(keyFile)) writeFileSync(keyFile, LoginKey.make(), { mode: 0o600 });
-  const privateKey = readFileSync(keyFile, 'utf8');
+  const players = path.join(folder, 'players');
+  checkStore(players);
+  const privateKey = keyIn(path.join(folder, 'login-key.pem'));
+  const store = lmdbStore(players);
   const servers = new Servers({
     clock: patientClock(log),
     random: unguessable,

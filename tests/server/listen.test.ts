@@ -8,6 +8,7 @@ import { WebSocket } from 'ws';
 import { openFrame } from '@/protocol/frame';
 import { CReqFetchClientBufferMsgPara } from '@/protocol/lobby/personalInfo';
 import { QvBuffer } from '@/records';
+import { paths } from '../../server/http/urlConfig';
 import { type Listening, listen } from '../../server/listen';
 import { openServers } from '../../server/openServers';
 import { defaultSettings } from '../../server/settings';
@@ -90,11 +91,11 @@ it('waits for no long text that it does not want, and notes no key of a player w
     `POST ${address} HTTP/1.1\r\nhost: localhost\r\ncontent-length: ${length}\r\n\r\nthe beginning`;
   const logs = '/varnok/cgi-bin/Varnok/Varnok_TransFile';
   expect(await begin(post(`${logs}?uin=5`, 7_000_000))).toContain('{"result":-1}');
-  expect(await begin(post('/host/login', 7_000_000))).toContain('413');
+  expect(await begin(post(paths.safeLogin, 7_000_000))).toContain('413');
   expect(await begin(post('/elsewhere', 7_000_000))).toContain('405');
   lines.length = 0;
-  await begin(post('/host/login?webskey=secret', 100), true);
-  await vi.waitFor(() => expect(lines).toEqual([expect.stringMatching(/^POST \/host\/login: /)]));
+  await begin(post(`${paths.safeLogin}?webskey=secret`, 100), true);
+  await vi.waitFor(() => expect(lines).toEqual([expect.stringMatching(/^POST [^?]+SafeLogin: /)]));
 });
 
 it('leaves places to others when one address opens more connections than it may', async () => {
