@@ -4,6 +4,14 @@ import type { Sprite } from '../Sprite';
 import type { Drawing } from './Drawing';
 import { greyTextureOf, textureOf } from './textures';
 
+/**
+ * The second border of a stretched picture. In a box that is smaller than the picture it begins right behind the first
+ * one, and part of the middle is left out: squeezed, that would come as a blurred line.
+ */
+function farBorder(border: number, first: number, box: number, picture: number): number {
+  return box < picture ? Math.max(border, box - first) : border;
+}
+
 /** Shows a picture in its node's box: stretched as a whole or between its borders, and whole or in part. */
 export class SpriteDrawing implements Drawing {
   objects: (PixiSprite | NineSliceSprite | Graphics)[] = [];
@@ -44,12 +52,12 @@ export class SpriteDrawing implements Drawing {
     const y = -height * (1 - anchorY);
     if (isStretched) {
       const picture = this.use(NineSliceSprite, texture);
-      picture.leftWidth = left;
-      picture.topHeight = top;
-      picture.rightWidth = right;
-      picture.bottomHeight = bottom;
       picture.width = width / scale;
       picture.height = height / scale;
+      picture.leftWidth = left;
+      picture.topHeight = top;
+      picture.rightWidth = farBorder(right, left, picture.width, frame.width);
+      picture.bottomHeight = farBorder(bottom, top, picture.height, frame.height);
       picture.scale.set(scale);
       picture.position.set(x, y);
       return picture;
