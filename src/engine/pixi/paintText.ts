@@ -41,25 +41,24 @@ export function paintText(label: Label, pixels: number): PaintedText {
     brush.scale(scale, scale);
     brush.translate(margin, margin);
     brush.lineJoin = 'round';
+    brush.direction = rightToLeft ? 'rtl' : 'ltr'; // puts signs such as "!" on the right side
+    brush.textAlign = 'left';
 
     const baseline = (rightToLeft ? ARABIC_BASELINE : BASELINE) * size;
-    const write = ({ run, text }: Piece) => {
-      brush.font = fontOf(run.weight, run.italic === true, size);
-      // An isolate puts signs such as "!" on the right side; the mark in it keeps a blank at the end from leaving it.
-      return rightToLeft ? `\u2067${text}\u200f\u2069` : text;
-    };
+    const font = ({ run }: Piece) => fontOf(run.weight, run.italic === true, size);
     // All outlines lie below all letters.
     for (const { piece, x, middle } of pieces) {
       const width = outlineOf(piece);
       if (width === 0 || piece.run.picture) continue;
-      const text = write(piece);
+      const { text } = piece;
+      brush.font = font(piece);
       brush.lineWidth = width;
       brush.strokeStyle = cssColor(piece.run.outlineColor ?? style.outlineColor);
       if (shadow > 0) brush.strokeText(text, x, middle + baseline + shadow);
       brush.strokeText(text, x, middle + baseline);
     }
     for (const { piece, x, middle } of pieces) {
-      const { run, width } = piece;
+      const { run, text, width } = piece;
       if (run.picture) {
         const { picture, rect } = run.picture;
         if (picture.isComing) continue;
@@ -67,8 +66,9 @@ export function paintText(label: Label, pixels: number): PaintedText {
         brush.drawImage(picture.image as ImageBitmap, ...rect, x, middle - height / 2, width * size, height);
         continue;
       }
+      brush.font = font(piece);
       brush.fillStyle = cssColor(run.color ?? style.color);
-      brush.fillText(write(piece), x, middle + baseline);
+      brush.fillText(text, x, middle + baseline);
       if (run.underline) brush.fillRect(x, middle + baseline + 0.1 * size, width * size, 0.07 * size);
     }
   });

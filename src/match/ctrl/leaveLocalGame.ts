@@ -36,8 +36,8 @@ export function askToLeave(ctrl: OfflineCtrl): void {
   }
   const ads = AdManager.getInstance();
   const mode = ctrl.getModelName() ?? '';
-  // Beside Arabic letters the date and the time would change places.
-  const time = ARABIC.test(mode) ? `\u2066${gameModel.gameSavedName}\u2069` : gameModel.gameSavedName;
+  // Beside Arabic letters the date and the time would change places. WebKit knows no newer marks than these.
+  const time = ARABIC.test(mode) ? `\u202a${gameModel.gameSavedName}\u202c` : gameModel.gameSavedName;
   const proposedName = mode + time;
   UIManager.getInstance().ShowWindow(windowID.WindowID_AlertLeaveLocalGamePanel, {
     mainText: textOf('AlertText.Common_Game_Local_Leave'),
