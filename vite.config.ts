@@ -28,6 +28,7 @@ export default defineConfig({
           name: 'headless',
           include: ['tests/**/*.test.{ts,tsx}'],
           exclude: ['tests/browser/**'],
+          setupFiles: './tests/setUp.ts',
           testTimeout: 60_000,
           hookTimeout: 60_000, // the first one compiles the game, beside other work
         },

@@ -1,25 +1,15 @@
 import { SteppedClock } from '@/base/SteppedClock';
-import {
-  type GameNode,
-  input,
-  onCallbackError,
-  resources,
-  seededRandom,
-  setClock,
-  setRandomSource,
-  world,
-} from '@/engine';
+import { type GameNode, input, resources, seededRandom, setClock, setRandomSource, world } from '@/engine';
 import { nodeAssets } from '@/engine/node/assets';
+import { faults } from './faults';
 
 const FRAME = 1 / 60;
 const START = Date.UTC(2027, 0, 15, 12);
 
 /** The time of the whole game, its connections and their servers. */
 export const time = new SteppedClock(START);
-const errors: unknown[] = [];
 
 setClock(time);
-onCallbackError((error) => errors.push(error));
 resources.open(nodeAssets());
 
 /** Same seed, same game. */
@@ -35,7 +25,7 @@ export async function wait(seconds: number, frame = FRAME): Promise<void> {
     if (resources.pending > 0) await resources.settled();
     time.advance(frame * 1000);
     world.frame(frame);
-    if (errors.length > 0) throw errors.shift();
+    if (faults.length > 0) throw faults.shift();
   }
   // Whatever waits for a promise of its own goes on before the next step of the test.
   await new Promise((resolve) => setImmediate(resolve));
@@ -57,7 +47,7 @@ export async function startGame(): Promise<void> {
     () => {
       started = true;
     },
-    (error) => errors.push(error),
+    (error) => faults.push(error),
   );
   await until(() => started);
 }

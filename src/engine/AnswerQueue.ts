@@ -1,4 +1,4 @@
-import { attempt } from './attempt';
+import { attempt } from '@/base/attempt';
 
 export type Loaded<T> = (error: Error | null, asset: T | null) => void;
 

@@ -1,5 +1,5 @@
+import { attempt } from '@/base/attempt';
 import { type Action, runAction, stopActions } from './actions';
-import { attempt } from './attempt';
 import type { Component, ComponentClass, ComponentKind } from './Component';
 import { componentNamed } from './components';
 import { Listeners } from './events';

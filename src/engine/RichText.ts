@@ -1,4 +1,4 @@
-import { reportError } from './attempt';
+import { reportError } from '@/base/attempt';
 import type { GameNode } from './GameNode';
 import type { Touch } from './input';
 import { Label } from './Label';

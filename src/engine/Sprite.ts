@@ -1,4 +1,4 @@
-import { reportError } from './attempt';
+import { reportError } from '@/base/attempt';
 import { Look, watchFields } from './Look';
 import type { SpriteFrame } from './pictures';
 import { resources } from './resources';

@@ -1,4 +1,4 @@
-import { reportError } from './attempt';
+import { reportError } from '@/base/attempt';
 import { Component } from './Component';
 import { page } from './page';
 

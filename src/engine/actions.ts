@@ -1,4 +1,4 @@
-import { reportError } from './attempt';
+import { reportError } from '@/base/attempt';
 import type { GameNode } from './GameNode';
 import { lateness, tellLate } from './lateness';
 import type { Point } from './Placed';

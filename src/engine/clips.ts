@@ -1,5 +1,5 @@
+import { attempt } from '@/base/attempt';
 import { type Ease, linear } from './actions';
-import { attempt } from './attempt';
 import { Component } from './Component';
 import { Listeners } from './events';
 import type { GameNode } from './GameNode';

@@ -1,4 +1,4 @@
-import { attempt, reportError } from './attempt';
+import { attempt, reportError } from '@/base/attempt';
 import { Component, type ComponentClass } from './Component';
 
 const named = new Map<string, ComponentClass>();

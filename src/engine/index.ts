@@ -1,9 +1,9 @@
+export { attempt, onCallbackError, reportError } from '@/base/attempt';
 export { type Clock, clock, setClock } from '@/base/clock';
 export { random, randomInt, seededRandom, setRandomSource } from '@/base/random';
 export { memoryStore, setStorage, storage, type TextStore } from '@/base/storage';
 export type { Loaded } from './AnswerQueue';
 export * from './actions';
-export { attempt, onCallbackError, reportError } from './attempt';
 export { BoundComponent, onTouchHandled } from './BoundComponent';
 export { Button } from './Button';
 export { Component, type ComponentClass, type ComponentKind } from './Component';

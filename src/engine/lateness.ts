@@ -1,4 +1,4 @@
-import { attempt } from './attempt';
+import { attempt } from '@/base/attempt';
 
 let late = 0;
 

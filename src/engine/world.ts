@@ -1,6 +1,6 @@
+import { attempt, reportError } from '@/base/attempt';
 import type { Loaded } from './AnswerQueue';
 import { tickActions } from './actions';
-import { attempt, reportError } from './attempt';
 import { tickClips } from './clips';
 import { components } from './components';
 import { application } from './environment';

@@ -1,7 +1,8 @@
 import { afterEach, expect, test } from 'vitest';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import type { EventId } from '@/core/event/MessageIDS';
-import { application, Component, GameNode, onCallbackError } from '@/engine';
+import { application, Component, GameNode } from '@/engine';
+import { faults } from '../faults';
 
 const heard: string[] = [];
 const listeners: object[] = [];
@@ -92,16 +93,13 @@ test('a backlog can be dropped except for some ids', () => {
 });
 
 test('a listener that throws is reported and keeps nobody else from hearing', () => {
-  const errors: unknown[] = [];
-  onCallbackError((error) => errors.push(error));
   listen('Cast', 'last');
   listen('Cast', 'faulty', () => {
     throw new Error('broken listener');
   });
   send('Cast');
-  onCallbackError(console.error);
   expect(heard).toEqual(['faulty', 'last']);
-  expect(errors).toHaveLength(1);
+  expect(faults.splice(0)).toHaveLength(1);
 });
 
 test('a component hears nothing any more once it has ended, whether removed, destroyed or never active', () => {

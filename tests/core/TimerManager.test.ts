@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { TimerManager } from '@/core/util/TimerManager';
-import { onCallbackError, setClock } from '@/engine';
+import { setClock } from '@/engine';
+import { faults } from '../faults';
 
 let time = 0;
 const calls: string[] = [];
@@ -57,8 +58,6 @@ test('a pause without frames makes a repeating timer fire once', () => {
 });
 
 test('callbacks may remove and add timers, and a faulty one stops no other', () => {
-  const errors: unknown[] = [];
-  onCallbackError((error) => errors.push(error));
   TimerManager.addTimeCallBack(0.1, () => {
     TimerManager.removeTimeCallBack(removed);
     throw new Error('broken timer');
@@ -66,7 +65,6 @@ test('callbacks may remove and add timers, and a faulty one stops no other', () 
   const removed = TimerManager.addTimeCallBack(0.1, call, 'removed');
   TimerManager.addTimeCallBack(0.1, () => TimerManager.addTimeCallBack(-1, call, 'added when due'));
   run(300);
-  onCallbackError(console.error);
   expect(calls).toEqual(['added when due@100']);
-  expect(errors).toHaveLength(1);
+  expect(faults.splice(0)).toHaveLength(1);
 });

@@ -9,11 +9,11 @@ import {
   input,
   instantiate,
   moveBy,
-  onCallbackError,
   sequence,
   TouchBlocker,
   world,
 } from '@/engine';
+import { faults } from '../faults';
 
 let log: string[] = [];
 
@@ -95,8 +95,6 @@ describe('the life of a node', () => {
 });
 
 test('a scheduled callback that fails is reported and holds up nothing else of the frame', () => {
-  const errors: unknown[] = [];
-  onCallbackError((error) => errors.push(error));
   const node = new GameNode();
   stage.addChild(node);
   const owner = node.addComponent(Noted);
@@ -106,8 +104,7 @@ test('a scheduled callback that fails is reported and holds up nothing else of t
   owner.scheduleOnce(() => log.push('went on'));
   world.frame(0.01);
   world.frame(0.01);
-  onCallbackError(console.error);
-  expect(errors).toHaveLength(2);
+  expect(faults.splice(0)).toHaveLength(2);
   expect(log).toContain('went on');
 });
 

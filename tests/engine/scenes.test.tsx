@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
-import { Component, onCallbackError, resources, world } from '@/engine';
+import { Component, resources, world } from '@/engine';
 import type { AssetSource } from '@/engine/assets';
+import { faults } from '../faults';
 
 let log: string[] = [];
 
@@ -97,8 +98,6 @@ test('a scene change keeps its order, one at a time, and the persistent node sta
 
 test('what is missing or faulty reaches its callback as an error, and the old scene goes on', async () => {
   resources.open(source);
-  const reported: unknown[] = [];
-  onCallbackError((error) => reported.push(error));
   const answers: string[] = [];
   world.loadScene('Three', (error) => answers.push(String(error)));
   world.loadScene('Faulty', (error) => answers.push(String(error)));
@@ -111,5 +110,5 @@ test('what is missing or faulty reaches its callback as an error, and the old sc
     'Error: There is no prefab "scenes/Three"',
     'null',
   ]);
-  expect([world.sceneName, world.scene?.isValid, world.changing, reported]).toEqual(['One', true, false, []]);
+  expect([world.sceneName, world.scene?.isValid, world.changing, faults]).toEqual(['One', true, false, []]);
 });

@@ -6,6 +6,7 @@ import { platform } from '@/mirvo/platform';
 import { MsgHead } from '@/protocol/heads';
 import { i32, record, u32 } from '@/records';
 import { QvHexStrToByteArray } from '@/records/codec';
+import { faults } from '../faults';
 import { Gateway, open, player } from './gateway';
 
 const Question = record('Question', { Id: u32 });
@@ -91,6 +92,17 @@ describe('a request is answered once', () => {
     expect(results).toEqual([1017, [5, 1001], 1017, [5, 1001], 1017, [5, 1001]]);
     expect(reasons).toEqual([1001, 3004, 3005]);
     expect(gateway.openLinks).toBe(0);
+  });
+
+  it('also when another caller fails at the loss of the link, which is a fault as any other', () => {
+    open(link, gateway);
+    link.sendRequest(2053, SERVER, new Question(), Answer, () => {
+      throw new Error('broken caller');
+    });
+    ask(2, 2053);
+    gateway.socket.lose(4002);
+    gateway.wait(500);
+    expect([results, faults.splice(0).map(String)]).toEqual([[[2, 1017]], ['Error: broken caller']]);
   });
 
   it('with an error when the reply cannot be read or comes under another message', () => {

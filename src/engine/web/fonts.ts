@@ -1,5 +1,5 @@
+import { reportError } from '@/base/attempt';
 import faces from '../../../assets/font/fonts.json';
-import { reportError } from '../attempt';
 import { type Fonts, fontOf } from '../text/fonts';
 import { webAssets } from './assets';
 

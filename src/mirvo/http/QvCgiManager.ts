@@ -1,3 +1,4 @@
+import { attempt } from '@/base/attempt';
 import { QvRetException } from '../const/result';
 import { QvCheckURLIsSameOrigin, QvGetURLOrigin } from '../core/QvContext';
 import type { QvPlayer } from '../core/QvPlayer';
@@ -200,7 +201,8 @@ export class QvCgiManager {
       const [result, value] = readReply(reply, option);
       if (result !== 0)
         mirvo.logger.error(`cgi ${withoutQuery(url)} failed: ${result}, status ${reply.status}`);
-      done?.(result, value);
+      // Some answers come before the request has returned: a caller's fault is none of sending.
+      attempt(() => done?.(result, value));
     };
     try {
       platform.request(request, answered);

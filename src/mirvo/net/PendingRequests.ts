@@ -1,3 +1,4 @@
+import { attempt } from '@/base/attempt';
 import type { QvStruct } from '@/records';
 import type { Done } from '../core/operations';
 import { mirvo } from '../head/mirvo';
@@ -47,7 +48,7 @@ export class PendingRequests<Request extends PendingRequest> {
     mirvo.logger.info(`answer ${this.requests.size} pending requests with ${result}`);
     const requests = [...this.requests.values()];
     this.requests.clear();
-    answerEach(requests, (request) => request.done(result));
+    for (const request of requests) attempt(() => request.done(result));
   }
 
   /** Takes a request whose time is over: the one with the lowest key. */
@@ -58,16 +59,5 @@ export class PendingRequests<Request extends PendingRequest> {
       if (now - reqtime >= timeout && (lowest === undefined || key < lowest)) lowest = key;
     }
     return lowest === undefined ? undefined : this.take(lowest);
-  }
-}
-
-/** A caller that fails must not cost the others their answers. */
-export function answerEach<Item>(items: Item[], answer: (item: Item) => void): void {
-  for (const item of items) {
-    try {
-      answer(item);
-    } catch (error) {
-      mirvo.logger.error(`a caller failed at its answer: ${error}`);
-    }
   }
 }

@@ -1,3 +1,4 @@
+import { attempt } from '@/base/attempt';
 import type { QvBuffer } from '@/records';
 import { eventManager, type QvEvt } from '../event';
 import { mirvo } from '../head/mirvo';
@@ -72,11 +73,7 @@ export class QvMsgCacheBuffer {
       const entry = this.entries.shift();
       if (!entry) break;
       mirvo.logger.debug(`replay ${entry.what}`);
-      try {
-        entry.replay();
-      } catch (error) {
-        mirvo.logger.error(`a replayed ${entry.what} failed: ${error}`);
-      }
+      attempt(() => entry.replay());
     }
     if (this.entries.length > 0) mirvo.logger.info(`${this.entries.length} cached messages are left`);
     this.isReplaying = false;

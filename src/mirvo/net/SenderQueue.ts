@@ -1,7 +1,7 @@
+import { attempt } from '@/base/attempt';
 import { QvRetException } from '../const/result';
 import { mirvo } from '../head/mirvo';
 import { QvDelayTask } from '../util/QvTimer';
-import { answerEach } from './PendingRequests';
 
 /** A frame that waits for its turn. */
 export interface QueuedFrame {
@@ -46,6 +46,6 @@ export class SenderQueue {
     mirvo.logger.warn(`${this.frames.length} frames were not sent`);
     const frames = this.frames.splice(0);
     for (const { deadline } of frames) deadline?.stop();
-    answerEach(frames, (frame) => frame.fail(QvRetException.ReqMsgWaitRspTimeout));
+    for (const frame of frames) attempt(() => frame.fail(QvRetException.ReqMsgWaitRspTimeout));
   }
 }
