@@ -15,6 +15,8 @@ export class GameServers {
   isOnline = true;
   /** Answers in place of the servers, where it gives something; "never" leaves a request without answer. */
   intercept: (path: string) => Partial<HttpReply> | 'never' | undefined = () => undefined;
+  /** How long a message on a link takes, in ms. */
+  lineDelay = DELAY;
   /** How long a request takes, in ms. */
   delayOf: (path: string) => number = () => DELAY;
   /** The paths of all requests, oldest first. */
@@ -50,7 +52,7 @@ export class GameServers {
     platform.openSocket = (address) => {
       const accept = (path: string, link: Parameters<typeof servers.connect>[1]) =>
         this.isOnline ? servers.connect(path, link) : undefined;
-      const socket = new MemorySocket(address, accept, DELAY);
+      const socket = new MemorySocket(address, accept, () => this.lineDelay);
       this.sockets.push(socket);
       return socket;
     };

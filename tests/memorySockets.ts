@@ -16,7 +16,7 @@ export type Accept = (
   link: ServerLink,
 ) => { receive(bytes: Bytes): void; closed(): void } | undefined;
 
-/** A WebSocket without a network. Everything takes `delay` ms of the clock in force, and arrives in its order. */
+/** A WebSocket without a network. Everything takes `delay()` ms of the clock in force, and arrives in its order. */
 export class MemorySocket implements Socket {
   binaryType = 'blob';
   readyState: number = WS_READY_STATE.CONNECTING;
@@ -30,12 +30,14 @@ export class MemorySocket implements Socket {
   isCut = false;
   /** The client is still heard, and hears nothing more. */
   isDeaf = false;
+  /** When what was sent last arrives: a line that gets faster still delivers in order. */
+  private due = 0;
 
   constructor(
     readonly address: string,
     accept: Accept,
-    readonly delay = 10,
-    openDelay = delay,
+    readonly delay = () => 10,
+    openDelay = delay(),
   ) {
     this.later(() => {
       if (this.readyState !== WS_READY_STATE.CONNECTING) return;
@@ -81,7 +83,9 @@ export class MemorySocket implements Socket {
     this.onclose?.({ code });
   }
 
-  private later(work: () => void, delay = this.delay): void {
-    clock.setTimeout(() => this.isCut || work(), delay);
+  private later(work: () => void, delay = this.delay()): void {
+    const now = clock.elapsed();
+    this.due = Math.max(this.due, now + delay);
+    clock.setTimeout(() => this.isCut || work(), this.due - now);
   }
 }

@@ -87,6 +87,7 @@ export class GameServer implements Listener {
       settings: settings.tables,
       server: settings.gameServerId,
       switches: { dice: {} },
+      computer: (room) => this.computer(room),
       freed: (guest) => this.freed(guest),
       paid: (uin) => servers.hall.tellCoins(uin),
       ended: ({ uin, hasWon }) => {
@@ -295,6 +296,7 @@ export class GameServer implements Listener {
   private tellTable(guest: Guest, message: Incoming): Answer {
     const { InfoType } = message.read(svr.CRequestSvrInfoBZQPara);
     const { table } = guest;
+    table?.live?.hear(guest.seat);
     const units = table ? snapshot(table, guest) : [];
     return new svr.CResponseSvrInfoBZQPara().fill({ InfoType: InfoType.tvalue, TLVInfo: units });
   }
@@ -307,6 +309,7 @@ export class GameServer implements Listener {
 
   private play(guest: Guest, message: Incoming): Answer {
     const { PlayData } = message.read(svr.CRequestPlayBZQPara);
+    guest.table?.live?.hear(guest.seat);
     guest.sendTogether(() => {
       // Answered first: the results of an action are notices.
       guest.send(answer(message, new svr.CResponsePlayBZQPara()));

@@ -11,6 +11,8 @@ export class Hand {
   readonly rolls: number[];
   /** The server plays for it. */
   isAuto = false;
+  /** Its player knows of the match: something has come from him since it began. */
+  isHeard = false;
   undosLeft: number;
   /** Items that it may still buy, by kind. */
   readonly store: Record<Carried, number>;

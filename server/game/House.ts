@@ -3,6 +3,7 @@ import type { Log } from '../log';
 import type { Bank, Ending } from './Bank';
 import type { Guest } from './Guest';
 import type { Draw } from './match';
+import type { Room } from './rooms';
 import type { TableSettings } from './settings';
 
 /** What all tables of this server share. */
@@ -17,6 +18,8 @@ export interface House {
   /** Players may choose what they roll. */
   isDebug?: boolean;
   switches: Switches;
+  /** A computer player who can pay the stake of a room. */
+  computer(room: Room): Guest;
   /** Somebody has no seat any more. */
   freed(guest: Guest): void;
   /** A player has paid for something at his table. */

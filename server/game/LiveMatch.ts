@@ -200,6 +200,17 @@ export class LiveMatch {
     if (this.match.turn === seat) this.wait();
   }
 
+  /** The match has reached the player. */
+  hear(seat: number): void {
+    const hand = this.hands[seat];
+    if (hand) hand.isHeard = true;
+  }
+
+  /** A computer player has taken a seat over. */
+  goOnFor(seat: number): void {
+    if (this.match.turn === seat) this.wait();
+  }
+
   /** A player has left. His tokens go with him; in a team they are played on. */
   leave(seat: number): void {
     const hand = this.hands[seat];

@@ -34,7 +34,7 @@ export class Pot {
     private readonly house: House,
     private readonly room: Room,
     /** Who plays, by seat; he stays that when he leaves. */
-    readonly players: readonly (Guest | undefined)[],
+    readonly players: (Guest | undefined)[],
     /** A value of `PLAY_MODE`. */
     private readonly playMode: number,
   ) {
@@ -45,6 +45,13 @@ export class Pot {
   takeStakes(): boolean {
     const { stake } = this.room;
     return this.change(new Map(this.players.map((_, seat) => [seat, { coins: -stake, held: stake }])));
+  }
+
+  /** A player has all his coins back, and the house plays on in his place. */
+  replace(seat: number, newcomer: Guest): void {
+    const held = this.held[seat] ?? 0;
+    this.change(new Map([[seat, { coins: held, held: -held }]]));
+    this.players[seat] = newcomer;
   }
 
   holdings(seat: number): Readonly<Holdings> {

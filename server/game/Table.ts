@@ -106,6 +106,18 @@ export abstract class Table {
     clock.setTimeout(() => {
       if (this.live === live) live.start();
     }, settings.startDelay);
+    clock.setTimeout(() => {
+      if (this.live === live) this.missUnheard(live);
+    }, settings.arrival);
+  }
+
+  /** Who is here has had his time to say something; who is not will not come any more. */
+  private missUnheard(live: LiveMatch): void {
+    for (const guest of this.people) {
+      if (live.hands[guest.seat]?.isHeard) continue;
+      if (guest.session) live.hear(guest.seat);
+      else this.leave(guest);
+    }
   }
 
   /** A seat has all its tokens home while others play on: it has its prize at once, and hears of it in so many ms. */
@@ -157,6 +169,10 @@ export abstract class Table {
     if (this.live?.match.phase === 'over') this.settle();
     const { live, pot } = this;
     if (this.guests[seat] !== guest) return;
+    if (live && pot && !live.hands[seat]?.isHeard) {
+      this.replace(guest, live, pot);
+      return;
+    }
     this.unseat(guest);
     if (live && pot && !pot.results.has(seat)) {
       // What he has staked is lost.
@@ -166,6 +182,22 @@ export abstract class Table {
     this.tellAll(roomNotice(events.stands(this, guest, seat)));
     if (this.people.length === 0) this.close();
     else if (!live) this.afterLeaving(guest);
+  }
+
+  /** For who leaves unheard the match has never begun: it costs him nothing, and a computer player has his seat. */
+  private replace(guest: Guest, live: LiveMatch, pot: Pot): void {
+    const { seat } = guest;
+    const newcomer = this.house.computer(this.room);
+    this.unseat(guest);
+    pot.replace(seat, newcomer);
+    this.house.paid(guest.profile.uin);
+    this.seat(newcomer, seat);
+    if (this.people.length === 0) {
+      this.close();
+      return;
+    }
+    this.tellAll(roomNotice(events.sits(this, newcomer)));
+    live.goOnFor(seat);
   }
 
   protected unseat(guest: Guest): void {

@@ -7,6 +7,8 @@ export const tableSettings = {
   areComputersOn: true,
   /** From the last player's coming to the first roll. */
   startDelay: 3000,
+  /** For so long a match may have begun without a player who was not heard there: his game may not know of it yet. */
+  arrival: 30_000,
   /** Seconds that a player has for his roll and for his choice. */
   castSeconds: 10,
   moveSeconds: 10,

@@ -31,7 +31,7 @@ export class Pursuit {
     this.letGo.push(letGo);
   }
 
-  /** The player has what he wanted: he keeps what was held for him, and later answers are void. */
+  /** The player has what he wanted, or lets go by himself: later answers are void, and what is held stays. */
   arrive(): void {
     this.run++;
     this.letGo = [];

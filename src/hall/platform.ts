@@ -65,7 +65,7 @@ export const platform = {
     return askService(address, request, done);
   },
 
-  /** Has a room of friends made; the answer is told to all. */
+  /** Has a room of friends made; the answer is told to all, unless the player has given the room up. */
   createPrivateRoom({ sceneID, _reserve }: FriendsRoomRequest) {
     const request = new CReqGenerateDate().fill({
       SceneID: sceneID,
@@ -78,12 +78,13 @@ export const platform = {
     signed(request.UsrBaseInfo);
     const { FE_SERVICEDISPATCHER: server } = svrtype;
     const address = { msgid: msgid.ID_C2S_GENERATE_DATE, server, answer: CRspGenerateDate };
-    return askService(address, request, (result, answer) => {
+    const made: Done<InstanceType<typeof CRspGenerateDate>> = (result, answer) => {
       const told: [number, FriendsRoomReply?] = answer
         ? [answer.ResultID.tvalue, newRoomIn(answer)]
         : [result];
       MessageCenter.sendMessage(MessageIDS.MsgID_CreatePrivateRoomRsp, told, false);
-    });
+    };
+    return askService(address, request, getPlayerInfo().room.whileOn(made));
   },
 
   /** Finds a room of friends by its number. One that is not there has no owner. */

@@ -60,7 +60,7 @@ export class Gateway {
     netStateManager.start();
     platform.openSocket = (address) => {
       const accept: Accept = (path, link) => this.accept(path, link);
-      const socket = new MemorySocket(address, accept, delay, this.openDelay());
+      const socket = new MemorySocket(address, accept, () => delay, this.openDelay());
       this.sockets.push(socket);
       return socket;
     };

@@ -129,6 +129,21 @@ describe('in a room', () => {
     expect([eventIds(), gateway.openLinks]).toEqual([[3011, 3011, 3012], 2]);
   });
 
+  it('hears nothing more of a seat or a room that the player leaves', () => {
+    enter();
+    rooms.sitDown(3, -1, -1, -1, [], done);
+    rooms.standUp(0, 2);
+    const seat = new gamesvr.CResponseSitDownBZQPara();
+    push([15803, seat], [15815, new gamesvr.CNotifyGameDataBZQPara()]);
+    gateway.wait(20);
+    expect([results, eventIds()]).toEqual([[0], []]);
+    enter();
+    rooms.leaveGameRoom(() => rooms.enterGameRoomBySvrInfo(3001, 2));
+    rooms.leaveGameRoom(); // the player has thought better of the next room
+    gateway.wait(1000);
+    expect(gateway.openLinks).toBe(1);
+  });
+
   it('stays out when the account has entered elsewhere', () => {
     enter();
     push([15802, new gamesvr.CResponseLogoutBZQPara().fill({ LogoutReason: 3, ResultStr: 'elsewhere' })]);

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { LoginChannel, LoginType } from '@/mirvo/const/account';
 import { QvCore } from '@/mirvo/core/QvCore';
+import { QvPlayer } from '@/mirvo/core/QvPlayer';
 import { EVENT_ID, eventManager } from '@/mirvo/event';
 import '@/mirvo/gamesvr';
 import { openFrame } from '@/protocol/frame';
@@ -155,7 +156,7 @@ it('stays out of the room that the player has entered elsewhere', () => {
   events = [];
   const other = new QvCore();
   other.initialize(452);
-  Object.assign(other.playerInfo, core.playerInfo);
+  QvPlayer.copyFromObject(other.playerInfo, core.playerInfo);
   other.reloadQvConfigFiles();
   other.enterGameRoomBySvrInfo(3001, core.gameRoomManager.ferrinManager!.roomID);
   time.advance(60000);

@@ -224,6 +224,27 @@ test('a player who lets his time pass is played for, until he takes over again',
   expect(errors).toEqual([]);
 });
 
+test.each<[string, (player: TablePlayer, clock: SteppedClock) => void]>([
+  ['stands up', (player) => player.send(15804, new CRequestStandUpBZQPara())],
+  [
+    'has lost his line',
+    (player, clock) => {
+      player.disconnect();
+      clock.advance(30_000);
+    },
+  ],
+])('who %s before his match has reached him pays nothing, and the other plays on', (_case, leave) => {
+  const { clock, players, coins, servers, errors } = newPlayers(2);
+  const [ann, ben] = players as [TablePlayer, TablePlayer];
+  for (const player of players) player.enter(1452).sitDown();
+  clock.advance(1000);
+  expect(coins()[1]).toBeLessThan(START);
+  leave(ben, clock);
+  expect([coins()[1], servers.game.tableOf(ben.uin)]).toEqual([START, undefined]);
+  playOut(clock, [ann]);
+  expect([ann.faults, errors, coins()[1]]).toEqual([[], [], START]);
+});
+
 test('who leaves has lost his stake, and the other wins', () => {
   const { clock, ann, ben, coins, servers } = halfway();
   ann.send(15804, new CRequestStandUpBZQPara());

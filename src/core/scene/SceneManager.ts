@@ -105,6 +105,8 @@ function begin({ scene, callbacks }: Change): void {
   MessageCenter.setGlobalCacheMessage(true);
   const since = clock.elapsed();
   MessageCenter.sendMessage(MessageIDS.MsgID_ChangeSceneBeing, undefined, false);
+  // Who goes elsewhere gives up the room that he was in, or on his way to.
+  MirvoFacade.getCore().playerInfo.room.giveUp();
   // What is being left must not play on behind a slow load. What comes up meanwhile, such as a hint, is alive.
   for (const node of world.canvas?.children ?? []) node.rest();
 

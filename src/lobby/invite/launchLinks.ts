@@ -151,22 +151,21 @@ function openEnvelope(params: Params): void {
   RedEnvelopeModel.linkAlert({ SrcUin: Number(params.get('SrcUin')), Token: params.get('Token') ?? '' });
 }
 
-const isBoundForMatch = () => SceneManager.getDestination() === SceneManager.Game_Scene_Name;
-
 /**
- * A match may still hold the player. Who is on his way into one, or asks for a room meanwhile, is not led back. `then`
- * follows in the lobby, when he has decided about it.
+ * A match may still hold the player. Who is on his way into one is not led back. `then` follows in the lobby, when he
+ * has decided about it, or is back from where he has gone instead.
  */
 function offerLastMatch(then: () => void = () => {}): void {
-  if (isBoundForMatch()) {
-    SceneManager.whenInLobby(then);
+  const goOn = () => SceneManager.whenInLobby(then);
+  if (SceneManager.getDestination() === SceneManager.Game_Scene_Name) {
+    goOn();
     return;
   }
+  MirvoFacade.getCore().playerInfo.room.holds(goOn);
   const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
   entry.ReqPlayerLockState(0, QueryFrom.QueryLock_LoginEnd, (result, lock) => {
-    if (entry.qryFrm === QueryFrom.QueryLock_LoginEnd && !isBoundForMatch())
-      entry.RspPlayerLockState(result, lock);
-    UIManager.getInstance().whenClosed([windowID.WindowID_Alert], () => SceneManager.whenInLobby(then));
+    entry.RspPlayerLockState(result, lock);
+    UIManager.getInstance().whenClosed([windowID.WindowID_Alert], goOn);
   });
 }
 

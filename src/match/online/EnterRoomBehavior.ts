@@ -1,3 +1,4 @@
+import { Pursuit } from '@/base/Pursuit';
 import { BehaviorBase } from '@/core/behavior/BehaviorBase';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
@@ -57,6 +58,8 @@ export class EnterRoomBehavior extends BehaviorBase {
   qryFrm: Reason = QueryLock_FrmNone;
 
   private readonly game = DataModelManager.getModel('GameInfoModel');
+  /** The latest question; a newer one makes its answer void. */
+  private readonly question = new Pursuit(MirvoFacade.getCore().playerInfo.room);
 
   /** Asks for the room that is wanted; 0 for none yet. */
   ReqPlayerLockState(sceneId: number, reason: Reason, answered: Answered = this.RspPlayerLockState): void {
@@ -68,7 +71,8 @@ export class EnterRoomBehavior extends BehaviorBase {
       return;
     }
     if (sceneId > 0) MessageCenter.sendMessage('ClearShareInfo');
-    MirvoFacade.getCore().queryPlayerLockState(answered);
+    this.question.begin();
+    MirvoFacade.getCore().queryPlayerLockState(this.question.whileOn(answered));
   }
 
   /** Takes the answer, and tells whoever waits for it. */

@@ -78,6 +78,8 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     this.guideModel.instanceTip();
     if (gameModel.isPrivateRoom()) gameModel.reconnectState = false;
     MessageCenter.sendMessage(MessageIDS.MsgID_OnlineGameStart, null, false);
+    // The server hears by it that the match has begun here: until then it costs nothing to leave.
+    this.onRequestUpdateSkinInfo();
   }
 
   /** Another match at the same table begins. */
@@ -195,7 +197,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     const { gameModel, playerModel } = this;
     if (gameModel.isOnlineTeamUp() && gameModel.isStart2v2 && gameModel.isMatching) {
       toast(textOf('TeamUp2V2.Teamup_Matching_leave_content'));
-    } else if (gameModel.isFinishGame) playerModel.ExitGame();
+    } else if (gameModel.isFinishGame || gameModel.gameStartTime === 0) playerModel.ExitGame();
     else if (playerModel.isCanShowABtestPanel()) playerModel.showABtestPanel();
     else this.askToLeave();
   }

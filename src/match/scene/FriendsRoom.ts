@@ -4,7 +4,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { Component, registerComponent } from '@/engine';
-import type { FriendsRoomReply, FriendsRoomRequest } from '@/hall/platform';
+import type { FriendsRoomRecord, FriendsRoomReply, FriendsRoomRequest } from '@/hall/platform';
 import { type EntryOrigin, QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { joinRoom } from '@/match/online/joinRoom';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
@@ -50,7 +50,10 @@ export class FriendsRoom extends Component {
   }
 
   private onJoinPrivateRoom([number, origin]: readonly [number: string, origin: EntryOrigin]): void {
-    MirvoFacade.getHallManager().reqQueryDateByDateStr(number, (_result, room) => joinRoom(room, origin));
+    const found = MirvoFacade.getCore().playerInfo.room.whileOn((_result: number, room?: FriendsRoomRecord) =>
+      joinRoom(room, origin),
+    );
+    MirvoFacade.getHallManager().reqQueryDateByDateStr(number, found);
   }
 }
 

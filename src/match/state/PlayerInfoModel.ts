@@ -354,6 +354,7 @@ export class PlayerInfoModel extends DataModelBase {
       PropsLuckyPoint: 0,
       isInBackground: false,
       isFinishGame: false,
+      isMatching: false,
       reconnectState: false,
       isWatchingWin: false,
       networkOffCount: 0,

@@ -39,8 +39,11 @@ function endOf(game: GameInfoModel): number {
   return game.isFinishGame ? OverTypeByPlayerExit.OT_Normal : OverTypeByPlayerExit.OT_Flee;
 }
 
-/** The lobby does not wait for the server's answer. */
+/** Nobody waits for the server's answers. */
 function leaveTable(): void {
   SNSReport.reportNetworkAverageSpeed(false);
-  withRooms((rooms) => rooms.OnStandUp(() => rooms.LeaveRoom()));
+  withRooms((rooms) => {
+    rooms.OnStandUp();
+    rooms.LeaveRoom();
+  });
 }

@@ -72,6 +72,8 @@ export class QvPlayer implements PlayerIdentity {
   readonly account = new Pursuit();
   /** An attempt to log in, and then the session that it has opened. */
   readonly login = new Pursuit(this.account);
+  /** His way into a room, from the wish for it, and his stay there. */
+  readonly room = new Pursuit(this.login);
   /** 0 until the first login. */
   uin = 0;
   gameid: number = GAME_ID.DEFAULT;

@@ -1,3 +1,4 @@
+import { Pursuit } from '@/base/Pursuit';
 import * as gamesvr from '@/protocol/gamesvr';
 import type { QvStruct } from '@/records';
 import { QvRetException } from '../const/result';
@@ -11,6 +12,9 @@ type Units = InstanceType<typeof gamesvr.TTLVUNIT>[];
 
 /** What a player in a room asks of its game server. Unless told otherwise each request gives 0 when it was sent. */
 export class QvGameRoomManager extends QvRoomSession {
+  /** The wish for a seat, and the time on it. */
+  private readonly seat = new Pursuit(this.playerInfo.room);
+
   // Seats
 
   /** `flag` adds up values of `SITDOWN_FLAG`. The answer comes when the table is full: give it time, in ms. */
@@ -29,13 +33,16 @@ export class QvGameRoomManager extends QvRoomSession {
       TLVInfo: pieces as Units,
     });
     mirvo.logger.info(`sit down: ${request}`);
-    this.sendRoomRequest(gamesvr.MSGID_C2S_BZQ_SITDOWN, request, withResult(done), timeout);
+    const answered = this.seat.whileOn(withResult(done));
+    this.sendRoomRequest(gamesvr.MSGID_C2S_BZQ_SITDOWN, request, answered, timeout);
     return 0;
   }
 
-  standUp(flag: number, roomId: number, done?: Done): number {
+  standUp(flag: number, roomId: number, done: Done = () => {}): number {
+    this.seat.begin();
     const request = new gamesvr.CRequestStandUpBZQPara().fill({ StandUpFlag: flag, RoomID: roomId });
-    return this.ask(gamesvr.MSGID_C2S_BZQ_STANDUP, request, done);
+    this.sendFarewell(gamesvr.MSGID_C2S_BZQ_STANDUP, request, this.seat.whileOn(done));
+    return 0;
   }
 
   changeSeat(roomId: number, tableId: number, seatId: number, done?: Done): number {
@@ -43,14 +50,14 @@ export class QvGameRoomManager extends QvRoomSession {
     return this.ask(gamesvr.MSGID_C2S_BZQ_CHANGE_SEAT, request, done);
   }
 
-  ready(mode: number, roomId: number, tableId: number, pieces: Pieces = [], done?: Done): number {
+  ready(mode: number, roomId: number, tableId: number, pieces: Pieces = [], done: Done = () => {}): number {
     const request = new gamesvr.CRequestReadyBZQPara().fill({
       ReadyMode: mode,
       RoomID: roomId,
       TableID: tableId,
       TLVInfo: pieces as Units,
     });
-    return this.ask(gamesvr.MSGID_C2S_BZQ_READY, request, done);
+    return this.ask(gamesvr.MSGID_C2S_BZQ_READY, request, this.seat.whileOn(done));
   }
 
   reqViewSeat(

@@ -51,6 +51,8 @@ export class QvGameSvrFerrin extends QvFerrinConnection {
   roomID = 0;
   private playerID = noPlayerId;
   private inRoom = false;
+  /** The message with which the player leaves a seat or the room, until it is answered. */
+  private farewell: number | undefined;
   /** By message id: of two equal requests the later one gets the first answer. */
   private readonly roomRequests = new PendingRequests<PendingRequest>();
   private readonly heartbeat = new Heartbeat(
@@ -131,6 +133,7 @@ export class QvGameSvrFerrin extends QvFerrinConnection {
     super.reset();
     this.heartbeat.stop();
     this.roomRequests.clear();
+    this.farewell = undefined;
   }
 
   override onProcessWsOffline(reason: number): void {
@@ -182,6 +185,16 @@ export class QvGameSvrFerrin extends QvFerrinConnection {
       fail: (result) => done?.(result),
     });
     return 0;
+  }
+
+  /** Leaves a seat or the room. What the server still tells before its answer is about what was left: nobody hears it. */
+  sendFarewell(head: MessageHead, request: QvStruct, done?: Done): number {
+    const id = head.MsgID.tvalue;
+    this.farewell = id;
+    return this.sendGameMessage(head, request, (result, reply) => {
+      if (this.farewell === id) this.farewell = undefined;
+      done?.(result, reply);
+    });
   }
 
   /** Sends a message whose reply, if any, comes outside of the wrapper. */
@@ -273,6 +286,8 @@ export class QvGameSvrFerrin extends QvFerrinConnection {
     const id = message.MsgID.tvalue;
     if (id === gamesvr.MSGID_C2S_BZQ_LOGOUT) this.heartbeat.stop();
     else this.heartbeat.resume();
+    const isNotice = id !== gamesvr.MSGID_C2S_BZQ_LOGOUT && !this.roomRequests.get(id);
+    if (this.farewell !== undefined && isNotice) return;
 
     const recordClass = replyClasses.get(id);
     if (!recordClass) {

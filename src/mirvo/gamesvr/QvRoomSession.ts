@@ -93,6 +93,12 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
     } else super.fireEvent(eventId, data);
   }
 
+  /** Nobody returns to a room that he has left. */
+  protected override reconnectLoop(reason: number, count?: number): void {
+    if (this.ferrinManager?.svrID) super.reconnectLoop(reason, count);
+    else this.endReconnect(QvRetException.NetIsNotConnectWhenSend);
+  }
+
   /** Whether the server has ended the session: nobody shall go back there by himself. */
   isKicked(): boolean {
     return this.ferrinManager?.isKicked() ?? false;
@@ -115,9 +121,8 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
   // Entering
 
   enterGameRoomBySvrInfo(serverId: number, roomId: number, pieces: Pieces = [], done?: Done): number {
-    this.enterPieces = [...pieces];
-    this.createLink();
-    this.connectAndEnter(serverId, roomId, done);
+    const link = this.beginEntry(pieces);
+    this.connectAndEnter(link, serverId, roomId, done);
     return 0;
   }
 
@@ -127,22 +132,30 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
     done?: Done,
     options?: RoomSearchOptions,
   ): number {
-    this.enterPieces = [...pieces];
-    const link = this.createLink();
+    const link = this.beginEntry(pieces);
     this.hallManager.recommendRoomByScene(sceneId, this.enterFound(link, done, sceneId), options);
     return 0;
   }
 
   enterGameRoomByNodeID(nodeId: number, pieces: Pieces = [], done?: Done): number {
-    this.enterPieces = [...pieces];
-    const link = this.createLink();
+    const link = this.beginEntry(pieces);
     this.hallManager.recommendRoomByNode(nodeId, this.enterFound(link, done));
     return 0;
   }
 
+  /** Leaves the room that the player may still be in, and has a link ready for the next. */
+  private beginEntry(pieces: Pieces): QvGameSvrFerrin {
+    const { room } = this.playerInfo;
+    room.begin();
+    this.enterPieces = [...pieces];
+    const link = this.createLink();
+    room.holds(() => this.leave(link));
+    return link;
+  }
+
   /** Goes where the search leads; with a scene, only into a room of that scene. */
   private enterFound(link: QvGameSvrFerrin, done?: Done, sceneId?: number): Done<RecommendedRoom> {
-    return (result, reply) => {
+    return this.playerInfo.room.whileOn((result: number, reply?: RecommendedRoom) => {
       if (result !== 0 || !reply) {
         done?.(result, reply);
         return;
@@ -154,21 +167,18 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
           mirvo.logger.info(`unlocked: ${unlocked}`),
         );
       }
-      if (this.ferrinManager !== link) return; // the player has chosen another room meanwhile
       const { SvrID, RoomID, SceneID } = SearchResultInfo;
       if (sceneId === undefined || SceneID.tvalue === sceneId) {
-        this.connectAndEnter(SvrID.tvalue, RoomID.tvalue, done);
+        this.connectAndEnter(link, SvrID.tvalue, RoomID.tvalue, done);
         return;
       }
       mirvo.logger.error(`wanted scene ${sceneId}, was sent to ${SceneID.tvalue}`);
       link.clearSvrInfo();
       done?.(QvResult.QvRetSpecial.EnterRoomQuickRspSceneIDNotMatch, SearchResultInfo);
-    };
+    });
   }
 
-  private connectAndEnter(serverId: number, roomId: number, done?: Done): void {
-    const link = this.ferrinManager;
-    if (!link) return;
+  private connectAndEnter(link: QvGameSvrFerrin, serverId: number, roomId: number, done?: Done): void {
     link.svrID = serverId;
     link.roomID = roomId;
     link.setOfflineDelegate((reason) => this.onLinkOffline(reason));
@@ -217,20 +227,24 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
 
   // Leaving and coming back
 
-  /** Ends the presence whatever the server answers. Before any entry nothing happens. */
-  leaveGameRoom(done?: Done): number {
-    const link = this.ferrinManager;
-    if (!link) return 0;
+  /** Ends the presence whatever the server answers. Nobody is called before any entry, or when another one follows. */
+  leaveGameRoom(done: Done = () => {}): number {
+    const { room } = this.playerInfo;
+    room.arrive();
+    if (this.ferrinManager) this.leave(this.ferrinManager, room.whileOn(done));
+    return 0;
+  }
+
+  private leave(link: QvGameSvrFerrin, done?: Done): void {
     this.stopReconnect();
     const request = new gamesvr.CRequestLogoutBZQParaExt();
     request.LogoutReason.tvalue = gamesvr.LOGOUT_REASON.ELR_USER_EXIT;
-    this.sendRoomRequest(gamesvr.MSGID_C2S_BZQ_LOGOUT, request, (result, reply) => {
+    this.sendFarewell(gamesvr.MSGID_C2S_BZQ_LOGOUT, request, (result, reply) => {
       link.clearSvrInfo();
       link.close();
       done?.(result, reply);
     });
     link.setIsInRoom(false);
-    return 0;
   }
 
   /** The socket is open again: the player has to enter the room anew. */
@@ -255,8 +269,8 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
   }
 
   /** Asks for the match as it stands. */
-  queryGameSvrInfo(done?: Done): number {
-    return this.ferrinManager?.querySvrInfo(done) ?? -1;
+  queryGameSvrInfo(done: Done = () => {}): number {
+    return this.ferrinManager?.querySvrInfo(this.playerInfo.room.whileOn(done)) ?? -1;
   }
 
   // Sending
@@ -274,8 +288,14 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
     return this.ferrinManager?.sendPlainMessage(head, request, reply, done) ?? -1;
   }
 
+  /** Who leaves the room hears nothing more. */
   protected sendRoomRequest(msgId: number, request: QvStruct, done?: Done, timeout?: number): number {
-    return this.sendMessageToServer(roomHead(msgId, msgtype.Request), request, done, timeout);
+    const answered = done && this.playerInfo.room.whileOn(done);
+    return this.sendMessageToServer(roomHead(msgId, msgtype.Request), request, answered, timeout);
+  }
+
+  protected sendFarewell(msgId: number, request: QvStruct, done?: Done): void {
+    this.ferrinManager?.sendFarewell(roomHead(msgId, msgtype.Request), request, done);
   }
 
   protected sendRoomNotify(msgId: number, notice: QvStruct): number {

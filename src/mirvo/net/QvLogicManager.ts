@@ -170,7 +170,7 @@ export abstract class QvLogicManager<Link extends QvFerrinConnection> {
     );
   }
 
-  private endReconnect(result: number): void {
+  protected endReconnect(result: number): void {
     for (const callback of this.reconnectCallbacks.splice(0)) callback(result);
   }
 }
