@@ -41,6 +41,8 @@ export class FriendsRoom extends Table {
   private readonly created: number;
   private closing: TimerId | undefined;
   private closesAt = 0;
+  /** Who is away, until he is missed no more. */
+  private readonly absences = new Map<Guest, TimerId>();
 
   constructor(
     id: number,
@@ -84,7 +86,35 @@ export class FriendsRoom extends Table {
     if (seat === undefined) return;
     this.seat(guest, seat);
     guest.send(seated(this, guest, [closingUnit(this.secondsLeft)]));
-    for (const other of this.guests) if (other !== guest) other?.send(roomNotice(events.sits(this, guest)));
+    this.tellOthers(guest, events.sits(this, guest));
+    this.tellWhoIsAway(guest);
+  }
+
+  private tellOthers(guest: Guest, event: Parameters<typeof roomNotice>[0]): void {
+    for (const other of this.guests) if (other !== guest) other?.send(roomNotice(event));
+  }
+
+  override tellWhoIsAway(guest: Guest): void {
+    const missing = this.live ? [] : this.people.filter(({ session }) => !session);
+    if (missing.length > 0) guest.send(roomNotice(...missing.map((other) => events.isAway(this, other))));
+  }
+
+  /** The others see who is away, and wait for him only for a while. */
+  override noteLink(guest: Guest): void {
+    if (this.live) return;
+    this.tellOthers(guest, guest.session ? events.isBack(this, guest) : events.isAway(this, guest));
+    this.awaitReturn(guest);
+  }
+
+  private awaitReturn(guest: Guest): void {
+    const { clock, settings } = this.house;
+    clock.clearTimeout(this.absences.get(guest));
+    this.absences.delete(guest);
+    if (guest.session) return;
+    const miss = () => {
+      if (guest.table === this && !this.live) this.leave(guest);
+    };
+    this.absences.set(guest, clock.setTimeout(miss, settings.patience));
   }
 
   ready(guest: Guest): void {
@@ -101,7 +131,8 @@ export class FriendsRoom extends Table {
     const present = this.people;
     const least = this.variant.hasTeams ? this.variant.seats : 2;
     const isOwner = guest.profile.uin === owner;
-    if (this.live || !isOwner || present.length < least || !present.every(({ isReady }) => isReady)) return;
+    const isComplete = present.length >= least && present.every(({ isReady, isThere }) => isReady && isThere);
+    if (this.live || !isOwner || !isComplete) return;
     if (present.some((each) => this.holdings(each).coins < this.room.stake)) return;
     this.house.clock.clearTimeout(this.closing);
     const starts: Message[] = [notices.roomStarts()];
@@ -115,7 +146,10 @@ export class FriendsRoom extends Table {
   }
 
   protected rest(): void {
-    if (this.hasOwner()) this.waitForFriends();
+    if (this.hasOwner()) {
+      this.waitForFriends();
+      for (const guest of this.people) this.awaitReturn(guest);
+    }
     // Nobody can start another match; the players see their result first.
     else this.close();
   }
@@ -134,7 +168,9 @@ export class FriendsRoom extends Table {
   }
 
   override close(): void {
-    this.house.clock.clearTimeout(this.closing);
+    const { clock } = this.house;
+    clock.clearTimeout(this.closing);
+    for (const timer of this.absences.values()) clock.clearTimeout(timer);
     super.close();
   }
 }

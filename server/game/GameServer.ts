@@ -123,6 +123,12 @@ export class GameServer implements Listener {
     return this.guests.get(uin)?.table;
   }
 
+  /** Where friends still wait for a player. */
+  awaitedIn(uin: number): Room | undefined {
+    const table = this.tableOf(uin);
+    return table instanceof FriendsRoom && !table.live ? table.room : undefined;
+  }
+
   /** Where a player still plays; nothing when he is free. */
   lockOf(uin: number): Room | undefined {
     const table = this.tableOf(uin);
@@ -149,6 +155,7 @@ export class GameServer implements Listener {
     guest.session = undefined;
     guest.asking = undefined;
     this.forget(guest);
+    guest.table?.noteLink(guest);
     if (guest.table) return;
     // Who has no seat yet and does not come back soon wants none.
     const { clock, settings } = this.house;
@@ -250,6 +257,7 @@ export class GameServer implements Listener {
       TLVInfo: [this.ownCard(guest), ...this.teams.welcome(guest, request.TLVInfo.tvalue)],
     });
     session.send(answer(message, told));
+    guest.table?.noteLink(guest);
   }
 
   /** Why somebody may not come in; 0 when he may. Nobody loses a match that he plays already. */
@@ -298,7 +306,10 @@ export class GameServer implements Listener {
     const { table } = guest;
     table?.live?.hear(guest.seat);
     const units = table ? snapshot(table, guest) : [];
-    return new svr.CResponseSvrInfoBZQPara().fill({ InfoType: InfoType.tvalue, TLVInfo: units });
+    const told = new svr.CResponseSvrInfoBZQPara().fill({ InfoType: InfoType.tvalue, TLVInfo: units });
+    guest.send(answer(message, told));
+    table?.tellWhoIsAway(guest);
+    return undefined;
   }
 
   /** Why somebody may say nothing now; 0 when he may. */

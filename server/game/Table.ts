@@ -38,6 +38,10 @@ export abstract class Table {
 
   /** A player wants another match. */
   abstract ready(guest: Guest): void;
+  /** A guest's link is gone, or there again. */
+  noteLink(_guest: Guest): void {}
+  /** Who is waited for, for a guest who has just learnt who sits here. */
+  tellWhoIsAway(_guest: Guest): void {}
   /** The match is over, and everybody knows his result. */
   protected abstract rest(): void;
   /** A guest has gone between two matches. */

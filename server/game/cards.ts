@@ -43,7 +43,7 @@ export function card(guest: Guest, status: number, owns: Readonly<Holdings>, roo
 /** Where a player at a table stands. */
 export function statusAt(table: Table, guest: Guest): number {
   if (table.live) return Status.E_PS_INGAME;
-  return guest.isReady ? Status.E_PS_READY : Status.E_PS_SITDOWN;
+  return guest.isReady && guest.isThere ? Status.E_PS_READY : Status.E_PS_SITDOWN;
 }
 
 export const tableCard = (table: Table, guest: Guest): Unit =>
@@ -66,6 +66,19 @@ export const events = {
     EventID: Event.EGEID_STANDUP,
     PlayerID: guest.id,
     SeatID: seat,
+  }),
+
+  /** A player's link is gone; his seat stays his. */
+  isAway: (table: Table, guest: Guest): RoomEvent => ({
+    ...at(table),
+    EventID: Event.EGEID_OFFLINE,
+    PlayerID: guest.id,
+    SeatID: guest.seat,
+  }),
+
+  isBack: (table: Table, guest: Guest): RoomEvent => ({
+    ...events.sits(table, guest),
+    EventID: Event.EGEID_RELOGIN,
   }),
 
   starts: (table: Table): RoomEvent => ({ ...at(table), EventID: Event.EGEID_GAME_START }),

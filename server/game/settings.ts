@@ -44,7 +44,7 @@ export const tableSettings = {
   again: { stay: 30_000, wait: 10_000 },
   /** For so long after a match the room of a team opens again for its members. */
   reunion: 3_600_000,
-  /** For so long a player without a link keeps his wish for a seat, and his team. */
+  /** For so long a player without a link keeps his wish for a seat, his team, and his place among friends. */
   patience: 60_000,
   /** Seconds for which friends can wait in their room. */
   roomSeconds: 600,

@@ -31,7 +31,8 @@ export function serveRooms({ hall, game, settings, clock }: Servers): void {
     const condition = union.tvalue;
     if (!condition) throw new DamagedMessage(`nobody can search by ${union.getSubtype()}`);
     const asked = 'SceneID' in condition ? condition.SceneID.tvalue : 0;
-    const held = game.lockOf(uin);
+    const locked = game.lockOf(uin);
+    const held = locked ?? game.awaitedIn(uin);
     const room = asked === ANY_SCENE ? held : game.roomOf(asked);
     const reply = new CRspRecommandRoom();
     // It comes back as it was.
@@ -43,7 +44,8 @@ export function serveRooms({ hall, game, settings, clock }: Servers): void {
       SearchResultInfo: { SceneID: asked === ANY_SCENE ? room.scene : asked, ...place },
       ...(held && {
         IsLocked: 1,
-        LockType: enLockType.en_lock_money,
+        // Among friends who wait nothing is staked yet.
+        LockType: locked ? enLockType.en_lock_money : 0,
         LockSvrID: server,
         LockRoomID: held.id,
       }),

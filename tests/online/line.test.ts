@@ -82,6 +82,18 @@ test.each<[string, () => unknown]>([
       application.emit('show');
     },
   ],
+  [
+    'the player came back twice within a moment',
+    async () => {
+      servers.lineDelay = 300;
+      application.emit('hide');
+      application.emit('show');
+      await wait(0.7); // he is on his way into the room
+      MirvoFacade.getCore().reConnectToGameSvr();
+      await wait(2);
+      servers.lineDelay = 10;
+    },
+  ],
   ['the link was cut', () => servers.servers.game.drop(Number(game.userUin))],
   [
     'the network was gone',
@@ -208,6 +220,7 @@ test('a beginner keeps his tips over a lost line, but has none while the server 
   tips.isNeedPrompt = false;
   servers.servers.game.drop(uin);
   await until(() => tips.isNeedPrompt);
+  await wait(1); // what is still animated
   const states = [1, 0].map((trustState) => {
     MessageCenter.sendMessage(MessageIDS.MsgID_Trust, { trustState });
     return tips.isContinue();

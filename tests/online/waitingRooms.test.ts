@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, expect, test } from 'vitest';
+import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { FriendModelType, FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -6,6 +7,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Button, Label } from '@/engine';
+import { QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -167,6 +169,50 @@ test('an owner whose line was cut is back in his room and starts', async () => {
   expect(roster.players().map(({ isReady }) => isReady)).toEqual([true, true]);
   await touch('_FbStartBtn');
   await until(hasBegun);
+}, 60_000);
+
+test('an owner who has closed the game is asked back into his room, where his friend still waits', async () => {
+  await openFriendPanel(FriendRoom.Classic);
+  await touch('FriendPanel/_BtnStart');
+  await until(() => roster.GetSelfInfo()?.isReady);
+  const number = room.roomNum;
+  const [friend] = (await joinBy(number, 1)) as [TablePlayer];
+  friend.send(READY, new CRequestReadyBZQPara());
+  MirvoFacade.getCore().gameRoomManager.closeLink();
+  SceneManager.returnSelectScene();
+  await until(isInLobby);
+  room.roomNum = '';
+
+  await wait(30);
+  const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
+  entry.ReqPlayerLockState(0, QueryFrom.QueryLock_LoginEnd);
+  await until(() => isShown(windowID.WindowID_Alert));
+  await wait(0.5);
+  await touch('Alert/_ConfirmBtn');
+  await until(() => isShown(windowID.WindowID_FriendInvitePanel));
+  expect(text('FriendInvitePanel/_RoomCode')?.replaceAll(' ', '')).toBe(number);
+  await until(() => canTouch('_FbStartBtn'));
+  await touch('_FbStartBtn');
+  await until(hasBegun);
+}, 60_000);
+
+test('friends see who is away, and do not wait for him for ever', async () => {
+  const owner = newPlayer();
+  await join(openRoom(owner, FriendRoom.Classic, servers.servers.game.roomOf(FRIENDS)?.stake ?? 0));
+  await until(() => isShown(windowID.WindowID_FriendInvitePanel));
+  await until(() => roster.GetSelfInfo()?.isReady);
+  const isAwayShown = () =>
+    visible().some((path) => path.startsWith('MainGamePlay') && path.endsWith('Away'));
+  expect(isAwayShown()).toBe(false);
+  owner.disconnect();
+  await until(isAwayShown, 1);
+  owner.enter(FRIENDS);
+  await until(() => !isAwayShown(), 1);
+  owner.disconnect();
+  await wait(59);
+  expect(isShown(windowID.WindowID_Alert)).toBe(false);
+  await until(() => isShown(windowID.WindowID_Alert), 2);
+  expect(text('Alert/_MessageLab')).toMatch(/dismissed/);
 }, 60_000);
 
 test('who has lost his room without a word opens another one', async () => {

@@ -11,6 +11,7 @@ import { reportStage } from '@/hall/reportStage';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { CRspRecommandRoom } from '@/protocol/platform/quick';
+import { enLockType } from '@/protocol/platform/relation';
 import { textOf } from '@/text';
 import { tellNoConnection } from './alerts';
 import { RoomCfgModel } from './RoomCfgModel';
@@ -46,7 +47,8 @@ export function isUnanswered(result: number): boolean {
   return result === QvRetException.NetIsNotConnectWhenSend || result === QvRetException.ReqMsgWaitRspTimeout;
 }
 
-const { QueryLock_FrmNone, QueryLock_FrmCreate, QueryLock_FrmJoin, QueryLock_FrmInvite } = QueryFrom;
+const { QueryLock_FrmNone, QueryLock_FrmCreate, QueryLock_FrmJoin, QueryLock_FrmInvite, QueryLock_LoginEnd } =
+  QueryFrom;
 
 /** Above the windows that may be open in the lobby. */
 const QUESTION_LEVEL = 12;
@@ -86,7 +88,9 @@ export class EnterRoomBehavior extends BehaviorBase {
       tellNoConnection(() => SceneManager.returnSelectScene());
       return;
     }
-    if (result === 0 && lock) game.IsLocked = lock.IsLocked.tvalue;
+    // Who wants something else now lets his friends go on without him.
+    const isHeld = lock?.LockType.tvalue === enLockType.en_lock_money || this.qryFrm === QueryLock_LoginEnd;
+    if (result === 0 && lock && isHeld) game.IsLocked = lock.IsLocked.tvalue;
     game.SerchLabel = game.IsLocked;
     if (game.IsLocked !== 0 && lock && !this.goBack(result, lock)) return;
     MessageCenter.sendMessage('ReturnLockState', [result, this.qryFrm, lock]);

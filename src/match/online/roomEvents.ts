@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -20,8 +21,9 @@ const { GAME_EVENT_ID: Event, TLV_TYPE: Unit } = svr;
 
 /** What happens at the table, as far as it matters here. */
 const handlers: { readonly [id: number]: (event: RoomEvent) => void } = {
-  [Event.EGEID_SITDOWN]: ({ OtherInfo }) =>
-    userEnter(svr.unitOf(OtherInfo.tvalue, Unit.EM_DN_TLV_PLAYERDETAIL)),
+  [Event.EGEID_SITDOWN]: takeCard,
+  [Event.EGEID_RELOGIN]: takeCard,
+  [Event.EGEID_OFFLINE]: noteAbsence,
   [Event.EGEID_STANDUP]: OnOtherStandUp,
   [Event.EGEID_GAME_START]: OnGameStart,
   [Event.EGEID_MONEY_CHANGE]: OnMoneyChange,
@@ -35,6 +37,19 @@ export function onHandleRoomEventMessage({
   roomEvent: RoomEvent;
 }): void {
   handlers[roomEventID]?.(roomEvent);
+}
+
+function takeCard({ OtherInfo }: RoomEvent): void {
+  userEnter(svr.unitOf(OtherInfo.tvalue, Unit.EM_DN_TLV_PLAYERDETAIL));
+}
+
+/** A friend who is away is not ready, either. */
+function noteAbsence({ SeatID }: RoomEvent): void {
+  const seat = localSeat(SeatID.tvalue);
+  const player = DataModelManager.getModel('PlayerInfoModel').getPlayer(seat);
+  if (!player) return;
+  assign(player, { isAway: true, isReady: false });
+  MessageCenter.sendMessage(MessageIDS.MsgID_NotifyUserReady, seat);
 }
 
 function OnOtherStandUp({ SeatID }: RoomEvent): void {

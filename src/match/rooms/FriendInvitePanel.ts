@@ -60,8 +60,6 @@ export class FriendInvitePanel extends UIBaseWindow {
   private secondsLeft = 0;
   /** The full room has started its match by itself. */
   private isFully = false;
-  /** The owner has asked for the start since the window was shown. */
-  private isStartGameed = false;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
@@ -74,7 +72,7 @@ export class FriendInvitePanel extends UIBaseWindow {
     MessageCenter.addListen(this, this.repeatStart, MessageIDS.MsgID_PrivateRoomReplay);
     MessageCenter.addListen(this, this.close, MessageIDS.MsgID_OnlineGameStart);
     this.friends.refresh(() => {
-      this.isListDue = this.isRoomOwner && !this.isStartGameed;
+      this.isListDue = this.isRoomOwner && this.players.getPlayerCount() < 2;
     });
   }
 
@@ -87,7 +85,6 @@ export class FriendInvitePanel extends UIBaseWindow {
     const { room } = this;
     LocalManager.setFriendRoomType(room.playType);
     this.isFully = false;
-    this.isStartGameed = false;
     room.isStartGame = false;
     this._FbStartBtn.active = this.isRoomOwner;
     this._teamupBg.active = room.is2V2Type;
@@ -137,8 +134,8 @@ export class FriendInvitePanel extends UIBaseWindow {
       const player = present.find(({ SeverSeatId }) => SeverSeatId === view.seat);
       if (!player) view.show();
       else {
-        const { playerUin, nickName, headUrl, seatId } = player;
-        view.show({ uin: playerUin, nickName, headUrl, colour: seatColour(seatId) });
+        const { playerUin, nickName, headUrl, seatId, isAway } = player;
+        view.show({ uin: playerUin, nickName, headUrl, isAway, colour: seatColour(seatId) });
       }
     }
   }
@@ -221,7 +218,6 @@ export class FriendInvitePanel extends UIBaseWindow {
   private startGame(): void {
     this.room.isStartGame = true;
     if (!this.isRoomOwner) return;
-    this.isStartGameed = true;
     MirvoFacade.getGameSoManager().requestPrivateRoomGameStart();
   }
 

@@ -58,6 +58,7 @@ export function Seat({ seat, size, nameWidth, ...node }: SeatSettings): Prefab {
         free={link('_BtnInvite')}
         head={link('Head', Sprite)}
         frame={link('Frame', Sprite)}
+        away={link('Away')}
         nameWidth={nameWidth}
         playerName={link('Name', Label)}
       />
@@ -67,6 +68,9 @@ export function Seat({ seat, size, nameWidth, ...node }: SeatSettings): Prefab {
         </node>
         <node name="Frame" width={size} height={size}>
           <Sprite frame="common/frame_yellow" />
+        </node>
+        <node name="Away" width={size * 0.46} height={size * 0.46} active={false}>
+          <Sprite frame="common/sign_clock" />
         </node>
         <Caption name="Name" {...caption} width={0} />
       </node>

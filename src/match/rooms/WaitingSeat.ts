@@ -2,12 +2,17 @@ import { labelMaxWidth } from '@/core/util/names';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { Component, type GameNode, type Label, registerComponent, type Sprite } from '@/engine';
 
+/** How much is seen of a portrait while its player is away. */
+const AWAY = 100;
+
 /** Somebody who waits. */
 interface Waiting {
   uin: number;
   nickName: string;
   /** The portrait's address, or the name of a built-in one. */
   headUrl: string;
+  /** His line is gone. */
+  isAway?: boolean;
   /** That of his seat, as pictures are named. */
   colour?: string;
 }
@@ -20,6 +25,8 @@ export class WaitingSeat extends Component {
   free!: GameNode;
   head!: Sprite;
   frame!: Sprite;
+  /** Lies over the portrait of who is away. */
+  away!: GameNode;
   playerName!: Label;
   /** Greatest width of a name. */
   nameWidth = 0;
@@ -29,6 +36,8 @@ export class WaitingSeat extends Component {
   show(player?: Waiting): void {
     this.taken.active = player !== undefined;
     this.free.active = player === undefined;
+    this.away.active = player?.isAway ?? false;
+    this.head.node.opacity = this.away.active ? AWAY : 255;
     const { shown } = this;
     this.shown = player;
     if (player?.colour) this.frame.frame = `common/frame_${player.colour}`;

@@ -89,7 +89,7 @@ export class PlayerManager extends SeatManager {
     const player = this.playerModel.getPlayer(seat);
     if (player) this.showAgain(player);
     const view = this.player(seat);
-    if (view) view._Ready.active = true;
+    if (view) view._Ready.active = view.playerInfo?.isReady ?? true;
   }
 
   override hidePlayerReady(): void {

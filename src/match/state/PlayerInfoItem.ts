@@ -82,6 +82,8 @@ export class PlayerInfoItem extends MatchRecord {
   playerServerState = 0;
   /** Ready for another match. */
   isReady = false;
+  /** Friends wait for him: his line is gone. */
+  isAway = false;
   /** Coins. */
   money = 0;
   /** Team in two-against-two games, 1 or 2; else 0. */

@@ -102,6 +102,7 @@ export function seatOnlinePlayer(
   player.allExp = seated.llscore;
   player.playerServerState = seated.shPlayerStatus;
   player.isReady = seated.shPlayerStatus === ServerState.ready;
+  player.isAway = false;
   player.money = seated.llMoney;
   roster.playerInfoItemList[seat] = player;
   roster.notePlayerState(seat, PlayerStates.PS_Wait);
