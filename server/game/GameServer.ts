@@ -248,8 +248,9 @@ export class GameServer implements Listener {
     }
     guest.table?.live?.endAuto(guest.seat);
     const wished = rooms[request.RoomID.tvalue - 1];
-    // Nothing holds him at a table whose match is over.
-    if (wished && wished !== guest.table?.room && !guest.table?.live) this.leaveSeat(guest);
+    // Nothing holds him at a table whose match is over. In the same room he still wants a seat, if he has asked for one.
+    const room = guest.table?.room ?? guest.room;
+    if (wished && wished !== room && !guest.table?.live) this.leaveSeat(guest);
     guest.room = guest.table?.room ?? wished;
     const told = new svr.CResponseLoginBZQPara().fill({
       RoomID: guest.room?.id ?? -1,

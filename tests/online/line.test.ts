@@ -17,7 +17,7 @@ import type { GameServers } from '../gameServers';
 import { touch, until, visible, wait } from '../harness';
 import { board, canRoll, choices, dice, game, places, roster, rules } from '../match/play';
 import { requestFrame } from '../server/requestFrame';
-import type { TablePlayer } from '../server/TablePlayer';
+import { TablePlayer } from '../server/TablePlayer';
 import { isInLobby, leaveEarly, playOn, sitDown, startOnline } from './play';
 
 const DUEL = 1452;
@@ -156,6 +156,19 @@ test('whoever wants a new match is led back to the one that still holds him', as
   await touch('Alert/_ConfirmBtn');
   await until(() => world.sceneName === SceneManager.Game_Scene_Name && board());
   for (let i = 0; i < 100; i++) await playOn(others);
+  await expectSameBoard();
+}, 60_000);
+
+test('a search goes on over a cut link', async () => {
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
+  await wait(0.5);
+  servers.servers.game.drop(Number(game.userUin));
+  await wait(1.5);
+  const ben = new TablePlayer(servers.servers, 'ben').enter(DUEL).sitDown();
+  others = [ben];
+  await until(() => game.gameStartTime > 0, 5);
+  for (let i = 0; i < 50; i++) await playOn(others);
   await expectSameBoard();
 }, 60_000);
 
