@@ -139,5 +139,9 @@ export function newAccount(settings: Settings): Account {
   return account;
 }
 
+/** Whether another player is a friend, in the game or on the login platform. */
+export const isFriendOf = ({ friends, platformFriends }: Readonly<Account>, uin: number): boolean =>
+  friends.includes(uin) || platformFriends.includes(uin);
+
 export const nameOf = (account: Readonly<Account>): string => account.name || account.hostName;
 export const portraitOf = (account: Readonly<Account>): string => account.portrait || account.hostPortrait;

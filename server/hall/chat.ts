@@ -14,7 +14,7 @@ import {
 } from '@/protocol/lobby/chat';
 import type { ContentsOf } from '@/records';
 import { binaryToBase64str } from '@/records/codec';
-import { type Account, nameOf, portraitOf } from '../accounts/Account';
+import { type Account, isFriendOf, nameOf, portraitOf } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
 import { addItem, countOf, Goods } from '../accounts/items';
 import { Allowance } from '../gateway/Allowance';
@@ -116,7 +116,7 @@ export function serveChat(servers: Servers): void {
     listeners.add(uin);
     if (!speech.take(uin)) return refuse(Refusal.tooFast);
     const isPrivate = channel === CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_P2P;
-    if (isPrivate && !account.friends.includes(receiver)) return refuse(Refusal.notSent);
+    if (isPrivate && !isFriendOf(account, receiver)) return refuse(Refusal.notSent);
     if (!isPrivate && !lines.take()) return refuse(Refusal.tooFast);
     const isGift = message.MessageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT;
     const sent = { from: senderOf(account, UserInfo.BubbleID.tvalue), message };

@@ -19,7 +19,7 @@ import {
   type TPlayerInfo,
 } from '@/protocol/lobby/friends';
 import type { ContentsOf } from '@/records';
-import { type Account, nameOf, portraitOf } from '../accounts/Account';
+import { type Account, isFriendOf, nameOf, portraitOf } from '../accounts/Account';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 import { presentsOf } from './presents';
@@ -89,7 +89,8 @@ export function serveFriends(servers: Servers): void {
     const strangers = hall.online
       .filter((other) => !known.has(other))
       .map((other) => ({ uin: other, time: 0, mode: 0 }));
-    const all = isRecent ? (account?.opponents ?? []) : strangers;
+    const met = (account?.opponents ?? []).filter((row) => !known.has(row.uin));
+    const all = isRecent ? met : strangers;
     const rows = page(all, ask.StartIndex.tvalue, ask.FetchNum.tvalue).flatMap((row) => {
       const player = servers.findPlayer(row.uin);
       return player ? [{ ...row, player }] : [];
@@ -130,8 +131,8 @@ export function serveFriends(servers: Servers): void {
   hall.answer(CReqInviteFriendMsgPara, ({ DstUin, Content }, { uin, clientType, accountType }) => {
     const account = accounts.get(uin);
     const friend = DstUin.tvalue;
-    const isFriend = account?.friends.includes(friend) || account?.platformFriends.includes(friend);
-    if (!account || !isFriend || !hall.isOnline(friend) || !speech.take(uin)) return { Result: -1 };
+    if (!account || !isFriendOf(account, friend) || !hall.isOnline(friend) || !speech.take(uin))
+      return { Result: -1 };
     const invitation = new CNotifyInviteFriendMsgPara().fill({
       Uin: uin,
       ClientType: clientType,
@@ -185,6 +186,7 @@ export function operate(
         if (player.friends.length >= MOST_FRIENDS) return Refusal.EM_ERR_FRIEND_LIST_FULL;
         if (friend.friends.length >= MOST_FRIENDS) return Refusal.EM_ERR_PEER_FRIEND_LIST_FULL;
         if (!withdraw()) return Refusal.EM_ERR_NOT_ADD_PLAYER;
+        friend.requests = friend.requests.filter((request) => request.uin !== uin); // both may have asked
         player.friends = [...new Set([...player.friends, other])];
         friend.friends = [...new Set([...friend.friends, uin])];
         return 0;

@@ -6,7 +6,7 @@ import {
   MAX_GET_MAIL_NUM,
   PRESENT_RESULT,
 } from '@/protocol/lobby/ranking';
-import { type Account, nameOf, portraitOf } from '../accounts/Account';
+import { type Account, isFriendOf, nameOf, portraitOf } from '../accounts/Account';
 import { Goods } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
 import { MailTag } from '../mails';
@@ -22,7 +22,8 @@ const sentTo = (uin: number) => `present/${uin}`;
 export function presentsOf({ clock, settings }: Servers, account: Readonly<Account>) {
   const now = secondsOf(clock);
   const { coins, perDay } = settings.presents;
-  const friends = account.friends.filter((uin) => countToday(account, sentTo(uin), now) > 0);
+  const all = new Set([...account.friends, ...account.platformFriends]);
+  const friends = [...all].filter((uin) => countToday(account, sentTo(uin), now) > 0);
   return {
     coins,
     leftToSend: perDay - countToday(account, 'presents', now),
@@ -45,11 +46,8 @@ export function servePresents(servers: Servers): void {
     const now = secondsOf(clock);
     const { coins, perDay } = settings.presents;
     const result = accounts.change([uin], (account) => {
-      const isFriend = account.friends.includes(friend) || account.platformFriends.includes(friend);
       // One who has had himself forgotten gets no mail.
-      if (!isFriend || !accounts.get(friend)) {
-        return PRESENT_RESULT.FAILED;
-      }
+      if (!isFriendOf(account, friend) || !accounts.get(friend)) return PRESENT_RESULT.FAILED;
       if (countToday(account, 'presents', now) >= perDay) return PRESENT_RESULT.LIMIT_OF_TODAY;
       if (!useToday(account, sentTo(friend), 1, now)) return PRESENT_RESULT.FAILED;
       useToday(account, 'presents', perDay, now);

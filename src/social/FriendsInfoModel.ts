@@ -96,6 +96,8 @@ export class FriendsInfoModel extends DataModelBase {
   hasSendPresentList: number[] = [];
   /** Friends may send each other coins. */
   isShowSendBean = true;
+  /** Kinds of friends (`FRIEND_TYPE`) of whom more are still to come. */
+  private readonly unfinished = new Set<number>([FRIEND_TYPE.FRIEND_TYPE_GAME]);
 
   constructor() {
     super();
@@ -127,10 +129,14 @@ export class FriendsInfoModel extends DataModelBase {
     hall().GetFriendList(type, start, count, flags, (_result, answer) => {
       if (answer?.Result.tvalue === 0) {
         if (flags === BIT_FLAG.BIT_FLAG_PRESENT_BEAN) this.takePresents(answer);
-        const length = this.takeFriends(answer);
-        const end = answer.StartIndex.tvalue + answer.Friend.tvalue.length;
-        // What follows was told earlier, and may have changed, too.
-        if (length > end) this.getFriendsData(type, end, count, undefined, flags);
+        this.takeFriends(answer);
+        const page = answer.Friend.tvalue.length;
+        this.unfinished.delete(type);
+        // Whoever writes must be known: all pages are fetched.
+        if (page > 0 && page >= count) {
+          this.unfinished.add(type);
+          this.getFriendsData(type, answer.StartIndex.tvalue + page, count, undefined, flags);
+        }
       }
       done?.();
     });
@@ -189,8 +195,17 @@ export class FriendsInfoModel extends DataModelBase {
 
   /** Asks for the friends anew. Only who has logged in with Facebook has friends there. */
   refreshFriends(): void {
-    if (hasPlatformFriends()) this.fetchList(FRIENDS_DATE_TYPE.fbFriendsData);
+    if (hasPlatformFriends()) {
+      if (this.fbFriendsList.length === 0) this.unfinished.add(FRIEND_TYPE.FRIEND_TYPE_PLAT);
+      this.fetchList(FRIENDS_DATE_TYPE.fbFriendsData);
+    }
     this.fetchList(FRIENDS_DATE_TYPE.gameFriendsData);
+  }
+
+  /** Whether somebody is a friend. While not all of them are known, nobody is a stranger. */
+  isFriend(uin: number): boolean {
+    const friends = [...this.gameFriendsList, ...this.fbFriendsList];
+    return this.unfinished.size > 0 || friends.some((friend) => friend.uin === uin);
   }
 
   /** Marks who can be sent coins today. */
@@ -221,6 +236,7 @@ export class FriendsInfoModel extends DataModelBase {
     this.fbFriendsList = [];
     this.recentFriendsList = [];
     this.applyFriendsList = [];
+    this.unfinished.add(FRIEND_TYPE.FRIEND_TYPE_GAME);
     this.leftPresentNum = 0;
     this.leftGetMailNum = 0;
     this.presentBeanNum = 0;
@@ -234,13 +250,12 @@ export class FriendsInfoModel extends DataModelBase {
     this.hasSendPresentList = [...answer.PresentFriend.tvalue];
   }
 
-  /** Gives the length of the list that they belong to. */
   private takeFriends({
     FriendType,
     StartIndex,
     Friend,
     PlatFriendFlag,
-  }: InstanceType<typeof CRspFetchFriendListMsgPara>): number {
+  }: InstanceType<typeof CRspFetchFriendListMsgPara>): void {
     const page = this.updatePresentState(
       Friend.tvalue.map((info, i) => ({
         ...infoOf(info),
@@ -256,14 +271,11 @@ export class FriendsInfoModel extends DataModelBase {
     if (FriendType.tvalue === FRIEND_TYPE.FRIEND_TYPE_PLAT) {
       this.fbFriendsList = withFriends(this.fbFriendsList, page, StartIndex.tvalue);
       MessageCenter.sendMessage(MessageIDS.MsgID_UpdateFBFriendsList, [fbFriendsData]);
-      return this.fbFriendsList.length;
     }
     if (FriendType.tvalue === FRIEND_TYPE.FRIEND_TYPE_GAME) {
       this.gameFriendsList = withFriends(this.gameFriendsList, page, StartIndex.tvalue);
       MessageCenter.sendMessage(MessageIDS.MsgID_UpdateGameFriendsList, [gameFriendsData]);
-      return this.gameFriendsList.length;
     }
-    return 0;
   }
 }
 

@@ -276,7 +276,7 @@ export class MainChatModel extends DataModelBase {
   private receive(message: ChatMsgInfo): void {
     const { channelType } = message;
     if (channelType === E_CHATSVR_CHANNEL_TYPE_P2P) {
-      if (!isFriend(partnerIn(message))) return;
+      if (!DataModelManager.getModel('FriendsInfoModel').isFriend(partnerIn(message))) return;
       this.converse(message);
     } else if (channelType === E_CHATSVR_CHANNEL_TYPE_WORLD || channelType === E_CHATSVR_CHANNEL_TYPE_TEAM) {
       append(this.worldChatList, message, chatSettings().worldChatLength);
@@ -317,11 +317,6 @@ function append(list: ChatMsgInfo[], message: ChatMsgInfo, most: number): void {
 /** Who this player talks with. */
 function partnerIn({ uin, dstUin }: ChatMsgInfo): number {
   return uin === Number(session().userUin) ? dstUin : uin;
-}
-
-function isFriend(uin: number): boolean {
-  const { gameFriendsList, fbFriendsList } = DataModelManager.getModel('FriendsInfoModel');
-  return [...gameFriendsList, ...fbFriendsList].some((friend) => friend.uin === uin);
 }
 
 function senderOf({ Uin, Head, Nick, ZoneID, BubbleID }: Sender) {

@@ -165,20 +165,13 @@ test('coins go to one friend, then to as many others as the day allows', async (
   expect(await answer('_BtnCollectAndSend')).toBe('You have sent the max number of gifts today.');
 });
 
-test('a long list goes on where the player has come to', async () => {
+test('all friends of a long list are known, and stay known while it is fetched anew', async () => {
   befriend(120);
   await openFriends();
   const list = find('_GameFriendList').getComponent(LoopScrow) as LoopScrow;
-  const { gameFriendsList } = DataModelManager.getModel('FriendsInfoModel');
-  expect(gameFriendsList).toHaveLength(50);
-  const seen = [];
-  for (let i = 0; i < 3; i++) {
-    list.scrollTo(1e6, 0.1);
-    await wait(0.5);
-    seen.push(rows('_GameFriendList').flat().includes('Friend 49'), list.offset > 0);
-  }
   expect(DataModelManager.getModel('FriendsInfoModel').gameFriendsList).toHaveLength(120);
-  expect(seen).toEqual([true, true, false, true, false, true]);
+  list.scrollTo(1e6, 0.1);
+  await wait(0.5);
   expect(rows('_GameFriendList').flat()).toContain('Friend 119');
 
   // Whoever relies on a friend to be known finds him all the time, until he is none any more.

@@ -1,10 +1,12 @@
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
-import { BoundComponent, type GameNode } from '@/engine';
+import { BoundComponent, type GameNode, type Touch } from '@/engine';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import { timeLeft } from '@/shop/timeLeft';
 
 const HOLD_SECONDS = 0.5;
+/** A finger that has slid further, in units, has chosen nothing. */
+const SLIP = 30;
 
 /** What becomes of the touches of a cell. */
 export interface CellTouches {
@@ -28,7 +30,7 @@ export class EmojiCell extends BoundComponent {
   override onLoad(): void {
     this.node.on('touchstart', () => this.scheduleOnce(this.hold, HOLD_SECONDS), this);
     this.node.on('touchcancel', () => this.release(), this);
-    this.node.on('touchend', () => this.release() || this.touches?.tapped(this.index), this);
+    this.node.on('touchend', this.letGo, this);
   }
 
   /** Shows an emoji by its place in the set; `item` is what the player has for a time. */
@@ -43,6 +45,11 @@ export class EmojiCell extends BoundComponent {
   updateTime(): void {
     this._Time.active = this.item !== undefined;
     if (this.item) setText(this._TimeLab, timeLeft(this.item.validTime));
+  }
+
+  private letGo({ x, y, startX, startY }: Touch): void {
+    const way = Math.hypot(x - startX, y - startY);
+    if (!this.release() && way <= SLIP) this.touches?.tapped(this.index);
   }
 
   private readonly hold = (): void => {

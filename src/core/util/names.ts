@@ -36,14 +36,14 @@ function firstUnits(text: string, count: number): string {
   return text.slice(0, Math.max(0, count)).replace(/[\ud800-\udbff]$/, '');
 }
 
-/** Shows as much of a text as its average letter lets into the width, in units. */
+/** Shows a text that fits into the width, in units, or as much of it as its average letter lets in. */
 export function setLabelByWidth(label: Label | null, text: string, width: number, ellipsis = false): void {
   if (!label) return;
   label.text = text;
   const whole = label.textWidth;
-  if (!text || whole === 0) return;
+  if (whole <= width) return;
   const letter = Math.ceil(whole / text.length);
-  label.text = firstUnits(text, Math.floor(width / letter - 1)) + (ellipsis && whole > width ? '...' : '');
+  label.text = firstUnits(text, Math.floor(width / letter - 1)) + (ellipsis ? '...' : '');
 }
 
 /** Shows a text that is no wider than so many units together with the "..." that a cut one ends in. */

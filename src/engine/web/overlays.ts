@@ -61,12 +61,15 @@ export function openTextField(box: EditBox): () => void {
   const field = document.createElement(box.lines ? 'textarea' : 'input');
   field.value = box.text;
   field.placeholder = box.placeholder;
-  if (box.maxLength > 0) field.maxLength = box.maxLength;
   field.autocomplete = 'off';
   field.spellcheck = false;
   field.enterKeyHint = box.lines ? 'enter' : 'done';
   field.dir = 'auto';
-  field.addEventListener('input', () => box.write(field.value));
+  field.addEventListener('input', (event) => {
+    box.write(field.value);
+    // The box counts letters; the field's own limit would cut some of them in two.
+    if (!(event as InputEvent).isComposing && field.value !== box.text) field.value = box.text;
+  });
   field.addEventListener('blur', () => box.endEditing(false));
   field.addEventListener('keydown', (event) => {
     const { key, isComposing } = event as KeyboardEvent;

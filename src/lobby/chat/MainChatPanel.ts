@@ -278,7 +278,10 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
   private choose(friend: number): void {
     this.friend = friend;
     this.chooseGifts();
+    const list = this._FriendScrollView.getComponent(LoopScrow);
+    const place = list?.offset ?? 0;
     this.initFriendTab();
+    list?.scrollTo(place);
   }
 
   /** Messages carry the name that their sender had. */

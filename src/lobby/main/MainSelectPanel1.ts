@@ -147,6 +147,8 @@ export class MainSelectPanel1 extends UIBaseWindow {
     super.ShowWindow(from, callback);
     this.node.siblingIndex = SIBLING_INDEX;
     this.updateFriendsInfo();
+    // He is back without the room that the chat has sent him for.
+    DataModelManager.getModel('MainChatModel').isTeamRecruitment = false;
     this.hints.showInvitHint();
     if (NetworkManager.isNetworkValid() && session().loginRes === 0) {
       MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLotteryRedDot);

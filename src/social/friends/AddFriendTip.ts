@@ -1,6 +1,7 @@
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
@@ -104,6 +105,8 @@ export class AddFriendTip extends UIBaseWindow {
       operation,
       this.dstUin,
       (_result, reply) => {
+        // He may write at once, and is heard only as a friend.
+        if (reply?.Result.tvalue === 0) DataModelManager.getModel('FriendsInfoModel').refreshFriends();
         const hintText = say(reply?.Result.tvalue);
         if (hintText) toast(hintText);
       },

@@ -32,9 +32,9 @@ export class PeopleList extends Component {
     this.asked = 0;
   }
 
-  /** Shows so many people: from the first, unless the page that was asked for has made the list longer. */
+  /** Shows so many people: from the first, unless a further page has made the list longer. */
   show(length: number): void {
-    const hasGrown = this.length > 0 && this.length === this.asked && length > this.length;
+    const hasGrown = this.length > 0 && length > this.length && this.mayGoOn(this.length);
     if (length < this.asked) this.reset();
     this.length = length;
     if (hasGrown) {
