@@ -1,3 +1,4 @@
+import { portraitHosts } from '@/base/portraits';
 import { tableSettings } from './game/settings';
 
 /** What somebody may be kept from. */
@@ -65,6 +66,9 @@ export const defaultSettings = {
   chat: { perSecond: 1, burst: 5 },
   /** Lines that everybody hears, of all players: nobody reads more, and each goes to thousands. */
   worldChat: { perSecond: 5, burst: 20 },
+
+  /** Where players' photos may come from: everybody who meets them loads these. */
+  portraitHosts,
 
   /** Coins in one present, and how many presents a player may send, and take, a day. */
   presents: { coins: 100, perDay: 20 },

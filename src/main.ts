@@ -8,7 +8,7 @@ import { fontsLoaded, loadFirstFonts, webFonts } from '@/engine/web/fonts';
 import { runFrames } from '@/engine/web/frames';
 import { endLoading, offerReload, showLoading } from '@/engine/web/loadingScreen';
 import { embedPage, openTextField, placeOverlays, setOverlayHost } from '@/engine/web/overlays';
-import { decodePicture, decodePortrait } from '@/engine/web/pictures';
+import { decodePicture, decodePortrait, decodeRemotePicture } from '@/engine/web/pictures';
 import { decodeSound, webSound } from '@/engine/web/sound';
 import { browserStore } from '@/engine/web/storage';
 import { watchTouches } from '@/engine/web/touches';
@@ -22,7 +22,12 @@ setOverlayHost(host);
 setStorage(browserStore());
 setFonts(webFonts);
 setSoundOutput(webSound);
-resources.open(webAssets, { picture: decodePicture, roundPicture: decodePortrait, sound: decodeSound });
+resources.open(webAssets, {
+  picture: decodePicture,
+  remotePicture: decodeRemotePicture,
+  roundPicture: decodePortrait,
+  sound: decodeSound,
+});
 
 /** Everything that the first picture needs comes at the same time. */
 async function boot(): Promise<void> {

@@ -1,3 +1,4 @@
+import { isOnHosts } from '@/base/portraits';
 import { CReqDeviceTokenMsgPara } from '@/protocol/lobby/assistant';
 import { CReqReportMsgPara } from '@/protocol/lobby/common';
 import {
@@ -29,6 +30,9 @@ const LONGEST_PORTRAIT = 512;
 /** A name as others see it: on one line, and no letter cut in half. */
 const nameFrom = (text: string) => [...text.replace(/\p{Cc}/gu, '')].slice(0, LONGEST_NAME).join('');
 
+/** Pictures of the game are called by their names. */
+const PICTURE = /^([\w.-]+\/)*[\w.-]*$/;
+
 /** Ms in which an answer arrives before its link ends. */
 const TIME_TO_HEAR = 1000;
 
@@ -42,7 +46,8 @@ function relationOf(account: Readonly<Account>, other: Readonly<Account>): numbe
 
 /** Who players are, and what they did. */
 export function serveProfiles(servers: Servers): void {
-  const { hall, accounts, clock, log, game } = servers;
+  const { hall, accounts, clock, log, game, settings } = servers;
+  const isPortrait = (text: string) => PICTURE.test(text) || isOnHosts(text, settings.portraitHosts);
 
   hall.answer(CReqTarvoFetchPersonalInfoMsgPara, (ask, { uin }) => {
     const asker = accounts.get(uin);
@@ -77,7 +82,7 @@ export function serveProfiles(servers: Servers): void {
         const text = FieldValue.tvalue;
         if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_PLAT_NICK) account.hostName = nameFrom(text);
         if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_CUSTOM_NICK) account.name = nameFrom(text);
-        if (text.length > LONGEST_PORTRAIT) continue;
+        if (text.length > LONGEST_PORTRAIT || !isPortrait(text)) continue;
         if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_PLAT_PROFILE) account.hostPortrait = text;
         if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_CUSTOM_PROFILE) account.portrait = text;
       }

@@ -34,6 +34,8 @@ interface Decoded {
 export interface Decoders {
   /** `bytes` is the file's length, where it is known. */
   picture?(url: string, bytes?: number): Promise<Decoded>;
+  /** From another site, which may send anything. */
+  remotePicture?(url: string): Promise<Decoded>;
   /** The same, cut out to the circle in the picture's middle. */
   roundPicture?(url: string): Promise<Decoded>;
   sound?(clip: SoundClip): Promise<unknown>;
@@ -116,7 +118,7 @@ class Resources {
   loadRemotePicture(
     address: string,
     done: Loaded<SpriteFrame>,
-    shape: 'picture' | 'roundPicture' = 'picture',
+    shape: 'remotePicture' | 'roundPicture' = 'remotePicture',
   ): void {
     const key = `${shape}:${address}`;
     const frame = this.assets.get(key) as SpriteFrame | undefined;

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { deployment } from '@/core/const/deployment';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -34,24 +35,30 @@ test('a sprite ends with the face it was asked for last, whichever arrives last'
         waiting.set(url, () => (url.includes('lost') ? fail() : done({ image: url, width: 10, height: 10 })));
     });
   resources.open(nodeAssets(), { picture, roundPicture: picture });
+  deployment.portraitHosts = ['pictures.example'];
   await resources.preloadFrame('image/img_avatar_guest');
   const sprite = new GameNode().addComponent(Sprite);
   sprite.frame = 'image/img_avatar_guest';
-  for (const name of ['first', 'second']) HeadAtlasModel.setPlayerHead(sprite, `https://pictures/${name}`);
+  for (const name of ['first', 'second'])
+    HeadAtlasModel.setPlayerHead(sprite, `https://pictures.example/${name}`);
   await wait(0.02);
-  waiting.get('https://pictures/second')?.();
-  waiting.get('https://pictures/first')?.();
+  waiting.get('https://pictures.example/second')?.();
+  waiting.get('https://pictures.example/first')?.();
   await wait(0.1);
-  expect(sprite.spriteFrame?.name).toBe('https://pictures/second');
+  expect(sprite.spriteFrame?.name).toBe('https://pictures.example/second');
 
   HeadAtlasModel.setPlayerHead(sprite, 'img_avatar_indian_man_1');
   await wait(0.1);
   expect(sprite.spriteFrame?.name).toBe('img_avatar_indian_man_1');
-  HeadAtlasModel.setPlayerHead(sprite, 'https://pictures/lost');
+  HeadAtlasModel.setPlayerHead(sprite, 'https://pictures.example/lost');
   await wait(0.02);
-  waiting.get('https://pictures/lost')?.();
+  waiting.get('https://pictures.example/lost')?.();
   await wait(0.1);
   expect(sprite.spriteFrame?.name).toBe('img_avatar_guest');
+  // Others' sites are not even asked.
+  HeadAtlasModel.setPlayerHead(sprite, 'https://pictures.example.test/spy');
+  await wait(0.02);
+  expect(waiting.has('https://pictures.example.test/spy')).toBe(false);
 });
 
 test('coins count up one after the other, and the last brings the balance', async () => {

@@ -1,3 +1,5 @@
+import { portraitHosts } from '@/base/portraits';
+
 /**
  * Addresses and ids that differ from one installation to the next; the boot script fills them. An installation
  * without one of the pages leaves its address empty.
@@ -92,6 +94,8 @@ export const deployment = {
 
   /** The Android application's class whose methods the game calls. */
   hostActivityClass: 'com/tarvo/world/AppActivity',
+  /** Where photos of players may come from, with all hosts below these: anybody can name any address as his portrait. */
+  portraitHosts,
   /** Hosts of pages that learn who the player is when the game opens them. */
   playerPageHosts: [] as string[],
 };

@@ -1,6 +1,9 @@
+import { isOnHosts } from '@/base/portraits';
 import { resources, type Sprite, type SpriteFrame } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { settings } from '@/mirvo/settings';
 import { ConstDefine } from '../const/ConstDefine';
+import { deployment } from '../const/deployment';
 
 /** What each sprite was last asked to show. */
 const requests = new WeakMap<Sprite, object>();
@@ -49,7 +52,7 @@ export function loadIcon(
 export function LoadHead(sprite: Sprite, url?: string | null): void {
   const show = claimSprite(sprite);
   const address = secure(url);
-  if (!address) {
+  if (!isPortrait(address)) {
     showDefault(sprite, show);
     return;
   }
@@ -67,6 +70,12 @@ export function LoadHead(sprite: Sprite, url?: string | null): void {
 /** The address as the connection framework maps it for a page that may load only from https. */
 function secure(url?: string | null): string {
   return url ? MirvoFacade.getCore().getHttpsCompatURL(url) : '';
+}
+
+/** Other addresses would tell their owners who sees them, and when. */
+function isPortrait(address: string): boolean {
+  const { pelmAvatarHosts, zuliAvatarHosts } = settings;
+  return isOnHosts(address, [...deployment.portraitHosts, ...pelmAvatarHosts, ...zuliAvatarHosts]);
 }
 
 /** A sprite without a picture belongs to nobody at the moment, and stays empty. */

@@ -3,14 +3,11 @@ import { paintPicture } from '../pixi/easel';
 /** Bytes of the pictures asked for so far, and how many of them have arrived. */
 export const pictureBytes = { asked: 0, arrived: 0 };
 
-/**
- * Loads a picture and decodes it beside the game's own work. Other sites get no cookies with the request.
- * `bytes` is its length, where it is known.
- */
+/** Loads a picture of the game and decodes it beside the game's own work. `bytes` is its length, where it is known. */
 export async function decodePicture(url: string, bytes = 0) {
   pictureBytes.asked += bytes;
   let left = bytes;
-  const answer = await fetch(url, { credentials: 'same-origin' });
+  const answer = await fetch(url);
   if (!answer.ok || !answer.body) throw new Error(`${url}: the server answers ${answer.status}`);
   const counter = new TransformStream<Uint8Array, Uint8Array>({
     transform(part, out) {
@@ -21,7 +18,17 @@ export async function decodePicture(url: string, bytes = 0) {
     },
   });
   const blob = await new Response(answer.body.pipeThrough(counter)).blob();
-  const image = await createImageBitmap(blob);
+  return decoded(blob);
+}
+
+/** Loads a picture from another site, and decodes it only when it is none that would fill the memory. */
+export async function decodeRemotePicture(url: string) {
+  const { fetchRemotePicture } = await import('./remotePicture');
+  return decoded(await fetchRemotePicture(url));
+}
+
+async function decoded(picture: Blob) {
+  const image = await createImageBitmap(picture);
   return { image, width: image.width, height: image.height };
 }
 
@@ -30,7 +37,7 @@ const PORTRAIT = 256;
 
 /** Loads a photo as a portrait, round as those of the game. */
 export async function decodePortrait(url: string) {
-  const { image, width, height } = await decodePicture(url);
+  const { image, width, height } = await decodeRemotePicture(url);
   const side = Math.min(width, height);
   const size = Math.min(side, PORTRAIT);
   const portrait = paintPicture(size, size, (brush) => {
