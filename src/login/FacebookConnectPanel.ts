@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -19,7 +18,6 @@ export class FacebookConnectPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_FacebookConnectPanel;
     this.node.zIndex = Z_INDEX;
     DataModelManager.getModel('NewFbAwardModel').getAwardData();
     const link = this._Content3.getComponent(RichTextCallBack);

@@ -1,5 +1,4 @@
 import { deployment } from '@/core/const/deployment';
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -37,7 +36,6 @@ export class AssessPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AssessPanel;
     this.node.zIndex = Z_INDEX;
   }
 

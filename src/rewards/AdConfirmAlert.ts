@@ -1,5 +1,4 @@
 import { AdAlertType } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
@@ -40,7 +39,6 @@ export class AdConfirmAlert extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AdConfirmAlert;
     this.node.zIndex = Z_INDEX;
   }
 

@@ -1,7 +1,7 @@
 import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GoodsCfgId } from '@/core/const/PublicEnum';
-import { type WindowArgs, windowID } from '@/core/const/windowID';
+import type { WindowArgs } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { setText } from '@/core/ui/setText';
@@ -43,7 +43,6 @@ export class ReceiveAwardPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_ReceiveAward;
     this.node.zIndex = Z_INDEX;
   }
 

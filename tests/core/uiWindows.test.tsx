@@ -28,7 +28,6 @@ abstract class Sample extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = this.id;
     this.mutualList = this.excluded;
     log.push(`${this.id} init`);
   }

@@ -1,5 +1,4 @@
 import { type GameNode, registerComponent } from '@/engine';
-import { windowID } from '../const/windowID';
 import { textOf } from '../util/textOf';
 import { setText } from './setText';
 import { UIBaseWindow } from './UIBaseWindow';
@@ -59,7 +58,6 @@ export class Alert extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_Alert;
     this.node.zIndex = Z_INDEX;
     this.node.findDeep('Mask')?.on('touchend', this.onBackKey, this);
   }

@@ -1,5 +1,4 @@
 import { type GameNode, registerComponent } from '@/engine';
-import { windowID } from '../const/windowID';
 import { setText } from './setText';
 import { UIBaseWindow } from './UIBaseWindow';
 import { UIManager } from './UIManager';
@@ -35,7 +34,6 @@ export class AutoAlert extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AutoAlert;
     this.node.zIndex = 10;
   }
 

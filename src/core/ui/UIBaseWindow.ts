@@ -12,7 +12,7 @@ const CLOSE_SECONDS = 0.12;
  * and hide. A window whose prefab gives it no size fills its parent.
  */
 export class UIBaseWindow extends BoundComponent {
-  /** Every window sets its own in `InitWindowOnLoad`; the close button hides this one. */
+  /** The window's own number, under which it was opened. */
   curWindowId: WindowId = windowID.WindowID_Invaild;
   /** Windows that cannot be open beside this one: they are hidden when it is shown. */
   mutualList: readonly WindowId[] = [];

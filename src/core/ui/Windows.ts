@@ -197,7 +197,7 @@ export class Windows extends Overlays {
       if (this.loading.get(id) !== request) return;
       this.loading.delete(id);
       this.hideLoading();
-      const node = prefab && make(prefab);
+      const node = prefab && make(prefab, id);
       if (node) {
         this.windowList.set(id, node);
         const parent = request.parent?.isValid ? request.parent : world.canvas;
@@ -245,10 +245,12 @@ function reasonFor(url: string): string {
 }
 
 /** A window's node, not active yet; null when the prefab is faulty. */
-function make(prefab: Prefab): GameNode | null {
+function make(prefab: Prefab, id: WindowId): GameNode | null {
   try {
     const node = instantiate(prefab);
     node.active = false;
+    const window = windowOf(node);
+    if (window) window.curWindowId = id;
     return node;
   } catch (error) {
     reportError(error);

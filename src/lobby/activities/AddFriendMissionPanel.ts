@@ -25,7 +25,6 @@ export class AddFriendMissionPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AddFriendMissionPanel;
     MessageCenter.addListen(this, this.UpdateTime, MessageIDS.MsgID_UpdateAddFriendsTime);
     MessageCenter.addListen(this, this.UpdateMissionList, MessageIDS.MsgID_UpdateAddFriendsUI);
   }

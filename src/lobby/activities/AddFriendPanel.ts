@@ -34,7 +34,6 @@ export class AddFriendPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AddFriendPanel;
     const friends = this.listOn(this._FBScrollView, () => model().fbFriend);
     friends.mayGoOn = () => model().hasMoreFriends;
     friends.fetch = () => this.GetFBFriend();

@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -59,7 +58,6 @@ export class EndlessGiftPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_EndlessGiftPanel;
     for (const node of [this._Three, this._Six]) {
       const chain = node.getComponent(GiftChain);
       if (chain) chain.chosen = (gift) => this.claim(gift);

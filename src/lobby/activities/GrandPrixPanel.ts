@@ -29,11 +29,6 @@ export class GrandPrixPanel extends UIBaseWindow {
 
   private room?: RoomRow;
 
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_GrandPrixPanel;
-  }
-
   override ShowWindow(_args?: undefined, callback?: (window: GameNode) => void): void {
     super.ShowWindow(undefined, callback);
     const grandPrix = getGrandPrixCfgData();

@@ -49,7 +49,6 @@ export class LuckSevenPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_LuckSevenPanel;
     MessageCenter.addListen(this, this.updatePlayerInfo, MessageIDS.MsgID_UpdatePlayerInfo);
     MessageCenter.addListen(this, this.updatePlayerInfo, MessageIDS.MsgID_CloseShopPanel);
     MessageCenter.addListen(this, this.updateSumArray, MessageIDS.MsgID_UpdateLuckSevenSum);

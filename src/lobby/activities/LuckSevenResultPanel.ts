@@ -44,11 +44,6 @@ export class LuckSevenResultPanel extends UIBaseWindow {
   _Lose!: GameNode;
   _DoubleReward!: GameNode;
 
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_LuckSevenResultPanel;
-  }
-
   override ShowWindow({ obj, callback }: Rolled, shown?: (window: GameNode) => void): void {
     super.ShowWindow(undefined, shown);
     this._Win.active = this._Lose.active = this._DoubleReward.active = false;

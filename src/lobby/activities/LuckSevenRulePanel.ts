@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
@@ -7,11 +6,6 @@ import { LuckyRange } from './LuckyRange';
 
 /** Tells what each sum pays, and which dice bring free rolls. */
 export class LuckSevenRulePanel extends UIBaseWindow {
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_LuckSevenRulePanel;
-  }
-
   override ShowWindow(_args?: undefined, callback?: (window: GameNode) => void): void {
     super.ShowWindow(undefined, callback);
     const wins = LuckSevenModel.getStartGoldNum();

@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { PopupsController } from '@/core/ui/PopupsController';
@@ -48,7 +47,6 @@ export class RedEnvelopePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_RedEnvelopePanel;
     MessageCenter.addListen(this, this.init, MessageIDS.MsgID_InitRedEnvelopePanel);
   }
 

@@ -85,7 +85,6 @@ export class BackpackPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_BackpackPanel;
     this.node.zIndex = Z_INDEX;
     const redraw = () => this.node.active && this.showList();
     MessageCenter.addListen(this, redraw, MessageIDS.MsgID_UpdateBackpackItemList);

@@ -4,7 +4,7 @@ import { goodsOf } from '@/chat/emojiSets';
 import { ChatGiftPanel, type GiftHost } from '@/chat/gifts/ChatGiftPanel';
 import { clack } from '@/core/audio/clack';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { type WindowArgsOf, windowID } from '@/core/const/windowID';
+import type { WindowArgsOf, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -87,7 +87,6 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_MainChatPanel;
     const edges = this.node.findDeep('ShowAnimation')?.getComponent(EdgeAlign);
     if (edges && ScreenAdapter.isIphoneX()) edges.top = PHONE.top;
     if (edges && ScreenAdapter.isOneUI7()) edges.bottom = PHONE.oneUI;

@@ -1,5 +1,4 @@
 import { PopGiftBagSceneType } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { type GameNode, registerComponent } from '@/engine';
 import { AdiconTypes, ShareSubTypes } from '@/login/reports/SnsType';
@@ -28,7 +27,6 @@ export class DiBaoPanel extends CoinOfferPanel {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_DiBaoPanel;
     this.btn_Close?.on('click', this.refuse, this);
   }
 

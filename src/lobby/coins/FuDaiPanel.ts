@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { setText } from '@/core/ui/setText';
 import { type GameNode, registerComponent } from '@/engine';
 import { AdiconTypes, ShareSubTypes } from '@/login/reports/SnsType';
@@ -30,11 +29,6 @@ export class FuDaiPanel extends CoinOfferPanel {
     [adsLoser]: 'LuckyBag.Clearing_Loser_Ads_Content',
   };
   protected readonly amountOf = rangeOf;
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_FuDaiPanel;
-  }
 
   override ShowWindow(configId: number, callback?: (window: GameNode) => void): void {
     super.ShowWindow(configId, callback);

@@ -47,7 +47,6 @@ export class InsufficientCoinPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_InsufficientCoinPanel;
     this.node.zIndex = Z_INDEX;
   }
 

@@ -42,7 +42,6 @@ export class NewDiBaoPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_NewDiBaoPanel;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.watchedFail, MessageIDS.MsgID_WatchedFail);
     this._SelectBtn.on('toggle', this.onChosen, this);

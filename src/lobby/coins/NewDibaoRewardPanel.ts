@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
@@ -31,7 +30,6 @@ export class NewDibaoRewardPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_NewDiBaoRewardPanel;
     this.node.zIndex = Z_INDEX;
   }
 

@@ -12,11 +12,6 @@ import { tellDisagreement } from './refusal';
 export class AgreementAndDataPanel extends UIBaseWindow {
   _Content!: GameNode;
 
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AgreementAndDataPanel;
-  }
-
   override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(undefined, callback);
     const text = textOf('Region.Agreement_And_Data_Content');

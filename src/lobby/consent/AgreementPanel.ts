@@ -14,11 +14,6 @@ export class AgreementPanel extends UIBaseWindow {
 
   private agreed: (() => void) | undefined;
 
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AgreementPanel;
-  }
-
   override ShowWindow(agreed?: () => void, callback?: (window: GameNode) => void): void {
     super.ShowWindow(undefined, callback);
     this.agreed = agreed;

@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { registerComponent } from '@/engine';
 import type { ConsentRecord } from './ConsentWindow';
 import { RefusalAlert } from './RefusalAlert';
@@ -10,10 +9,5 @@ declare module '@/core/const/windowID' {
 }
 
 /** Keeps a player out who is too young, or has not agreed. */
-export class AlertAgePanel extends RefusalAlert {
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AlertAgePanel;
-  }
-}
+export class AlertAgePanel extends RefusalAlert {}
 registerComponent('AlertAgePanel', AlertAgePanel);

@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { setText } from '@/core/ui/setText';
 import { type GameNode, registerComponent, ScrollView } from '@/engine';
@@ -32,11 +31,6 @@ export class AlertDMAPanel extends ConsentWindow<NoticeRecord> {
   _BtnNoLabel1!: GameNode;
   _BtnYesLabel2!: GameNode;
   _BtnNoLabel2!: GameNode;
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AlertDMAPanel;
-  }
 
   protected write(): void {
     const { content = '', Title = '', TitleShow = true, Style, YesLabel = '', NoLabel = '' } = this.record;

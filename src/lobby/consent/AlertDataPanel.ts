@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { registerComponent } from '@/engine';
 import { ConsentAlert } from './ConsentAlert';
 import type { ConsentRecord } from './ConsentWindow';
@@ -10,10 +9,5 @@ declare module '@/core/const/windowID' {
 }
 
 /** Asks whether the player's data may leave his region. */
-export class AlertDataPanel extends ConsentAlert {
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AlertDataPanel;
-  }
-}
+export class AlertDataPanel extends ConsentAlert {}
 registerComponent('AlertDataPanel', AlertDataPanel);

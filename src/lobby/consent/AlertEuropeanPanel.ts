@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { setText } from '@/core/ui/setText';
 import { type GameNode, registerComponent } from '@/engine';
 import { ConsentAlert } from './ConsentAlert';
@@ -21,11 +20,6 @@ declare module '@/core/const/windowID' {
 /** One of the questions that a player has to say yes to before he can play. */
 export class AlertEuropeanPanel extends ConsentAlert<TitledRecord> {
   _TitleLabel!: GameNode;
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AlertEuropeanPanel;
-  }
 
   protected override write(): void {
     super.write();

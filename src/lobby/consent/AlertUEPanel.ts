@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { registerComponent } from '@/engine';
 import type { ConsentRecord } from './ConsentWindow';
 import { RefusalAlert } from './RefusalAlert';
@@ -10,10 +9,5 @@ declare module '@/core/const/windowID' {
 }
 
 /** Tells a player that the game is nothing for who disagrees. */
-export class AlertUEPanel extends RefusalAlert {
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AlertUEPanel;
-  }
-}
+export class AlertUEPanel extends RefusalAlert {}
 registerComponent('AlertUEPanel', AlertUEPanel);

@@ -1,5 +1,4 @@
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
-import { windowID } from '@/core/const/windowID';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
@@ -28,7 +27,6 @@ export class DataEEAPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_DataEEAPanel;
     const build = host.isInstantGame() ? 'FB' : 'APK';
     writeLinked(this._Content, textOf(`Region.Data_Agreement_Content_${build}`), showPrivacy);
   }

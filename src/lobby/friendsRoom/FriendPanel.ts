@@ -74,7 +74,6 @@ export class FriendPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_FriendPanel;
     this.mutualList = [
       windowID.WindowID_Online2Panel,
       windowID.WindowID_OfflinePanel,

@@ -1,6 +1,5 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { LoginType } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
@@ -35,7 +34,6 @@ export class InvitePresentPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_InvitePresent;
     this.node.zIndex = Z_INDEX;
     this._BtnShare.active = this._InviteFBSpr.active = !UITool.isMini();
     const table = CommonCfgModel.getCommonDataByKey<{ iconUrl?: string[] }>('InvitePanel');

@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -33,7 +32,6 @@ export class LoadGamesList extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_LoadGamesList;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.initLoadGamesList, MessageIDS.MsgID_InitLoadGamesList);
   }

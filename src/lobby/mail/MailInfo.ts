@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { showEach } from '@/core/ui/showEach';
@@ -35,7 +34,6 @@ export class MailInfo extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_MailInfo;
     this.node.zIndex = Z_INDEX;
   }
 

@@ -1,5 +1,4 @@
 import { clack } from '@/core/audio/clack';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -40,7 +39,6 @@ export class MailPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_MailPanel;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.refresh, MessageIDS.MsgID_MailUpdateUI);
     MessageCenter.addListen(this, this.showNews, MessageIDS.MsgID_MailUpdateDot);

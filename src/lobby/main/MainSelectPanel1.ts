@@ -86,7 +86,6 @@ export class MainSelectPanel1 extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_MainSelectPanel;
     this.hints = this.getComponent(Hints) as Hints;
     this.activities = this.node.getComponentInChildren(ActivityBar) as ActivityBar;
     this.initUI();

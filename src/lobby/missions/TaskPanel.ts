@@ -1,5 +1,4 @@
 import { clack } from '@/core/audio/clack';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -37,7 +36,6 @@ export class TaskPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_TaskPanel;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.draw, MessageIDS.MsgID_UpdateTaskPanel);
   }

@@ -72,7 +72,6 @@ export class NewUserSelectPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_NewUserSelectPanel;
     this.node.zIndex = Z_INDEX;
   }
 

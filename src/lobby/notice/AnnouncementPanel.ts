@@ -67,11 +67,6 @@ export class AnnouncementPanel extends UIBaseWindow {
   /** Those that the player has seen since the window opened. */
   private readonly seen = new Set<number>();
 
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AnnouncementPanel;
-  }
-
   override ShowWindow(
     args: WindowArgs['WindowID_AnnouncementPanel'],
     callback?: (window: GameNode) => void,

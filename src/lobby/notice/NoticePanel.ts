@@ -1,6 +1,5 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
-import { windowID } from '@/core/const/windowID';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -27,7 +26,6 @@ export class NoticePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_NoticePanel;
     this.part('btnClose').on('click', this.onClosePanel, this);
   }
 

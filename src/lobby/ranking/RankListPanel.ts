@@ -64,7 +64,6 @@ export class RankListPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_RankPanel;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.giveUp, MessageIDS.MsgID_NetworkDisconnection);
     this.list.node.on('scrolling', this.pull, this);

@@ -2,7 +2,6 @@ import { assign } from '@/base/assign';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { StateConfigModel } from '@/core/config/StateConfigModel';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
@@ -35,7 +34,6 @@ export class ChooseAgePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_ChooseAgePanel;
     const today = new Date(clock.now());
     const thisYear = today.getFullYear();
     const years = Array.from({ length: thisYear - FIRST_YEAR + 1 }, (_, index) => thisYear - index);

@@ -2,7 +2,6 @@ import { assign } from '@/base/assign';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { type Country, StateConfigModel } from '@/core/config/StateConfigModel';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
@@ -59,7 +58,6 @@ export class NewRegionPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_RegionPanel;
     this.m_StateId = session().CountryID;
     this.lists = {
       continent: new Choice(

@@ -14,7 +14,6 @@ export class AboutPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AboutPanel;
     this.node.zIndex = Z_INDEX;
     const { curIsUseInnerConfig } = DataModelManager.getModel('SessionModel');
     setText(this._Version, `V${MirvoFacade.getVersionNumber()}${curIsUseInnerConfig ? '.Inner' : ''}`);

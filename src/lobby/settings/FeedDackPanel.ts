@@ -46,7 +46,6 @@ export class FeedDackPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_FeedDackPanel;
     this.node.zIndex = Z_INDEX;
   }
 

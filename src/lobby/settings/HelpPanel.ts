@@ -42,7 +42,6 @@ export class HelpPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_HelpPanel;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.forgetTexts, MessageIDS.MsgID_ChangeLanguage);
   }

@@ -60,7 +60,6 @@ export class SetPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_Setting;
     this.node.zIndex = Z_INDEX;
     const isWeb = host.isInstantGame();
     this._FbButton.active = !isWeb;

@@ -84,7 +84,7 @@ export class ComputerPanel extends SetupWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.setUp(windowID.WindowID_ComputerPanel, [windowID.WindowID_OfflinePanel]);
+    this.setUp(windowID.WindowID_OfflinePanel);
     for (const index of COLORS.keys()) {
       this.node.findDeep(`Color${index}`)?.on('toggle', () => {
         this.color = index;

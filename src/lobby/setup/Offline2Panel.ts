@@ -66,7 +66,7 @@ export class Offline2Panel extends SetupWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.setUp(windowID.WindowID_OfflinePanel, [windowID.WindowID_ComputerPanel]);
+    this.setUp(windowID.WindowID_ComputerPanel);
     MessageCenter.addListen(this, this.IsShowLoadRedDot, MessageIDS.MsgID_InitLoadGamesList);
     for (let place = 0; place < ConstDefine.PLAYER_SIX; place++) {
       const box = this.view.nameBox(place).node;

@@ -24,7 +24,6 @@ export class OfflineSelectPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_OfflineSelectPanel;
     this.node.zIndex = Z_INDEX;
   }
 

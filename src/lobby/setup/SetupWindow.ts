@@ -57,8 +57,7 @@ export abstract class SetupWindow extends UIBaseWindow {
   private isPowerHintDue = false;
 
   /** Windows of which one at most is open. */
-  protected setUp(id: WindowId, others: WindowId[]): void {
-    this.curWindowId = id;
+  protected setUp(...others: WindowId[]): void {
     this.mutualList = [windowID.WindowID_Online2Panel, windowID.WindowID_FriendPanel, ...others];
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.showGuide, MessageIDS.MsgID_UpdatePersonalData);

@@ -1,7 +1,6 @@
 import type { ThemePack } from '@/chat/EmojiModel';
 import { EmojiCollection } from '@/chat/emoji/EmojiCollection';
 import { payIcon } from '@/chat/payIcon';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -35,7 +34,6 @@ export class BuyEmojiPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_BuyEmojiPanel;
     const close = () => UIManager.getInstance().HideWindow(this.curWindowId);
     MessageCenter.addListen(this, close, MessageIDS.MsgID_ShopBuyFinish);
     // Who has too few gems may go to the shop for more.

@@ -4,7 +4,6 @@ import { clack } from '@/core/audio/clack';
 import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GoodsCfgId } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -114,7 +113,6 @@ export class MinutePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_MinutePanel;
     this.node.zIndex = Z_INDEX;
     this.height = this.panel.height;
     this.schedule(this.countDown, 1);

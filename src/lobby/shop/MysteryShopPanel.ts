@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -30,7 +29,6 @@ export class MysteryShopPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_MysteryShopPanel;
     this.node.zIndex = Z_INDEX;
     const close = () => windows().HideWindow(this.curWindowId);
     MessageCenter.addListen(this, close, MessageIDS.MsgID_CloseMysteryShopPanel);

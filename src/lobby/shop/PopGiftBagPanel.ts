@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
 import { showEach } from '@/core/ui/showEach';
@@ -47,7 +46,6 @@ export class PopGiftBagPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_PopGiftBagPanel;
     this.node.zIndex = Z_INDEX;
     this.schedule(this.countDown, 1);
   }

@@ -57,7 +57,6 @@ export class ShopPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_ShopPanel;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.updateShopType, MessageIDS.MsgID_UpdateShopType);
     MessageCenter.addListen(this, this.refresh, MessageIDS.MsgID_ShopBuyFinish);

@@ -32,7 +32,6 @@ export class Online2Panel extends OnlineSetup {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_Online2Panel;
     this.mutualList = [
       windowID.WindowID_OfflinePanel,
       windowID.WindowID_ComputerPanel,

@@ -27,7 +27,6 @@ export class OnlineSelectPanel extends OnlineSetup {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_OnlineSelectPanel;
     MessageCenter.addListen(this, this.initCardInfo, MessageIDS.MsgID_UpdateBackpackItemList);
   }
 

@@ -28,7 +28,6 @@ const session = () => DataModelManager.getModel('SessionModel');
 export class ContinueGuestPanel extends UIBaseWindow {
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_ContinueGuestPanel;
     const award = DataModelManager.getModel('NewFbAwardModel');
     award.getAwardData();
     const text = award.showFbAward

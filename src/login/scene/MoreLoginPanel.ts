@@ -1,5 +1,4 @@
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -17,7 +16,6 @@ export class MoreLoginPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_MoreLoginPanel;
     this.SelectLoginMethod = this.node.findDeep('SelectLoginMethod') as GameNode;
     this.GuestMethod = this.node.findDeep('GuestMethod') as GameNode;
     DataModelManager.getModel('NewFbAwardModel').getAwardData();

@@ -2,7 +2,6 @@ import { assign } from '@/base/assign';
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { AdModeKey, GameTypes, SaveAdCount } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
@@ -80,7 +79,6 @@ export class AlertForABtest extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AlertForABtest;
     this.node.zIndex = Z_INDEX;
     this.testType = AbTestModel.getAbTestType(ConstDefine.AbTestId.UserRetention);
   }

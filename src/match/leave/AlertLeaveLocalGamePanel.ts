@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -46,7 +45,6 @@ export class AlertLeaveLocalGamePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AlertLeaveLocalGamePanel;
     this.node.zIndex = Z_INDEX;
     this._CheckBtn.on('toggle', this.showNote, this);
     this._SavedNameEdit.on('editing-ended', this.editEndCallBack, this);

@@ -1,6 +1,5 @@
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { PlayerStates } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -33,11 +32,6 @@ const isPlaying = ({ playerState }: PlayerInfoItem) => playerState !== PS_Win &&
 /** Lists the players of a local game, and takes one of them out of it. */
 export class RemovePlayer extends UIBaseWindow {
   rows!: RemoveRow[];
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_LeavePanel;
-  }
 
   override ShowWindow([game, roster]: readonly [GameInfoModel, PlayerInfoModel]): void {
     super.ShowWindow();

@@ -83,7 +83,6 @@ export class GameOverPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_GameOver;
     this.btn_Close?.on('click', this.afterClose, this);
     this.video.shareImage = this.ShareUI.node;
     MessageCenter.addListen(this, this.offerPacks, MessageIDS.MsgID_AutoShowSettleAdConfirm);

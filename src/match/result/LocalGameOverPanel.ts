@@ -36,11 +36,6 @@ export class LocalGameOverPanel extends UIBaseWindow {
   private readonly game = DataModelManager.getModel('GameInfoModel');
   private readonly roster = DataModelManager.getModel('PlayerInfoModel');
 
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_LocalGameOver;
-  }
-
   override ShowWindow(): void {
     super.ShowWindow();
     this.game.isFinishGame = true;

@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -15,11 +14,6 @@ declare module '@/core/const/windowID' {
 
 /** Leads to another online match from the board of the last one. */
 export class RestartBtn extends UIBaseWindow {
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_RestartBtn;
-  }
-
   override ShowWindow(place: GameNode): void {
     super.ShowWindow();
     this.node.parent = place;

@@ -63,7 +63,6 @@ export class FriendInvitePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_FriendInvitePanel;
     this.node.zIndex = Z_INDEX;
     this.seats = this.node.getComponentsInChildren(WaitingSeat);
     MessageCenter.addListen(this, () => this.showSeats(), MessageIDS.MsgID_AddPlayerInfo);

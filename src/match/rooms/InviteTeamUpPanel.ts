@@ -81,7 +81,6 @@ export class InviteTeamUpPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_InviteTeamUpPanel;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.onRoomChange, MessageIDS.MsgID_TeamUp2v2RoomChange);
     MessageCenter.addListen(this, this.startWithPartner, MessageIDS.MsgID_AddPlayerInfo);

@@ -83,7 +83,6 @@ export class ReqInvitationPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_ReqInvitationPanel;
     this.lists = new Map([
       [FRIEND_TYPE_PLAT, this.listOn(this._FBFriendList, FRIEND_TYPE_PLAT)],
       [FRIEND_TYPE_GAME, this.listOn(this._GameFriendList, FRIEND_TYPE_GAME)],

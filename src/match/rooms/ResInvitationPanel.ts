@@ -52,7 +52,6 @@ export class ResInvitationPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_ResInvitationPanel;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(
       this,

@@ -1,5 +1,4 @@
 import { GameTypes } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -42,7 +41,6 @@ export class PrizePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_PrizePanel;
     this.node.zIndex = Z_INDEX;
     this.plate.on('click', () => UIManager.getInstance().HideWindow(this.curWindowId));
     const align = this.plate.getComponent(EdgeAlign);

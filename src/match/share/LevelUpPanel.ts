@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -32,7 +31,6 @@ export class LevelUpPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_LevelUpPanel;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, requestAddExp, MessageIDS.MsgID_OnHandleReconnectSucc);
   }

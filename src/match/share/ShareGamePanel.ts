@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -25,7 +24,6 @@ export class ShareGamePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_ShareGamePanel;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, requestAddExp, MessageIDS.MsgID_OnHandleReconnectSucc);
   }

@@ -45,7 +45,6 @@ export class ChatPanel extends UIBaseWindow implements EmojiHost {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_ChatPanel;
     this.node.zIndex = Z_INDEX;
     for (const name of ['Cover', 'Frame']) {
       const edges = this.node.findDeep(name)?.getComponent(EdgeAlign);

@@ -54,7 +54,6 @@ export class InGamePlayerInfo extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_InGamePlayerInfo;
     // Who has switched the chat off hears nobody, and may begin with one.
     if (!game().isOpenChat) for (const player of roster().players()) player.isBlockChat = true;
     MessageCenter.addListen(this, this.onPlayerLeft, MessageIDS.MsgID_RemovePlayer);

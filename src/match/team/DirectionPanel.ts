@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
@@ -32,11 +31,6 @@ export class DirectionPanel extends UIBaseWindow {
 
   private m_YesFinish?: () => void;
   private m_NoFinish?: () => void;
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_Direction;
-  }
 
   override ShowWindow(message: Message = {}): void {
     super.ShowWindow();

@@ -1,5 +1,4 @@
 import { GoodsCfgId } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -41,7 +40,6 @@ export class NewUserGiftPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_NewUserGiftPanel;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.draw, MessageIDS.MsgID_ChangeLanguage);
   }

@@ -1,5 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { type WindowArgs, windowID } from '@/core/const/windowID';
+import type { WindowArgs } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -35,7 +35,6 @@ export class SignInAwardIncreasePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_SignInAwardIncreasePanel;
     this.node.zIndex = Z_INDEX;
   }
 

@@ -50,7 +50,6 @@ export class SignInPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_SignInPanel;
     this.node.zIndex = Z_INDEX;
     signIn().isStartShow = true;
     DataModelManager.getModel('NewUserActivityModel').canShow = false;

@@ -1,7 +1,6 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { GoodsCfgId } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -74,7 +73,6 @@ export class SharePresentPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_SharePresent;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.drawSectors, MessageIDS.MsgID_UpdateLotteryData);
   }

@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -56,7 +55,6 @@ export class AddFriendTip extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_AddFriendTip;
     this.node.zIndex = Z_INDEX;
     const edge = this._Edge.getComponent(EdgeAlign);
     if (edge && ScreenAdapter.isIphoneX()) edge.top = TALL_MARGIN;

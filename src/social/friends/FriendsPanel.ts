@@ -1,5 +1,4 @@
 import { clack } from '@/core/audio/clack';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -68,7 +67,6 @@ export class FriendsPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_FriendsPanel;
     this.lists = new Map([
       [fbFriendsData, this.listOn(this._FBFriendList, fbFriendsData)],
       [gameFriendsData, this.listOn(this._GameFriendList, gameFriendsData)],

@@ -1,6 +1,5 @@
 import { clack } from '@/core/audio/clack';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -34,7 +33,6 @@ export class HeadSelect extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_HeadSelect;
     this.node.zIndex = Z_INDEX;
   }
 

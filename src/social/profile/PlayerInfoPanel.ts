@@ -88,7 +88,6 @@ export class PlayerInfoPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_PlayerInfoPanel;
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.refreshOwn, MessageIDS.MsgID_UpdatePlayerCoin);
     MessageCenter.addListen(this, this.refreshOwn, MessageIDS.MsgID_UpdatePersonalData);

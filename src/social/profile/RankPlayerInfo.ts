@@ -1,5 +1,4 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { windowID } from '@/core/const/windowID';
 import type { PersonalInfoSummary } from '@/core/session/PersonalInfoModel';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -50,7 +49,6 @@ export class RankPlayerInfo extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_RankPlayerInfo;
     this.node.zIndex = Z_INDEX;
   }
 

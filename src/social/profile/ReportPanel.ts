@@ -1,5 +1,4 @@
 import { clack } from '@/core/audio/clack';
-import { windowID } from '@/core/const/windowID';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -30,7 +29,6 @@ export class ReportPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_ReportPanel;
     this.node.zIndex = Z_INDEX;
   }
 

@@ -1,5 +1,4 @@
 import { clack } from '@/core/audio/clack';
-import { windowID } from '@/core/const/windowID';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
@@ -19,7 +18,6 @@ export class EliminatActivityRulePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_EliminatActivityRulePanel;
     this._ScrollView.on('page', (page: number) => {
       this._BtnUp.active = page > 0;
       this._BtnDown.active = page < LAST;

@@ -73,7 +73,6 @@ export class EliminatGamePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_EliminatGamePanel;
     MessageCenter.addListen(this, this.onGameEnd, MessageIDS.MsgID_EliminatGameEnd);
     MessageCenter.addListen(this, this.onUpdateScore, MessageIDS.MsgID_EliminatAddGold);
     MessageCenter.addListen(this, this.updateLaidMoney, MessageIDS.MsgID_UpdateLaidMoney);

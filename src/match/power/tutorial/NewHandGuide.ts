@@ -70,7 +70,6 @@ export class NewHandGuide extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_NewHandGuide;
     this.ArrowBaseNode.node.active = false;
     for (const scene of this.scenes) scene.findDeep('NextBtn')?.on('click', this.goOn, this);
     for (const [index, item] of this.itemBtn.entries()) {

@@ -1,5 +1,4 @@
 import { GameTypes } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
@@ -24,11 +23,6 @@ const report = (click: number) => SNSReport.notifyReport(ReportType.ClickSnsType
 /** Invites a new player to learn the games with items, for a gift. */
 export class PropGuidePanel extends UIBaseWindow {
   _Count!: GameNode;
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_PropGuidePanel;
-  }
 
   override ShowWindow(): void {
     super.ShowWindow();

@@ -1,7 +1,6 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
@@ -24,11 +23,6 @@ export class PropsAniInfoPanel extends UIBaseWindow {
   group!: Animation;
   /** The one die of a chosen roll, and the two of a doubled one. */
   dice!: Sprite[];
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_PropsAniInfoPanel;
-  }
 
   override ShowWindow([kind, seat, face]: readonly [kind: number, seat: number, face: number]): void {
     super.ShowWindow();

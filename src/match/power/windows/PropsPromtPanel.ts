@@ -1,5 +1,4 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
@@ -32,7 +31,6 @@ export class PropsPromtPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_PropsPromtPanel;
     const edges = this.node.findDeep('ShowAnimation')?.getComponent(EdgeAlign);
     if (edges && ScreenAdapter.isIphoneX()) edges.bottom = TALL_MARGIN;
     if (edges) this.followBar(edges);

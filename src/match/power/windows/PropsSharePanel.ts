@@ -1,6 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -42,7 +41,6 @@ export class PropsSharePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_PropsSharePanel;
     this.closeBtn.on('touchend', this.close, this);
     this.shareBtn.on('click', this.share, this);
     const edges = this._Top.getComponent(EdgeAlign);

@@ -59,7 +59,6 @@ export class PropsUsedExplainPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_PropsUsedExplainPanel;
     const edges = this.panel.getComponent(EdgeAlign);
     if (edges && ScreenAdapter.isIphoneX()) edges.bottom = TALL_MARGIN;
     for (const node of this.closeNodes) {

@@ -2,7 +2,6 @@ import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { PlayerStates } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -30,7 +29,6 @@ export class SelectDicePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_SelectDicePanel;
     this.mask.on('touchend', this.close, this);
     for (const [index, face] of this.faces.entries()) face.on('click', () => this.choose(index + 1), this);
     MessageCenter.addListen(this, this.pointAtFace, MessageIDS.MsgID_InitSelectArrowNode);

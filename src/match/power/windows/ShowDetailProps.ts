@@ -1,5 +1,4 @@
 import { GameTypes } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
@@ -29,7 +28,6 @@ export class ShowDetailProps extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.curWindowId = windowID.WindowID_ShowDetailProps;
     this.closeBtn.on('touchend', this.closeWindow, this);
   }
 
