@@ -103,9 +103,11 @@ test('the third win in a row is told to others before the player is asked to rat
   game.userLoginType = LoginType.GuestLogin;
   for (const _win of [1, 2]) LocalManager.setPlayerStreak(game.userUin ?? 0);
   vi.spyOn(DataModelManager.getModel('ShowAssessModel'), 'isCanShowGooglePlay').mockReturnValue(true);
-  await play(true);
+  await play(true, 1.8);
   const { WindowID_ShareGamePanel, WindowID_AssessPanel } = windowID;
   const shown = () => [isOpen(WindowID_ShareGamePanel), isOpen(WindowID_AssessPanel)];
+  expect(shown()).toEqual([false, false]); // the result alone
+  await wait(1);
   expect(shown()).toEqual([true, false]);
   await tap('ShareGamePanel/_BackBtn');
   expect(shown()).toEqual([false, true]);

@@ -40,6 +40,9 @@ const tabs: { readonly [kind: number]: readonly string[] } = {
 /** Sold for money, which has its terms. */
 const soldForMoney: readonly number[] = [Coins, Prop, Gem];
 
+/** For so long the shop itself is seen before it offers anything. */
+const SEEN_SECONDS = 2.5;
+
 /** Sells coins, gems, skins, item cards and emoji. */
 export class ShopPanel extends UIBaseWindow {
   _SkinToggle!: GameNode;
@@ -72,6 +75,10 @@ export class ShopPanel extends UIBaseWindow {
     AdManager.getInstance().closeBannerAds();
     // What was paid for, and never came, is delivered now.
     if (host.isInstantGame()) VantryFbModel.queryPurchases();
+    this.scheduleOnce(this.offerPacks, SEEN_SECONDS);
+  }
+
+  private offerPacks(): void {
     offerGiftPacks(PopGiftBagSceneType.ShopDay);
     offerGiftPacks(PopGiftBagSceneType.ShopWeek);
   }

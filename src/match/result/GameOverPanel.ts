@@ -29,7 +29,7 @@ import {
   RestartStep,
   refreshStatistics,
 } from './followUps';
-import type { LevelProgressPanel } from './LevelProgressPanel';
+import { type LevelProgressPanel, RESULT_SECONDS } from './LevelProgressPanel';
 import { computerLines, computerOutcome, type Outcome, onlineLines, onlineOutcome } from './lines';
 import { payOut } from './payOut';
 import { type ResultRow, showLines } from './ResultRow';
@@ -58,6 +58,9 @@ const buttons = {
   plain: { quitX: -142, replayX: 142, width: 264 },
 };
 
+/** In seconds: sharing is the first that follows on a result, and what else does waits for it. */
+const SHARING_AFTER = RESULT_SECONDS - 0.1;
+
 /** The result of an online match, or of a game against the computer. */
 export class GameOverPanel extends UIBaseWindow {
   // The parts of the prefab
@@ -78,6 +81,7 @@ export class GameOverPanel extends UIBaseWindow {
   video!: VideoOffer;
 
   private readonly game = DataModelManager.getModel('GameInfoModel');
+  private outcome: Outcome = 'open';
   /** The occasion for gift packs that the result on screen still is. */
   private packs?: PopGiftBagSceneType;
 
@@ -118,18 +122,25 @@ export class GameOverPanel extends UIBaseWindow {
     this.ShareUI.fill();
     countStreak(outcome);
     this.showExperience();
-    const isSharing = offerSharing(outcome);
     guideToRestart(RestartStep.online);
     const { GameWin, GameLose } = PopGiftBagSceneType;
     this.packs = outcome === 'won' ? GameWin : GameLose;
+    this.outcome = outcome;
+    this.scheduleOnce(this.offerSharing, SHARING_AFTER);
     if (!isOnline || outcome === 'open') return;
     const own = lines.findIndex(({ player }) => player?.seatId === ConstDefine.MyLocalSeatID);
     video.initAdNode(outcome === 'won', this.rows[own]);
-    video.onAutoAdConfirm([windowID.WindowID_ShareGamePanel, !isSharing]);
   }
+
+  private readonly offerSharing = (): void => {
+    const isSharing = offerSharing(this.outcome);
+    if (!this.game.isOnlineGame() || this.outcome === 'open') return;
+    this.video.onAutoAdConfirm([windowID.WindowID_ShareGamePanel, !isSharing]);
+  };
 
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
+    this.unschedule(this.offerSharing);
     this.packs = undefined;
     this.video.reSetAdNode();
     UIManager.getInstance().closeGuide();

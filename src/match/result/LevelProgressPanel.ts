@@ -30,6 +30,8 @@ declare module '@/core/event/MessageIDS' {
 
 const PAUSE_SECONDS = 1;
 const COUNT_SECONDS = 1.2;
+/** So long a match leaves the player alone with his result, also when it has brought him no experience. */
+export const RESULT_SECONDS = PAUSE_SECONDS + COUNT_SECONDS;
 
 /** The player went on before his new level was celebrated: that follows on his next match. */
 let isLevelOwed = false;
@@ -71,7 +73,7 @@ export class LevelProgressPanel extends Component {
       easeOut,
     );
     const finish = call(() => this.finish());
-    node.runAction(sequence(delay(PAUSE_SECONDS), ...(gain > 0 ? [count] : []), finish));
+    node.runAction(sequence(delay(PAUSE_SECONDS), gain > 0 ? count : delay(COUNT_SECONDS), finish));
     return hasNewLevel;
   }
 
