@@ -4,6 +4,6 @@ import { AlertFrame } from '@/ui';
 export default (
   <node name="Alert">
     <Alert />
-    <AlertFrame />
+    <AlertFrame close />
   </node>
 );

@@ -40,8 +40,8 @@ export default (
         </node>
         <Caption y={-34} width={INSIDE - 20} height={48} size={28} dataID="SaveGame.Lost_Note" />
       </node>
-      <TextButton name="_BtnNo" label="_BtnNoLabel" x={-134} y={-190} width={248} colour="blue" />
-      <TextButton name="_BtnYes" label="_BtnYesLabel" x={134} y={-190} width={248} colour="green" />
+      <TextButton name="_BtnNo" label="_BtnNoLabel" x={-134} y={-190} width={248} colour="green" />
+      <TextButton name="_BtnYes" label="_BtnYesLabel" x={134} y={-190} width={248} colour="red" />
     </PopupFrame>
   </node>
 );

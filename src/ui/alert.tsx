@@ -1,5 +1,14 @@
-import { Animation, Layout, link, type NodeSettings, type Prefab, Sprite, TouchBlocker } from '@/engine';
-import { TextButton } from './buttons';
+import {
+  Animation,
+  EdgeAlign,
+  Layout,
+  link,
+  type NodeSettings,
+  type Prefab,
+  Sprite,
+  TouchBlocker,
+} from '@/engine';
+import { CloseButton, TextButton } from './buttons';
 import { Caption } from './Caption';
 import { FitHeight } from './FitHeight';
 import { Cover, opening, Ribbon } from './windows';
@@ -15,6 +24,8 @@ interface AlertSettings {
   single?: string;
   confirm?: string;
   cancel?: string;
+  /** Whether it has a red cross, a hidden node named "_CloseBtn". */
+  close?: boolean;
   children?: unknown;
 }
 
@@ -26,9 +37,9 @@ const LIP = 6;
  * captions, and shows `_TitleRoom` where there is a title, and either `_SingleBtn` or `_ConfirmBtn` and
  * `_CancelBtn`. Children stand between message and buttons.
  */
-export function AlertFrame({ single, confirm, cancel, children }: AlertSettings): Prefab {
+export function AlertFrame({ single, confirm, cancel, close, children }: AlertSettings): Prefab {
   return (
-    <FittingPopup name="_Background">
+    <FittingPopup name="_Background" close={close}>
       <PopupTitle name="_TitleRoom" titleName="_title" active={false} />
       <node name="Message">
         <FitHeight content={link('_MessageLab')} least={126} />
@@ -47,11 +58,12 @@ export function AlertFrame({ single, confirm, cancel, children }: AlertSettings)
 interface PopupSettings {
   /** Name of the frame's node. */
   name: string;
+  close?: boolean;
   children?: unknown;
 }
 
 /** A small window that is as high as its children, which stand one below the other. It pops open over a cover. */
-export function FittingPopup({ name, children }: PopupSettings): Prefab {
+export function FittingPopup({ name, close, children }: PopupSettings): Prefab {
   return (
     <node name="ShowAnimation">
       <Animation clips={{ open: opening('Mask', 'Alert_Animation') }} defaultClip="open" />
@@ -65,6 +77,11 @@ export function FittingPopup({ name, children }: PopupSettings): Prefab {
             <Layout gap={32} />
             {children as Prefab}
           </node>
+          {close && (
+            <CloseButton name="_CloseBtn" active={false}>
+              <EdgeAlign top={-18} right={-18} />
+            </CloseButton>
+          )}
         </node>
       </node>
     </node>

@@ -86,11 +86,12 @@ export function BackButton(node: NodeSettings): Prefab {
 }
 
 /** The red cross of a window. */
-export function CloseButton(node: NodeSettings): Prefab {
+export function CloseButton({ children, ...node }: NodeSettings & Children): Prefab {
   return (
     <node width={80} height={80} touchMargin={8} {...node}>
       <Sprite frame="common/close" />
       <Button />
+      {children as Prefab}
     </node>
   );
 }

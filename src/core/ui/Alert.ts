@@ -1,5 +1,6 @@
 import { type GameNode, registerComponent } from '@/engine';
 import { textOf } from '../util/textOf';
+import { setButtonColour } from './setButtonColour';
 import { setText } from './setText';
 import { UIBaseWindow } from './UIBaseWindow';
 import { UIManager } from './UIManager';
@@ -16,7 +17,9 @@ export interface AlertOptions {
   singleCallBack?: () => void;
   confirmCallback?: () => void;
   cancelCallback?: () => void;
-  /** With it the question may stay unanswered: the back key and a touch beside the window close it, and then call. */
+  /** "Yes" means to leave or to lose something: it is red then, and "no" is green. */
+  isLoss?: boolean;
+  /** With it the question may stay unanswered: a cross, the back key and a touch beside the window close it, and then call. */
   dismissCallback?: () => void;
   /** Called once, when the countdown has come to its end. */
   arg0?: () => void;
@@ -48,6 +51,7 @@ export class Alert extends UIBaseWindow {
   _SingleBtnLabel!: GameNode;
   _ConfirmBtnLabel!: GameNode;
   _CancelBtnLabel!: GameNode;
+  _CloseBtn!: GameNode;
 
   /** What it shows, as it was given. */
   options?: AlertOptions;
@@ -75,6 +79,7 @@ export class Alert extends UIBaseWindow {
       count: action(options.arg0),
     };
     this.dismissed = typeof options.dismissCallback === 'function' ? options.dismissCallback : undefined;
+    this._CloseBtn.active = this.dismissed !== undefined;
     this.InitAlert(options);
     if (text(options.arg2) !== undefined) this.startCount(options);
     this.node.zIndex = options.zIndex || Z_INDEX;
@@ -94,6 +99,10 @@ export class Alert extends UIBaseWindow {
     return true;
   }
 
+  _onCloseBtnTouchEnd(): void {
+    this.onBackKey();
+  }
+
   _onSingleBtnTouchEnd(): void {
     this.close(this.actions.single);
   }
@@ -106,7 +115,7 @@ export class Alert extends UIBaseWindow {
     this.close(this.actions.cancel);
   }
 
-  private InitAlert({ alertTitle, singleText, confirmText, cancelText }: AlertOptions): void {
+  private InitAlert({ alertTitle, singleText, confirmText, cancelText, isLoss }: AlertOptions): void {
     const title = text(alertTitle) ?? '';
     setText(this._title, title);
     this._TitleRoom.active = title !== '';
@@ -114,6 +123,8 @@ export class Alert extends UIBaseWindow {
     const two = text(confirmText) !== undefined || text(cancelText) !== undefined;
     this.SetNodeState([this._SingleBtn, this._ConfirmBtn, this._CancelBtn], [!two, two, two]);
     const yes = textOf('AlertText.Button_Common_Yes');
+    setButtonColour(this._ConfirmBtn, isLoss ? 'red' : 'green');
+    setButtonColour(this._CancelBtn, isLoss ? 'green' : 'blue');
     setText(this._SingleBtnLabel, text(singleText) ?? yes);
     setText(this._ConfirmBtnLabel, text(confirmText) ?? yes);
     setText(this._CancelBtnLabel, text(cancelText) ?? textOf('AlertText.Button_Common_No'));

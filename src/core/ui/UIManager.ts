@@ -17,6 +17,8 @@ interface Question {
   cancel_cb?: () => void;
   /** Whether there is a "no" beside the "yes". */
   is_double?: boolean;
+  /** "Yes" means to leave or to lose something. */
+  isLoss?: boolean;
 }
 
 interface ShopOffer {
@@ -77,7 +79,7 @@ export class UIManager extends Windows {
   private readonly _GameHint = new SceneOverlay<GameHint>('prefabs/GameHint', 'GameHint', 'Canvas');
 
   /** Asks a yes or no question, or tells something with one button. */
-  alertTips({ text = '', confirom_cb, cancel_cb, is_double = false }: Question): void {
+  alertTips({ text = '', confirom_cb, cancel_cb, is_double = false, isLoss }: Question): void {
     const yes = textOf('AlertText.Button_Common_Yes');
     this.ShowWindow(
       windowID.WindowID_Alert,
@@ -88,6 +90,7 @@ export class UIManager extends Windows {
             cancelText: textOf('AlertText.Button_Common_No'),
             confirmCallback: confirom_cb,
             cancelCallback: cancel_cb,
+            isLoss,
           }
         : { mainText: text, singleText: yes, singleCallBack: confirom_cb },
     );

@@ -75,6 +75,7 @@ export class LoadGamesList extends UIBaseWindow {
     UIManager.getInstance().alertTips({
       text: textOf('AlertText.Common_Delete'),
       is_double: true,
+      isLoss: true,
       confirom_cb: () => {
         savedGames.remove(index);
         MessageCenter.sendMessage(MessageIDS.MsgID_InitLoadGamesList);

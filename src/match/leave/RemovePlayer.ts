@@ -55,6 +55,7 @@ export class RemovePlayer extends UIBaseWindow {
     UIManager.getInstance().alertTips({
       text: textOf('label_text.Game_local_Remove_comfirm'),
       is_double: true,
+      isLoss: true,
       cancel_cb: close,
       confirom_cb: () => {
         close();

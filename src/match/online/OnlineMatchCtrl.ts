@@ -215,6 +215,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
         ads.closeBannerAds();
       },
       cancelCallback: () => ads.closeBannerAds(),
+      isLoss: true,
     };
     const parent = world.scene?.findDeep('TopUI') ?? null;
     UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, options, parent);

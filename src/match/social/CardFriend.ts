@@ -98,6 +98,7 @@ export class CardFriend extends BoundComponent {
       UIManager.getInstance().alertTips({
         text: textOf('Tips.Tips_Friend_RemoveFriend'),
         is_double: true,
+        isLoss: true,
         confirom_cb: () => this.reqOpFriend(player, operation),
         cancel_cb: () => this.enable(true),
       });

@@ -186,6 +186,7 @@ export class PlayerInfoPanel extends UIBaseWindow {
     UIManager.getInstance().alertTips({
       text: textOf('Tips.Tips_Friend_RemoveFriend'),
       is_double: true,
+      isLoss: true,
       confirom_cb: () => {
         this.operate(player, operation);
         report(FriendsListTypes.FLT_LeaderboardProfileDelete);

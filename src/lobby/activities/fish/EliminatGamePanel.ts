@@ -229,7 +229,8 @@ export class EliminatGamePanel extends UIBaseWindow {
     const leave = () => windows().ClearWindow(this.curWindowId);
     if (!this.isPlaying) leave();
     else {
-      windows().alertTips({ text: textOf('EliminatGame.Quit_Hint'), confirom_cb: leave, is_double: true });
+      const text = textOf('EliminatGame.Quit_Hint');
+      windows().alertTips({ text, confirom_cb: leave, is_double: true, isLoss: true });
     }
   }
 
