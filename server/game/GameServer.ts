@@ -9,7 +9,7 @@ import type { Listener, Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
 import { Bank } from './Bank';
 import { card, statusAt, type Unit } from './cards';
-import { computers } from './computers';
+import { type Computer, computers } from './computers';
 import { FriendsRoom } from './FriendsRoom';
 import { FriendsRooms } from './FriendsRooms';
 import { Guest, type Profile } from './Guest';
@@ -53,6 +53,8 @@ export class GameServer implements Listener {
   private readonly matching: Matching;
   private lastGuest = 0;
   private lastTable = 0;
+  /** They sit down in turn, so that those at one table differ. */
+  private seatedComputers = 0;
 
   private readonly services: Record<number, (guest: Guest, message: Incoming) => Answer> = {
     [svr.MSGID_C2S_BZQ_LOGOUT]: (guest) => {
@@ -431,8 +433,7 @@ export class GameServer implements Listener {
 
   private computer(room: Room): Guest {
     const { draw } = this.house;
-    const profile = computers[draw(0, computers.length - 1)];
-    if (!profile) throw new Error('there are no computer players');
+    const profile = computers[this.seatedComputers++ % computers.length] as Computer;
     const guest = new Guest(++this.lastGuest, profile, true);
     guest.purse.coins = room.stake * draw(3, 30) + draw(0, 99) * 10;
     return guest;

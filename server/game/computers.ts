@@ -17,23 +17,39 @@ export interface Computer {
 /** User ids below those of real players. */
 const FIRST_UIN = 9001;
 
-const looks = {
-  european_man: ['Luca', 'Tom R', 'Mateo', 'Jonas', 'Nico', 'Pavel', 'Oscar', 'Hugo', 'Ben'],
-  european_women: ['Clara', 'Emma W', 'Sofia', 'Ida'],
-  indian_man: ['Arjun', 'Rohan', 'Vikram'],
-  indian_women: ['Priya', 'Anika', 'Meera'],
-};
+/** How many portraits there are of each kind, and the names of three players for each portrait. */
+const looks = [
+  {
+    look: 'european_man',
+    portraits: 9,
+    names:
+      'Luca Tom Mateo Jonas Nico Pavel Oscar Hugo Ben Felix Marco Sam Lars Theo Milan Leo Anton Max Emil Diego Adam Jan Paul Viktor Rafael Noah Erik',
+  },
+  {
+    look: 'european_women',
+    portraits: 4,
+    names: 'Clara Emma Sofia Ida Nora Lucia Marta Eva Julia Anna Lena Mia',
+  },
+  { look: 'indian_man', portraits: 3, names: 'Arjun Rohan Vikram Kabir Aditya Sanjay Dev Rahul Nikhil' },
+  { look: 'indian_women', portraits: 3, names: 'Priya Anika Meera Kavya Isha Diya Riya Neha Pooja' },
+].map((kind) => ({ ...kind, names: kind.names.split(' ') }));
 
-const endings = ['', ' 07', ' K', ' M', '99'];
+/** A step through them that meets everybody once: neighbours sit down together, and should not look alike. */
+const STEP = 10;
 
-/** Everybody who may sit down where a player is missing. */
-export const computers: readonly Computer[] = endings
-  .flatMap((ending) =>
-    Object.entries(looks).flatMap(([look, names]) =>
-      names.map((name, index) => ({ name: name + ending, portrait: `img_avatar_${look}_${index + 1}` })),
+/** Everybody who may sit down where a player is missing, in this order. */
+export const computers: readonly Computer[] = [0, 1, 2]
+  .flatMap((round) =>
+    looks.flatMap(({ look, portraits, names }) =>
+      names
+        .slice(round * portraits, (round + 1) * portraits)
+        .map((name, index) => ({ name, portrait: `img_avatar_${look}_${index + 1}` })),
     ),
   )
-  .map((computer, index) => ({ ...computer, uin: FIRST_UIN + index }));
+  .map((_, index, all) => ({
+    ...(all[(index * STEP) % all.length] as (typeof all)[0]),
+    uin: FIRST_UIN + index,
+  }));
 
 /** A computer player's account, made up for who looks at his profile; nothing changes it. */
 export function accountOfComputer(uin: number, settings: Settings): Account | undefined {
