@@ -1,5 +1,5 @@
 // Pictures too large for an atlas, by their path under assets/.
-import { christmasFrame } from './backgrounds/christmas-frame.mjs';
+import { christmasFrame, goldenFrame } from './backgrounds/board-frames.mjs';
 import { background } from './backgrounds/index.mjs';
 import { BOARDS } from './boards/layout.mjs';
 import { basePicture, boardPicture } from './boards/pictures.mjs';
@@ -35,5 +35,6 @@ export const SINGLES = {
   ...backgrounds('cricket', 'background/bg_background_cricket_playing'),
   ...backgrounds('airdrop', 'background/bg_background_airdrop_playing'),
   ...backgrounds('christmas', 'background/bg_background_christmas_playing'),
+  'background/img_board_frame': { w: 720, h: 780, scale: 2, draw: goldenFrame },
   'background/img_christmas_frame': { w: 720, h: 780, scale: 2, draw: christmasFrame },
 };

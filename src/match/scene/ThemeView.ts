@@ -23,15 +23,15 @@ export class ThemeView extends BoundComponent {
   }
 
   private initBackground(): void {
-    const { backgroundName, christmasFrame } = this.pictures;
+    const { backgroundName, boardFrame, christmasFrame } = this.pictures;
     const background = this._Background.getComponent(FullPicture);
     if (background && backgroundName) background.picture = backgroundName;
     // Only the boards for four are square.
     const isSquare = DataModelManager.getModel('GameInfoModel').playerMaxCount === ConstDefine.PLAYER_FOUR;
     const frame = this._CheckerboardFrame;
-    frame.active = isSquare && /christmas/i.test(backgroundName);
+    frame.active = isSquare && boardFrame !== '';
     if (!frame.active) return;
-    setFrame(frame, `background/${christmasFrame.name}`);
+    setFrame(frame, `background/${boardFrame}`);
     frame.y = christmasFrame.posY;
     frame.height = christmasFrame.height;
   }

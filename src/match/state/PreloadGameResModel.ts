@@ -17,7 +17,7 @@ export class PreloadGameResModel extends DataModelBase {
   checkboardName = '';
   /** The background of the theme in use; empty when the theme has none. */
   backgroundName = '';
-  /** The frame around the board on a Christmas background, and its place. */
+  /** The frame around the board on a Christmas background, and the place of all frames. */
   readonly christmasFrame = { posY: -25, height: 780, name: 'img_christmas_frame' };
 
   /** Loads the pictures and overlays of the match that `GameInfoModel` describes. */
@@ -79,8 +79,14 @@ export class PreloadGameResModel extends DataModelBase {
   private backgroundPictures(): string[] {
     if (!this.backgroundName) return [];
     const background = ScreenAdapter.backgroundPath(`background/${this.backgroundName}`);
-    const isChristmas = /christmas/i.test(this.backgroundName);
-    return isChristmas ? [background, `background/${this.christmasFrame.name}`] : [background];
+    return this.boardFrame ? [background, `background/${this.boardFrame}`] : [background];
+  }
+
+  /** The picture of the frame around the board; empty with the default theme, which has none. */
+  get boardFrame(): string {
+    const theme = DataModelManager.getModel('BackpackDataModel').themeSkinId || DEFAULT_THEME;
+    if (theme === DEFAULT_THEME) return '';
+    return /christmas/i.test(this.backgroundName) ? this.christmasFrame.name : 'img_board_frame';
   }
 
   private loadList(entries: ListEntry[], finished: () => void): void {
