@@ -12,6 +12,7 @@ import { Allowances } from './gateway/Allowance';
 import type { Link } from './gateway/Connection';
 import { Gateway, type LinkEvents } from './gateway/Gateway';
 import type { Origin } from './gateway/origin';
+import { serveAnnouncements } from './hall/announcements';
 import { serveChat } from './hall/chat';
 import { serveChests } from './hall/chests';
 import { serveCoinOffers } from './hall/coinOffers';
@@ -19,20 +20,25 @@ import { serveConfiguration } from './hall/configuration';
 import { serveEndlessGifts } from './hall/endlessGifts';
 import { serveEnvelopes } from './hall/envelopes';
 import { serveFriends } from './hall/friends';
+import { serveGemAds } from './hall/gemAds';
 import { Catalogue } from './hall/goods';
 import { Hall } from './hall/Hall';
 import { serveInvitations } from './hall/invitations';
 import { serveMail } from './hall/mail';
 import { Missions } from './hall/missions';
+import { serveNewPlayers } from './hall/newPlayers';
 import { servePlatform } from './hall/platform';
 import { servePlatformFriends } from './hall/platformFriends';
 import { servePresents } from './hall/presents';
 import { serveProfiles } from './hall/profiles';
 import { serveRanking } from './hall/ranking';
-import { serveRewards } from './hall/rewards';
+import { serveRewardVideos } from './hall/rewardVideos';
 import { serveRooms } from './hall/rooms';
+import { serveSharing } from './hall/sharing';
 import { serveShop } from './hall/shop';
+import { serveSignIn } from './hall/signIn';
 import { serveStatus } from './hall/status';
+import { serveWheel } from './hall/wheel';
 import { serveHosts } from './http/hosts';
 import { LoginKey } from './http/LoginKey';
 import { serveLogin } from './http/login';
@@ -75,7 +81,13 @@ const services = [
   serveRanking,
   serveChat,
   serveShop,
-  serveRewards,
+  serveSignIn,
+  serveRewardVideos,
+  serveWheel,
+  serveNewPlayers,
+  serveGemAds,
+  serveAnnouncements,
+  serveSharing,
   serveChests,
   serveCoinOffers,
   serveEnvelopes,

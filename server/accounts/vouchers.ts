@@ -5,7 +5,8 @@ import type { Account, Voucher } from './Account';
 /** The oldest are worth nothing any more when a player has collected so many. */
 const MOST = 20;
 
-/** The purpose of those that a match leaves. */
+/** What a video pays for: the same again after a sign-in, and something after a match. */
+export const SIGN_IN = 'sign in';
 export const MATCH_VIDEO = 'match video';
 
 /** Gives a player the right to a reward, once: the token names it. */

@@ -1,0 +1,59 @@
+import {
+  CReqGetAnnounceRewardPara,
+  CReqQueryAnnounceInfoPara,
+  TARVO_ANNOUNCE_STATUS,
+} from '@/protocol/lobby/activityCenter';
+import type { Account } from '../accounts/Account';
+import type { Servers } from '../Servers';
+import { secondsOf } from '../times';
+import { COINS, NOT_AVAILABLE } from './answers';
+
+interface Announcement {
+  announcement_id: number;
+  /** Seconds since 1970. */
+  announcement_begin_time: number;
+  announcement_end_time: number;
+  announcement_reward_info: { reward_item_id: number; reward_item_count: number }[];
+}
+
+/** Announcements, with what is given for reading them. */
+export function serveAnnouncements(servers: Servers): void {
+  const { hall, accounts, catalogue, clock, tables } = servers;
+  const now = () => secondsOf(clock);
+
+  const announcements = Object.values(
+    tables.read<{ announcement_info: Record<string, Announcement> }>('AnnouncementCfg').announcement_info,
+  );
+  const announcementKey = (id: number) => `announcement ${id}`;
+  /** Those of today. One whose reward was taken has said all, and who has not played yet has enough to see. */
+  const announcementsFor = ({ once, experience }: Account) =>
+    announcements.filter(
+      ({ announcement_id, announcement_begin_time: begin, announcement_end_time: end }) =>
+        experience > 0 && begin <= now() && now() < end && !once[announcementKey(announcement_id)],
+    );
+
+  hall.answer(CReqQueryAnnounceInfoPara, (_ask, { uin }) => {
+    const account = accounts.get(uin);
+    return {
+      ResultID: 0,
+      AnnounceInfo: (account ? announcementsFor(account) : []).map(({ announcement_id }) => ({
+        AnnounceID: announcement_id,
+        AnnounceStatus: TARVO_ANNOUNCE_STATUS.TARVO_ANNOUNCE_NOT_AWARD,
+      })),
+    };
+  });
+
+  hall.answer(CReqGetAnnounceRewardPara, ({ AnnounceID }, { uin }) =>
+    accounts.change([uin], (account) => {
+      const id = AnnounceID.tvalue;
+      const found = announcementsFor(account).find(({ announcement_id }) => announcement_id === id);
+      if (!found?.announcement_reward_info.length) return { ResultID: NOT_AVAILABLE, AnnounceID: id };
+      account.once[announcementKey(id)] = true;
+      const rewards = found.announcement_reward_info.map(({ reward_item_id, reward_item_count }) => {
+        catalogue.give(account, reward_item_id, reward_item_count);
+        return { ItemID: reward_item_id, ItemType: COINS, ItemCount: reward_item_count };
+      });
+      return { ResultID: 0, AnnounceID: id, RewardInfoList: rewards };
+    }),
+  );
+}

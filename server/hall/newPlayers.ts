@@ -1,0 +1,83 @@
+import {
+  CReqGetNewbieActivityInfo,
+  CReqGetNewbieReward,
+  CReqGetNewPlayerGiftMsgPara,
+  CReqQueryNewPlayerGiftMsgPara,
+  EM_SHOW_TYPE,
+} from '@/protocol/lobby/activityCenter';
+import type { Account } from '../accounts/Account';
+import { addItem, Goods } from '../accounts/items';
+import type { Servers } from '../Servers';
+import { dayOf, secondsOf, startOfDay } from '../times';
+import { COINS, NOT_AVAILABLE, PROPS } from './answers';
+
+/** The gift for the power mode, and its states. */
+const POWER_GIFT = 10_001;
+const GiftStatus = { waits: 2, taken: 3 } as const;
+
+/** What new players get: a gift for trying the power mode, and one for each of the first days. */
+export function serveNewPlayers(servers: Servers): void {
+  const { hall, accounts, clock, settings } = servers;
+  const now = () => secondsOf(clock);
+
+  const powerGift = (account: Readonly<Account> | undefined) => ({
+    GiftID: POWER_GIFT,
+    Status: account?.once['power gift'] ? GiftStatus.taken : GiftStatus.waits,
+    Type: [PROPS],
+    ID: [Goods.itemCards],
+    Num: [settings.newcomer.powerGift],
+  });
+
+  hall.answer(CReqQueryNewPlayerGiftMsgPara, ({ GiftID }, { uin }) => ({
+    ResultID: 0,
+    GiftInfo: GiftID.tvalue.includes(POWER_GIFT) ? [powerGift(accounts.get(uin))] : [],
+  }));
+
+  hall.answer(CReqGetNewPlayerGiftMsgPara, ({ GiftID }, { uin }) => {
+    const answer = accounts.change([uin], (account) => {
+      if (GiftID.tvalue !== POWER_GIFT || account.once['power gift']) return { ResultID: NOT_AVAILABLE };
+      account.once['power gift'] = true;
+      addItem(account, Goods.itemCards, settings.newcomer.powerGift);
+      return { ResultID: 0, GiftInfo: powerGift(account) };
+    });
+    if (answer.ResultID === 0) hall.tellItems(uin);
+    return answer;
+  });
+
+  const newDays = settings.newcomer.coins.length;
+  const newDay = (account: Readonly<Account>) => dayOf(now()) - dayOf(account.created);
+  const newReward = (index: number) => ({
+    DayIndex: index + 1,
+    ItemType: COINS,
+    ItemID: Goods.coins,
+    ItemNum: settings.newcomer.coins[index] ?? 0,
+  });
+  const daysTaken = (account: Readonly<Account>) =>
+    settings.newcomer.coins.reduce((bits, _, i) => (account.once[`day ${i}`] ? bits | (1 << i) : bits), 0);
+
+  hall.answer(CReqGetNewbieActivityInfo, (_ask, { uin }) => {
+    const account = accounts.get(uin);
+    if (!account) return { ResultID: NOT_AVAILABLE };
+    const first = dayOf(account.created);
+    const isOpen = newDay(account) < newDays;
+    return {
+      ResultID: 0,
+      BeginTime: startOfDay(first),
+      EndTime: startOfDay(first + newDays),
+      LoginDays: newDay(account) + 1,
+      ShowType: isOpen ? EM_SHOW_TYPE.EM_SHOW_TYPE_POPUP : EM_SHOW_TYPE.EM_SHOW_TYPE_CLOSE,
+      RewardDetail: daysTaken(account),
+      RewardInfo: settings.newcomer.coins.map((_, index) => newReward(index)),
+    };
+  });
+
+  hall.answer(CReqGetNewbieReward, (_ask, { uin }) =>
+    accounts.change([uin], (account) => {
+      const day = newDay(account);
+      if (day >= newDays || account.once[`day ${day}`]) return { ResultID: NOT_AVAILABLE };
+      account.once[`day ${day}`] = true;
+      account.coins += settings.newcomer.coins[day] ?? 0;
+      return { ResultID: 0, Reward: newReward(day) };
+    }),
+  );
+}

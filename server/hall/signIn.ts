@@ -1,0 +1,51 @@
+import { CReqQuerySignInfoPara, CReqSignInPara } from '@/protocol/lobby/activityCenter';
+import type { Account } from '../accounts/Account';
+import { Goods } from '../accounts/items';
+import { issueVoucher, SIGN_IN } from '../accounts/vouchers';
+import type { Servers } from '../Servers';
+import { dayOf, secondsOf } from '../times';
+import { COINS, NOT_AVAILABLE } from './answers';
+
+/** Daily sign-in: one reward for each day of a week; a day that was missed stays empty. */
+export function serveSignIn(servers: Servers): void {
+  const { hall, accounts, clock, settings } = servers;
+  const now = () => secondsOf(clock);
+
+  const signDays = settings.signIn.length;
+  const signInfo = (index: number) => ({
+    DayIndex: index + 1,
+    ItemType: [COINS],
+    ItemID: [Goods.coins],
+    ItemNum: [settings.signIn[index] ?? 0],
+  });
+  /** The day of the cycle that today is, from 0; a cycle that is over begins anew. */
+  const signDay = (account: Account): number => {
+    const today = dayOf(now());
+    if (today - account.signStart >= signDays) Object.assign(account, { signStart: today, signed: 0 });
+    return today - account.signStart;
+  };
+
+  hall.answer(CReqQuerySignInfoPara, (_ask, { uin }) =>
+    accounts.change([uin], (account) => ({
+      ResultID: 0,
+      ConsecLoginDays: signDay(account) + 1,
+      SignInDetail: account.signed,
+      SignInfo: settings.signIn.map((_, index) => signInfo(index)),
+    })),
+  );
+
+  hall.answer(CReqSignInPara, (_ask, { uin }) =>
+    accounts.change([uin], (account) => {
+      const day = signDay(account);
+      if ((account.signed & (1 << day)) !== 0) return { ResultID: NOT_AVAILABLE };
+      account.signed |= 1 << day;
+      const amount = settings.signIn[day] ?? 0;
+      account.coins += amount;
+      return {
+        ResultID: 0,
+        SignInfo: signInfo(day),
+        Token: issueVoucher(account, { purpose: SIGN_IN, id: Goods.coins, count: amount }),
+      };
+    }),
+  );
+}

@@ -1,0 +1,40 @@
+import { CReqLotteryMsgPara, CReqQueryLotteryInfoMsgPara } from '@/protocol/lobby/activityCenter';
+import type { Account } from '../accounts/Account';
+import { Goods } from '../accounts/items';
+import { countToday, useToday } from '../accounts/today';
+import type { Servers } from '../Servers';
+import { secondsOf } from '../times';
+import { COINS, NOT_AVAILABLE } from './answers';
+
+/** The lucky wheel. */
+export function serveWheel(servers: Servers): void {
+  const { hall, accounts, clock } = servers;
+  const now = () => secondsOf(clock);
+
+  const { wheel } = servers.settings;
+  const field = (num: number) => ({ Type: COINS, ID: Goods.coins, Num: num });
+  const spins = (account: Readonly<Account> | undefined) => {
+    const used = account ? countToday(account, 'wheel', now()) : 0;
+    return { TotalTime: wheel.spinsPerDay, UsedTime: used, AvailableTime: wheel.spinsPerDay - used };
+  };
+
+  hall.answer(CReqQueryLotteryInfoMsgPara, (_ask, { uin }) => ({
+    ResultID: 0,
+    ...spins(accounts.get(uin)),
+    ItemInfo: wheel.coins.map(field),
+    ColdTime: wheel.wait,
+  }));
+
+  hall.answer(CReqLotteryMsgPara, (_ask, { uin }) =>
+    accounts.change([uin], (account) => {
+      const isRested = now() - (account.last.wheel ?? 0) >= wheel.wait;
+      if (!isRested || !useToday(account, 'wheel', wheel.spinsPerDay, now())) {
+        return { ResultID: NOT_AVAILABLE, ...spins(account), ColdTime: wheel.wait };
+      }
+      account.last.wheel = now();
+      const amount = wheel.coins[Math.floor(servers.random() * wheel.coins.length)] ?? 0;
+      account.coins += amount;
+      return { ResultID: 0, ...spins(account), ItemInfo: field(amount), ColdTime: wheel.wait };
+    }),
+  );
+}
