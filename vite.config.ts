@@ -10,7 +10,8 @@ export default defineConfig({
   base: './',
   build: {
     assetsDir: 'code',
-    chunkSizeWarningLimit: 1000,
+    chunkSizeWarningLimit: 1400,
+    modulePreload: { polyfill: false },
     target: ['chrome98', 'firefox104', 'safari15.4'], // index.html tells those who have an older one
     // Safari 15 needs the fields of classes rewritten: as assignments, which cost nothing.
     rolldownOptions: { transform: { assumptions: { setPublicClassFields: true } } },

@@ -6,10 +6,20 @@ import { readManifest } from '../src/engine/node/manifest.ts';
 
 const MODULE = 'virtual:assets';
 const RESOLVED = `\0${MODULE}`;
+const FIRST = 'virtual:first-files';
+/** What the first scene and the lobby show. */
+const FIRST_FILES = [
+  'image/common.first.webp',
+  'image/lobby.first.webp',
+  'font/baloo-2-latin-600.woff2',
+  'font/baloo-2-latin-800.woff2',
+];
 
 /** Nobody plays before he has these: they come with the first script, all others when they are needed. */
 export const FIRST_PREFABS = [
   'scenes/Launch',
+  'scenes/LoginApp',
+  'scenes/FbLaunch',
   'scenes/SelectGame',
   'prefabs/MainSelectPanel1',
   'prefabs/EntranceGame/InentPower',
@@ -21,6 +31,24 @@ export const FIRST_PREFABS = [
   'prefabs/EntranceGame/NewTagItem',
   'prefabs/Tips',
   'prefabs/Loading',
+];
+
+/** Small tables that the start reads: each request for its own would take longer than its bytes. */
+export const FIRST_TABLES = [
+  'config/TarvoCommonCfg',
+  'config/EntryCfg',
+  'config/BubbleConfig',
+  'config/LocalPushCfg',
+  'config/PlayerScoreCfg',
+  'config/RoomCfg_1.6.7',
+  'config/OfflineProbability',
+  'config/GoodsCfg',
+  'config/ShopCfg',
+  'config/StateConfig',
+  'config/TARVOActivityInletConfig',
+  'config/AdCfg',
+  'text/Extra',
+  'text/English',
 ];
 
 /**
@@ -38,8 +66,14 @@ export function gameAssets(): Plugin {
       folder = path.join(config.root, 'assets');
       building = config.command === 'build';
     },
-    resolveId: (id) => (id === MODULE ? RESOLVED : undefined),
+    resolveId: (id) => (id === MODULE || id === FIRST ? `\0${id}` : undefined),
     load(id) {
+      if (id === `\0${FIRST}`) {
+        const { atlas, font } = readManifest(folder);
+        const pictures = Object.values(atlas).flatMap((sheets) => sheets.map(({ picture }) => picture));
+        const files = [...pictures, ...Object.values(font)].filter(({ file }) => FIRST_FILES.includes(file));
+        return `export const firstFiles = ${JSON.stringify(files.map((file) => ({ file: published(file), bytes: file.bytes })))};`;
+      }
       if (id !== RESOLVED) return;
       const publish = ({ hash, ...asset }: AssetFile) => {
         const file = published({ hash, ...asset });
@@ -63,21 +97,35 @@ export function gameAssets(): Plugin {
         const module = place < 0 ? `import(${JSON.stringify(`/assets/${file}`)})` : `first${place}`;
         return `${JSON.stringify(name)}: async () => ${module}`;
       });
+      const tables = FIRST_TABLES.map((name) => {
+        const file = manifest.json[name];
+        if (!file) throw new Error(`There is no table "${name}"`);
+        return `${JSON.stringify(published(file))}: ${readFileSync(path.join(folder, file.file), 'utf8')}`;
+      });
       return [
         ...first,
+        `export const tables = {\n${tables.join(',\n')}\n};`,
         `export const prefabs = {\n${prefabs.join(',\n')}\n};`,
         `export const manifest = { ...${listed}, prefab: prefabs };`,
       ].join('\n');
     },
     transformIndexHtml: {
       order: 'post', // Vite would look for the pictures elsewhere
-      handler(html) {
+      handler(html, { bundle = {} }) {
         const { picture } = readManifest(folder);
-        return html.replace(/data-(src|srcset)="(.+?)"/g, (_, attribute, name) => {
-          const file = picture[name];
-          if (!file) throw new Error(`The page shows "${name}", which is no picture`);
-          return `${attribute}="./assets/${published(file)}"`;
-        });
+        const game = Object.values(bundle).find(
+          (chunk) => chunk.type === 'chunk' && chunk.facadeModuleId?.endsWith('/src/main.ts'),
+        );
+        return html
+          .replace(
+            '</title>',
+            `</title>${game ? `<link rel="preload" as="script" crossorigin href="./${game.fileName}" />` : ''}`,
+          )
+          .replace(/data-(src|srcset)="(.+?)"/g, (_, attribute, name) => {
+            const file = picture[name];
+            if (!file) throw new Error(`The page shows "${name}", which is no picture`);
+            return `${attribute}="./assets/${published(file)}"`;
+          });
       },
     },
     configureServer({ watcher, moduleGraph, reloadModule }) {

@@ -7,7 +7,7 @@ import { safeLoadResWithType } from '@/core/res/SafeLoader';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
-import { type AssetKind, screen, world } from '@/engine';
+import { type AssetKind, reportError, screen, world } from '@/engine';
 import '@/hall/HallManager';
 import { isInApp } from '@/hosts/android/bridge';
 import { installAndroidHost } from '@/hosts/android/install';
@@ -20,12 +20,15 @@ import { listenToLinks } from '@/match/online/listenToLinks';
 import { interruptedGame } from '@/match/save/savedGames';
 import { bootMirvo } from '@/mirvo/boot';
 import { loadRareHosts } from '@/mirvo/core/hostAdapters';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { selectTable, tableOfLanguage } from '@/text';
 import './models';
 import { loadTables } from './tables';
 
 const TALL_INSTANT_GAME = 1.6;
 const LOBBY_WINDOW = 'prefabs/MainSelectPanel1';
+/** A login of the Instant Games host stops for its questions. */
+const REGION_WINDOW = 'prefabs/Region/NewRegionPanel';
 /** Shown only to who plays without the servers. */
 const OFFLINE_TILE = 'lobby/tile_online';
 
@@ -42,6 +45,7 @@ export async function startGame(): Promise<void> {
   } else if (isInApp()) installAndroidHost();
   bootMirvo();
   if (isInstantGame) await loadRareHosts();
+  MirvoFacade.getCore(); // asks where the servers are
   listenToLinks();
   // All of it is asked for at once and arrives in this order: texts and tables are there before any scene.
   selectTable(tableOfLanguage(LocalManager.getLanguageType()));
@@ -51,20 +55,24 @@ export async function startGame(): Promise<void> {
     MessageCenter.addListen(startGame, () => done(), MessageIDS.MsgID_LoginEnd);
   });
   const launch = isInApp() ? SceneManager.LoginApp_Scene_Name : 'Launch';
-  const first = openFirst(isInstantGame ? 'FbLaunch' : launch);
+  const first = isInstantGame ? 'FbLaunch' : launch;
+  const opened = openFirst(first);
+  const shown = load(`scenes/${first}`);
+  if (isInstantGame) load(REGION_WINDOW).catch(reportError);
   const lobby = [load(`scenes/${SceneManager.getSelectScene()}`), load(LOBBY_WINDOW)];
   if (!isHosted) lobby.push(load(OFFLINE_TILE, 'spriteFrame'));
+  await Promise.all([opened, shown]);
+  if (!isHosted) await Promise.all([...lobby, lobbyEntered]);
   ResourceLoader.loadRes(`sound/effect/${AudioEffectName.Effect_comm_click}`, 'sound');
-  await first;
-  if (isHosted) return;
-  await Promise.all(lobby);
-  await lobbyEntered;
 }
 
-/** The first scene; it holds the node that lives for the whole run. */
+/**
+ * The first scene; it holds the node that lives for the whole run. The page's own screen covers it until its pictures
+ * have come: who is known is being logged in meanwhile.
+ */
 function openFirst(scene: string): Promise<void> {
   return new Promise((done, fail) => {
-    world.loadScene(scene, (error) => (error ? fail(error) : done()));
+    world.loadScene(scene, (error) => (error ? fail(error) : done()), true);
   });
 }
 

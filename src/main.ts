@@ -6,7 +6,7 @@ import { webAssets } from '@/engine/web/assets';
 import { watchDevice } from '@/engine/web/device';
 import { fontsLoaded, loadFirstFonts, webFonts } from '@/engine/web/fonts';
 import { runFrames } from '@/engine/web/frames';
-import { endLoading, offerReload, showLoading } from '@/engine/web/loadingScreen';
+import { endLoading } from '@/engine/web/loadingScreen';
 import { embedPage, openTextField, placeOverlays, setOverlayHost } from '@/engine/web/overlays';
 import { decodePicture, decodePortrait, decodeRemotePicture } from '@/engine/web/pictures';
 import { decodeSound, webSound } from '@/engine/web/sound';
@@ -30,9 +30,16 @@ resources.open(webAssets, {
 });
 
 /** Everything that the first picture needs comes at the same time. */
-async function boot(): Promise<void> {
+export async function boot(): Promise<void> {
+  const testing = options.has('test') && import('@/engine/web/testing');
   const started = startGame();
-  const bar = setInterval(showLoading, 50);
+  let drawn: PageRenderer | undefined;
+  // The login begins with the first frame, long before anything is to be seen.
+  runFrames((dt) => {
+    world.frame(dt);
+    drawn?.render();
+    placeOverlays();
+  });
   const [renderer] = await Promise.all([
     PageRenderer.create(world.root, options.get('renderer') === 'canvas'),
     loadFirstFonts(),
@@ -46,21 +53,11 @@ async function boot(): Promise<void> {
     edit: openTextField,
     embed: embedPage,
   });
-  runFrames((dt) => {
-    world.frame(dt);
-    renderer.render();
-    placeOverlays();
-  });
+  drawn = renderer;
   await started;
   await fontsLoaded(); // those of the player's language, which the first texts have asked for
-  clearInterval(bar);
   endLoading();
   // On the developer's own server "?chat" opens a trial of the chat.
   if (import.meta.env.DEV && options.has('chat')) await import('../scripts/trials/Test');
-  if (options.has('test')) window.tarvo = (await import('@/engine/web/testing')).testHandle;
+  if (testing) window.tarvo = (await testing).testHandle;
 }
-
-boot().catch((error) => {
-  console.error(error);
-  offerReload();
-});

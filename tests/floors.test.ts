@@ -25,6 +25,7 @@ const FLOORS = [
   'tables',
   'game',
   'main',
+  'opening',
 ].map((floor) => floor.split(' '));
 
 /** All that the servers know of the game. */

@@ -42,8 +42,8 @@ export async function measureStart({ url, folder }: ServedGame): Promise<Figure[
 
 /** The hosts, and what a player touches until he is in the lobby: the first time, and each time. */
 const HOSTS = [
-  { name: 'application', build: 'app', first: ['_BtnMore', '_BtnMoreGuestLogin', '_BtnMoreGuest'], each: [] },
-  { name: 'Instant Games host', build: 'web', first: [], each: ['_BtnAgree'] },
+  { name: 'application', build: 'app', first: ['_BtnMore', '_BtnMoreGuestLogin', '_BtnMoreGuest'], each: '' },
+  { name: 'Instant Games host', build: 'web', first: ['_BtnAgree'], each: '_BtnAgree' },
 ];
 
 /** The same inside the two hosts, for a player whom they know. */
@@ -57,19 +57,16 @@ async function measureHosted(folder: string): Promise<Figure[]> {
   for (const { name, build, first, each } of HOSTS) {
     const url = `http://localhost:${port}/?build=${build}`;
     const game = await GamePage.open(url, SIZE);
-    const touch = async (buttons: string[]) => {
-      for (const button of buttons) {
-        await game.page.waitForFunction((path) => window.tarvo?.find(path), button, PATIENT);
-        await game.untilQuiet();
-        await game.touch(button);
-      }
-    };
-    await touch([...first, ...each]);
+    for (const button of first) {
+      await game.page.waitForFunction((path) => window.tarvo?.find(path), button, PATIENT);
+      await game.untilQuiet();
+      await game.touch(button);
+    }
     await game.page.waitForFunction(() => window.tarvo?.find('MainSelectPanel1'), null, PATIENT);
     await game.untilQuiet(); // his answers have to reach the servers
     const stands = () => (window.tarvo?.find('MainSelectPanel1') ? performance.now() : 0);
-    const enter = () => touch(each);
-    const { lobby, seconds } = await start(game.page, `${url}&renderer=canvas&test=1`, stands, enter);
+    const answer = async () => (each ? touchAtOnce(game.page, each) : 0);
+    const { lobby, seconds } = await start(game.page, `${url}&renderer=canvas&test=1`, stands, answer);
     await game.close();
     figures.push({ name: `bytes until the lobby can be touched, in the ${name}`, value: lobby });
     figures.push({ name: `seconds until then, in the ${name}`, value: seconds });
@@ -77,6 +74,24 @@ async function measureHosted(folder: string): Promise<Figure[]> {
   await stop();
   await close();
   return figures;
+}
+
+/** Touches a button as soon as it can be. Gives the ms that this took: they are the player's own. */
+async function touchAtOnce(page: Page, button: string): Promise<number> {
+  const found = await page.waitForFunction(
+    (name) => {
+      const place = window.tarvo?.buttons().find(({ path }) => path.endsWith(name));
+      return place && { ...place, since: performance.now() };
+    },
+    button,
+    PATIENT,
+  );
+  const { x, y, since } = (await found.jsonValue()) as { x: number; y: number; since: number };
+  const touched = page.evaluate(
+    () => new Promise<number>((done) => addEventListener('pointerdown', (at) => done(at.timeStamp), true)),
+  );
+  await page.touchscreen.tap(x, y);
+  return (await touched) - since;
 }
 
 async function startPage(url: string): Promise<Start> {
@@ -91,12 +106,15 @@ async function startPage(url: string): Promise<Start> {
   return measured;
 }
 
-/** Opens an address with an empty cache; `stands` tells when the lobby was there, in ms, or 0. */
+/**
+ * Opens an address with an empty cache; `stands` tells when the lobby was there, in ms, or 0. What the player takes
+ * to answer is left out.
+ */
 async function start(
   page: Page,
   address: string,
   stands: () => number,
-  enter = async () => {},
+  answer = async () => 0,
 ): Promise<Start> {
   const session = await page.context().newCDPSession(page);
   await session.send('Network.enable');
@@ -119,7 +137,7 @@ async function start(
     if (file !== '/standin.js') arrived.push({ at: Date.now(), bytes: encodedDataLength, file });
   });
   await page.goto(address, { waitUntil: 'commit' });
-  await enter();
+  const answering = await answer();
   const lobby = Number(await (await page.waitForFunction(stands, null, PATIENT)).jsonValue());
   const { opened, shown } = await page.evaluate(() => ({
     opened: performance.timeOrigin,
@@ -131,7 +149,11 @@ async function start(
     if (sum > most) list(address, come);
     return sum;
   };
-  return { first: until(shown, MOST.first), lobby: until(lobby, MOST.lobby), seconds: lobby / 1000 };
+  return {
+    first: until(shown, MOST.first),
+    lobby: until(lobby, MOST.lobby),
+    seconds: (lobby - answering) / 1000,
+  };
 }
 
 /** Names what has come, the largest first. What is in the first script is told by tests/firstScript.test.ts. */

@@ -99,6 +99,11 @@ class Resources {
     answers.add(this.fetch(`${kind}:${path}`, () => this.make(path, kind)) as Promise<Assets[K]>, done);
   }
 
+  /** A prefab whose pictures are still on their way: its sprites show them as they come. */
+  loadBare(path: string, done: Loaded<Prefab>): void {
+    this.answers.add(this.readPrefab(path), done);
+  }
+
   /**
    * Has things ready for later, one after the other, so that what is needed now comes first. What fails is simply
    * loaded when it is needed. Without a page there is nothing to wait for.
@@ -186,11 +191,16 @@ class Resources {
     return (this.source as AssetSource).loadJson(file);
   }
 
-  /** A prefab is ready when the pictures that it shows are. */
-  private async makePrefab(path: string): Promise<Prefab> {
+  private async readPrefab(path: string): Promise<Prefab> {
     this.entry('prefab', path);
     const { default: prefab } = await (this.source as AssetSource).loadModule(path);
     if (!isPrefab(prefab)) throw new Error(`"${path}" exports no prefab`);
+    return prefab;
+  }
+
+  /** A prefab is ready when the pictures that it shows are. */
+  private async makePrefab(path: string): Promise<Prefab> {
+    const prefab = await this.readPrefab(path);
     const pictures = new Set<Picture>();
     eachPart(prefab, ({ fields }) => this.collectPictures(fields, pictures));
     await Promise.all([...pictures].map((picture) => this.loadPicture(picture)));

@@ -5,7 +5,7 @@ import { tickClips } from './clips';
 import { components } from './components';
 import { application } from './environment';
 import { GameNode } from './GameNode';
-import { instantiate } from './prefab';
+import { instantiate, type Prefab } from './prefab';
 import { resources } from './resources';
 import { tickSchedules } from './schedule';
 import { DESIGN_HEIGHT, DESIGN_WIDTH, screen } from './screen';
@@ -18,7 +18,7 @@ class World {
   /** Frames so far. */
   frames = 0;
   private readonly persistent: GameNode[] = [];
-  private changes: { name: string; done: Loaded<GameNode> }[] = [];
+  private changes: { name: string; done: Loaded<GameNode>; isCovered: boolean }[] = [];
   private ready: (() => void) | null = null;
 
   constructor() {
@@ -43,10 +43,15 @@ class World {
 
   /**
    * Changes to another scene ("scenes/" + name), always at the end of a later frame and one change at a time:
-   * the old scene's destroy steps, the new one's load steps, `done`, and only then the first `start`.
+   * the old scene's destroy steps, the new one's load steps, `done`, and only then the first `start`. One that is
+   * covered begins before its pictures have come.
    */
-  loadScene(name: string, done: Loaded<GameNode> = (error) => error && reportError(error)): void {
-    this.changes.push({ name, done });
+  loadScene(
+    name: string,
+    done: Loaded<GameNode> = (error) => error && reportError(error),
+    isCovered = false,
+  ): void {
+    this.changes.push({ name, done, isCovered });
     if (this.changes.length === 1) this.prepareNext();
   }
 
@@ -70,7 +75,7 @@ class World {
   private prepareNext(): void {
     const change = this.changes[0];
     if (!change) return;
-    resources.load(`scenes/${change.name}`, 'prefab', (error, prefab) => {
+    const open: Loaded<Prefab> = (error, prefab) => {
       this.ready = () => {
         this.ready = null;
         let failed = error;
@@ -84,7 +89,10 @@ class World {
         this.changes.shift();
         this.prepareNext();
       };
-    });
+    };
+    const path = `scenes/${change.name}`;
+    if (change.isCovered) resources.loadBare(path, open);
+    else resources.load(path, 'prefab', open);
   }
 
   private open(name: string, scene: GameNode): void {

@@ -1,4 +1,5 @@
 import { assign } from '@/base/assign';
+import { within } from '@/base/within';
 import { BehaviorBase } from '@/core/behavior/BehaviorBase';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { CustomConfigLoader } from '@/core/config/CustomConfigLoader';
@@ -44,13 +45,13 @@ declare module '@/core/event/MessageIDS' {
   }
 }
 
-/** Looks for the published addresses, a second apart. */
-const MOST_LOOKS = 5;
+/** Ms that a login waits for the published addresses. */
+const ADDRESS_PATIENCE = 5000;
 /** Further tries after a failed one, and the seconds before each. */
 const RETRIES = 3;
 const RETRY_DELAY = 0.5;
-/** Seconds; a request that the connection has dropped is never answered. */
-const PATIENCE = 12;
+/** Ms; a request that the connection has dropped is never answered. */
+const PATIENCE = 12000;
 
 const session = () => DataModelManager.getModel('SessionModel');
 const account = () => MirvoFacade.getCore().playerInfo.account;
@@ -77,10 +78,11 @@ export class LoginBehavior extends BehaviorBase {
   /** Starts at the beginning; an earlier login that is under way is dropped. */
   login(kind: number, options: LoginOptions): void {
     account().begin();
-    // The start of the game may have found no network.
-    if (!urlConfig.cgiconfigdata) requestRemoteUrlConfig();
-    log(`login kind = ${kind}: waits for the published addresses, up to ${MOST_LOOKS} seconds`);
-    this.executeEverySecond(kind, options, 1);
+    log(`login kind = ${kind}: waits for the published addresses, up to ${ADDRESS_PATIENCE} ms`);
+    whenPublished(() => {
+      takeAddresses(kind);
+      this.delaylogin(kind, options);
+    });
   }
 
   logout(): void {
@@ -93,27 +95,6 @@ export class LoginBehavior extends BehaviorBase {
   /** Forgets age and country. */
   intGlobalInfo(): void {
     assign(session(), { BirthTime: -1, CountryID: 0, CustomCountryID: 0 });
-  }
-
-  // Where the servers are
-
-  private executeEverySecond(kind: number, options: LoginOptions, look: number): void {
-    later(1, () => {
-      const core = MirvoFacade.getCore();
-      const urls = CgiUrlManager.getLoginUrls();
-      if (urls) {
-        session().curIsUseInnerConfig = urlConfig.curIsUseInnerConfig;
-        core.refreshLoginAddress(kind, urls.safeLogin, urls.pubkeyUrl, urls.HallServer, urls.MainServer);
-      } else {
-        core.reloadQvConfigFiles();
-        if (look < MOST_LOOKS) {
-          this.executeEverySecond(kind, options, look + 1);
-          return;
-        }
-        log('no published addresses: the built-in ones are used');
-      }
-      this.delaylogin(kind, options);
-    });
   }
 
   // Whether the player may log in
@@ -202,33 +183,41 @@ export class LoginBehavior extends BehaviorBase {
 
   // What a logged-in player needs
 
+  /** Asks for the tables, and at the same time for the player's age and country, which are read by them. */
   private customConfigLoader(result: LoginResult): void {
+    let haveTablesCome = false;
+    let takeInfo: (() => void) | undefined;
+    const goOn = () => {
+      if (!haveTablesCome || !takeInfo) return;
+      takeInfo();
+      const { BirthTime, CountryID, isOpenChat } = session();
+      log(`birth time = ${BirthTime} country = ${CountryID} chat = ${isOpenChat}`);
+      MessageCenter.sendMessage(MessageIDS.MsgID_MirvoLoginInfo, result);
+      MirvoFacade.getHallManager().queryServerTime();
+    };
     funnel(9, 'login_9_loadCfgFromSvr', 'customConfigLoader');
     CustomConfigLoader.loadCfgFromSvr(
       account().whileOn((ret) => {
         funnel(10, 'login_10_loadCfgFromSvr_ret', `customConfigLoader ret = ${ret}`);
         MessageCenter.sendMessage(MessageIDS.MsgID_TablesArrived, undefined, false);
         CgiUrlManager.loadCgiUrlCfg();
-        this.getGlobalInfo(result);
-        MirvoFacade.getHallManager().queryServerTime();
+        haveTablesCome = true;
+        goOn();
       }),
     );
+    this.getGlobalInfo((take) => {
+      takeInfo = take;
+      goOn();
+    });
     LocalManager.removeEveryDay();
     LocalManager.removeEveryWeek();
   }
 
-  private getGlobalInfo(result: LoginResult): void {
+  /** Calls back once with what is to be done with the answer, also when there is none. */
+  private getGlobalInfo(answered: (take: () => void) => void): void {
     const since = clock.elapsed();
-    let isAnswered = false;
-    const once = account().whileOn((take: () => void) => {
-      if (isAnswered) return;
-      isAnswered = true;
-      take();
-      const { BirthTime, CountryID, isOpenChat } = session();
-      log(`birth time = ${BirthTime} country = ${CountryID} chat = ${isOpenChat}`);
-      MessageCenter.sendMessage(MessageIDS.MsgID_MirvoLoginInfo, result);
-    });
-    after(PATIENCE, () => once(() => this.intGlobalInfo()));
+    const heard = account().whileOn(answered);
+    const once = within(PATIENCE, heard, () => heard(() => this.intGlobalInfo()));
     funnel(11, 'login_11_reqGlobalInfo', 'ReqGetGlobalInfoMsgPara');
     MirvoFacade.getHallManager().ReqGetGlobalInfoMsgPara((ret, reply) => {
       funnel(12, 'login_12_reqGlobalInfo_ret', `ReqGetGlobalInfoMsgPara ret = ${ret}`);
@@ -243,6 +232,31 @@ export class LoginBehavior extends BehaviorBase {
       });
     });
   }
+}
+
+/** Goes on as soon as the published addresses are there, or without them when they don't come. */
+function whenPublished(work: () => void): void {
+  const goOn = account().whileOn(work);
+  if (urlConfig.cgiconfigdata) {
+    after(0, goOn);
+    return;
+  }
+  urlConfig.arrived = within(ADDRESS_PATIENCE, goOn, goOn);
+  // The start of the game may have found no network.
+  if (!urlConfig.isComing) requestRemoteUrlConfig();
+}
+
+/** Tells the framework where the servers are. */
+function takeAddresses(kind: number): void {
+  const core = MirvoFacade.getCore();
+  const urls = CgiUrlManager.getLoginUrls();
+  if (urls) {
+    session().curIsUseInnerConfig = urlConfig.curIsUseInnerConfig;
+    core.refreshLoginAddress(kind, urls.safeLogin, urls.pubkeyUrl, urls.HallServer, urls.MainServer);
+    return;
+  }
+  log('no published addresses: the built-in ones are used');
+  core.reloadQvConfigFiles();
 }
 
 /** The server does not know the player's age and country yet. */

@@ -1,8 +1,10 @@
 import { zlibSync } from 'fflate';
 import { beforeEach, expect, test } from 'vitest';
+import { setClock } from '@/base/clock';
+import { SteppedClock } from '@/base/SteppedClock';
 import { CustomConfigLoader, type GroupConfigRequest } from '@/core/config/CustomConfigLoader';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { memoryStore, setStorage, storage, world } from '@/engine';
+import { memoryStore, setStorage, storage } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CRspGroupCustomizedConfig, TRspConfigInfoForGroup } from '@/protocol/platform/customConfig';
 
@@ -91,6 +93,8 @@ test('a digest never stays beside a text that the store refused', () => {
 });
 
 test('the caller hears once, also when the request fails, throws or is dropped', () => {
+  const time = new SteppedClock(0);
+  setClock(time);
   const results: number[] = [];
   const load = () => CustomConfigLoader.loadCfgFromSvr((result) => results.push(result));
 
@@ -106,7 +110,8 @@ test('the caller hears once, also when the request fails, throws or is dropped',
   };
   load();
   expect(results).toEqual([1001, -1]);
-  world.frame(12);
+  time.advance(12000);
   late(1001);
   expect(results).toEqual([1001, -1, -1]);
+  setClock();
 });

@@ -34,7 +34,7 @@ const lobby = { scene: 'SelectGame', ended: [0], asked: { mayLogin: 1, login: 1 
 const again = { scene: 'LoginApp', ended: [], alert: undefined };
 
 test.each<[string, Faults, Partial<Outcome>]>([
-  ['all is well', good, { ...lobby, waited: 1 }],
+  ['all is well', good, { ...lobby, waited: 0 }],
   ['the addresses come late', { ...good, addressesAfter: 4.5 }, { ...lobby, waited: 5 }],
   ['the addresses never come', { mayLogin }, { ...lobby, waited: 5 }],
   [

@@ -103,7 +103,7 @@ export async function tryLogin(first: string, faults: Faults, choose: () => Prom
   const listener = {};
   MessageCenter.addListen(listener, ({ ret }) => ended.push(ret), MessageIDS.MsgID_MirvoLoginInfo);
   servers.requests.length = 0;
-  urlConfig.cgiconfigdata = undefined;
+  Object.assign(urlConfig, { cgiconfigdata: undefined, isComing: false });
   servers.intercept = (path) => {
     if (path === paths.addresses && addressesAfter === undefined) return { status: 500 };
     if (path === paths.mayLogin)

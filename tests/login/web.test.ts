@@ -2,11 +2,12 @@ import { expect, test } from 'vitest';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { textOf } from '@/text';
-import { startGame } from '../harness';
+import { startGame, wait } from '../harness';
 import { enterInstantGames, type Faults, good, type Outcome, tryLogin } from './hosts';
 
 const host = await enterInstantGames();
 await startGame();
+await wait(1); // the game has asked by itself whether he may log in
 const session = () => DataModelManager.getModel('GameInfoModel');
 
 const { mayLogin } = good;
@@ -14,7 +15,7 @@ const lobby = { scene: 'LoginFb', ended: [0], asked: { mayLogin: 1, login: 1 } }
 const stays = { scene: 'FbLaunch', ended: [] };
 
 test.each<[string, Faults, Partial<Outcome>]>([
-  ['all is well', good, { ...lobby, waited: 1 }],
+  ['all is well', good, { ...lobby, waited: 0 }],
   ['the addresses come late', { ...good, addressesAfter: 4.5 }, { ...lobby, waited: 5 }],
   ['the addresses never come', { mayLogin }, { ...lobby, waited: 5 }],
   [
@@ -40,7 +41,7 @@ test.each<[string, Faults, Partial<Outcome>]>([
   const steps = host.calls.map(({ args }) => args[1]);
   expect(steps.slice(0, 4)).toEqual([3, 4, 5, 6]);
   if (outcome.ended?.length) {
-    expect(steps).toEqual([3, 4, 5, 6, 7, 8, 9, 10, 11, 12]);
+    expect(steps).toEqual([3, 4, 5, 6, 7, 8, 9, 11, 10, 12]);
     expect(session().userNickName).toBe('Player');
   }
 });

@@ -1,4 +1,5 @@
 import { unzlibSync } from 'fflate';
+import { within } from '@/base/within';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import {
   CFG_IS_ZIPPED,
@@ -8,7 +9,6 @@ import {
 } from '@/protocol/platform/customConfig';
 import { ConstDefine } from '../const/ConstDefine';
 import { LocalManager } from '../storage/LocalManager';
-import { after } from '../util/after';
 import { type ConfigTable, servedTables } from './tables';
 
 /** What is asked for: the group, and by table id the digest of the copy that is here. */
@@ -19,8 +19,8 @@ export interface GroupConfigRequest {
 
 type Entry = InstanceType<typeof TRspConfigInfoForGroup>;
 
-/** Seconds; the connection itself gives a request up after 10. A request that it dropped is never answered. */
-const PATIENCE = 12;
+/** Ms; the connection itself gives a request up after 10000. A request that it dropped is never answered. */
+const PATIENCE = 12000;
 
 /** The server's copies, by table id. */
 const tables = new Map<number, unknown>();
@@ -39,13 +39,7 @@ export const CustomConfigLoader = {
     groupId: number = ConstDefine.ConfigsGroupID.GroupC,
     wanted: readonly ConfigTable[] = servedTables,
   ): void {
-    let answered = false;
-    const answer = (result: number) => {
-      if (answered) return;
-      answered = true;
-      callback(result);
-    };
-    after(PATIENCE, () => answer(-1));
+    const answer = within(PATIENCE, callback, () => callback(-1));
 
     const request: GroupConfigRequest = { ReqGroupID: groupId };
     for (const table of wanted) request[table.id] = { md5: readStored(table) };

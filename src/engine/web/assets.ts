@@ -1,5 +1,6 @@
-import { manifest, prefabs } from 'virtual:assets';
+import { manifest, prefabs, tables } from 'virtual:assets';
 import type { AssetSource } from '../assets';
+import { fetchFile } from './download';
 
 const url = (file: string) => new URL(`assets/${file}`, document.baseURI).href;
 
@@ -7,9 +8,8 @@ const url = (file: string) => new URL(`assets/${file}`, document.baseURI).href;
 export const webAssets: AssetSource = {
   manifest,
   async loadJson({ file }) {
-    const answer = await fetch(url(file));
-    if (!answer.ok) throw new Error(`assets/${file}: the server answers ${answer.status}`);
-    return answer.json();
+    if (file in tables) return tables[file];
+    return (await fetchFile(url(file))).json();
   },
   async loadModule(name) {
     const load = prefabs[name];

@@ -2,12 +2,14 @@ import { reportError } from '@/base/attempt';
 import faces from '../../../assets/font/fonts.json';
 import { type Fonts, fontOf } from '../text/fonts';
 import { webAssets } from './assets';
+import { fetchFile } from './download';
 
 /** One file of a font, for one alphabet in one weight. */
 interface Face {
   weight: number;
   letters: RegExp;
-  font: FontFace;
+  make(bytes: ArrayBuffer): FontFace;
+  url: string;
   loading: Promise<void> | null;
   /** Loaded, or given up. */
   done: boolean;
@@ -22,7 +24,6 @@ const KEPT = 5000;
 const loadable: Face[] = faces.map(({ family, weight, file, unicodeRange }) => {
   const entry = webAssets.manifest.font[`font/${file.replace(/\.\w+$/, '')}`];
   if (!entry) throw new Error(`There is no font file ${file}`);
-  const source = `url("${webAssets.url(entry)}")`;
   const ranges = unicodeRange.replace(
     /U\+(\w+)(?:-(\w+))?,?/g,
     (_, first, last = first) => `\\u{${first}}-\\u{${last}}`,
@@ -30,7 +31,8 @@ const loadable: Face[] = faces.map(({ family, weight, file, unicodeRange }) => {
   return {
     weight,
     letters: new RegExp(`[${ranges}]`, 'u'),
-    font: new FontFace(family, source, { weight: String(weight), unicodeRange }),
+    make: (bytes) => new FontFace(family, bytes, { weight: String(weight), unicodeRange }),
+    url: webAssets.url(entry),
     loading: null,
     done: false,
   };
@@ -38,7 +40,8 @@ const loadable: Face[] = faces.map(({ family, weight, file, unicodeRange }) => {
 
 async function load(face: Face): Promise<void> {
   try {
-    document.fonts.add(await face.font.load());
+    const answer = await fetchFile(face.url);
+    document.fonts.add(await face.make(await answer.arrayBuffer()).load());
   } catch (error) {
     reportError(error); // the text is then set in a font of the device
   }

@@ -1,31 +1,32 @@
-import { pictureBytes } from './pictures';
+import { download } from './download';
 
+const STEP_MS = 50;
 const FADE_MS = 200;
 
 /** The screen that the page shows by itself, before any script has come. */
 const element = document.getElementById('loading');
 const bar = element?.querySelector<HTMLElement>('[role=progressbar]');
+let steps: ReturnType<typeof setInterval> | undefined;
 
-performance.mark('loading-screen'); // from here on the bar is at work
-
-/** Bytes of the page and its scripts, which have come when this runs. */
-const pageBytes = performance
-  .getEntries()
-  .reduce((sum, entry) => sum + ((entry as PerformanceResourceTiming).encodedBodySize ?? 0), 0);
-
-/** Fills the bar by the bytes that have arrived, as soon as it is known how many there are. */
-export function showLoading(): void {
-  const { asked, arrived } = pictureBytes;
-  if (!bar || asked === 0) return;
-  const part = (pageBytes + arrived) / (pageBytes + asked);
-  const percent = Math.floor(100 * part);
-  bar.style.setProperty('--done', `${percent}%`);
-  bar.ariaValueNow = String(percent);
+/** Has the bar fill by the bytes that arrive, from those of the page and its scripts on, which have come. */
+export function startLoading(): void {
+  performance.mark('loading-screen');
+  const pageBytes = performance
+    .getEntries()
+    .reduce((sum, entry) => sum + ((entry as PerformanceResourceTiming).encodedBodySize ?? 0), 0);
+  steps = setInterval(() => {
+    const { asked, arrived } = download;
+    if (!bar || asked === 0) return;
+    const percent = Math.floor((100 * (pageBytes + arrived)) / (pageBytes + asked));
+    bar.style.setProperty('--done', `${percent}%`);
+    bar.ariaValueNow = String(percent);
+  }, STEP_MS);
 }
 
 /** Uncovers the game. */
 export function endLoading(): void {
   performance.mark('lobby');
+  clearInterval(steps);
   element?.classList.add('over');
   setTimeout(() => element?.remove(), FADE_MS);
 }

@@ -1,24 +1,10 @@
 import { paintPicture } from '../pixi/easel';
-
-/** Bytes of the pictures asked for so far, and how many of them have arrived. */
-export const pictureBytes = { asked: 0, arrived: 0 };
+import { fetchFile } from './download';
 
 /** Loads a picture of the game and decodes it beside the game's own work. `bytes` is its length, where it is known. */
-export async function decodePicture(url: string, bytes = 0) {
-  pictureBytes.asked += bytes;
-  let left = bytes;
-  const answer = await fetch(url);
-  if (!answer.ok || !answer.body) throw new Error(`${url}: the server answers ${answer.status}`);
-  const counter = new TransformStream<Uint8Array, Uint8Array>({
-    transform(part, out) {
-      const counted = Math.min(left, part.length);
-      left -= counted;
-      pictureBytes.arrived += counted;
-      out.enqueue(part);
-    },
-  });
-  const blob = await new Response(answer.body.pipeThrough(counter)).blob();
-  return decoded(blob);
+export async function decodePicture(url: string, bytes?: number) {
+  const answer = await fetchFile(url, bytes);
+  return decoded(await answer.blob());
 }
 
 /** Loads a picture from another site, and decodes it only when it is none that would fill the memory. */

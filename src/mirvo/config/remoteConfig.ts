@@ -3,15 +3,18 @@ import { type CgiConfig, urlConfig } from '../head/urlConfig';
 import { type HttpReply, platform } from '../platform';
 import { settings } from '../settings';
 
-/** Asks for the published addresses. Nobody is told when they have come: `urlConfig` holds them then. */
+/** Ms after which nobody waits for the published addresses any more. */
+const PATIENCE = 10000;
+
+/** Asks for the published addresses: `urlConfig` holds them as soon as they have come. */
 export function requestRemoteUrlConfig(): void {
-  urlConfig.cgiconfigdata = undefined;
-  urlConfig.curIsUseInnerConfig = false;
+  Object.assign(urlConfig, { cgiconfigdata: undefined, curIsUseInnerConfig: false, isComing: true });
   const url = `${settings.jsonConfigUrl}?_t=${platform.now()}`;
-  platform.request({ url }, loadRemoteUrlConfig);
+  platform.request({ url, timeout: PATIENCE }, loadRemoteUrlConfig);
 }
 
 function loadRemoteUrlConfig({ status, text, failure }: HttpReply): void {
+  urlConfig.isComing = false;
   urlConfig.cgiconfigdata = undefined;
   if (status < 200 || status > 299) {
     mirvo.logger.error(`the published addresses did not come: ${failure ?? status}`);
@@ -25,5 +28,7 @@ function loadRemoteUrlConfig({ status, text, failure }: HttpReply): void {
     urlConfig.cgiconfigdata = config;
   } catch (error) {
     mirvo.logger.error(`the published addresses cannot be read: ${error}`);
+    return;
   }
+  urlConfig.arrived();
 }

@@ -22,4 +22,8 @@ export const urlConfig = {
   cgiconfigdata: undefined as CgiConfig | undefined,
   /** The published configuration selects the test addresses. */
   curIsUseInnerConfig: false,
+  /** They have been asked for. */
+  isComing: false,
+  /** Called when they are there, by whom a login waits. */
+  arrived: (): void => {},
 };
