@@ -7,8 +7,10 @@ const FACES = 6;
 
 /** What the server keeps of a seat beside the rules. */
 export class Hand {
-  /** The seat's coming rolls, the next one first. */
-  readonly rolls: number[];
+  /** The face of the next roll. */
+  next: number;
+  /** Its player knows it. */
+  isNextTold = false;
   /** The server plays for it. */
   isAuto = false;
   /** Its player knows of the match: something has come from him since it began. */
@@ -24,24 +26,17 @@ export class Hand {
     private readonly seat: number,
     room: Room,
   ) {
-    const { announced, undo, store } = house.settings;
+    const { undo, store } = house.settings;
     const most = store.prices.length;
     this.store = { 2: most, 3: most, 4: most };
     this.undosLeft = room.hasUndo ? undo.prices.length : 0;
-    this.rolls = Array.from({ length: announced }, () => this.throw());
+    this.next = this.throw();
   }
 
-  /** The face of the next roll. */
-  get next(): number {
-    return this.rolls[0] ?? 1;
-  }
-
-  /** Uses the next roll up; gives the one that joins those to come. */
-  drawNext(): number {
-    const face = this.throw();
-    this.rolls.shift();
-    this.rolls.push(face);
-    return face;
+  /** The next roll has been thrown. */
+  useNext(): void {
+    this.next = this.throw();
+    this.isNextTold = false;
   }
 
   private throw(): number {

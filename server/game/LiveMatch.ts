@@ -60,7 +60,9 @@ export class LiveMatch {
   start(): void {
     const { guests, house } = this.table;
     this.hasStarted = true;
-    for (const [seat, guest] of guests.entries()) guest?.send(this.startFor(seat, guest));
+    const post = guests.map((guest, seat) => (guest ? [this.startFor(seat, guest)] : []));
+    this.tellNextRoll(post);
+    this.deliver(post);
     this.shownUntil = house.clock.elapsed();
     this.wait();
   }
@@ -85,7 +87,6 @@ export class LiveMatch {
       CastSecond: settings.castSeconds,
       MoveSecond: settings.moveSeconds,
       MaxDullSecond: settings.dullSeconds,
-      PreCastPoint: this.hands[seat]?.rolls ?? [],
       ItemPosInfo: notices.itemsOn(match.items),
       TLVInfo: tail,
     });
@@ -246,9 +247,34 @@ export class LiveMatch {
     if (hand) hand.served = undefined;
     const post = table.guests.map((): Message[] => []);
     for (const event of outcome.happened) this.tell(event, action, post);
-    for (const [seat, guest] of table.guests.entries()) guest?.send(...(post[seat] ?? []));
+    this.tellNextRoll(post);
+    this.deliver(post);
     this.wait();
     return undefined;
+  }
+
+  private deliver(post: readonly Message[][]): void {
+    for (const [seat, guest] of this.table.guests.entries()) guest?.send(...(post[seat] ?? []));
+  }
+
+  /** Whoever is to roll hears at once what it will be: his die need not wait for the server. */
+  private tellNextRoll(post: Message[][]): void {
+    const { turn } = this.match;
+    const [face] = this.nextRollOf(turn);
+    const hand = this.hands[turn];
+    if (!face || !hand || hand.isNextTold) return;
+    hand.isNextTold = true;
+    post[turn]?.push(notices.nextRoll(turn, face));
+  }
+
+  /**
+   * What a seat will roll, when it is to roll now. Who knew it earlier could choose his tokens by it, or pay for an undo
+   * only when that helps.
+   */
+  nextRollOf(seat: number): number[] {
+    const { phase, turn } = this.match;
+    const hand = this.hands[seat];
+    return hand && phase === 'roll' && turn === seat ? [hand.next] : [];
   }
 
   /** Puts into each seat's post what it is to know. */
@@ -298,15 +324,13 @@ export class LiveMatch {
     }
   }
 
-  /** The roller also hears of his next coming roll, and whether he may take this one back. */
+  /** The roller also hears whether he may take this one back. */
   private tellRoll(event: Extract<Happening, { type: 'rolled' }>, action: Action, post: Message[][]): void {
     const { seat, isOpen } = event;
-    const hand = this.hands[seat];
-    const isThrown = action.type !== 'accept';
-    const coming = isThrown && hand ? [hand.drawNext()] : [];
+    if (action.type !== 'accept') this.hands[seat]?.useNext();
     const tail = isOpen ? [this.undoOf(seat, { isOpen, isDone: action.type === 'undo' })] : [];
     if (action.type === 'undo') tail.push(tails.gems(this.pot.holdings(seat).gems));
-    post[seat]?.push(notices.rolled(event, { coming, tail }));
+    post[seat]?.push(notices.rolled(event, tail));
     if (isOpen) return;
     const others = notices.rolled(event);
     for (const [other, letters] of post.entries()) if (other !== seat) letters.push(others);

@@ -101,7 +101,11 @@ export interface Bounty {
 
 const MOST_COINS = 2 ** 31 - 1;
 
-export function rolled(event: Rolled, extra: { coming?: number[]; tail?: Unit[] } = {}): Message {
+/** What the receiver will roll, now that it is his turn to. */
+export const nextRoll = (SeatID: number, Point: number) =>
+  matchNotice(Notice.CMD_NOTIFY_RECAST_RESULT, so.TCMD_NOTIFY_RECAST_RESULT, { SeatID, Point });
+
+export function rolled(event: Rolled, tail: Unit[] = []): Message {
   const { item, face } = event;
   const used = item && {
     Event: [Event.EVENT_TYPE_ROUND_ITEM, { RoundItemData: dataOf(item, face) }] as const,
@@ -111,9 +115,8 @@ export function rolled(event: Rolled, extra: { coming?: number[]; tail?: Unit[] 
     Point: face,
     SkipReason: event.skip,
     NextTurn: event.next,
-    PreCastPoint: extra.coming ?? [],
     Event: used ? [used] : [],
-    TLVInfo: extra.tail ?? [],
+    TLVInfo: tail,
   });
 }
 

@@ -48,8 +48,6 @@ export const tableSettings = {
   patience: 60_000,
   /** Seconds for which friends can wait in their room. */
   roomSeconds: 600,
-  /** Rolls that a player knows ahead, so that he sees his own at once. */
-  announced: 8,
 };
 
 export type TableSettings = typeof tableSettings;

@@ -49,7 +49,7 @@ function roundUnit(table: Table, guest: Guest): Unit {
     OnTurn: turn,
     LeftSecond: live?.secondsLeft() ?? 0,
     ItemPosInfo: itemsOn(match?.items ?? []),
-    PreCastPoint: live?.hands[guest.seat]?.rolls ?? [],
+    PreCastPoint: (match && live?.nextRollOf(guest.seat)) ?? [],
     Reserve0: Number(house.isDebug ?? false),
     Reserve1: Number(live?.isFirstOf(guest) ?? false),
     // The players of a finished match may ask for another.

@@ -52,6 +52,7 @@ export class TablePlayer extends TestPlayer {
   hasStoodUp = false;
   hasTeams = false;
   isOnSmallBoard = false;
+  /** What he has been told of his coming rolls. */
   private rolls: number[] = [];
   private steps = 0;
   private face = 0;
@@ -124,15 +125,19 @@ export class TablePlayer extends TestPlayer {
 
   /** Takes in what has come, and acts when everything has been shown. */
   step(): void {
+    this.takeIn();
+    if (this.now < this.shownUntil || this.phase === 'idle') return;
+    if (this.phase === 'roll') this.roll();
+    else this.choose();
+  }
+
+  private takeIn(): void {
     for (const message of this.told.splice(0)) {
       if (message.id === 15815) this.hear(message.read(svr.CNotifyGameDataBZQPara).GameData.tvalue);
       else if (message.id === 15803) this.takeSeat(message.read(svr.CResponseSitDownBZQPara));
       else if (message.id === 15804) this.hasStoodUp = true;
       else if (message.id === 15809) this.hearRoom(message.read(svr.CNotifyGameEvent2ClientBZQPara));
     }
-    if (this.now < this.shownUntil || this.phase === 'idle') return;
-    if (this.phase === 'roll') this.roll();
-    else this.choose();
   }
 
   private takeSeat(reply: InstanceType<typeof svr.CResponseSitDownBZQPara>): void {
@@ -166,6 +171,10 @@ export class TablePlayer extends TestPlayer {
       case Notice.CMD_NOTIFY_CAST_RESULT:
         this.hearRoll(body.NOTIFY_CAST_RESULT);
         break;
+      case Notice.CMD_NOTIFY_RECAST_RESULT:
+        if (this.turn !== this.seat) this.faults.push('a roll is announced before his turn');
+        this.rolls.push(body.NOTIFY_RECAST_RESULT.Point.tvalue);
+        break;
       case Notice.CMD_NOTIFY_TAKE_OFF_RESULT: {
         const { Result, SeatID, PlaneID, PlaneInfo, NextTurn } = body.NOTIFY_TAKE_OFF_RESULT;
         if (Result.tvalue) this.faults.push(`take-off refused: ${Result.tvalue}`);
@@ -198,6 +207,7 @@ export class TablePlayer extends TestPlayer {
 
   /** Asks for the whole table and goes on from there. */
   restore(): void {
+    this.takeIn();
     const request = new svr.CRequestSvrInfoBZQPara().fill({ InfoType: svr.SVRINFO_TYPE.ESIT_REPLAY_DETAIL });
     const { TLVInfo } = this.ask(15806, request, svr.CResponseSvrInfoBZQPara);
     this.told.length = 0;
@@ -229,8 +239,7 @@ export class TablePlayer extends TestPlayer {
   }
 
   private start(notice: InstanceType<typeof so.TCMD_NOTIFY_CAST_START>): void {
-    this.rolls = [...notice.PreCastPoint.tvalue];
-    if (this.rolls.length !== 8) this.faults.push(`${this.rolls.length} rolls announced`);
+    this.rolls = [];
     this.result = undefined;
     this.tokens = Array.from({ length: 4 }, () => Array(4).fill(BASE));
     for (const { Type, Value } of notice.TLVInfo.tvalue) {
@@ -263,11 +272,11 @@ export class TablePlayer extends TestPlayer {
     const isAccepted = this.isOpen && !this.isUndoing;
     if (seat === this.seat && !isAccepted) {
       const expected = this.rolls.shift();
-      if (item !== 3 && expected !== point)
+      // Nobody knows what an undo brings.
+      if (item !== 3 && expected !== (this.isUndoing ? undefined : point))
         this.faults.push(`rolled ${point}, not the announced ${expected}`);
-      if (notice.PreCastPoint.tvalue.length !== 1) this.faults.push('no new roll is announced');
     }
-    this.rolls.push(...notice.PreCastPoint.tvalue);
+    if (this.rolls.length > 0) this.faults.push(`knows ${this.rolls.length} rolls too many`);
     this.isOpen = (undo?.EnableRecall.tvalue ?? 0) !== 0;
     this.isUndoing = false;
     this.isDoubled = item === 2;

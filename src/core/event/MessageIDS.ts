@@ -75,6 +75,7 @@ export const MessageIDS = {
   MsgID_ExitGame: 'ExitGame',
 
   // Undo dice
+  MsgID_UndoRequested: 'UndoRequested',
   MsgID_UndoDiceClicked: 'UndoDiceClicked',
   MsgID_UndoGemsNotEnough: 'UndoGemsNotEnough',
   MsgID_OnUndoRoundStart: 'OnUndoRoundStart',

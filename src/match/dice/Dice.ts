@@ -41,6 +41,8 @@ export class Dice extends Component {
   private gamePanel!: MatchPanel;
   /** The value that was shown last, of both dice together. */
   private shown = 0;
+  /** It tumbles until the server has told the roll. */
+  private isSpinning = false;
   /** The timer of the running roll, and what its end lets go. */
   private timer = -1;
   private landed: () => void = () => {};
@@ -104,9 +106,8 @@ export class Dice extends Component {
 
   playDiceAnimation(tellsEnd: boolean, landed = () => {}): void {
     this.playerModel.notePlayerState(this.gameModel.CurSeat, PlayerStates.PS_DiceCourse);
-    this.cancelRoll();
-    this.landed = landed;
     this.tumble();
+    this.landed = landed;
     const end = () => {
       if (tellsEnd) this.gamePanel.gameCtrl?.onPlayDiceEnd();
       landed();
@@ -117,16 +118,33 @@ export class Dice extends Component {
     });
   }
 
+  /** Tumbles until the roll is known and thrown, or the last one stays. */
+  spin(): void {
+    this.playerModel.notePlayerState(this.gameModel.CurSeat, PlayerStates.PS_DiceCourse);
+    this.tumble();
+    this.isSpinning = true;
+    this.timer = TimerManager.addTimeCallBack(seconds.throw, () => this.spin());
+  }
+
+  /** The last roll stays. */
+  endSpin(): void {
+    if (!this.isSpinning) return;
+    this.cancelRoll();
+    this.showRoll();
+  }
+
   /** Ends a roll whose player has gone: nothing follows from it. */
   cancelRoll(): void {
     TimerManager.removeTimeCallBack(this.timer);
+    this.isSpinning = false;
     this.landed();
   }
 
   private tumble(): void {
-    const { playerModel } = this;
+    const { playerModel, isSpinning } = this;
     const sounds = UISoundManager.getInstance();
-    sounds.playEffect(AudioEffectName.Effect_dice_roll);
+    this.cancelRoll();
+    if (!isSpinning) sounds.playEffect(AudioEffectName.Effect_dice_roll);
     this.EnableDiceBtn(false);
     this.hintNode.active = false;
     this.showPoint.active = false;
@@ -161,6 +179,7 @@ export class Dice extends Component {
 
   /** Shows the roll again when the server's answer came after the die had landed. */
   correctRoll(): void {
+    this.endSpin();
     const { DiceCount, CurSeat } = this.gameModel;
     if (this.showPoint.active && this.shown !== DiceCount[CurSeat]) this.showRoll();
   }

@@ -18,6 +18,8 @@ declare module '@/core/event/MessageIDS' {
     /** The server has rolled again, and the die is to show it. */
     OnUndoSucc: number;
     UndoDiceClicked: number;
+    /** The player has asked to undo his roll. */
+    UndoRequested: undefined;
     UndoGemsNotEnough: '';
     /** Rolls left to undo, their price or the gems have changed. */
     RefreshUndoUI: undefined;
@@ -144,6 +146,7 @@ export class UndoDice extends BoundComponent {
   ReqUndo(): void {
     if (this.gameModel.isRequestingUndo) return;
     this.gameModel.isRequestingUndo = true;
+    MessageCenter.sendMessage(MessageIDS.MsgID_UndoRequested, undefined, false);
     MirvoFacade.getGameSoManager().requestCast(0, 1, 1);
   }
 

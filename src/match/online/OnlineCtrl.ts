@@ -48,6 +48,8 @@ export class OnlineCtrl extends OnlineMatchCtrl {
     MessageCenter.addListen(this, this.onMoveResult, MessageIDS.MsgID_MoveResult);
     MessageCenter.addListen(this, this.onTrust, MessageIDS.MsgID_Trust);
     MessageCenter.addListen(this, this.TakeOffResult, MessageIDS.MsgID_TakeOffResult);
+    MessageCenter.addListen(this, this.onUndoRequested, MessageIDS.MsgID_UndoRequested);
+    MessageCenter.addListen(this, this.onUndoRefused, MessageIDS.MsgID_UndoGemsNotEnough);
   }
 
   protected get currentRoll(): number {
@@ -107,13 +109,15 @@ export class OnlineCtrl extends OnlineMatchCtrl {
       this.gamePanel.enableDic(true);
       return;
     }
-    this.isSelDice = true;
     gameModel.UndoDiceNum = 0;
     this.addCastCount(SELF);
     const announced = gameModel.preDiceCounts.pop();
+    this.isSelDice = announced !== undefined;
     if (announced !== undefined) gameModel.DiceCount[SELF] = announced;
     this.requestCast();
-    this.showOwnRoll();
+    if (this.isSelDice) this.showOwnRoll();
+    // On a slow line a token may be out of its base before the server has told the roll that it has earned.
+    else this.gamePanel.diceCom.spin();
   }
 
   /** Asks the server for the roll; items go with it in power games. */
@@ -174,8 +178,20 @@ export class OnlineCtrl extends OnlineMatchCtrl {
   /** This player's roll waits for some seconds: he may undo it. */
   override OnUndoRoundStart({ seatId, canMove, nextplayer, diceCount }: PayloadOf<'OnUndoRoundStart'>): void {
     this.takeRoll(seatId, canMove, nextplayer, diceCount);
+    if (!this.isSelDice) this.showOwnRoll();
+    this.isSelDice = true;
     this.recordRoll();
     this.gameModel.UndoDiceNum = diceCount;
+  }
+
+  /** The player pays for an undo: nobody knows yet what it brings. */
+  onUndoRequested(): void {
+    this.gamePanel.diceCom.spin();
+  }
+
+  /** The roll stays. */
+  onUndoRefused(): void {
+    this.gamePanel.diceCom.endSpin();
   }
 
   /** The server has rolled again. */

@@ -16,6 +16,7 @@ const handlers: { readonly [type: number]: (told: Told) => void } = {
   [Notice.CMD_NOTIFY_USER_READY]: (told) => seats.notifyUserReady(told.NOTIFY_USER_READY),
   [Notice.CMD_NOTIFY_CAST_START]: (told) => turns.notifyCastStart(told.NOTIFY_CAST_START),
   [Notice.CMD_NOTIFY_CAST_RESULT]: (told) => turns.notifyCastResult(told.NOTIFY_CAST_RESULT),
+  [Notice.CMD_NOTIFY_RECAST_RESULT]: (told) => turns.notifyRecastResult(told.NOTIFY_RECAST_RESULT),
   [Notice.CMD_NOTIFY_TAKE_OFF_RESULT]: (told) => turns.notifyTakeOffResult(told.NOTIFY_TAKE_OFF_RESULT),
   [Notice.CMD_NOTIFY_MOVE_RESULT]: (told) => turns.notifyMoveResult(told.NOTIFY_MOVE_RESULT),
   [Notice.CMD_NOTIFY_SETTLE_RESULT]: (told) => turns.notifySettleResult(told.NOTIFY_SETTLE_RESULT),

@@ -226,6 +226,11 @@ export function notifyCastResult(result: Notice<'TCMD_NOTIFY_CAST_RESULT'>): voi
   MessageCenter.sendMessage(MessageIDS.MsgID_CastResult, roll);
 }
 
+/** It is this player's turn to roll, and the server tells what his die will show. */
+export function notifyRecastResult({ Point }: Notice<'TCMD_NOTIFY_RECAST_RESULT'>): void {
+  queueRolls([Point.tvalue]);
+}
+
 function isChosenRoll({ Type, Event }: GameEvent): boolean {
   const isItem = Type.tvalue === GAME_EVENT_TYPE.EVENT_TYPE_ROUND_ITEM;
   return isItem && Event.RoundItemEvent.ID.tvalue === ConstDefine.PropsType.ControlCastData;

@@ -52,6 +52,7 @@ export const TCMD_NOTIFY_CAST_RESULT = record('TCMD_NOTIFY_CAST_RESULT', {
   ...tail,
 });
 
+/** The receiver's next roll, told when it is his turn to roll. */
 export const TCMD_NOTIFY_RECAST_RESULT = record('TCMD_NOTIFY_RECAST_RESULT', {
   Result: i8,
   SeatID: i8,
