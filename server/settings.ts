@@ -59,8 +59,8 @@ export const defaultSettings = {
   /** Which versions of the game may play online: those from the oldest to the newest that are not denied. */
   versions: { oldest: '0.0.0', newest: '99.0.0', denied: [] as string[] },
 
-  /** For players with fewer coins than that. */
-  relief: { perDay: 3, below: 500, coins: 500, coinsForAd: 1000 },
+  /** For players with fewer coins than that. Enough for the lowest stake of every mode. */
+  relief: { perDay: 3, below: 500, coins: 2000, coinsForAd: 3000 },
 
   /** Lines in the chat, words at a table and invitations that a player may send. */
   chat: { perSecond: 1, burst: 5 },
@@ -93,7 +93,7 @@ export const defaultSettings = {
 
   missions: { login: 100, friendPresents: 300, onlineWins: 500, levelStep: 5, level: 1000 },
 
-  chest: { coins: 1000, opensAfter: 3600, expiresAfter: 86_400 },
+  chest: { coins: 1000, gems: 2, itemCards: 1, opensAfter: 3600, expiresAfter: 86_400 },
 
   /**
    * Coins for sharing the game or for a video, each offer so often a day: lucky bags after a match, relief for players
@@ -107,7 +107,7 @@ export const defaultSettings = {
     envelope: [100, 500],
   },
 
-  /** Coins for each new player whom an invitation brings. */
+  /** Coins for each new player whom an invitation brings, so many a day. */
   invitation: { places: 10, coins: 1500 },
 
   /** Answers to requests that only tests and the developers' own machine may ask. */

@@ -19,6 +19,8 @@ export interface Account {
   openId: string;
   accountType: number;
   clientType: number;
+  /** Known by his device only. */
+  isGuest: boolean;
   created: number;
   /** When he last came, and left. */
   seen: number;
@@ -78,7 +80,7 @@ export interface Account {
   missions: Record<string, { progress: number; taken: boolean; day: number }>;
   chest: { id: number; start: number } | null;
   envelopes: { token: string; coins: number; friends: number[]; opened: number[] }[];
-  /** Whom his invitation brought. */
+  /** Whom his invitations brought, the last ones. */
   helpers: number[];
   /** Steps taken of the chain of gifts, and when it began. */
   giftSteps: number;
@@ -93,6 +95,7 @@ export function newAccount(settings: Settings): Account {
     openId: '',
     accountType: 0,
     clientType: 0,
+    isGuest: false,
     created: 0,
     seen: 0,
     hostName: '',

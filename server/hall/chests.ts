@@ -9,12 +9,16 @@ import type { Account } from '../accounts/Account';
 import { Goods } from '../accounts/items';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
-import { COINS, NOT_AVAILABLE } from './answers';
+import { COINS, NOT_AVAILABLE, PROPS } from './answers';
 
 /** A chest for players who stay. Nobody has more than one. */
-export function serveChests({ hall, accounts, clock, settings }: Servers): void {
-  const { coins, opensAfter, expiresAfter } = settings.chest;
-  const reward = { ItemID: Goods.coins, ItemType: COINS, ItemCount: coins };
+export function serveChests({ hall, accounts, catalogue, clock, settings }: Servers): void {
+  const { coins, gems, itemCards, opensAfter, expiresAfter } = settings.chest;
+  const rewards = [
+    { ItemID: Goods.coins, ItemType: COINS, ItemCount: coins },
+    { ItemID: Goods.gems, ItemType: PROPS, ItemCount: gems },
+    { ItemID: Goods.itemCards, ItemType: PROPS, ItemCount: itemCards },
+  ];
   const now = () => secondsOf(clock);
   const validChest = ({ chest }: Readonly<Account>) =>
     chest && now() < chest.start + expiresAfter ? chest : undefined;
@@ -29,7 +33,7 @@ export function serveChests({ hall, accounts, clock, settings }: Servers): void 
     StartTime: start,
     OpenTime: start + opensAfter,
     ExpireTime: start + expiresAfter,
-    RewardInfoList: [reward],
+    RewardInfoList: rewards,
   });
 
   hall.answer(CReqDispatchTreasureMsgPara, (_ask, { uin }) =>
@@ -59,10 +63,10 @@ export function serveChests({ hall, accounts, clock, settings }: Servers): void 
         return { ResultID: NOT_AVAILABLE, ServerTime: now() };
       }
       account.chest = null;
-      account.coins += coins;
-      return { ResultID: 0, RewardInfoList: [reward], ServerTime: now() };
+      for (const { ItemID, ItemCount } of rewards) catalogue.give(account, ItemID, ItemCount);
+      return { ResultID: 0, RewardInfoList: rewards, ServerTime: now() };
     });
-    if (answer.ResultID === 0) hall.tellCoins(uin);
+    if (answer.ResultID === 0) hall.tellAll(uin);
     return answer;
   });
 }

@@ -35,7 +35,10 @@ export function serveEnvelopes(servers: Servers): void {
     const envelopes = accounts.change([owner], (account) => {
       const joined = account.envelopes.find(({ token }) => token === Token.tvalue);
       if (joined && owner !== uin && !joined.friends.includes(uin)) joined.friends.push(uin);
-      return account.envelopes.filter(({ friends }) => owner === uin || friends.includes(uin));
+      // One that was opened is over for who has opened it.
+      return account.envelopes.filter(
+        ({ friends, opened }) => !opened.includes(uin) && (owner === uin || friends.includes(uin)),
+      );
     });
     const account = accounts.get(uin);
     const used = (what: string) => (account ? countToday(account, what, now()) : 0);

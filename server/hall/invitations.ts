@@ -7,6 +7,7 @@ import {
 import { CRequestHelpSharer, CRequestShareData } from '@/protocol/lobby/shareHelp';
 import { type Account, nameOf, portraitOf } from '../accounts/Account';
 import { Goods } from '../accounts/items';
+import { countToday, useToday } from '../accounts/today';
 import type { Servers } from '../Servers';
 import { secondsOf, startOfDay, weekOf } from '../times';
 import { COINS, NOT_AVAILABLE } from './answers';
@@ -32,8 +33,14 @@ export function serveInvitations(servers: Servers): void {
     HeadUrl: portraitOf(account),
   });
 
+  const helpersOfToday = (account: Readonly<Account>) => {
+    const count = countToday(account, 'helpers', secondsOf(clock));
+    return count > 0 ? account.helpers.slice(-count) : [];
+  };
+
   hall.answer(CRequestShareData, (_ask, { uin }) => {
-    const helpers = accounts.get(uin)?.helpers ?? [];
+    const account = accounts.get(uin);
+    const helpers = account ? helpersOfToday(account) : [];
     return {
       ResultID: 0,
       PitInfo: Array.from({ length: places }, (_, place) => {
@@ -48,15 +55,16 @@ export function serveInvitations(servers: Servers): void {
     };
   });
 
-  // A new player came through somebody's link. Each helps once, and nobody himself.
+  // A new player came through somebody's link. Each helps once, and nobody himself; guests could be anybody.
   hall.answer(CRequestHelpSharer, ({ SharerUin }, { uin }) => {
     const sharer = SharerUin.tvalue;
     if (sharer === uin || !accounts.get(sharer)) return { ResultID: NOT_AVAILABLE };
     const isHelp = accounts.change([sharer, uin], (owner, helper) => {
       const isNew = secondsOf(clock) - helper.created < HELP_DAYS;
-      if (!isNew || helper.once.helped || owner.helpers.length >= places) return false;
+      if (!isNew || helper.isGuest || helper.once.helped) return false;
+      if (!useToday(owner, 'helpers', places, secondsOf(clock))) return false;
       helper.once.helped = true;
-      owner.helpers.push(uin);
+      owner.helpers = [...owner.helpers, uin].slice(-places);
       mails.sendNews(sharer, 'A friend joined!', 'Thank you for inviting a new player.', [
         { id: Goods.coins, num: coins },
       ]);

@@ -36,12 +36,18 @@ interface Mission {
   condition: number;
   /** Progress for a watched ad. */
   byAd: number;
+  /** Where the game leads a player who wants to do it; empty where there is nothing to do. */
+  link: string;
 }
 
+/** Windows of the game, as its links name them: friends, and the choice of an online match. */
+const toFriends = 'scenetype=3&detailtype=156';
+const toMatches = 'scenetype=3&detailtype=131';
+
 const daily: Readonly<Record<Deed, Mission>> = {
-  login: { id: 1, condition: 1, byAd: 0 },
-  friendPresents: { id: 2, condition: 5, byAd: 1 },
-  onlineWins: { id: 3, condition: 5, byAd: 1 },
+  login: { id: 1, condition: 1, byAd: 0, link: '' },
+  friendPresents: { id: 2, condition: 5, byAd: 1, link: toFriends },
+  onlineWins: { id: 3, condition: 5, byAd: 1, link: toMatches },
 };
 const deeds = Object.keys(daily) as Deed[];
 
@@ -118,7 +124,7 @@ export class Missions {
     const { clock, settings } = this.servers;
     const today = dayOf(secondsOf(clock));
     const rows = deeds.map((deed) => {
-      const { id, condition, byAd } = daily[deed];
+      const { id, condition, byAd, link } = daily[deed];
       const { progress, taken } = this.stateOf(account, deed);
       return {
         MissionType: E_MC_MISSION_TYPE.E_DAILY_MISSION,
@@ -130,6 +136,7 @@ export class Missions {
         Condition: condition,
         Status: statusOf(progress, condition, taken),
         RewardInfoList: [{ ItemID: Goods.coins, ItemType: COINS, ItemCount: settings.missions[deed] }],
+        JumpLink: link,
         Reserve1: id,
         Reserve2: byAd,
       };
@@ -143,6 +150,7 @@ export class Missions {
       Condition: goal,
       Status: statusOf(level, goal, false),
       RewardInfoList: [{ ItemID: Goods.coins, ItemType: COINS, ItemCount: settings.missions.level }],
+      JumpLink: toMatches,
       Reserve1: LEVEL_MISSION,
     };
     return [...rows, growth];

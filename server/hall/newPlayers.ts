@@ -60,12 +60,14 @@ export function serveNewPlayers(servers: Servers): void {
     if (!account) return { ResultID: NOT_AVAILABLE };
     const first = dayOf(account.created);
     const isOpen = newDay(account) < newDays;
+    const isTaken = account.once[`day ${newDay(account)}`] === true;
+    const { EM_SHOW_TYPE_ICON, EM_SHOW_TYPE_POPUP, EM_SHOW_TYPE_CLOSE } = EM_SHOW_TYPE;
     return {
       ResultID: 0,
       BeginTime: startOfDay(first),
       EndTime: startOfDay(first + newDays),
       LoginDays: newDay(account) + 1,
-      ShowType: isOpen ? EM_SHOW_TYPE.EM_SHOW_TYPE_POPUP : EM_SHOW_TYPE.EM_SHOW_TYPE_CLOSE,
+      ShowType: isOpen ? (isTaken ? EM_SHOW_TYPE_ICON : EM_SHOW_TYPE_POPUP) : EM_SHOW_TYPE_CLOSE,
       RewardDetail: daysTaken(account),
       RewardInfo: settings.newcomer.coins.map((_, index) => newReward(index)),
     };

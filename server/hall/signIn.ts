@@ -6,7 +6,7 @@ import type { Servers } from '../Servers';
 import { dayOf, secondsOf } from '../times';
 import { COINS, NOT_AVAILABLE } from './answers';
 
-/** Daily sign-in: one reward for each day of a week; a day that was missed stays empty. */
+/** Daily sign-in: one reward for each day of a week; who misses a day begins anew. */
 export function serveSignIn(servers: Servers): void {
   const { hall, accounts, clock, settings } = servers;
   const now = () => secondsOf(clock);
@@ -18,10 +18,12 @@ export function serveSignIn(servers: Servers): void {
     ItemID: [Goods.coins],
     ItemNum: [settings.signIn[index] ?? 0],
   });
-  /** The day of the cycle that today is, from 0; a cycle that is over begins anew. */
+  /** The day of the cycle that today is, from 0; one that is over, or was interrupted, begins anew. */
   const signDay = (account: Account): number => {
     const today = dayOf(now());
-    if (today - account.signStart >= signDays) Object.assign(account, { signStart: today, signed: 0 });
+    const day = today - account.signStart;
+    const isWhole = (account.signed & ((1 << day) - 1)) === (1 << day) - 1;
+    if (day >= signDays || !isWhole) Object.assign(account, { signStart: today, signed: 0 });
     return today - account.signStart;
   };
 

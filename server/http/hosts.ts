@@ -5,6 +5,7 @@ import { ACCOUNT_TYPE } from '@/protocol/heads';
 import { QvByteArrayToHexStr } from '@/records/codec';
 import { Allowances, perDay } from '../gateway/Allowance';
 import { takePaidStep } from '../hall/endlessGifts';
+import { payForFacebook } from '../hall/facebook';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 
@@ -15,6 +16,8 @@ export interface HostAccount {
   name: string;
   /** Name of a portrait of the game. */
   photo: string;
+  /** What he logs in with. */
+  kind: Kind;
 }
 
 /** Ways to log in: three of the app, one of the other host. */
@@ -50,15 +53,15 @@ export function hostAccountOf(
 }
 
 export function serveHosts(servers: Servers): void {
-  const { web, store, tables, clock, settings } = servers;
+  const { web, store, accounts, tables, clock, settings } = servers;
   if (!settings.standForHosts) return;
   const newcomers = new Allowances<string>(clock, perDay(settings.newPlayer.perAddressAndDay));
 
-  const create = (build: string): HostAccount => {
-    const openid = `${build}${QvByteArrayToHexStr(randomBytes(8))}`;
+  const create = (kind: Kind): HostAccount => {
+    const openid = `${kind === 'instant' ? 'web' : 'app'}${QvByteArrayToHexStr(randomBytes(8))}`;
     const token = QvByteArrayToHexStr(randomBytes(16));
     const photo = portraits[randomInt(0, portraits.length - 1)] as string;
-    const account = { openid, token, name: `Player ${randomInt(1000, 9999)}`, photo };
+    const account = { openid, token, name: `Player ${randomInt(1000, 9999)}`, photo, kind };
     store.put(openKey(openid), account);
     return account;
   };
@@ -73,7 +76,7 @@ export function serveHosts(servers: Servers): void {
       const known = openid === undefined ? undefined : store.get<HostAccount>(openKey(openid));
       if (known) return known;
       if (!newcomers.take(request.address)) return { result: -1 };
-      const made = create(kind === 'instant' ? 'web' : 'app');
+      const made = create(kind);
       store.put(key, made.openid);
       return made;
     });
@@ -86,6 +89,9 @@ export function serveHosts(servers: Servers): void {
     const key = accountKey('facebook', account);
     if (store.get(key) !== undefined) return { result: ALREADY_BOUND };
     store.put(key, guest.openid);
+    store.put(openKey(guest.openid), { ...guest, kind: 'facebook' });
+    const player = accounts.find(ACCOUNT_TYPE.ovra, guest.openid);
+    if (player) payForFacebook(servers, player.uin);
     return { result: 0, token: guest.token, name: guest.name, photo: guest.photo };
   });
 

@@ -4,6 +4,7 @@ import type { Account } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
 import { logIn } from '../accounts/logins';
 import { Allowances, perDay } from '../gateway/Allowance';
+import { payForFacebook } from '../hall/facebook';
 import type { Servers } from '../Servers';
 import { hostAccountOf } from './hosts';
 import { paths } from './urlConfig';
@@ -39,7 +40,9 @@ export function serveLogin(servers: Servers): void {
       account.clientType = clientType;
       account.hostName = known.name;
       account.hostPortrait = known.photo;
+      account.isGuest = known.kind === 'guest';
     });
+    if (known.kind === 'facebook') payForFacebook(servers, uin);
     const { ticket, bodyKey, webKey } = logIn(servers, uin);
     const sealed = (secret: Uint8Array) => binaryToBase64str(oi_symmetry_encrypt2(replyKey, secret));
     return {

@@ -27,7 +27,7 @@ let net: GameServers;
 async function logIn(days: number): Promise<void> {
   const created = Math.floor(net.servers.clock.now() / 1000) - days * DAY;
   net.servers.accounts.change([Number(session.userUin)], (own) => {
-    Object.assign(own, { created, signStart: 0, signed: 0 });
+    Object.assign(own, { created, signStart: 0, signed: 0, once: {} });
   });
   await openLobby();
   MessageCenter.sendMessage(MessageIDS.MsgID_MirvoLoginInfo, 0 as never);

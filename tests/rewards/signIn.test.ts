@@ -45,22 +45,27 @@ const cell = (day: number) => {
 };
 
 test('the third day is collected by closing the calendar, and its coins fly to the counter', async () => {
-  await comeBack(3, 0b001);
+  await comeBack(3, 0b011);
   expect(shows(CALENDAR)()).toBe(true);
   expect([2, 3, 7].map(cell)).toEqual(['x1,000 true false', 'x1,500 false true', 'x5,000 false false']);
   const had = coinsOf(net);
   await touch('SignInPanel/_CloseBtn');
   await touch('SignInPanel/Day3').catch(() => {}); // an impatient second touch
   await until(shows(REWARD));
-  expect([coinsOf(net) - had, account()?.signed]).toEqual([1500, 0b101]);
+  expect([coinsOf(net) - had, account()?.signed]).toEqual([1500, 0b111]);
   await wait(1);
   await touch('ReceiveAwardPanel/_BtnGreat');
   await until(() => !shows(CALENDAR)());
   expect(DataModelManager.getModel('PersonalInfoModel').Bean).toBe(had + 1500);
 });
 
+test('who has missed a day begins anew', async () => {
+  await comeBack(3, 0b001);
+  expect([1, 2, 3].map(cell)).toEqual(['x500 false true', 'x1,000 false false', 'x1,500 false false']);
+});
+
 test('who has signed today is left alone', async () => {
-  await comeBack(2, 0b10);
+  await comeBack(2, 0b11);
   expect(shows(CALENDAR)()).toBe(false);
 });
 

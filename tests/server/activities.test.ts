@@ -84,8 +84,8 @@ it('pays bets by its own prices, whatever a client says', () => {
     account.coins = 10;
   });
   expect(ask(ann, paths.StartEliminatRequestUrl, stake).code).not.toBe(0);
-  expect(ask(ann, paths.NewDiBaoDrawReward, { get_type: 2 }).reward_ads).toBe(1000);
-  expect(coins()).toBe(1510);
+  expect(ask(ann, paths.NewDiBaoDrawReward, { get_type: 2 }).reward_ads).toBe(3000);
+  expect(coins()).toBe(5010);
   expect(ask(ann, paths.NewDiBaoDrawReward, { get_type: 2 }).msg).not.toBe('成功');
   expect(ann.errors).toEqual([]);
 });

@@ -1,0 +1,19 @@
+import { Goods } from '../accounts/items';
+import type { Servers } from '../Servers';
+
+/** What the game promises to who logs in with Facebook, as its windows write it. */
+interface Promised {
+  NewLoginFbAward?: { isOpen: number; coins: string };
+}
+
+/** Sends the promised coins, once to each player. */
+export function payForFacebook({ accounts, mails, tables }: Servers, uin: number): void {
+  const [{ NewLoginFbAward: award }] = tables.read<[Promised]>('TarvoCommonCfg');
+  const num = Number(award?.coins.replace(/\D/g, ''));
+  if (award?.isOpen !== 1 || !(num > 0)) return;
+  accounts.change([uin], ({ once }) => {
+    if (once.facebook) return;
+    once.facebook = true;
+    mails.sendNews(uin, 'Welcome!', 'Thank you for logging in with Facebook.', [{ id: Goods.coins, num }]);
+  });
+}
