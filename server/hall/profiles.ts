@@ -28,7 +28,8 @@ import { secondsOf } from '../times';
 const LONGEST_NAME = 60;
 const LONGEST_PORTRAIT = 512;
 /** A name as others see it: on one line, and no letter cut in half. */
-const nameFrom = (text: string) => [...text.replace(/\p{Cc}/gu, '')].slice(0, LONGEST_NAME).join('');
+const nameFrom = (text: string) =>
+  [...text.replace(/\p{Cc}/gu, '').trim()].slice(0, LONGEST_NAME).join('').trim();
 
 /** Pictures of the game are called by their names. */
 const PICTURE = /^([\w.-]+\/)*[\w.-]*$/;
@@ -81,7 +82,8 @@ export function serveProfiles(servers: Servers): void {
       for (const { FieldType, FieldValue } of ask.Field.tvalue.slice(0, 8)) {
         const text = FieldValue.tvalue;
         if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_PLAT_NICK) account.hostName = nameFrom(text);
-        if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_CUSTOM_NICK) account.name = nameFrom(text);
+        const isName = text === '' || nameFrom(text) !== ''; // blanks are none
+        if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_CUSTOM_NICK && isName) account.name = nameFrom(text);
         if (text.length > LONGEST_PORTRAIT || !isPortrait(text)) continue;
         if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_PLAT_PROFILE) account.hostPortrait = text;
         if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_CUSTOM_PROFILE) account.portrait = text;

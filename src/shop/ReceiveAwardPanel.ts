@@ -1,6 +1,6 @@
 import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { GoodsCfgId } from '@/core/const/PublicEnum';
+import { consumeType, GoodsCfgId } from '@/core/const/PublicEnum';
 import type { WindowArgs } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
@@ -11,7 +11,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { type GameNode, Layout, type Prefab, registerComponent, ScrollView, Sprite } from '@/engine';
 import { textOf } from '@/text';
-import { goodsName, rewardStyle, setIcon, showReward } from './showGoods';
+import { amountOf, goodsName, rewardStyle, setIcon, showReward } from './showGoods';
 
 type Received = WindowArgs['WindowID_ReceiveAward'];
 type Several = Extract<Received, [{ goodsId: number; count: number }[], ...unknown[]]>;
@@ -107,7 +107,9 @@ export class ReceiveAwardPanel extends UIBaseWindow {
 function nameOf(style: GoodsStyle, count: number, isCashCard: boolean): string {
   const isSkin = DataModelManager.getModel('GoodsModel').isGoodsType(style.id, GoodsCfgId.Skin);
   const name = goodsName(style);
-  return isCashCard || isSkin ? name : `${name} x${FormatCoins2(count)}`;
+  if (isCashCard || isSkin) return name;
+  const isForDays = style.consumeType === consumeType.Time;
+  return `${name} ${isForDays ? amountOf(style, count) : `x${FormatCoins2(count)}`}`;
 }
 
 registerComponent('ReceiveAwardPanel', ReceiveAwardPanel);

@@ -7,7 +7,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { TimerManager } from '@/core/util/TimerManager';
 import { textOf } from '@/text';
-import { paymentService } from './payments';
+import { CANCELLED, paymentService } from './payments';
 
 /** The payment service delivers a moment after it was paid: seconds between looks, and their number. */
 const DELIVERY = { seconds: 1, looks: 3 };
@@ -27,7 +27,7 @@ export function payWithMoney(productID: string, paid: () => void, failed: () => 
   const isAsked = service.pay(productID, (isPaid, code) => {
     windows.hideLoading();
     if (!isPaid) {
-      tell(`${textOf('Shop.Shop_Buy_Fail')} (${code})`);
+      if (code !== CANCELLED) tell(`${textOf('Shop.Shop_Buy_Fail')} (${code})`);
       failed();
       return;
     }

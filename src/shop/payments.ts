@@ -19,7 +19,7 @@ export interface PaymentService {
 }
 
 /** The player has changed his mind. */
-const CANCELLED = -2;
+export const CANCELLED = -2;
 
 /** The game, the player and his session, as the application's shop wants to have them. */
 function customer(): Parameters<OvraManager['VantryPayAPIInit']> {

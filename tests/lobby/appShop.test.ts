@@ -44,7 +44,7 @@ async function buy(choice?: number): Promise<boolean> {
 
 test('coins are sold in the application; what was paid for comes once, at the latest with the next start', async () => {
   const had = coins() ?? 0;
-  expect([await buy(), coins(), reported()]).toEqual([true, had, ['purchase_concider', 'purchase_cancel']]);
+  expect([await buy(), coins(), reported()]).toEqual([false, had, ['purchase_concider', 'purchase_cancel']]);
   expect([await buy(0), coins()]).toEqual([false, had + 10_000]);
   expect(reported().at(-1)).toBe('purchase');
   expect(DataModelManager.getModel('PersonalInfoModel').Bean).toBe(had + 10_000);

@@ -111,6 +111,6 @@ test('who cannot pay is led to a stake that he can pay, and to new coins when he
   await until(() => windows.GetWindow(RELIEF));
   await tap('_BtnShowAd');
   await until(() => windows.GetWindow(RECEIVED));
-  await until(() => profile.Bean === 600);
+  await until(() => profile.Bean === 2100);
   expect(textOf('_ShowCoinNum')).toContain('500');
 });

@@ -207,6 +207,7 @@ export class MinutePanel extends UIBaseWindow {
     const variant = this.variants[slot];
     if (!variant) return;
     this.variant = variant;
+    ShopBuyMode.rest();
     setChecked([this._Select1, this._Select2, this._Select3][slot]);
     const { style, row } = variant;
     const isPicturedByStyle = style && row.type !== goodsType.Coins && row.type !== goodsType.Gem;

@@ -9,6 +9,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { host } from '@/core/util/host';
 import { getNumUint } from '@/core/util/PublicFunction';
+import { clock } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -23,10 +24,21 @@ const { ShopBuyType, goodsType } = ConstDefine;
 
 const windows = () => UIManager.getInstance();
 
+/** Ms after a purchase, or on a new price, in which touches were meant for what stood there before. */
+const REST = 500;
+let restsUntil = 0;
+
 /** Sells what the shop has. */
 export const ShopBuyMode = {
+  /** What can be bought has changed under the player's finger. */
+  rest(): void {
+    restsUntil = clock.now() + REST;
+  },
+  isResting: (): boolean => clock.now() < restsUntil,
+
   /** Buys a product in the way that it is sold now. */
   onGoodsBuy(productID: string): void {
+    if (ShopBuyMode.isResting()) return;
     const item = StoreCfgModel.getShopData(productID);
     if (!item) {
       MirvoFacade.getLogger().info(`ShopBuyMode sells no ${productID}`);
@@ -96,6 +108,7 @@ function watchVideo(item: GoodsItems): void {
 
 /** Shows what the player has got. A skin is put on at once. */
 function paySucceed(item: GoodsItems, buyType: number): void {
+  ShopBuyMode.rest();
   const { row, style } = item;
   windows().HideWindow(windowID.WindowID_MinutePanel);
   const isSeveral = row.goods.length > 1;

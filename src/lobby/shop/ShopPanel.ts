@@ -129,7 +129,7 @@ export class ShopPanel extends UIBaseWindow {
 
   /** Shows a product with its variants, and leads on to the others. */
   private look(item: GoodsItems, items: readonly GoodsItems[]): void {
-    if (!NetworkManager.loginCheck()) return;
+    if (ShopBuyMode.isResting() || !NetworkManager.loginCheck()) return;
     const index = items.indexOf(item);
     UIManager.getInstance().ShowWindow(windowID.WindowID_MinutePanel, { items, index });
   }

@@ -148,6 +148,8 @@ export const LuckyBagModel = {
   reqQueryDiBaoADInfo(isCheck = false): void {
     const id = isAndroid() ? CoinOffer.adsDibaoAndroid : CoinOffer.adsDibaoIos;
     const row = rowOf(reliefs(), id);
+    // What is not offered here is as good as used up.
+    if (isCheck) isDiBaoOver = !row || !isReliefDue(row);
     if (!row) return;
     if (!isReliefDue(row)) {
       LuckyBagModel.isShowNotEnoughCoins = false;

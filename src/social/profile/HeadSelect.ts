@@ -77,7 +77,7 @@ export class HeadSelect extends UIBaseWindow {
   }
 
   _onBtnSaveTouchEnd(): void {
-    const name = this.nameBox?.text ?? '';
+    const name = this.nameBox?.text.trim() ?? '';
     if (name && name !== profile().NickName) saveName(name);
     this.saveHead();
   }
