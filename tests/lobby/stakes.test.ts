@@ -112,5 +112,5 @@ test('who cannot pay is led to a stake that he can pay, and to new coins when he
   await tap('_BtnShowAd');
   await until(() => windows.GetWindow(RECEIVED));
   await until(() => profile.Bean === 2100);
-  expect(textOf('_ShowCoinNum')).toContain('500');
+  expect(textOf('_ShowCoinNum')).toContain('2,000');
 });

@@ -1,6 +1,7 @@
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
+import { FormatCoins2 } from '@/core/util/amounts';
 import { type GameNode, registerComponent } from '@/engine';
 import { textOf } from '@/text';
 import { NewDiBaoModel } from './NewDiBaoModel';
@@ -36,7 +37,10 @@ export class NewDibaoRewardPanel extends UIBaseWindow {
   override ShowWindow(received: Received, callback?: (window: GameNode) => void): void {
     super.ShowWindow(received, callback);
     this.received = received;
-    setText(this._ShowCoinNum, `${textOf('label_text.Lobby_receive_award_coins')} x${received.count}`);
+    setText(
+      this._ShowCoinNum,
+      `${textOf('label_text.Lobby_receive_award_coins')} x${FormatCoins2(received.count)}`,
+    );
   }
 
   override HideWindow(callback?: () => void): void {
