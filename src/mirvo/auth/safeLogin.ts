@@ -8,7 +8,8 @@ import {
 } from '@/records/codec';
 import { ERRCODE } from '../const/misc';
 import { QvResult, QvRetException } from '../const/result';
-import type { QvPlayer, SafeLoginReply } from '../core/QvPlayer';
+import type { SafeLoginReply } from '../core/PlayerAccount';
+import type { QvPlayer } from '../core/QvPlayer';
 import { EVENT_ID, fireEvent } from '../event';
 import { mirvo } from '../head/mirvo';
 import { cgiManager } from '../http/QvCgiManager';

@@ -18,8 +18,9 @@ import type { AuthConfig } from '../storage/QvJsIniConfigFile';
 import { QvSafeParseJson } from '../util/json';
 import { doDelayTask } from '../util/QvTimer';
 import { pelmSizes } from './headImages';
+import type { LoginRecord } from './PlayerLogins';
 import type { QvCore } from './QvCore';
-import type { LoginRecord, QvPlayer } from './QvPlayer';
+import type { QvPlayer } from './QvPlayer';
 
 /** Between the farewell and the end of the link, so that the farewell leaves. */
 const farewellTime = 100;
