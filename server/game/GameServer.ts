@@ -252,7 +252,7 @@ export class GameServer implements Listener {
     const wished = rooms[request.RoomID.tvalue - 1];
     // Nothing holds him at a table whose match is over. In the same room he still wants a seat, if he has asked for one.
     const room = guest.table?.room ?? guest.room;
-    if (wished && wished !== room && !guest.table?.live) this.leaveSeat(guest);
+    if (wished && wished !== room && !guest.table?.live) this.standUp(guest);
     guest.room = guest.table?.room ?? wished;
     const told = new svr.CResponseLoginBZQPara().fill({
       RoomID: guest.room?.id ?? -1,

@@ -147,7 +147,6 @@ test('what an animation has still told when the board came anew changes no turn'
 test('whoever wants a new match is led back to the one that still holds him', async () => {
   others = await sitDown(servers, DUEL, 1);
   for (let i = 0; i < 400; i++) await playOn(others);
-  MirvoFacade.getCore().gameRoomManager.closeLink(); // as when the game is closed
   SceneManager.returnSelectScene();
   await until(isInLobby);
   RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 4, 4452);

@@ -178,7 +178,6 @@ test('an owner who has closed the game is asked back into his room, where his fr
   const number = room.roomNum;
   const [friend] = (await joinBy(number, 1)) as [TablePlayer];
   friend.send(READY, new CRequestReadyBZQPara());
-  MirvoFacade.getCore().gameRoomManager.closeLink();
   SceneManager.returnSelectScene();
   await until(isInLobby);
   room.roomNum = '';

@@ -245,6 +245,17 @@ test.each<[string, (player: TablePlayer, clock: SteppedClock) => void]>([
   expect([ann.faults, errors, coins()[1]]).toEqual([[], [], START]);
 });
 
+test('who has left his team while his line was gone finds an opponent of his own', () => {
+  const { clock, players } = newPlayers(2);
+  const [ann, ben] = players as [TablePlayer, TablePlayer];
+  ann.enter(26452, [TLV_TYPE.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton: 500 }]);
+  ann.disconnect();
+  for (const player of players) player.enter(1452).sitDown();
+  clock.advance(1000);
+  for (const player of players) player.step();
+  expect([ann.table, ben.table]).toEqual([1, 1]);
+});
+
 test('who leaves has lost his stake, and the other wins', () => {
   const { clock, ann, ben, coins, servers } = halfway();
   ann.send(15804, new CRequestStandUpBZQPara());

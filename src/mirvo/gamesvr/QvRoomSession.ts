@@ -143,13 +143,17 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
     return 0;
   }
 
-  /** Leaves the room that the player may still be in, and has a link ready for the next. */
+  /** Gives up the room that the player may still be in, and has a link ready for the next. */
   private beginEntry(pieces: Pieces): QvGameSvrFerrin {
     const { room } = this.playerInfo;
     room.begin();
     this.enterPieces = [...pieces];
     const link = this.createLink();
-    room.holds(() => this.leave(link));
+    // Without a word: a running match stays his, and he may come back to it.
+    room.holds(() => {
+      link.clearSvrInfo();
+      this.closeLink();
+    });
     return link;
   }
 
@@ -230,21 +234,20 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
   /** Ends the presence whatever the server answers. Nobody is called before any entry, or when another one follows. */
   leaveGameRoom(done: Done = () => {}): number {
     const { room } = this.playerInfo;
-    room.arrive();
-    if (this.ferrinManager) this.leave(this.ferrinManager, room.whileOn(done));
-    return 0;
-  }
-
-  private leave(link: QvGameSvrFerrin, done?: Done): void {
+    room.arrive(); // the link has still to bring the farewell
+    const link = this.ferrinManager;
+    if (!link) return 0;
     this.stopReconnect();
     const request = new gamesvr.CRequestLogoutBZQParaExt();
     request.LogoutReason.tvalue = gamesvr.LOGOUT_REASON.ELR_USER_EXIT;
+    const answered = room.whileOn(done);
     this.sendFarewell(gamesvr.MSGID_C2S_BZQ_LOGOUT, request, (result, reply) => {
       link.clearSvrInfo();
       link.close();
-      done?.(result, reply);
+      answered(result, reply);
     });
     link.setIsInRoom(false);
+    return 0;
   }
 
   /** The socket is open again: the player has to enter the room anew. */
