@@ -4,7 +4,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { openUrl } from '@/core/util/PublicFunction';
+import { openUrl } from '@/core/util/pages';
 import { type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { SNSReport } from '@/login/reports/SNSReport';

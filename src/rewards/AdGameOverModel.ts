@@ -1,7 +1,7 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { toast } from '@/core/ui/toast';
-import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import {
   type CRspGetADRewardMsgPara,

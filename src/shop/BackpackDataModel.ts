@@ -9,8 +9,8 @@ import {
   DICE_DEFAULT_SKIN_ID,
   THEME_DEFAULT_SKIN_ID,
 } from '@/core/session/PersonalInfoModel';
+import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { toast } from '@/core/ui/toast';
-import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { ServerTime } from '@/core/util/ServerTime';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type {

@@ -1,10 +1,10 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { tell } from '@/core/ui/tell';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
-import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { TimerManager } from '@/core/util/TimerManager';
 import { textOf } from '@/text';
 import { CANCELLED, paymentService } from './payments';

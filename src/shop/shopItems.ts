@@ -1,8 +1,8 @@
 import { loadTable } from '@/core/config/loadTable';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { isShowVersion } from '@/core/util/PublicFunction';
 import { ServerTime } from '@/core/util/ServerTime';
+import { isShowVersion } from '@/core/util/Version';
 
 /** From when to when, in seconds since 1970. */
 export interface Period {

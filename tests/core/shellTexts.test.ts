@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { deployment } from '@/core/const/deployment';
-import { typeOf } from '@/core/util/PublicFunction';
+import { typeOf } from '@/core/util/typeOf';
 import { UITool } from '@/core/util/UITool';
 import { UIUtil } from '@/core/util/UIUtil';
 import { GameNode, Label } from '@/engine';

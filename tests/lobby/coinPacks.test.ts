@@ -2,8 +2,8 @@ import { beforeAll, expect, test } from 'vitest';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
+import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { UIManager } from '@/core/ui/UIManager';
-import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { Label, world } from '@/engine';
 import { type CoinPacks, findPacks } from '@/lobby/coins/coinPacks';
 import type { RoomRow } from '@/match/online/RoomCfgModel';
@@ -79,7 +79,7 @@ test('coins that are bought for a stake lead into its room', async () => {
   await tap('_Buy01');
   await until(() => isShown(windowID.WindowID_NewDiBaoRewardPanel));
   await wait(0.6);
-  expect(textAt('_ShowCoinNum')).toContain('10000');
+  expect(textAt('_ShowCoinNum')).toContain('10,000');
   expect(servers.servers.accounts.get(uin)?.coins).toBe(12_500);
   await touch('_BtnStartGame');
   await until(() => world.sceneName === SceneManager.Game_Scene_Name);

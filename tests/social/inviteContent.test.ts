@@ -5,6 +5,7 @@ import '@/models';
 import { recruitment, roomContent } from '@/match/rooms/roomContent';
 import { PlayerInfoItem } from '@/match/state/PlayerInfoItem';
 import { parseLaunch, parseParams } from '@/social/invite/InviteContent';
+import { getSource } from '@/social/invite/sources';
 import '../harness';
 
 const game = DataModelManager.getModel('GameInfoModel');
@@ -47,4 +48,12 @@ test.each([
   ['', {}],
 ])('the game started with "%s" knows %j', (text, expected) => {
   expect(parseLaunch(text)).toEqual(new Map(Object.entries(expected)));
+});
+
+test('an invitation tells the kind of its room', () => {
+  const room = {};
+  getSource('5', room);
+  expect(room).toEqual({ curGameType: 3, isPrivateRoom: true });
+  const unknown = {};
+  expect([getSource(9, unknown), unknown]).toEqual(['', {}]);
 });

@@ -4,7 +4,7 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { queryPlayerInfo } from '@/core/util/PublicFunction';
+import { queryPlayerInfo } from '@/social/friends/profile';
 import '@/game';
 import { EditBox, Label } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';

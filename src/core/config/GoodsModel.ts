@@ -1,8 +1,8 @@
+import { isShowVersion } from '@/core/util/Version';
 import { ConstDefine } from '../const/ConstDefine';
 import { GoodsCfgId } from '../const/PublicEnum';
 import { DataModelBase } from '../model/DataModelBase';
 import { DataModelManager } from '../model/DataModelManager';
-import { isShowVersion } from '../util/PublicFunction';
 import { loadTable } from './loadTable';
 
 type Id = number | string;

@@ -45,3 +45,16 @@ export class Version {
     return this.X - other.X || this.Y - other.Y || this.Z - other.Z;
   }
 }
+
+/** Whether the running version passes a rule such as "1.1.0-9.9.9;1.5.8": a window, then versions left out. */
+export function isShowVersion(rule?: string): boolean {
+  if (!rule) return true;
+  const [window = '', ...leftOut] = rule.split(';');
+  const code = Version.Current.VersionCode;
+  if (leftOut.some((version) => new Version(version).VersionCode === code)) return false;
+  const [min, max, ...more] = window.split('-');
+  return min !== undefined && max !== undefined && more.length === 0 && isVersion(min, max);
+}
+
+/** Whether the running version lies between two others, both included. */
+export const isVersion = Version.isVersion;

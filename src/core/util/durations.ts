@@ -1,3 +1,4 @@
+import { looselyEqual } from '@/core/util/SelfMap';
 import { clock } from '@/engine';
 
 const [MINUTE, HOUR, DAY, YEAR] = [60, 3600, 86_400, 31_536_000] as const;
@@ -46,4 +47,21 @@ export function fromatTime(ms = 0, mode = -1): string | undefined {
 export function fromatLeftTime(ms: number): string {
   const shortest = [DAY, HOUR, MINUTE].findIndex((unit) => ms >= unit * 1000);
   return fromatTime(ms, shortest < 0 ? 4 : shortest + 1) as string;
+}
+
+/** Whether now lies in a window: 0 never, 1 always, "begin-end" or only a begin, in seconds since 1970. */
+export function isOpenTime(window: string | number): boolean {
+  if (looselyEqual(window, 0) || looselyEqual(window, 1)) return looselyEqual(window, 1);
+  const now = Math.round(clock.now() / 1000);
+  const [begin, end] = String(window).split('-');
+  const isOver = end !== undefined && !(now <= Number.parseInt(end, 10));
+  return Number.parseInt(begin ?? '', 10) <= now && !isOver;
+}
+
+/** Local date and time of seconds since 1970, as in "2024-03-5 7:4:0". */
+export function timestampToTime(seconds: number): string {
+  const date = new Date(seconds * 1000);
+  const month = String(date.getMonth() + 1).padStart(2, '0');
+  const time = [date.getHours(), date.getMinutes(), date.getSeconds()].join(':');
+  return `${date.getFullYear()}-${month}-${date.getDate()} ${time}`;
 }

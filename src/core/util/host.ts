@@ -75,3 +75,8 @@ export const host = {
     globalThis.history?.go(globalThis.history.state ? -2 : -1);
   },
 };
+
+/** Ends the game, as far as the host lets it. */
+export function OnExitGame(): void {
+  host.quit();
+}

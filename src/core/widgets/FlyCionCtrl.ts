@@ -1,10 +1,10 @@
+import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { type GameNode, instantiate, type Point, type Prefab, world } from '@/engine';
 import { UISoundManager } from '../audio/UISoundManager';
 import { AudioEffectName } from '../const/AudioEffectName';
 import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
 import { ResourceLoader } from '../res/ResourceLoader';
-import { OnOnlyRefreshCoins } from '../util/PublicFunction';
 import type { FlyingCoin } from './FlyingCoin';
 
 declare module '../event/MessageIDS' {

@@ -3,7 +3,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { showEach } from '@/core/ui/showEach';
 import { UIManager } from '@/core/ui/UIManager';
-import { getNumUint } from '@/core/util/PublicFunction';
+import { getNumUint } from '@/core/util/textOf';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { BoundComponent, type GameNode, type Prefab, registerComponent, Sprite } from '@/engine';
 import { type AddFriendMission, isDone, Mission_State } from '@/rewards/activities/AddFriendMissionModel';

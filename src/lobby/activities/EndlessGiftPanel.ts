@@ -1,11 +1,12 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { OnOnlyRefreshCoins, openCompliancePanel } from '@/core/util/PublicFunction';
+import { openCompliancePanel } from '@/core/util/pages';
 import {
   call,
   delay,

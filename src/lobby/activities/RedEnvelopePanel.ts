@@ -1,11 +1,11 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { UITool } from '@/core/util/UITool';
 import { FlyCionCtrl } from '@/core/widgets/FlyCionCtrl';
 import { ScreenShot } from '@/core/widgets/ScreenShot';

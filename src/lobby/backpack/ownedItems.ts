@@ -5,12 +5,12 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { onChatSwitch } from '@/core/util/PublicFunction';
 import { ServerTime } from '@/core/util/ServerTime';
 import { CHATSVR_CHANNEL_TYPE } from '@/protocol/lobby/chat';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import { goodsFrame, goodsName } from '@/shop/showGoods';
 import { timeLeft } from '@/shop/timeLeft';
+import { onChatSwitch } from '@/social/chat/onChatSwitch';
 import { textOf } from '@/text';
 import { storePattern } from '../stakes/StakeWindow';
 

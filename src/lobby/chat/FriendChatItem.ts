@@ -1,12 +1,12 @@
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
-import { queryPlayerInfo } from '@/core/util/PublicFunction';
 import { UITool } from '@/core/util/UITool';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { BoundComponent, type GameNode, Label, registerComponent, Sprite } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { PLAYER_STATUS } from '@/protocol/lobby/friends';
 import type { FriendMsgInfo } from '@/social/chat/friendsToTalkTo';
+import { queryPlayerInfo } from '@/social/friends/profile';
 import { textOf } from '@/text';
 
 const NAME_WIDTH = 120;

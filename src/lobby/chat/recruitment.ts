@@ -1,7 +1,7 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import type { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
-import { getSource } from '@/core/util/PublicFunction';
 import { parseParams } from '@/social/invite/InviteContent';
+import { getSource } from '@/social/invite/sources';
 
 /** A room that somebody waits in. */
 export interface Recruitment {

@@ -1,5 +1,5 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { timestampToTime } from '@/core/util/PublicFunction';
+import { timestampToTime } from '@/core/util/durations';
 import { clock } from '@/engine';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { chatSettings } from '@/social/chat/chatSettings';

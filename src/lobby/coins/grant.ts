@@ -1,5 +1,5 @@
-import { isVersion } from '@/core/util/PublicFunction';
 import { ServerTime } from '@/core/util/ServerTime';
+import { isVersion } from '@/core/util/Version';
 
 /** What the service gives to players who have run out of coins. */
 export interface InfoResponse extends Validity {

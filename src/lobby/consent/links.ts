@@ -2,7 +2,7 @@ import { assign } from '@/base/assign';
 import { deployment } from '@/core/const/deployment';
 import { setText } from '@/core/ui/setText';
 import { host } from '@/core/util/host';
-import { openUrl } from '@/core/util/PublicFunction';
+import { openUrl } from '@/core/util/pages';
 import { RichTextCallBack } from '@/core/widgets/RichTextCallBack';
 import type { GameNode } from '@/engine';
 import { tellUnopened } from '../settings/pages';

@@ -1,6 +1,6 @@
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
-import { OnExitGame } from '@/core/util/PublicFunction';
+import { OnExitGame } from '@/core/util/host';
 import { textOf } from '@/text';
 import type { ConsentRecord } from './ConsentWindow';
 

@@ -2,7 +2,7 @@ import { type ActivityRecord, CommonCfgModel } from '@/core/config/CommonCfgMode
 import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
-import { isWebPage } from '@/core/util/PublicFunction';
+import { isWebPage } from '@/core/util/pages';
 import { UITool } from '@/core/util/UITool';
 import { Version } from '@/core/util/Version';
 import {

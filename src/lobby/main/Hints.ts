@@ -1,7 +1,8 @@
 import { type Bubble, BubbleCfgModel } from '@/core/config/BubbleCfgModel';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { isOpenTime, isShowVersion } from '@/core/util/PublicFunction';
+import { isOpenTime } from '@/core/util/durations';
+import { isShowVersion } from '@/core/util/Version';
 import { BoundComponent, type GameNode, Label, registerComponent } from '@/engine';
 
 const SHOP = 'ShopHint';

@@ -11,7 +11,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { getNumUint } from '@/core/util/PublicFunction';
+import { getNumUint } from '@/core/util/textOf';
 import { application, type GameNode, Label, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { FBEVENTReport } from '@/login/reports/FBEVENTReport';

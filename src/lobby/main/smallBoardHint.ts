@@ -2,7 +2,7 @@ import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalKey, LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
-import { isShowVersion } from '@/core/util/PublicFunction';
+import { isShowVersion } from '@/core/util/Version';
 
 /** Switches of the two builds. */
 interface Builds {

@@ -6,7 +6,7 @@ import { setText } from '@/core/ui/setText';
 import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { OnExitGame } from '@/core/util/PublicFunction';
+import { OnExitGame } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import {
   type GameNode,

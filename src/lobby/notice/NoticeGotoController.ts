@@ -6,7 +6,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { openUrl, openUrlOutside } from '@/core/util/PublicFunction';
+import { openUrl, openUrlOutside } from '@/core/util/pages';
 import { ScreenShot } from '@/core/widgets/ScreenShot';
 import type { GameNode } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';

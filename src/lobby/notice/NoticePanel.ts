@@ -4,7 +4,7 @@ import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { isWebPage } from '@/core/util/PublicFunction';
+import { isWebPage } from '@/core/util/pages';
 import { UITool } from '@/core/util/UITool';
 import { Button, type GameNode, registerComponent, Sprite, WebPage } from '@/engine';
 import { OvraManager } from '@/hosts/android/OvraManager';

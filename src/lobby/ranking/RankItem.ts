@@ -5,7 +5,6 @@ import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { getSliptText } from '@/core/util/names';
-import { queryPlayerInfo } from '@/core/util/PublicFunction';
 import { UITool } from '@/core/util/UITool';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { BoundComponent, type GameNode, registerComponent, Sprite } from '@/engine';
@@ -13,6 +12,7 @@ import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { RankRow } from '@/player/RankingModel';
+import { queryPlayerInfo } from '@/social/friends/profile';
 import { challenge, findFriend } from './challenge';
 
 /** Of what stands for a place. */

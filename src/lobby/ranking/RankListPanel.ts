@@ -9,7 +9,7 @@ import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { getSliptText } from '@/core/util/names';
-import { getNumUint } from '@/core/util/PublicFunction';
+import { getNumUint } from '@/core/util/textOf';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import type { LoopScrow } from '@/core/widgets/LoopScrow';
 import { type GameNode, registerComponent, Sprite } from '@/engine';

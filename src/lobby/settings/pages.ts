@@ -1,7 +1,7 @@
 import { deployment } from '@/core/const/deployment';
 import { toast } from '@/core/ui/toast';
 import { host } from '@/core/util/host';
-import { openCompliancePanel, openUrl } from '@/core/util/PublicFunction';
+import { openCompliancePanel, openUrl } from '@/core/util/pages';
 import { textOf } from '@/text';
 
 /** A page that this installation does not have is told like one that cannot be reached. */

@@ -1,6 +1,6 @@
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
-import { OnExitGame } from '@/core/util/PublicFunction';
+import { OnExitGame } from '@/core/util/host';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';

@@ -12,7 +12,7 @@ import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { openCompliancePanel } from '@/core/util/PublicFunction';
+import { openCompliancePanel } from '@/core/util/pages';
 import { Button, type GameNode, registerComponent, type Touch } from '@/engine';
 import { luckyBoxText } from '@/match/panel/LuckyBoxAward';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';

@@ -5,7 +5,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { openCompliancePanel } from '@/core/util/PublicFunction';
+import { openCompliancePanel } from '@/core/util/pages';
 import { type GameNode, registerComponent } from '@/engine';
 import { textOf } from '@/text';
 import type { GoodsItems } from './GoodsItems';

@@ -3,7 +3,7 @@ import { setText } from '@/core/ui/setText';
 import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { openCompliancePanel } from '@/core/util/PublicFunction';
+import { openCompliancePanel } from '@/core/util/pages';
 import { UITool } from '@/core/util/UITool';
 import { type GameNode, type Prefab, registerComponent, Sprite } from '@/engine';
 import { type GiftPack, PopGiftBagModel } from '@/shop/PopGiftBagModel';

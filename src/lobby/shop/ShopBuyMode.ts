@@ -8,7 +8,7 @@ import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { host } from '@/core/util/host';
-import { getNumUint } from '@/core/util/PublicFunction';
+import { getNumUint } from '@/core/util/textOf';
 import { clock } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { ShareSubTypes } from '@/login/reports/SnsType';

@@ -9,7 +9,7 @@ import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { openCompliancePanel } from '@/core/util/PublicFunction';
+import { openCompliancePanel } from '@/core/util/pages';
 import { type GameNode, type Prefab, registerComponent, ScrollView } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { AdManager } from '@/rewards/AdManager';

@@ -15,7 +15,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
-import { openUrl } from '@/core/util/PublicFunction';
+import { openUrl } from '@/core/util/pages';
 import {
   application,
   BoundComponent,

@@ -1,7 +1,7 @@
 import { loadTable } from '@/core/config/loadTable';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { isVersion } from '@/core/util/PublicFunction';
+import { isVersion } from '@/core/util/Version';
 
 /** A row of the room table: a stake of one game type. */
 export interface RoomRow {

@@ -2,7 +2,7 @@ import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { tell } from '@/core/ui/tell';
-import { timestampToTime } from '@/core/util/PublicFunction';
+import { timestampToTime } from '@/core/util/durations';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { type CNotifyClientExeCommond, NEC_FIRST_CMD_ID } from '@/protocol/platform/clientCommand';
 import { textOf } from '@/text';

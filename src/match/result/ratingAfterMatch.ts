@@ -1,8 +1,8 @@
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { isShowRateUs } from '@/core/util/PublicFunction';
 import { GoogleEvaluationTypes } from '@/login/reports/SnsType';
+import { isShowRateUs } from '@/player/askForRating';
 
 const { GET_GameThreewinRateus, GET_GameLevelupRateus } = GoogleEvaluationTypes;
 /** Wins in a row that are a reason to ask, and each multiple of them. */

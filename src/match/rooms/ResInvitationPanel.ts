@@ -8,7 +8,6 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { getSource } from '@/core/util/PublicFunction';
 import { UITool } from '@/core/util/UITool';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { Button, clock, type GameNode, registerComponent, Sprite } from '@/engine';
@@ -16,6 +15,7 @@ import type { ReceivedInvitation } from '@/hall/notices';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { InviteFriendsOnlineTypes, ReportType } from '@/login/reports/SnsType';
 import { parseParams } from '@/social/invite/InviteContent';
+import { getSource } from '@/social/invite/sources';
 import { textOf } from '@/text';
 
 const Z_INDEX = 11;

@@ -1,29 +1,19 @@
-import { FriendRoom, GameTypes, InviteSource, InviteType } from '@/core/const/PublicEnum';
+import { GameTypes, InviteType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { ShareSubTypes } from '@/login/reports/SnsType';
 import { write } from '@/social/invite/InviteContent';
+import { sourceOf } from '@/social/invite/sources';
 
 const JOIN = 2;
 
 const game = () => DataModelManager.getModel('GameInfoModel');
 const room = () => DataModelManager.getModel('PrivateRoomModel');
 
-const friendsSources = {
-  [FriendRoom.Classic]: InviteSource.Friend_Classic,
-  [FriendRoom.Power]: InviteSource.Friend_Power,
-  [FriendRoom.Classic2V2]: InviteSource.Friend_Classic2V2,
-  [FriendRoom.Power2V2]: InviteSource.Friend_Power2V2,
-};
-const teamSources: { readonly [gameType: number]: InviteSource } = {
-  [GameTypes.GT_TeamUpOnline]: InviteSource.TeamUp_Classic,
-  [GameTypes.GT_TeamPropsOnline]: InviteSource.TeamUp_Power,
-};
-
 /** What others are invited to; 0 when the player waits in no room. */
-function source(): InviteSource | 0 {
+function source(): number {
   const { gameType } = game();
-  if (gameType !== GameTypes.GT_FriendToPlay) return teamSources[gameType] ?? 0;
-  return friendsSources[room().playType] ?? 0;
+  const isOfFriends = gameType === GameTypes.GT_FriendToPlay;
+  return sourceOf(isOfFriends ? room().playType : gameType, isOfFriends);
 }
 
 /** Leads into the room in which the player waits, of friends or of a team. */

@@ -10,7 +10,6 @@ import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { onChatSwitch } from '@/core/util/PublicFunction';
 import {
   application,
   BoundComponent,
@@ -25,6 +24,7 @@ import { FBEVENTReport } from '@/login/reports/FBEVENTReport';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { ownCoins } from '@/player/ownCoins';
 import { AdManager } from '@/rewards/AdManager';
+import { onChatSwitch } from '@/social/chat/onChatSwitch';
 import { towardsHouse } from '../board/boardPlan';
 import type { GameCtrl } from '../ctrl/GameCtrl';
 import { GameCtrlFactory } from '../ctrl/GameCtrlFactory';

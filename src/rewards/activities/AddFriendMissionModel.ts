@@ -2,8 +2,8 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { toast } from '@/core/ui/toast';
-import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import {
   TARVO_MISSION_STATUS,

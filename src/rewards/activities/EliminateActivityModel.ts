@@ -1,8 +1,8 @@
 import { windowID } from '@/core/const/windowID';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { UIManager } from '@/core/ui/UIManager';
-import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';

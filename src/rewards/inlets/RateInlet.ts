@@ -1,9 +1,10 @@
 import { deployment } from '@/core/const/deployment';
 import { host } from '@/core/util/host';
-import { isShowRateUs, openUrl } from '@/core/util/PublicFunction';
+import { openUrl } from '@/core/util/pages';
 import { registerComponent } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
+import { isShowRateUs } from '@/player/askForRating';
 import { ActivityInletBase } from './ActivityInletBase';
 
 const TOUCHED = 100000;

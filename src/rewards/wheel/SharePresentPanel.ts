@@ -5,13 +5,13 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
+import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { UITool } from '@/core/util/UITool';
 import {
   Button,

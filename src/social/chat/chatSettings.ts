@@ -1,6 +1,6 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { host } from '@/core/util/host';
-import { isVersion } from '@/core/util/PublicFunction';
+import { isVersion } from '@/core/util/Version';
 import { environment } from '@/engine';
 
 /** The chat's part of the common table. */

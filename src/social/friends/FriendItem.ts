@@ -1,11 +1,11 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { toast } from '@/core/ui/toast';
-import { onChatSwitch } from '@/core/util/PublicFunction';
 import { Button, type GameNode } from '@/engine';
 import { FriendsListTypes } from '@/login/reports/SnsType';
 import { FRIEND_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
 import { EM_FRIEND_TYPE } from '@/protocol/lobby/personalInfo';
+import { onChatSwitch } from '@/social/chat/onChatSwitch';
 import { textOf } from '@/text';
 import type { FriendObj } from '../FriendsInfoModel';
 import { askToBeFriend } from './operations';

@@ -3,6 +3,7 @@ import { toast } from '@/core/ui/toast';
 import { UITool } from '@/core/util/UITool';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { OP_TYPE, FRIENDS_OPERATION_ERR_CODE as Refusal } from '@/protocol/lobby/friends';
+import { EM_FRIEND_TYPE } from '@/protocol/lobby/personalInfo';
 import { textOf } from '@/text';
 
 interface Candidate {
@@ -66,4 +67,21 @@ export function operate(
     if (text) toast(textOf(text, { name }));
     done(result);
   });
+}
+
+/** By relation to another player, the friend operation to offer. */
+const friendOperations: { [relation: number]: number } = {
+  [EM_FRIEND_TYPE.EM_FRIEND_TYPE_NONE]: OP_TYPE.OP_TYPE_ADD,
+  [EM_FRIEND_TYPE.EM_FRIEND_TYPE_PLAT]: OP_TYPE.OP_TYPE_DEL,
+  [EM_FRIEND_TYPE.EM_FRIEND_TYPE_GAME]: OP_TYPE.OP_TYPE_DEL,
+  [EM_FRIEND_TYPE.EM_FRIEND_TYPE_REQUEST]: OP_TYPE.OP_TYPE_ADD,
+  [EM_FRIEND_TYPE.EM_FRIEND_TYPE_IGNORE]: OP_TYPE.OP_TYPE_ADD,
+};
+
+/** The friend operation to offer to a player of this relation; 0 for an unknown one. */
+export function getFriendOpType(relation: number): number {
+  const operation = friendOperations[relation];
+  if (operation) return operation;
+  MirvoFacade.getLogger().error(`getFriendOpType unknown relation = ${relation}`);
+  return 0;
 }

@@ -6,13 +6,13 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { ResourceLoader } from '@/core/res/ResourceLoader';
+import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2, FormatNum } from '@/core/util/amounts';
-import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import {
   Animation,
   Button,
