@@ -1,5 +1,6 @@
+import { Goods } from '@/protocol/goods';
 import type { Settings } from '../settings';
-import { addItem, Goods, type Item } from './items';
+import { addItem, type Item } from './items';
 import { emptyStatistics, type Statistics } from './statistics';
 
 /** A one-use right to a reward, such as the second half of a sign-in for a watched ad. */

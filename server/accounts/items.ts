@@ -1,8 +1,5 @@
 import type { Account } from './Account';
 
-/** Goods that the rules know by themselves. */
-export const Goods = { coins: 40000001, itemCards: 452041002, gems: 452042001 } as const;
-
 /** A row of the backpack. Counted goods have no end. */
 export interface Item {
   seq: number;

@@ -1,32 +1,8 @@
 import { readdirSync, readFileSync } from 'node:fs';
+import { servedTables } from '@/protocol/tables';
 import { QvHexStrToByteArray } from '@/records/codec';
 import { md5 } from '@/records/digests';
 import { zipCompress } from '@/records/QvCompress';
-
-/** The tables that clients ask for, by number: the file of each. */
-const files: Readonly<Record<number, string>> = {
-  1000: 'UpgradeCfg',
-  1001: 'TarvoCommonCfg',
-  1002: 'RoomCfg',
-  1003: 'PlayerLevelCfg',
-  1005: 'LocalPushCfg',
-  1006: 'GoodsCfg',
-  1007: 'OfflineProbability',
-  1008: 'PlayerScoreCfg',
-  1009: 'StateConfig',
-  1010: 'BubbleConfig',
-  1011: 'ShopCfg',
-  1012: 'CharmGift',
-  1013: 'AdCfg',
-  1014: 'RoomCfg_1.6.7',
-  1015: 'EntryCfg',
-  1016: 'GrandPrixCfg',
-  1017: 'PopGiftBagCfg',
-  1018: 'CgiUrlCfg',
-  1019: 'TARVOActivityInletConfig',
-  1020: 'TARVOInsufficientCoinConfig',
-  1030: 'AnnouncementCfg',
-};
 
 /** A table as it goes out. */
 export interface ServedTable {
@@ -65,7 +41,8 @@ export class ConfigTables {
 
   /** A table as clients get it; nothing when there is none of this number. */
   serve(id: number): ServedTable | undefined {
-    const text = this.texts.get(files[id] ?? '');
+    const known = servedTables.find((one) => one.id === id);
+    const text = known && this.texts.get(known.cfg);
     if (text === undefined) return undefined;
     let table = this.served.get(id);
     if (!table) {

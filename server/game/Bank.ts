@@ -1,6 +1,7 @@
+import { Goods } from '@/protocol/goods';
 import type { Account } from '../accounts/Account';
 import type { Accounts } from '../accounts/Accounts';
-import { addCoins, addItem, countOf, Goods } from '../accounts/items';
+import { addCoins, addItem, countOf } from '../accounts/items';
 import { countMatch, type MatchKind } from '../accounts/statistics';
 import { issueVoucher, MATCH_VIDEO } from '../accounts/vouchers';
 

@@ -1,8 +1,8 @@
 // What the players of a match are told, record by record.
 
+import { Goods } from '@/protocol/goods';
 import * as so from '@/protocol/logic';
 import type { ContentsOf } from '@/records';
-import { Goods } from '../accounts/items';
 import { BASE } from './boards';
 import { type Message, matchNotice } from './Message';
 import { type ItemAt, isHome, Kind, type Match, NOBODY } from './match';

@@ -2,6 +2,7 @@
 
 import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
+import { gemGifts } from '@/protocol/goods';
 import charmGifts from '../../assets/config/CharmGift.json';
 import { answer, type Incoming, notice } from '../gateway/messages';
 import type { Change } from './Bank';
@@ -39,10 +40,9 @@ const gifts = new Map<number, Gift>(
   }),
 );
 
-/** How many are thrown of the gifts for gems, which only the game knows. */
-for (const [index, count] of [1, 1, 1, 10].entries()) {
-  const gift = { price: { gems: -svr.giftPrices.gem * count }, charm: 1 };
-  gifts.set(452010013 + index, gift).set(452011013 + index, gift);
+for (const { id, NewGiftId, giftCount } of gemGifts) {
+  const gift = { price: { gems: -svr.giftPrices.gem * giftCount }, charm: 1 };
+  gifts.set(id, gift).set(NewGiftId, gift);
 }
 
 const {

@@ -1,3 +1,4 @@
+import { Goods } from '@/protocol/goods';
 import {
   BuyGiftSendSign,
   CHATSVR_CHANNEL_TYPE,
@@ -16,7 +17,7 @@ import type { ContentsOf } from '@/records';
 import { binaryToBase64str } from '@/records/codec';
 import { type Account, isFriendOf, nameOf, portraitOf } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
-import { addItem, countOf, Goods } from '../accounts/items';
+import { addItem, countOf } from '../accounts/items';
 import { Allowance } from '../gateway/Allowance';
 import type { Servers } from '../Servers';
 

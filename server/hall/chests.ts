@@ -1,3 +1,4 @@
+import { Goods } from '@/protocol/goods';
 import {
   CReqDispatchTreasureMsgPara,
   CReqFetchTreasureMsgPara,
@@ -6,7 +7,6 @@ import {
 } from '@/protocol/lobby/treasureChest';
 import type { ContentsOf } from '@/records';
 import type { Account } from '../accounts/Account';
-import { Goods } from '../accounts/items';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 import { COINS, NOT_AVAILABLE, PROPS } from './answers';

@@ -1,3 +1,4 @@
+import { Goods } from '@/protocol/goods';
 import {
   CReqGenLuckyBagData,
   CReqGetADReward,
@@ -6,7 +7,6 @@ import {
   CReqQueryLuckyBagInfo,
 } from '@/protocol/lobby/welfare';
 import type { Account } from '../accounts/Account';
-import { Goods } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
 import { issueVoucher, useVoucher } from '../accounts/vouchers';
 import type { Servers } from '../Servers';

@@ -1,3 +1,4 @@
+import { Goods } from '@/protocol/goods';
 import {
   FetchEndlessGiftReq,
   GetRewardEndlessGiftReq,
@@ -5,7 +6,6 @@ import {
 } from '@/protocol/lobby/endlessGifts';
 import type { ContentsOf } from '@/records';
 import type { Account } from '../accounts/Account';
-import { Goods } from '../accounts/items';
 import type { Servers } from '../Servers';
 import { secondsOf, startOfDay, weekOf } from '../times';
 import { NOT_AVAILABLE } from './answers';

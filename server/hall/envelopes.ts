@@ -1,3 +1,4 @@
+import { Goods } from '@/protocol/goods';
 import {
   CReqGenRedEvnelopeData,
   CReqGetRedEvnelopeReward,
@@ -5,7 +6,6 @@ import {
   E_RED_ENVELOPE_STATUS as Status,
 } from '@/protocol/lobby/welfare';
 import type { Account } from '../accounts/Account';
-import { Goods } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
 import { newToken } from '../accounts/vouchers';
 import type { Servers } from '../Servers';

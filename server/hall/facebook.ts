@@ -1,4 +1,4 @@
-import { Goods } from '../accounts/items';
+import { Goods } from '@/protocol/goods';
 import type { Servers } from '../Servers';
 
 /** What the game promises to who logs in with Facebook, as its windows write it. */

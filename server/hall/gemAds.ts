@@ -1,5 +1,6 @@
+import { Goods } from '@/protocol/goods';
 import { CReqLookAdGetRewardMsgPara, TARVO_LOOKAD_REQUUEST_TYPE } from '@/protocol/lobby/activityCenter';
-import { addItem, Goods } from '../accounts/items';
+import { addItem } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';

@@ -1,11 +1,18 @@
-import { BUY_TYPE } from '@/protocol/lobby/shop';
+import {
+  BUY_TYPE,
+  consumeType,
+  extraOf,
+  Goods,
+  isIn,
+  type Offer,
+  type Period,
+  priceOf,
+} from '@/protocol/goods';
 import type { Account } from '../accounts/Account';
-import { addCoins, addItem, Goods } from '../accounts/items';
+import { addCoins, addItem } from '../accounts/items';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 
-/** How a good is used up: by number, by time, never. */
-const ConsumeType = { number: 1, time: 2, perpetual: 3 } as const;
 const DAY = 86_400;
 
 export interface Amount {
@@ -13,32 +20,17 @@ export interface Amount {
   num: number;
 }
 
-interface Period {
-  begin: { time_stamp: number };
-  end: { time_stamp: number };
-}
-
 /** A row of the shop. */
-export interface ShopItem {
+export interface ShopItem extends Offer {
   productID: string;
-  price: number;
   goods: Amount[];
   buyType: number[];
-  labelType: number;
-  labelNum: number;
   putawayTime: Period;
-  discountTime?: Period;
-  extraTime?: Period;
 }
 
 interface GoodsGroup {
   itemStyle: { style: { id: number; consumeType: number; price?: number }[] };
 }
-
-const LabelType = { sale: 1, extraNumber: 4, extraRatio: 6 } as const;
-
-const isWithin = (period: Period | undefined, seconds: number) =>
-  period !== undefined && seconds >= period.begin.time_stamp && seconds < period.end.time_stamp;
 
 /** Several goods that are sold together. */
 interface GiftPack {
@@ -71,7 +63,7 @@ export class Catalogue {
   /** A product that is on sale now. */
   find(productId: string): ShopItem | undefined {
     const item = this.shop.get(productId);
-    return item && isWithin(item.putawayTime, secondsOf(this.servers.clock)) ? item : undefined;
+    return item && isIn(item.putawayTime, secondsOf(this.servers.clock)) ? item : undefined;
   }
 
   /**
@@ -112,30 +104,21 @@ export class Catalogue {
     return [...this.shop.values()].filter(({ buyType }) => buyType.includes(BUY_TYPE.BUY_TYPE_AD));
   }
 
+  /** Balances are whole numbers. */
   priceOf(item: ShopItem): number {
-    const isOnSale =
-      item.labelType === LabelType.sale && isWithin(item.discountTime, secondsOf(this.servers.clock));
-    return isOnSale ? Math.round(item.price * (item.labelNum || 1)) : item.price;
+    return Math.round(priceOf(item, secondsOf(this.servers.clock)));
   }
 
   /** Hands out a product, with what an offer adds to it. */
   deliver(account: Account, item: ShopItem): void {
-    const hasExtra = isWithin(item.extraTime, secondsOf(this.servers.clock));
-    for (const { id, num } of item.goods) {
-      const extra =
-        item.labelType === LabelType.extraNumber
-          ? item.labelNum
-          : item.labelType === LabelType.extraRatio
-            ? Math.floor(num * item.labelNum)
-            : 0;
-      this.give(account, id, hasExtra ? num + extra : num);
-    }
+    const now = secondsOf(this.servers.clock);
+    for (const { id, num } of item.goods) this.give(account, id, num + extraOf(item, num, now));
   }
 
   /** Gives coins, counted goods, or days of a good that runs out. */
   give(account: Account, id: number, count: number): void {
     if (id === Goods.coins) addCoins(account, count);
-    else if (this.consumeTypes.get(id) !== ConsumeType.time) addItem(account, id, count);
+    else if (this.consumeTypes.get(id) !== consumeType.Time) addItem(account, id, count);
     else {
       const now = secondsOf(this.servers.clock);
       const owned = account.items.find((item) => item.id === id);

@@ -1,3 +1,4 @@
+import { Goods } from '@/protocol/goods';
 import {
   FetchInviteMissionRequest,
   GetInviteRewardRequest,
@@ -6,7 +7,6 @@ import {
 } from '@/protocol/lobby/addFriends';
 import { CRequestHelpSharer, CRequestShareData } from '@/protocol/lobby/shareHelp';
 import { type Account, nameOf, portraitOf } from '../accounts/Account';
-import { Goods } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
 import type { Servers } from '../Servers';
 import { secondsOf, startOfDay, weekOf } from '../times';

@@ -1,3 +1,4 @@
+import { Goods } from '@/protocol/goods';
 import {
   CNotifyClientMissionProgress,
   CReqMissionLogin,
@@ -12,7 +13,6 @@ import {
   MISSION_STATUS,
 } from '@/protocol/lobby/missions';
 import type { Account } from '../accounts/Account';
-import { Goods } from '../accounts/items';
 import { levelOf } from '../accounts/levels';
 import type { Servers } from '../Servers';
 import { dayOf, secondsOf, startOfDay } from '../times';

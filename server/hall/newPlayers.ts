@@ -1,3 +1,4 @@
+import { Goods } from '@/protocol/goods';
 import {
   CReqGetNewbieActivityInfo,
   CReqGetNewbieReward,
@@ -6,7 +7,7 @@ import {
   EM_SHOW_TYPE,
 } from '@/protocol/lobby/activityCenter';
 import type { Account } from '../accounts/Account';
-import { addItem, Goods } from '../accounts/items';
+import { addItem } from '../accounts/items';
 import type { Servers } from '../Servers';
 import { dayOf, secondsOf, startOfDay } from '../times';
 import { COINS, NOT_AVAILABLE, PROPS } from './answers';

@@ -1,3 +1,4 @@
+import { Goods } from '@/protocol/goods';
 import {
   CReqBatchPresentBeanMsgPara,
   CReqGetMailMsgPara,
@@ -7,7 +8,6 @@ import {
   PRESENT_RESULT,
 } from '@/protocol/lobby/ranking';
 import { type Account, isFriendOf, nameOf, portraitOf } from '../accounts/Account';
-import { Goods } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
 import { MailTag } from '../mails';
 import type { Servers } from '../Servers';

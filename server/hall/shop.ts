@@ -1,7 +1,8 @@
-import { BUY_TYPE, CReqBuyItemMsgPara, CReqGetAdItemInfoMsgPara, SHOP_RESULT } from '@/protocol/lobby/shop';
+import { BUY_TYPE, Goods } from '@/protocol/goods';
+import { CReqBuyItemMsgPara, CReqGetAdItemInfoMsgPara, SHOP_RESULT } from '@/protocol/lobby/shop';
 import { CReqGetItemInfo, CRspGetItemInfo } from '@/protocol/platform/dbAssist';
 import type { Account } from '../accounts/Account';
-import { addCoins, addItem, countOf, Goods } from '../accounts/items';
+import { addCoins, addItem, countOf } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';

@@ -1,6 +1,6 @@
+import { Goods } from '@/protocol/goods';
 import { CReqQuerySignInfoPara, CReqSignInPara } from '@/protocol/lobby/activityCenter';
 import type { Account } from '../accounts/Account';
-import { Goods } from '../accounts/items';
 import { issueVoucher, SIGN_IN } from '../accounts/vouchers';
 import type { Servers } from '../Servers';
 import { dayOf, secondsOf } from '../times';

@@ -1,6 +1,6 @@
+import { Goods } from '@/protocol/goods';
 import { CReqLotteryMsgPara, CReqQueryLotteryInfoMsgPara } from '@/protocol/lobby/activityCenter';
 import type { Account } from '../accounts/Account';
-import { Goods } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';

@@ -5,6 +5,7 @@ import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { resources } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { priceOf } from '@/protocol/goods';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import {
   EmojiID,
@@ -15,7 +16,7 @@ import {
   type Offset,
   type PackConfig,
 } from '@/shop/emojiTables';
-import { priceOf, type ShopItem, shopItems } from '@/shop/shopItems';
+import { type ShopItem, shopItems, shopTime } from '@/shop/shopItems';
 
 const { EmojiType, goodsType } = ConstDefine;
 const DAY = 86_400_000;
@@ -139,7 +140,7 @@ export class EmojiModel extends DataModelBase {
         EmoNum: config.PrefabName.length,
         EmoTalkIDs: config.TalkIDs,
         EmoProductID: item.productID,
-        EmoPrice: priceOf(item),
+        EmoPrice: priceOf(item, shopTime()),
         EmoBuyType: item.buyType[0] ?? ConstDefine.ShopBuyType.Gem,
         EmoUseTime: DAY * item.curNum,
       };

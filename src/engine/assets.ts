@@ -28,7 +28,7 @@ export interface SheetAsset extends AtlasData {
   picture: AssetFile;
 }
 
-/** Everything the game can load, by kind and path: an atlas "image/common", the JSON "config/RoomCfg". */
+/** Everything the game can load, by kind and path: an atlas "image/common", the JSON "config/ShopCfg". */
 export interface Manifest {
   json: Record<string, AssetFile>;
   picture: Record<string, PictureFile>;

@@ -1,5 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { consumeType, GoodsCfgId } from '@/core/const/PublicEnum';
+import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
@@ -13,6 +13,7 @@ import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { toast } from '@/core/ui/toast';
 import { ServerTime } from '@/core/util/ServerTime';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { consumeType, Goods } from '@/protocol/goods';
 import type {
   CRspDispatchTreasureMsgPara,
   CRspFetchTreasureMsgPara,
@@ -22,9 +23,6 @@ import type {
 import type { CRspGetItemInfo } from '@/protocol/platform/dbAssist';
 import { textOf } from '@/text';
 
-export const GEM_ID = 452042001;
-/** The cards that pay for items during a match. */
-export const THEME_CARD_ID = 452041002;
 const { goodsType, LUCKY_BOX_ID, THEME_EMOJI_ID } = ConstDefine;
 /** The end of what lasts for ever. */
 const FOREVERTYPE = -1;
@@ -151,10 +149,10 @@ export class BackpackDataModel extends DataModelBase {
 
   /** Cards that pay for items during a match. */
   get cardNum(): number {
-    return this.getItem(THEME_CARD_ID)?.num ?? 0;
+    return this.getItem(Goods.itemCards)?.num ?? 0;
   }
   set cardNum(count: number) {
-    const cards = this.getItem(THEME_CARD_ID);
+    const cards = this.getItem(Goods.itemCards);
     if (cards) cards.num = count;
   }
 
@@ -280,7 +278,7 @@ export class BackpackDataModel extends DataModelBase {
     let gems = 0;
     for (const { Seq, ID, Count, StartTime, ValidTime } of Item.tvalue) {
       const style = goods().getGoodsStyle(ID.tvalue);
-      if (ID.tvalue === GEM_ID) gems = Count.tvalue;
+      if (ID.tvalue === Goods.gems) gems = Count.tvalue;
       else if (!style) MirvoFacade.getLogger().info(`backpack: unknown goods ${ID.tvalue}`);
       else {
         const isForever = style.consumeType === consumeType.Perpetual;

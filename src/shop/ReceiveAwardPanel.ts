@@ -1,6 +1,6 @@
 import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { consumeType, GoodsCfgId } from '@/core/const/PublicEnum';
+import { GoodsCfgId } from '@/core/const/PublicEnum';
 import type { WindowArgs } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
@@ -10,6 +10,7 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { type GameNode, Layout, type Prefab, registerComponent, ScrollView, Sprite } from '@/engine';
+import { consumeType } from '@/protocol/goods';
 import { textOf } from '@/text';
 import { amountOf, goodsName, rewardStyle, setIcon, showReward } from './showGoods';
 

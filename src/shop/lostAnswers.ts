@@ -7,8 +7,8 @@ import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { toast } from '@/core/ui/toast';
 import { ServerTime } from '@/core/util/ServerTime';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { Goods } from '@/protocol/goods';
 import { textOf } from '@/text';
-import { GEM_ID } from './BackpackDataModel';
 import { isSkin, showInTurn, type Won } from './winnings';
 
 declare module '@/core/event/MessageIDS' {
@@ -31,7 +31,7 @@ function belongings(): Belongings {
   const items = backpack()
     .getAll()
     .map(({ itemID, num, validTime }) => [itemID, isSkin(itemID) ? daysLeft(validTime) : num] as const);
-  return new Map([...items, [GoodsCfgId.Gold, Bean], [GEM_ID, Gem]]);
+  return new Map([...items, [GoodsCfgId.Gold, Bean], [Goods.gems, Gem]]);
 }
 
 /** What the player had when an answer was lost, until it is known what became of that request. */

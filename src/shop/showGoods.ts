@@ -1,11 +1,12 @@
 import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { consumeType, GoodsCfgId } from '@/core/const/PublicEnum';
+import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { claimSprite, loadIcon } from '@/core/res/remotePictures';
 import { setText } from '@/core/ui/setText';
 import { FormatCoins1 } from '@/core/util/amounts';
 import { type GameNode, Sprite } from '@/engine';
+import { consumeType } from '@/protocol/goods';
 import { textOf } from '@/text';
 import { limitedEmojiFrame } from './emojiTables';
 

@@ -45,7 +45,7 @@ test('new content is kept and asked for by its digest the next time', () => {
   expect(
     download([entry(EntryCfg.id, '[1]'), entry(GrandPrixCfg.id, '["पासा 🎲"]')], [GrandPrixCfg.id]),
   ).toEqual([0]);
-  expect(Object.keys(asked)).toHaveLength(22); // 21 tables and the group
+  expect(Object.keys(asked)).toHaveLength(21); // 20 tables and the group
   expect(asked).toMatchObject({ ReqGroupID: 5, [EntryCfg.id]: {}, [GrandPrixCfg.id]: {} });
   expect(asked[EntryCfg.id]?.md5).toBeUndefined();
 

@@ -7,8 +7,8 @@ import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
 import { type GameNode, Label } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { Goods } from '@/protocol/goods';
 import { GiftBagBuyInlet } from '@/rewards/inlets/GiftBagBuyInlet';
-import { THEME_CARD_ID } from '@/shop/BackpackDataModel';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
 import { selectTable } from '@/text';
@@ -149,7 +149,7 @@ test('an item card is given for a video, and the next one has to wait', async ()
       offer.findDeep('_GoodsName')?.getComponent(Label)?.text,
       offer.findDeep('_CurNum')?.getComponent(Label)?.text,
     ]);
-  const cards = () => account()?.items.find(({ id }) => id === THEME_CARD_ID)?.count ?? 0;
+  const cards = () => account()?.items.find(({ id }) => id === Goods.itemCards)?.count ?? 0;
   const had = cards();
   windows.ShowWindow(windowID.WindowID_MysteryShopPanel);
   await until(() => isShown(windowID.WindowID_MysteryShopPanel));

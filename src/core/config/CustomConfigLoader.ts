@@ -7,9 +7,9 @@ import {
   RET_TYPE,
   type TRspConfigInfoForGroup,
 } from '@/protocol/platform/customConfig';
+import { type ConfigTable, servedTables } from '@/protocol/tables';
 import { ConstDefine } from '../const/ConstDefine';
 import { LocalManager } from '../storage/LocalManager';
-import { type ConfigTable, servedTables } from './tables';
 
 /** What is asked for: the group, and by table id the digest of the copy that is here. */
 export interface GroupConfigRequest {

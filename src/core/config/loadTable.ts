@@ -1,8 +1,8 @@
 import { attempt } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { ConfigTable } from '@/protocol/tables';
 import { CustomConfigLoader } from './CustomConfigLoader';
 import { LocalConfigLoader } from './LocalConfigLoader';
-import type { ConfigTable } from './tables';
 
 /**
  * Hands out a table: the server's copy within the call, else the shipped one when it is loaded.

@@ -1,7 +1,9 @@
+import { BUY_TYPE, Goods, labelType } from '@/protocol/goods';
 import { AddFriendsMissionSvrtype } from '@/protocol/lobby/addFriends';
 import { BuyGiftSendSign, ChatMessageLinkSymbol } from '@/protocol/lobby/chat';
 import { RequestExpID, RequestExpSurID } from '@/protocol/lobby/common';
 import { TreasureChestSurID } from '@/protocol/lobby/treasureChest';
+import { configTables } from '@/protocol/tables';
 
 /** Constants that every feature shares. Stored and sent values: never change them. */
 export const ConstDefine = {
@@ -176,26 +178,17 @@ export const ConstDefine = {
   },
   /** How a shop row is paid. */
   ShopBuyType: {
-    Money: 1,
-    Coins: 2,
-    AD: 3,
-    AD_BEAN: 4,
-    Gem: 5,
+    Money: BUY_TYPE.BUY_TYPE_MONEY,
+    Coins: BUY_TYPE.BUY_TYPE_BEAN,
+    AD: BUY_TYPE.BUY_TYPE_AD,
+    AD_BEAN: BUY_TYPE.BUY_TYPE_AD_BEAN,
+    Gem: BUY_TYPE.BUY_TYPE_GEMSTONE,
   },
-  /** Labels of shop rows. */
-  labelType: {
-    None: 0,
-    Sale: 1,
-    Hot: 2,
-    New: 3,
-    ExtarNum: 4,
-    BestDeal: 5,
-    ExtarRatio: 6,
-  },
+  labelType,
   /** Style id of the coin icon. */
   CoinDefaultUseId: 4,
   /** Item id of the lucky box. */
-  LUCKY_BOX_ID: 452041000,
+  LUCKY_BOX_ID: Goods.luckyBox,
   /** Item id that stands for the theme emoji. */
   THEME_EMOJI_ID: 999999999,
 
@@ -314,30 +307,7 @@ export const ConstDefine = {
   /** Avatar path used when a player has none. */
   defaultURL: 'image/img_avatar_guest',
   /** The configuration tables. */
-  ConfigsType: {
-    UpgradeCfg: { id: 1000, cfg: 'UpgradeCfg' },
-    TarvoCommonCfg: { id: 1001, cfg: 'TarvoCommonCfg' },
-    RoomCfg: { id: 1002, cfg: 'RoomCfg' },
-    PlayerLevelCfg: { id: 1003, cfg: 'PlayerLevelCfg' },
-    StoreCfg: { id: 1004, cfg: 'StoreCfg' },
-    LocalPushCfg: { id: 1005, cfg: 'LocalPushCfg' },
-    GoodsCfg: { id: 1006, cfg: 'GoodsCfg' },
-    ProbabilityCfg: { id: 1007, cfg: 'OfflineProbability' },
-    PlayerScoreCfg: { id: 1008, cfg: 'PlayerScoreCfg' },
-    StateConfig: { id: 1009, cfg: 'StateConfig' },
-    BubbleConfig: { id: 1010, cfg: 'BubbleConfig' },
-    ShopCfg: { id: 1011, cfg: 'ShopCfg' },
-    CharmGiftCfg: { id: 1012, cfg: 'CharmGift' },
-    AdCfg: { id: 1013, cfg: 'AdCfg' },
-    RoomCfg_167: { id: 1014, cfg: 'RoomCfg_1.6.7' },
-    EntryCfg: { id: 1015, cfg: 'EntryCfg' },
-    GrandPrixCfg: { id: 1016, cfg: 'GrandPrixCfg' },
-    PopGiftBagCfg: { id: 1017, cfg: 'PopGiftBagCfg' },
-    CgiUrlCfg: { id: 1018, cfg: 'CgiUrlCfg' },
-    ActivityInletCfg: { id: 1019, cfg: 'TARVOActivityInletConfig' },
-    InsufficientCoinCfg: { id: 1020, cfg: 'TARVOInsufficientCoinConfig' },
-    AnnouncementCfg: { id: 1030, cfg: 'AnnouncementCfg' },
-  },
+  ConfigsType: configTables,
   /** Group asked for when the configuration tables are fetched from the server. */
   ConfigsGroupID: {
     GroupA: 3,

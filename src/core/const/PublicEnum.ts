@@ -1,3 +1,5 @@
+import { Goods } from '@/protocol/goods';
+
 /** The enumerations that every feature shares. Stored and sent values: never renumber them. */
 
 /** State of a token: waiting in its base, on the board, home, sent back to its base, out of play and hidden. */
@@ -243,22 +245,15 @@ export enum ClientType {
 }
 
 /** Item id bases of the kinds of goods. */
-export enum GoodsCfgId {
-  Gold = 40000001,
-  Skin = 50000001,
-  Rests = 60000001,
-  LuckyBox = 70000001,
-  ThemeEmoji = 80000001,
-  LimitEmoji = 90000001,
-  Gift = 100000001,
-}
-
-/** How a good is used up: by count, by time, never. */
-export enum consumeType {
-  Number = 1,
-  Time = 2,
-  Perpetual = 3,
-}
+export const GoodsCfgId = {
+  Gold: Goods.coins,
+  Skin: 50000001,
+  Rests: 60000001,
+  LuckyBox: 70000001,
+  ThemeEmoji: 80000001,
+  LimitEmoji: 90000001,
+  Gift: 100000001,
+} as const;
 
 /** Sizes of the limited-time offer. */
 export enum MinuteType {

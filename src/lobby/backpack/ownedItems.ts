@@ -1,11 +1,12 @@
 import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { consumeType, GameTypes } from '@/core/const/PublicEnum';
+import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { ServerTime } from '@/core/util/ServerTime';
+import { consumeType } from '@/protocol/goods';
 import { CHATSVR_CHANNEL_TYPE } from '@/protocol/lobby/chat';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import { goodsFrame, goodsName } from '@/shop/showGoods';

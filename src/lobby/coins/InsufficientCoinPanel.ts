@@ -11,6 +11,7 @@ import { NetworkManager } from '@/hall/NetworkManager';
 import type { RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { ownCoins } from '@/player/ownCoins';
+import { Goods } from '@/protocol/goods';
 import { textOf } from '@/text';
 import type { CoinPack, CoinPacks } from './coinPacks';
 import { InsufficientCoinModel, stakeWindowOf } from './InsufficientCoinModel';
@@ -28,7 +29,7 @@ declare module '@/core/const/windowID' {
 }
 
 const Z_INDEX = 2;
-const COINS = '40000001';
+const COINS = String(Goods.coins);
 /** Places of the packs beside each other. */
 const SIDE = 142;
 

@@ -13,12 +13,13 @@ import { NetworkManager } from '@/hall/NetworkManager';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { ownCoins } from '@/player/ownCoins';
+import { Goods } from '@/protocol/goods';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { NewDiBaoModel } from './NewDiBaoModel';
 
 const Z_INDEX = 2;
-const COINS = '40000001';
+const COINS = String(Goods.coins);
 
 const windows = () => UIManager.getInstance();
 const ads = () => AdManager.getInstance();

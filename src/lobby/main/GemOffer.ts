@@ -9,8 +9,8 @@ import { UIUtil } from '@/core/util/UIUtil';
 import { Component, registerComponent } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
+import { Goods } from '@/protocol/goods';
 import { AdManager } from '@/rewards/AdManager';
-import { GEM_ID } from '@/shop/BackpackDataModel';
 import { textOf } from '@/text';
 
 const gems = () => DataModelManager.getModel('AdsGemsModel');
@@ -35,7 +35,7 @@ export class GemOffer extends Component {
   }
 
   private askFirst(): void {
-    const style = DataModelManager.getModel('GoodsModel').getGoodsStyle(GEM_ID);
+    const style = DataModelManager.getModel('GoodsModel').getGoodsStyle(Goods.gems);
     const spin = textOf(style?.name ?? '');
     UIManager.getInstance().ShowWindow(windowID.WindowID_AdConfirmAlert, {
       type: AdAlertType.Picture,

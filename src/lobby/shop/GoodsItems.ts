@@ -1,18 +1,17 @@
 import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { consumeType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { getCoolingTimeStr } from '@/core/util/durations';
-import { ServerTime } from '@/core/util/ServerTime';
 import { isShowVersion } from '@/core/util/Version';
 import { clock } from '@/engine';
-import { isDiscounted, isIn, priceOf, type ShopItem, twoDigits } from '@/shop/shopItems';
+import { consumeType, hasExtra, isDiscounted, isIn, priceOf, twoDigits } from '@/protocol/goods';
+import { type ShopItem, shopTime } from '@/shop/shopItems';
 import { textOf } from '@/text';
 import { areVideosOffered } from './videos';
 
-const { ShopBuyType, labelType, goodsType } = ConstDefine;
+const { ShopBuyType, goodsType } = ConstDefine;
 const { Coins, Gem, Money, AD } = ShopBuyType;
 
 /** How often a product can be had for watching a video today. */
@@ -25,8 +24,6 @@ export interface AdItemCounters {
 
 /** No video follows another one sooner, in seconds. */
 const LEAST_GAP = 30;
-
-const now = () => ServerTime.now() / 1000;
 
 /** A product of the shop, as it is sold now. */
 export class GoodsItems {
@@ -60,7 +57,7 @@ export class GoodsItems {
   isShow(): boolean {
     const { showVersion, putawayTime } = this.row;
     const buyType = this.getBuyType();
-    const isOnSale = isShowVersion(showVersion) && isIn(putawayTime, now()) && this.isReady(buyType);
+    const isOnSale = isShowVersion(showVersion) && isIn(putawayTime, shopTime()) && this.isReady(buyType);
     return isOnSale && this.style !== undefined && (buyType !== AD || areVideosOffered());
   }
 
@@ -71,17 +68,16 @@ export class GoodsItems {
   }
 
   isDiscount(): boolean {
-    return isDiscounted(this.row);
+    return isDiscounted(this.row, shopTime());
   }
 
   isExtarTime(): boolean {
-    const isExtra = this.row.labelType === labelType.ExtarNum || this.row.labelType === labelType.ExtarRatio;
-    return isExtra && isIn(this.row.extraTime, now());
+    return hasExtra(this.row, shopTime());
   }
 
   /** What coins or gems it costs now. */
   get price(): number {
-    return priceOf(this.row);
+    return priceOf(this.row, shopTime());
   }
 
   /** The price as it is written. */

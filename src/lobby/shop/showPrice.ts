@@ -1,9 +1,9 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { consumeType } from '@/core/const/PublicEnum';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { Button, type GameNode, Sprite } from '@/engine';
+import { consumeType } from '@/protocol/goods';
 import { textOf } from '@/text';
 import type { GoodsItems } from './GoodsItems';
 

@@ -7,7 +7,7 @@ import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
 import { RoomCfgModel } from '@/match/online/RoomCfgModel';
-import { THEME_CARD_ID } from '@/shop/BackpackDataModel';
+import { Goods } from '@/protocol/goods';
 import { textOf } from '@/text';
 import { rememberGame } from '../setup/enterMatch';
 import { OnlineSetup } from './OnlineSetup';
@@ -61,7 +61,7 @@ export class OnlineSelectPanel extends OnlineSetup {
   }
 
   private initCardInfo(): void {
-    const cards = DataModelManager.getModel('BackpackDataModel').getItem(THEME_CARD_ID);
+    const cards = DataModelManager.getModel('BackpackDataModel').getItem(Goods.itemCards);
     setText(this._Cardlab, String(cards?.num ?? 0));
   }
 

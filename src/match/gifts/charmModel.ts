@@ -5,6 +5,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SpineManager } from '@/core/res/SpineManager';
 import { resources } from '@/engine';
 import type { CNotifyGiveGiftOnTableBZQPara } from '@/protocol/gamesvr';
+import { gemGifts } from '@/protocol/goods';
 
 /** Something that a player can throw at another one's seat. */
 export interface CharmGift {
@@ -22,23 +23,21 @@ export interface CharmGift {
   buyType?: string | number;
 }
 
-const gemGift = (number: number, animation: string, picture: string, giftCount = 1): CharmGift => ({
-  id: 452010000 + number,
-  NewGiftId: 452011000 + number,
+/** How the gifts for gems are shown: their animations and pictures. Tables may leave them out. */
+const looks = [
+  ['matongun', 'stick'],
+  ['pisa', 'pizza'],
+  ['penqi', 'graffiti'],
+  ['jidan', 'egg'],
+] as const;
+
+const giftsForGems: readonly CharmGift[] = looks.map(([animation, picture], index) => ({
+  ...(gemGifts[index] as (typeof gemGifts)[number]),
   animation,
   atlasname: `img_gift_${picture}_playing`,
-  giftCount,
   timeInterval: 0.1,
   buyType: ConstDefine.CharmBuyType.Gem,
-});
-
-/** Gifts that tables may leave out. */
-const gemGifts: readonly CharmGift[] = [
-  gemGift(13, 'matongun', 'stick'),
-  gemGift(14, 'pisa', 'pizza'),
-  gemGift(15, 'penqi', 'graffiti'),
-  gemGift(16, 'jidan', 'egg', 10),
-];
+}));
 
 /** A gift that was given at the table. */
 export interface Gift {
@@ -72,7 +71,7 @@ export class charmModel extends DataModelBase {
   loadCharmSetting(): void {
     if (this.CharmItemsCfgData.length > 0) return;
     loadTable<CharmGift[]>(ConstDefine.ConfigsType.CharmGiftCfg, (table) => {
-      const missing = gemGifts.filter(({ id }) => !table.some((gift) => gift.id === id));
+      const missing = giftsForGems.filter(({ id }) => !table.some((gift) => gift.id === id));
       this.CharmItemsCfgData = [...table, ...missing];
       const prefab = ({ animation }: CharmGift) => SpineManager.getInstance().getCharmPrefabUrl(animation);
       resources.prefetch(this.CharmItemsCfgData.map((gift) => [prefab(gift), 'prefab']));

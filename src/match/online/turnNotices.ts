@@ -5,6 +5,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { AbTestModel } from '@/login/AbTestModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { Goods } from '@/protocol/goods';
 import * as so from '@/protocol/logic';
 import { AdGameOverModel } from '@/rewards/AdGameOverModel';
 import type { GameEvent } from '../board/records';
@@ -65,9 +66,6 @@ export interface UsedItems {
 }
 
 const { GAME_EVENT_TYPE, TLV_TYPE: Tail } = so;
-
-/** Gems, as the server lists what a player owns. */
-const GEMS = 452042001;
 
 const ERR_DIAMOND_NOT_ENOUGH = 17;
 
@@ -249,7 +247,7 @@ function takeOwnRoll({ Point, TLVInfo }: Notice<'TCMD_NOTIFY_CAST_RESULT'>, isTo
       }
       if (undo.EnableRecall.tvalue !== 0) opensUndo = true;
     } else if (Type.tvalue === Tail.EM_DOWN_TLV_PLAYER_ITEM_INFO) {
-      const gems = Value.PlayerItemInfo.ItemInfo.tvalue.find(({ ItemID }) => ItemID.tvalue === GEMS);
+      const gems = Value.PlayerItemInfo.ItemInfo.tvalue.find(({ ItemID }) => ItemID.tvalue === Goods.gems);
       if (!gems) continue;
       DataModelManager.getModel('BackpackDataModel').gemObj.num = gems.ItemNum.tvalue;
       MessageCenter.sendMessage(MessageIDS.MsgID_UpdateBackpackItemList, undefined, false);

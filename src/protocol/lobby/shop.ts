@@ -11,14 +11,6 @@ export const TARVO_MAX_LOOK_NUM_PER_DAY = 64;
 export const MSGID_C2S_TARVO_SHOP_GET_AD_ITEM_INFO = 37301;
 export const MSGID_C2S_TARVO_SHOP_BUY_ITEM = 37302;
 
-export const BUY_TYPE = {
-  BUY_TYPE_MONEY: 1,
-  BUY_TYPE_BEAN: 2,
-  BUY_TYPE_AD: 3,
-  BUY_TYPE_AD_BEAN: 4,
-  BUY_TYPE_GEMSTONE: 5,
-} as const;
-
 /** Why a purchase fails. */
 export const SHOP_RESULT = {
   NO_ADS_LEFT_TODAY: -10007,

@@ -1,10 +1,10 @@
 import type { GoodsStyle } from '@/core/config/GoodsModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { consumeType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { BoundComponent, type GameNode, registerComponent, Sprite } from '@/engine';
+import { consumeType } from '@/protocol/goods';
 import { setIcon } from '@/shop/showGoods';
 import { textOf } from '@/text';
 import { type DayState, stateOfDay } from '../days';

@@ -1,0 +1,37 @@
+/** A configuration table, which the servers know by its number. */
+export interface ConfigTable {
+  readonly id: number;
+  /** Names its shipped file, and the copy that a device keeps. */
+  readonly cfg: string;
+}
+
+export const configTables = {
+  UpgradeCfg: { id: 1000, cfg: 'UpgradeCfg' },
+  TarvoCommonCfg: { id: 1001, cfg: 'TarvoCommonCfg' },
+  RoomCfg: { id: 1002, cfg: 'RoomCfg' },
+  PlayerLevelCfg: { id: 1003, cfg: 'PlayerLevelCfg' },
+  StoreCfg: { id: 1004, cfg: 'StoreCfg' },
+  LocalPushCfg: { id: 1005, cfg: 'LocalPushCfg' },
+  GoodsCfg: { id: 1006, cfg: 'GoodsCfg' },
+  ProbabilityCfg: { id: 1007, cfg: 'OfflineProbability' },
+  PlayerScoreCfg: { id: 1008, cfg: 'PlayerScoreCfg' },
+  StateConfig: { id: 1009, cfg: 'StateConfig' },
+  BubbleConfig: { id: 1010, cfg: 'BubbleConfig' },
+  ShopCfg: { id: 1011, cfg: 'ShopCfg' },
+  CharmGiftCfg: { id: 1012, cfg: 'CharmGift' },
+  AdCfg: { id: 1013, cfg: 'AdCfg' },
+  RoomCfg_167: { id: 1014, cfg: 'RoomCfg_1.6.7' },
+  EntryCfg: { id: 1015, cfg: 'EntryCfg' },
+  GrandPrixCfg: { id: 1016, cfg: 'GrandPrixCfg' },
+  PopGiftBagCfg: { id: 1017, cfg: 'PopGiftBagCfg' },
+  CgiUrlCfg: { id: 1018, cfg: 'CgiUrlCfg' },
+  ActivityInletCfg: { id: 1019, cfg: 'TARVOActivityInletConfig' },
+  InsufficientCoinCfg: { id: 1020, cfg: 'TARVOInsufficientCoinConfig' },
+  AnnouncementCfg: { id: 1030, cfg: 'AnnouncementCfg' },
+} as const satisfies Record<string, ConfigTable>;
+
+// Stakes stand in `RoomCfg_167` alone; prices in money are the hosts'.
+const { RoomCfg, StoreCfg, ...served } = configTables;
+
+/** The tables that a device gets from the servers. */
+export const servedTables: readonly ConfigTable[] = Object.values(served);
