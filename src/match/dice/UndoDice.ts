@@ -128,7 +128,9 @@ export class UndoDice extends BoundComponent {
 
   // Undoing
 
+  /** A roll is undone when it has been seen: while the die is still in the air, a touch counts for nothing. */
   OnUndoBtnClicked(): void {
+    if (this.ring.fillRange > 0 && !this.gameModel.gameCtrl?.gamePanel.diceCom.showPoint.active) return;
     if (this._UndoSetPrompt.active) {
       this.SetPromptActive(false);
       return;
