@@ -25,6 +25,8 @@ import { tableLayout } from '../state/tableLayout';
 import { CardFriend } from './CardFriend';
 import { GiftShelf } from './GiftShelf';
 
+/** Above the rooms in which friends wait. */
+const Z_INDEX = 2;
 const UNKNOWN = '-';
 /** From the middle of a portrait to the card, and from there to the window's side. */
 const BESIDE_PORTRAIT = 84;
@@ -54,9 +56,11 @@ export class InGamePlayerInfo extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
+    this.node.zIndex = Z_INDEX;
     // Who has switched the chat off hears nobody, and may begin with one.
     if (!game().isOpenChat) for (const player of roster().players()) player.isBlockChat = true;
     MessageCenter.addListen(this, this.onPlayerLeft, MessageIDS.MsgID_RemovePlayer);
+    MessageCenter.addListen(this, this.close, MessageIDS.MsgID_OnlineGameStart);
     application.on('resize', this.place, this);
   }
 
@@ -118,7 +122,11 @@ export class InGamePlayerInfo extends UIBaseWindow {
   }
 
   private onPlayerLeft(seat: number): void {
-    if (seat === this.curSeatId) UIManager.getInstance().HideWindow(this.curWindowId);
+    if (seat === this.curSeatId) this.close();
+  }
+
+  private close(): void {
+    UIManager.getInstance().HideWindow(this.curWindowId);
   }
 
   // What the player wants to hear and see of him
