@@ -2,8 +2,7 @@ import { Heading, Modes, SetupFrame } from '@/lobby/setup/SetupFrame';
 import { Online2Panel } from '@/lobby/stakes/Online2Panel';
 import { PlayersChoice } from '@/lobby/stakes/PlayersChoice';
 import { CoinRow, StakeCard } from '@/lobby/stakes/StakeCard';
-import { StartButton } from '@/lobby/stakes/StartButton';
-import { PictureButton } from '@/ui';
+import { PowerGiftButton, StartButton } from '@/lobby/stakes/StartButton';
 
 export default (
   <node name="Online2Panel">
@@ -16,15 +15,7 @@ export default (
       <StakeCard y={-116} />
       <CoinRow y={-330} />
       <StartButton />
-      <PictureButton
-        name="_BtnNewGift"
-        x={252}
-        y={-470}
-        width={110}
-        height={130}
-        frame="lobby/gift"
-        active={false}
-      />
+      <PowerGiftButton />
     </SetupFrame>
   </node>
 );

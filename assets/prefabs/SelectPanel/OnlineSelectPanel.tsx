@@ -3,7 +3,7 @@ import { Heading, SetupFrame } from '@/lobby/setup/SetupFrame';
 import { OnlineSelectPanel } from '@/lobby/stakes/OnlineSelectPanel';
 import { PlayersChoice } from '@/lobby/stakes/PlayersChoice';
 import { CoinRow, StakeCard } from '@/lobby/stakes/StakeCard';
-import { StartButton } from '@/lobby/stakes/StartButton';
+import { PowerGiftButton, StartButton } from '@/lobby/stakes/StartButton';
 import { Caption } from '@/ui';
 
 /** How many cards the player has, and the way to more. */
@@ -59,6 +59,7 @@ export default (
         <Cards />
       </CoinRow>
       <StartButton />
+      <PowerGiftButton />
     </SetupFrame>
   </node>
 );

@@ -18,13 +18,11 @@ import { storedPattern, storePattern } from './StakeWindow';
 const HAND_LEVEL = 2;
 
 const guidance = () => DataModelManager.getModel('GuidanceModel');
-const gifts = () => DataModelManager.getModel('NewPlayerGiftModel');
 
 /** Sets up an online match: its mode, its players and its stake. */
 export class Online2Panel extends OnlineSetup {
   _classicBub0!: GameNode;
   _powerBub0!: GameNode;
-  _BtnNewGift!: GameNode;
 
   /** A beginner's hand points at the start once he has chosen this. */
   private m_IsPowerGuidance = false;
@@ -69,9 +67,7 @@ export class Online2Panel extends OnlineSetup {
   private showMode(): void {
     const { isPower } = this;
     setChecked(this.node.findDeep(isPower ? '_BtnPower' : '_BtnClassic'));
-    const { GiftPropsID } = gifts();
-    this._BtnNewGift.active =
-      isPower && (gifts().isGiftNoGet(GiftPropsID) || gifts().isGiftNoFinish(GiftPropsID));
+    this.showGift();
     reportEvent(isPower ? 'custom_choose_online_power' : 'custom_choose_online_classic', this.reported);
   }
 
@@ -95,11 +91,6 @@ export class Online2Panel extends OnlineSetup {
     this.showMode();
     this.updateBeanInfo();
     this.notifyReport(power ? ClickSubTypes.CST_Powerup : ClickSubTypes.CST_Classic);
-  }
-
-  _onBtnNewGiftTouchEnd(): void {
-    UIManager.getInstance().ShowWindow(windowID.WindowID_PropGuidePanel);
-    reportEvent('custom_powertutorial_icon_click', this.reported);
   }
 
   private pointAtStart(isDue: boolean): false {

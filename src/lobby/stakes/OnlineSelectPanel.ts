@@ -44,6 +44,7 @@ export class OnlineSelectPanel extends OnlineSetup {
     const title = this.isPower ? 'Scene_local_ChooseMode_Props' : 'Scene_local_ChooseMode_Classic';
     setText(this._TitleLabel1, textOf(`label_text.${title}`));
     this.showPlayers();
+    this.showGift();
     this.updateBeanInfo(true);
     // What the lobby has pointed at lies behind this window.
     DataModelManager.getModel('GuidanceModel').closeGuide();

@@ -3,8 +3,10 @@ import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { typeOf } from '@/core/const/gameModes';
 import { AdModeKey, GameTypes, HelpSelType, SaveAdCount } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { setChecked } from '@/core/ui/setChecked';
 import { UIManager } from '@/core/ui/UIManager';
+import type { GameNode } from '@/engine';
 import { reportStage } from '@/hall/reportStage';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
@@ -16,6 +18,8 @@ const { PLAYER_TWO, PLAYER_FOUR } = ConstDefine;
 
 /** A set-up of an online match in which the player also chooses how many play. */
 export abstract class OnlineSetup extends StakeWindow {
+  _BtnNewGift!: GameNode;
+
   protected get isPower(): boolean {
     return this.gameModel.mode.items;
   }
@@ -41,6 +45,18 @@ export abstract class OnlineSetup extends StakeWindow {
     setChecked(this.node.findDeep(this.isTeam ? '_Btn2v2' : isTwo ? '_Btn2Players' : '_Btn4Players'));
     if (!this.isTeam)
       reportEvent(isTwo ? 'custom_choose_online_2P' : 'custom_choose_online_4P', this.reported);
+  }
+
+  /** Who sets up a power game can learn it first, as long as that brings him a gift. */
+  protected showGift(): void {
+    const gifts = DataModelManager.getModel('NewPlayerGiftModel');
+    const isDue = gifts.isGiftNoGet(gifts.GiftPropsID) || gifts.isGiftNoFinish(gifts.GiftPropsID);
+    this._BtnNewGift.active = this.isPower && isDue;
+  }
+
+  _onBtnNewGiftTouchEnd(): void {
+    UIManager.getInstance().ShowWindow(windowID.WindowID_PropGuidePanel);
+    reportEvent('custom_powertutorial_icon_click', this.reported);
   }
 
   _onBtn2PlayersTouchEnd(): void {

@@ -130,7 +130,8 @@ export class UndoDice extends BoundComponent {
 
   /** A roll is undone when it has been seen: while the die is still in the air, a touch counts for nothing. */
   OnUndoBtnClicked(): void {
-    if (this.ring.fillRange > 0 && !this.gameModel.gameCtrl?.gamePanel.diceCom.showPoint.active) return;
+    const die = this.gameModel.gameCtrl?.gamePanel.diceCom;
+    if (this.ring.fillRange > 0 && die && !die.showPoint.active) return;
     if (this._UndoSetPrompt.active) {
       this.SetPromptActive(false);
       return;

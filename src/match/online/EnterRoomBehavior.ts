@@ -122,16 +122,8 @@ export class EnterRoomBehavior extends BehaviorBase {
       withRooms((rooms) => rooms.EnterLockRoom(serverId, roomId));
     };
     if (held === sceneId) enter();
-    else {
-      UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
-        mainText: textOf('AlertText.Common_Lobby_ReturnGame'),
-        confirmText: textOf('AlertText.Button_Common_Yes'),
-        cancelText: textOf('AlertText.Button_Common_No'),
-        confirmCallback: enter,
-        cancelCallback: leave,
-        zIndex: QUESTION_LEVEL,
-      });
-    }
+    // Who stays away loses the match, as by its back arrow.
+    else ask('Common_Lobby_ReturnGame', enter, () => ask('Common_Game_Online_Leave', leave, enter));
     return true;
   }
 
@@ -181,6 +173,17 @@ export class EnterRoomBehavior extends BehaviorBase {
     game.IsLocked = 0;
     MessageCenter.sendMessage('ReturnLockState', [lockResult, reason]);
   }
+}
+
+function ask(question: string, confirmCallback: () => void, cancelCallback: () => void): void {
+  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+    mainText: textOf(`AlertText.${question}`),
+    confirmText: textOf('AlertText.Button_Common_Yes'),
+    cancelText: textOf('AlertText.Button_Common_No'),
+    confirmCallback,
+    cancelCallback,
+    zIndex: QUESTION_LEVEL,
+  });
 }
 
 function enterFromAnywhere(sceneId: number): void {
