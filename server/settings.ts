@@ -83,7 +83,7 @@ export const defaultSettings = {
   wheel: { coins: [200, 300, 500, 800, 1000, 1500, 2000, 5000], spinsPerDay: 4, wait: 30 },
 
   /** For the first days of a new player, and once for trying the power mode. */
-  newcomer: { coins: [1000, 1000, 1500, 1500, 2000, 2000, 3000], powerGift: 5 },
+  newcomer: { coins: [1000, 1000, 1500, 1500, 2000, 2000, 3000], powerGift: 1000 },
 
   /** Gems for ads. */
   gemAds: { perDay: 5, gems: 1 },

@@ -7,10 +7,9 @@ import {
   EM_SHOW_TYPE,
 } from '@/protocol/lobby/activityCenter';
 import type { Account } from '../accounts/Account';
-import { addItem } from '../accounts/items';
 import type { Servers } from '../Servers';
 import { dayOf, secondsOf, startOfDay } from '../times';
-import { COINS, NOT_AVAILABLE, PROPS } from './answers';
+import { COINS, NOT_AVAILABLE } from './answers';
 
 /** The gift for the power mode, and its states. */
 const POWER_GIFT = 10_001;
@@ -24,8 +23,8 @@ export function serveNewPlayers(servers: Servers): void {
   const powerGift = (account: Readonly<Account> | undefined) => ({
     GiftID: POWER_GIFT,
     Status: account?.once['power gift'] ? GiftStatus.taken : GiftStatus.waits,
-    Type: [PROPS],
-    ID: [Goods.itemCards],
+    Type: [COINS],
+    ID: [Goods.coins],
     Num: [settings.newcomer.powerGift],
   });
 
@@ -34,16 +33,14 @@ export function serveNewPlayers(servers: Servers): void {
     GiftInfo: GiftID.tvalue.includes(POWER_GIFT) ? [powerGift(accounts.get(uin))] : [],
   }));
 
-  hall.answer(CReqGetNewPlayerGiftMsgPara, ({ GiftID }, { uin }) => {
-    const answer = accounts.change([uin], (account) => {
+  hall.answer(CReqGetNewPlayerGiftMsgPara, ({ GiftID }, { uin }) =>
+    accounts.change([uin], (account) => {
       if (GiftID.tvalue !== POWER_GIFT || account.once['power gift']) return { ResultID: NOT_AVAILABLE };
       account.once['power gift'] = true;
-      addItem(account, Goods.itemCards, settings.newcomer.powerGift);
+      account.coins += settings.newcomer.powerGift;
       return { ResultID: 0, GiftInfo: powerGift(account) };
-    });
-    if (answer.ResultID === 0) hall.tellItems(uin);
-    return answer;
-  });
+    }),
+  );
 
   const newDays = settings.newcomer.coins.length;
   const newDay = (account: Readonly<Account>) => dayOf(now()) - dayOf(account.created);

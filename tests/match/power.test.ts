@@ -5,7 +5,20 @@ import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
 import type { PropsOfflineCtrl } from '@/match/power/rules/PropsOfflineCtrl';
 import { find, seed, startGame, touch, until, wait } from '../harness';
-import { board, canRoll, choose, dice, game, openMatch, place, places, roll, roster, rules } from './play';
+import {
+  board,
+  canRoll,
+  choices,
+  choose,
+  dice,
+  game,
+  openMatch,
+  place,
+  places,
+  roll,
+  roster,
+  rules,
+} from './play';
 
 const [LUCKY, DOUBLE, CONTROL, SHIELD] = [1, 2, 3, 4] as const;
 const { PT_NORMAL, PT_ROBOT } = PLAYER_TYPE;
@@ -242,7 +255,11 @@ test('the tutorial leads from the first six to the token that its shield has sav
   await touch('PropsItemNode/Item0');
   await scene(9);
   await choose(0, 0);
-  await scene(10);
+  await until(() => {
+    // Only the script lets him roll.
+    expect(canRoll()).toBeUndefined();
+    return find('NewHandGuide/Scene10').activeInTree;
+  });
   expect(places(0)[0]).toBe(10);
   await touch('Scene10/NextBtn');
   await touch(dice().throwBtn.node);
@@ -251,7 +268,10 @@ test('the tutorial leads from the first six to the token that its shield has sav
   await touch('PropsItemNode/Item2');
   await wait(1);
   await touch(dice().throwBtn.node);
-  await scene(12);
+  await until(() => {
+    expect(choices(1)).toEqual([]);
+    return find('NewHandGuide/Scene12').activeInTree;
+  });
   expect([places(0)[0], places(1)[0]]).toEqual([14, 1]);
   await touch('Scene12/NextBtn');
   await scene(13);

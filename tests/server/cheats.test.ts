@@ -33,6 +33,7 @@ const most: Record<string, { perDay?: number; inAll?: number }> = {
   CReqGetADRewardMsgPara: { perDay: Math.max(...signIn) },
   CReqLotteryMsgPara: { perDay: wheel.spinsPerDay * Math.max(...wheel.coins) },
   CReqGetNewbieReward: { inAll: newcomer.coins.reduce((sum, coins) => sum + coins, 0) },
+  CReqGetNewPlayerGiftMsgPara: { inAll: newcomer.powerGift },
   CReqGetRewardMsgPara: {
     perDay: missions.login + missions.friendPresents + missions.onlineWins + missions.level,
   },

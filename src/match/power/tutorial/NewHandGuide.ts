@@ -7,6 +7,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
+import { OnOnlyRefreshCoins } from '@/core/util/PublicFunction';
 import { type Animation, type GameNode, registerComponent } from '@/engine';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
@@ -15,6 +16,8 @@ import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { CRspGetNewPlayerGiftMsgPara } from '@/protocol/lobby/activityCenter';
 import { textOf } from '@/text';
+
+import type { NewHandGuideCtrl } from './NewHandGuideCtrl';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -113,6 +116,7 @@ export class NewHandGuide extends UIBaseWindow {
     this.show(Scene.none);
     this.game.GMDiceCount = rolls.next;
     this.game.PrposDiceCount = 0;
+    (this.game.gameCtrl as NewHandGuideCtrl).letRoll();
   }
 
   // Items
@@ -216,7 +220,7 @@ export class NewHandGuide extends UIBaseWindow {
 }
 
 function onCollected(_result: number, answer?: InstanceType<typeof CRspGetNewPlayerGiftMsgPara>): void {
-  if (answer?.ResultID.tvalue === 0) MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerCoin);
+  if (answer?.ResultID.tvalue === 0) OnOnlyRefreshCoins();
   else if (answer) toast(textOf('PropGuidePanel.NewHandGuide_Get_Failure'), true);
 }
 

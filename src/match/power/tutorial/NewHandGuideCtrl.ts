@@ -23,7 +23,7 @@ declare module '@/core/event/MessageIDS' {
   }
 }
 
-const { PS_PlayDice, PS_Wait } = PlayerStates;
+const { PS_PlayDice, PS_TakeOff, PS_Wait } = PlayerStates;
 const { PropsType, MyLocalSeatID, DiceCountByTakeOff: SIX, PLAYER_FOUR } = ConstDefine;
 const { DoubleCastData, ControlCastData, AvoidKickData } = PropsType;
 
@@ -70,7 +70,7 @@ export class NewHandGuideCtrl extends OfflineCtrl {
   }
 
   private begin(): void {
-    const { gameModel, gameNode, gamePanel } = this;
+    const { gameModel, gameNode } = this;
     // The match may have been left meanwhile.
     if (!gameNode.isValid || gameModel.gameCtrl !== this) return;
     const letGo = () => {
@@ -89,8 +89,6 @@ export class NewHandGuideCtrl extends OfflineCtrl {
     }
     this.propsCom.initPropsItem();
     gameModel.initPanelFinished = true;
-    gamePanel.enableDic(true);
-    gamePanel.hideHintNode(true);
   }
 
   override onExitGame(): void {
@@ -100,6 +98,12 @@ export class NewHandGuideCtrl extends OfflineCtrl {
   }
 
   // Rolling
+
+  /** The player rolls by hand only where the script has told him to. */
+  letRoll(isTold = true): void {
+    this.gamePanel.enableDic(isTold);
+    this.gamePanel.hideHintNode(isTold);
+  }
 
   override onDiceClicked(): void {
     const { gameModel, playerModel } = this;
@@ -185,7 +189,7 @@ export class NewHandGuideCtrl extends OfflineCtrl {
 
   override onChangeState({ seatId, state }: ChangeState): void {
     this.localPlayerView.changePlayerState(seatId, state);
-    if (seatId !== MyLocalSeatID) this.gamePanel.enableDic(false);
+    this.letRoll(false);
     MessageCenter.sendMessage(MessageIDS.MsgID_SetItemBtnAni, [seatId, state]);
   }
 
@@ -221,6 +225,8 @@ export class NewHandGuideCtrl extends OfflineCtrl {
     const isReady = () => playerModel.getPlayerState(attacker.seat) !== PS_Wait;
     checkerBoard.scheduleOnce(() => {
       if (!isReady() || checkerBoard.CurStatusCount(Status.Active, attacker.seat) > 0) return;
+      // Otherwise the launch would offer the choice to the player.
+      playerModel.notePlayerState(attacker.seat, PS_TakeOff);
       this.TakeOffResult([attacker.seat, 0]);
       gameModel.GMDiceCount = attacker.rolls[1];
       MessageCenter.sendMessage(MessageIDS.MsgID_PlayerMoveChessEnd, [1, 12]);

@@ -13,7 +13,7 @@ import { kindOfItem } from '../../state/PlayerInfoItem';
 declare module '@/core/const/windowID' {
   interface WindowArgs {
     /** Where the item lies, and its id. */
-    WindowID_ShowDetailProps: [place: Point, itemId: number];
+    WindowID_ShowDetailProps: [middle: Point, itemId: number];
   }
 }
 
@@ -53,7 +53,7 @@ export class PropsItem extends Component {
   ShowPropsInfo(): void {
     const windows = UIManager.getInstance();
     windows.HideWindow(windowID.WindowID_ShowDetailProps);
-    windows.ShowWindow(windowID.WindowID_ShowDetailProps, [this.node.position, this.ID]);
+    windows.ShowWindow(windowID.WindowID_ShowDetailProps, [this.icon.node.toWorld(), this.ID]);
   }
 
   private show(itemId: number): void {

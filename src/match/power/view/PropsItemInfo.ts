@@ -202,8 +202,8 @@ export class PropsItemInfo extends BoundComponent {
   private explain(kind: number): void {
     const windows = UIManager.getInstance();
     const open = windows.GetWindow(windowID.WindowID_PropsUsedExplainPanel);
-    if (open) open.ShowWindow([kind]);
-    else windows.ShowWindow(windowID.WindowID_PropsUsedExplainPanel, [kind]);
+    if (open) open.ShowWindow([kind, this.seat]);
+    else windows.ShowWindow(windowID.WindowID_PropsUsedExplainPanel, [kind, this.seat]);
   }
 
   // Counts

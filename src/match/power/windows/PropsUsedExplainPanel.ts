@@ -16,8 +16,8 @@ import { faceTheSeat } from './faceTheSeat';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
-    /** The kind that is explained. */
-    WindowID_PropsUsedExplainPanel: [kind: number];
+    /** The kind that is explained, and the seat whose bar was touched. */
+    WindowID_PropsUsedExplainPanel: [kind: number, seat: number];
     WindowID_MysteryShopPanel: undefined;
   }
 }
@@ -68,7 +68,7 @@ export class PropsUsedExplainPanel extends UIBaseWindow {
     MessageCenter.addListen(this, this.showStore, MessageIDS.MsgID_UpdatePropBuyInfo);
   }
 
-  override ShowWindow([kind]: readonly [kind: number]): void {
+  override ShowWindow([kind, seat]: readonly [kind: number, seat: number]): void {
     super.ShowWindow();
     this.kind = kind;
     const index = kind - DoubleCastData;
@@ -77,17 +77,17 @@ export class PropsUsedExplainPanel extends UIBaseWindow {
     this.explainSprite.frame = this.Explain[index] ?? '';
     setFrame(this._PropIcon, this.PropIcon[index] ?? '');
     this._Select.x = ONLY_BAR_X + SLOT_WIDTH * (index - 1);
-    this.showMode();
+    this.showMode(seat);
     this.showStore();
     faceTheSeat(this.node, ACROSS_Y);
     UIManager.getInstance().HideWindow(windowID.WindowID_ChatPanel);
   }
 
-  private showMode(): void {
+  private showMode(seat: number): void {
     const sells = sellsItems(this.game.mode);
     this._PropItem.active = this._Select.active = sells;
     this._NoItemLabel.active = !sells;
-    const player = DataModelManager.getModel('PlayerInfoModel').getPlayer(this.game.CurSeat);
+    const player = DataModelManager.getModel('PlayerInfoModel').getPlayer(seat);
     const has = (player?.getItemIdPropsCount(this.kind) ?? 0) > 0;
     setText(this._NoItemText, textOf(`label_text.Common_Game_Props_${has ? 'Haved' : 'NotHaved'}`));
   }

@@ -1,10 +1,8 @@
-import { GameTypes } from '@/core/const/PublicEnum';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, type Point, registerComponent } from '@/engine';
 import { kindOfItem } from '../../state/PlayerInfoItem';
-import { isFar } from '../../state/sides';
+import { isReadAcross } from './faceTheSeat';
 
 const SHOW_SECONDS = 3;
 
@@ -13,10 +11,8 @@ const Pointer = { left: 0, bottom: 1, right: 2, top: 3 } as const;
 
 /** Items so far to the side have their balloon beside them. */
 const EDGE = 200;
-
-interface Placement extends Point {
-  pointer?: number;
-}
+/** From an item's middle to that of its balloon. */
+const OUT = { x: 186, y: 150 };
 
 /** Explains an item on the board for a few seconds. */
 export class ShowDetailProps extends UIBaseWindow {
@@ -35,15 +31,15 @@ export class ShowDetailProps extends UIBaseWindow {
     this.unschedule(this.closeWindow);
   }
 
-  override ShowWindow([place, itemId]: readonly [place: Point, itemId: number]): void {
+  override ShowWindow([middle, itemId]: readonly [middle: Point, itemId: number]): void {
     super.ShowWindow();
     this.scheduleOnce(this.closeWindow, SHOW_SECONDS);
-    const { gameType, CurSeat } = DataModelManager.getModel('GameInfoModel');
-    const isAcross = gameType === GameTypes.GT_PropsLocal && isFar(CurSeat);
-    const { x, y, pointer } = isAcross ? placeAcross(place) : placeBeside(place);
+    const { x, y, pointer } = placeBeside(this.node.parent?.toLocal(middle.x, middle.y) ?? middle);
+    const isAcross = isReadAcross();
     this.node.rotation = isAcross ? 180 : 0;
     this.node.setPosition(x, y);
-    for (const [index, balloon] of this.balloons.entries()) balloon.active = index === pointer;
+    const side = isAcross ? (pointer + 2) % this.balloons.length : pointer;
+    for (const [index, balloon] of this.balloons.entries()) balloon.active = index === side;
     for (const [index, text] of this.texts.entries()) text.active = index === kindOfItem(itemId) - 1;
   }
 
@@ -52,18 +48,12 @@ export class ShowDetailProps extends UIBaseWindow {
   };
 }
 
-function placeBeside({ x, y }: Point): Placement {
-  if (x < -EDGE) return { x: x + 180, y: y - 15, pointer: Pointer.left };
-  if (x > EDGE) return { x: x - 180, y: y - 15, pointer: Pointer.right };
-  if (y > 0) return { x, y: y - 195, pointer: Pointer.top };
-  return { x, y: y + 165, pointer: Pointer.bottom };
-}
-
-/** For a player who sees the board upside down. */
-function placeAcross({ x, y }: Point): Placement {
-  if (x < -EDGE) return { x: x + 180, y: y - 15, pointer: Pointer.right };
-  if (x > EDGE) return { x: x - 180, y: y - 15, pointer: Pointer.left };
-  return { x, y: y + 165, pointer: Pointer.top };
+/** Where the balloon stands, and the side of its pointer: towards the middle of the window. */
+function placeBeside({ x, y }: Point): Point & { pointer: number } {
+  if (x < -EDGE) return { x: x + OUT.x, y, pointer: Pointer.left };
+  if (x > EDGE) return { x: x - OUT.x, y, pointer: Pointer.right };
+  if (y > 0) return { x, y: y - OUT.y, pointer: Pointer.top };
+  return { x, y: y + OUT.y, pointer: Pointer.bottom };
 }
 
 registerComponent('ShowDetailProps', ShowDetailProps);

@@ -2,11 +2,16 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import type { GameNode } from '@/engine';
 import { tableLayout } from '../../state/tableLayout';
 
-/** Turns a window to the player on turn, where several share the device: he reads it as he reads his items. */
-export function faceTheSeat(window: GameNode, farY = 0): void {
+/** Several share the device, and the one on turn reads his items from across it. */
+export function isReadAcross(): boolean {
   const game = DataModelManager.getModel('GameInfoModel');
-  if (!game.isLocalPropsGame() || game.isComputerGame()) return;
-  const isAcross = tableLayout().bars[game.CurSeat]?.angle === 180;
+  return game.isOfflineGame() && tableLayout().bars[game.CurSeat]?.angle === 180;
+}
+
+/** Turns a window to the player on turn, as his items are. */
+export function faceTheSeat(window: GameNode, farY = 0): void {
+  if (!DataModelManager.getModel('GameInfoModel').isOfflineGame()) return;
+  const isAcross = isReadAcross();
   window.rotation = isAcross ? 180 : 0;
   window.setPosition(0, isAcross ? farY : 0);
 }
