@@ -35,19 +35,31 @@ export class Guide extends BoundComponent {
   _HintNode!: GameNode;
   _Text!: GameNode;
 
+  /** What is pointed at, and the hand's place beside it. */
+  private button?: GameNode;
+  private beside = { x: 0, y: 0 };
+
   updateStep(step: GuideStep): void {
-    const target = targets[step];
-    const button = world.canvas?.find(target.window)?.findDeep(target.button);
-    if (!button) return;
+    const { window, button, x, y } = targets[step];
+    this.button = world.canvas?.find(window)?.findDeep(button) ?? undefined;
+    if (!this.button) return;
+    this.beside = { x, y };
     // The welcome belongs to the very first step, and is said once.
     if (step !== OnlineStepState.Step1) this._Text.active = false;
-    const place = button.toWorld(0, 0);
-    const { x, y } = this.node.toLocal(place.x, place.y);
-    this._HintNode.position = { x: x + target.x, y: y + target.y };
     this._HintNode.active = true;
+    this.update();
+  }
+
+  /** The hand goes with its button, which may still be on its way. */
+  override update(): void {
+    if (!this.button?.isValid) return;
+    const place = this.button.toWorld(0, 0);
+    const { x, y } = this.node.toLocal(place.x, place.y);
+    this._HintNode.position = { x: x + this.beside.x, y: y + this.beside.y };
   }
 
   close(): void {
+    this.button = undefined;
     this._HintNode.active = false;
     this._Text.active = false;
     this.node.active = false;
