@@ -9,6 +9,8 @@ import '@/match/online/services';
 import { textOf } from '@/text';
 
 const TELL_SECONDS = 3;
+/** When the match is over, another button takes the room beside this one. */
+const ABOVE = 80;
 
 /** Leads to the missions from a match, and tells when one of them is fulfilled. */
 export class MissionButton extends BoundComponent {
@@ -35,6 +37,7 @@ export class MissionButton extends BoundComponent {
     const [collect, unit] = ['Task_collect', 'Task_Coins'].map((key) => textOf(`TaskPanel.${key}`));
     setText(this._taskTips, `${collect} ${FormatNum(coins)} ${unit}`);
     this._TaskProps.active = true;
+    this._TaskProps.y = DataModelManager.getModel('GameInfoModel').isFinishGame ? ABOVE : 0;
     this.scheduleOnce(this.hideTips, TELL_SECONDS);
   }
 
