@@ -7,10 +7,9 @@ import { readManifest } from '../src/engine/node/manifest.ts';
 const MODULE = 'virtual:assets';
 const RESOLVED = `\0${MODULE}`;
 const FIRST = 'virtual:first-files';
-/** What the first scene and the lobby show. */
+/** What the first scene shows. */
 const FIRST_FILES = [
   'image/common.first.webp',
-  'image/lobby.first.webp',
   'font/baloo-2-latin-600.woff2',
   'font/baloo-2-latin-800.woff2',
 ];

@@ -7,7 +7,7 @@ import { safeLoadResWithType } from '@/core/res/SafeLoader';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
-import { type AssetKind, reportError, screen, world } from '@/engine';
+import { type AssetKind, resources, screen, world } from '@/engine';
 import '@/hall/HallManager';
 import { isInApp } from '@/hosts/android/bridge';
 import { installAndroidHost } from '@/hosts/android/install';
@@ -23,7 +23,7 @@ import { loadRareHosts } from '@/mirvo/core/hostAdapters';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { selectTable, tableOfLanguage } from '@/text';
 import './models';
-import { loadTables } from './tables';
+import { loadTables, lobbyTiles } from './tables';
 
 const TALL_INSTANT_GAME = 1.6;
 const LOBBY_WINDOW = 'prefabs/MainSelectPanel1';
@@ -56,13 +56,18 @@ export async function startGame(): Promise<void> {
   });
   const launch = isInApp() ? SceneManager.LoginApp_Scene_Name : 'Launch';
   const first = isInstantGame ? 'FbLaunch' : launch;
-  const opened = openFirst(first);
+  await openFirst(first);
+  const lobby = [`scenes/${SceneManager.getSelectScene()}`, LOBBY_WINDOW];
+  // What a player is asked before he comes into the lobby comes before that.
+  if (isInstantGame) await new Promise<void>((done) => resources.loadBare(REGION_WINDOW, () => done()));
   const shown = load(`scenes/${first}`);
-  if (isInstantGame) load(REGION_WINDOW).catch(reportError);
-  const lobby = [load(`scenes/${SceneManager.getSelectScene()}`), load(LOBBY_WINDOW)];
-  if (!isHosted) lobby.push(load(OFFLINE_TILE, 'spriteFrame'));
-  await Promise.all([opened, shown]);
-  if (!isHosted) await Promise.all([...lobby, lobbyEntered]);
+  if (isHosted) {
+    for (const path of [...lobby, ...lobbyTiles()]) resources.prefetch([[path, 'prefab']]);
+    await shown;
+  } else {
+    const offline = load(OFFLINE_TILE, 'spriteFrame');
+    await Promise.all([shown, ...lobby.map((path) => load(path)), offline, lobbyEntered]);
+  }
   ResourceLoader.loadRes(`sound/effect/${AudioEffectName.Effect_comm_click}`, 'sound');
 }
 

@@ -6,9 +6,6 @@ import { StateConfigModel } from '@/core/config/StateConfigModel';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { host } from '@/core/util/host';
-import { resources } from '@/engine';
-import { isInApp } from '@/hosts/android/bridge';
 import { AbTestModel } from '@/login/AbTestModel';
 import { UpgradeCfgModel } from '@/login/UpgradeCfgModel';
 import { OfflineProbabilityModel } from '@/match/dice/OfflineProbabilityModel';
@@ -26,7 +23,7 @@ export function loadTables(): void {
 
 function takeTables(): void {
   CommonCfgModel.loadCommonSetting(() => AbTestModel.init());
-  EntryCfgModel.loadEntrySetting(fetchTiles);
+  EntryCfgModel.loadEntrySetting();
   BubbleCfgModel.loadBubbleSetting();
   LocalPushCfgModel.loadLocalPushCfg();
   PlayerLevelCfgModel.loadPlayerLevelSetting();
@@ -40,11 +37,7 @@ function takeTables(): void {
   AdsCfgModel.loadAdsSetting();
 }
 
-/** The pictures on the lobby's tiles come while the player logs in. A plain page has other tiles. */
-function fetchTiles(): void {
-  if (!host.isInstantGame() && !isInApp()) return;
-  const tiles = EntryCfgModel.getEntryCfgData().map((row) =>
-    EntryCfgModel.getEntryItemUrl(row.EntryType, true),
-  );
-  resources.prefetch(tiles.map((path) => [path, 'prefab']));
+/** The prefabs of the tiles in the lobby of who is logged in. A plain page has other tiles. */
+export function lobbyTiles(): string[] {
+  return EntryCfgModel.getEntryCfgData().map((row) => EntryCfgModel.getEntryItemUrl(row.EntryType, true));
 }

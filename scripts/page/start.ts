@@ -76,22 +76,26 @@ async function measureHosted(folder: string): Promise<Figure[]> {
   return figures;
 }
 
+interface Place {
+  x: number;
+  y: number;
+  /** Ms since the page was opened. */
+  at: number;
+}
+
 /** Touches a button as soon as it can be. Gives the ms that this took: they are the player's own. */
 async function touchAtOnce(page: Page, button: string): Promise<number> {
-  const found = await page.waitForFunction(
-    (name) => {
-      const place = window.tarvo?.buttons().find(({ path }) => path.endsWith(name));
-      return place && { ...place, since: performance.now() };
-    },
-    button,
-    PATIENT,
-  );
-  const { x, y, since } = (await found.jsonValue()) as { x: number; y: number; since: number };
-  const touched = page.evaluate(
-    () => new Promise<number>((done) => addEventListener('pointerdown', (at) => done(at.timeStamp), true)),
-  );
-  await page.touchscreen.tap(x, y);
-  return (await touched) - since;
+  const find = (name: string) => {
+    const place = window.tarvo?.buttons().find(({ path }) => path.endsWith(name));
+    return place && { ...place, at: performance.now() };
+  };
+  const first = (await (await page.waitForFunction(find, button, PATIENT)).jsonValue()) as Place;
+  // A window that is still opening may move away from under the finger.
+  for (let place: Place | undefined = first, last = first; ; last = place) {
+    await page.touchscreen.tap(place.x, place.y);
+    place = await page.evaluate(find, button);
+    if (!place) return last.at - first.at;
+  }
 }
 
 async function startPage(url: string): Promise<Start> {

@@ -1,4 +1,4 @@
-import { attempt, clock, type GameNode, type Loaded, type Prefab, resources, world } from '@/engine';
+import { attempt, clock, type GameNode, resources, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
@@ -85,9 +85,9 @@ export const SceneManager = {
     preparations.set(scene, prepare);
   },
 
-  /** Loads a scene without changing to it. */
-  preloadScene(name: string, done: Loaded<Prefab>): void {
-    resources.load(`scenes/${name}`, 'prefab', done);
+  /** Has a scene ready for later; what is needed meanwhile comes first. */
+  preloadScene(name: string): void {
+    resources.prefetch([[`scenes/${name}`, 'prefab']]);
   },
 
   /** Loads the overlays that every scene may need at any time. */

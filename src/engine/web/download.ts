@@ -21,7 +21,8 @@ export function fetchFile(address: string, bytes = 0): Promise<Response> {
 async function request(address: string, bytes: number): Promise<Response> {
   download.asked += bytes;
   let left = bytes;
-  const { ok, status, body } = await fetch(address);
+  // Where only a few requests can run at once, those of a login come first.
+  const { ok, status, body } = await fetch(address, { priority: 'low' });
   if (!ok || !body) throw new Error(`${address}: the server answers ${status}`);
   const counter = new TransformStream<Uint8Array, Uint8Array>({
     transform(part, out) {

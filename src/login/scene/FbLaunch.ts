@@ -34,7 +34,7 @@ export class FbLaunch extends Component {
     DataModelManager.getModel('SessionModel').loginRes = ret;
     // The lobby comes first.
     SceneManager.loadSceneResource(SceneManager.LoginFb_Scene_Name, () =>
-      SceneManager.preloadScene(SceneManager.Game_Scene_Name, () => {}),
+      SceneManager.preloadScene(SceneManager.Game_Scene_Name),
     );
   }
 }
