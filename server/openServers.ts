@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
-import { type Clock, clock } from '@/base/clock';
+import { type Clock, clock, type TimerId } from '@/base/clock';
 import { recordLog } from '@/records/recordLog';
 import { archiveIn } from './archive';
 import { LoginKey } from './http/LoginKey';
@@ -15,7 +15,10 @@ import { lmdbStore } from './store/lmdbStore';
 /** A dice that nobody can foresee from earlier throws. */
 const unguessable = () => randomInt(2 ** 32) / 2 ** 32;
 
-/** The machine's clock. What fails at a time of its own, such as one table's turn, ends nothing else. */
+/**
+ * The machine's clock. What fails at a time of its own, such as one table's turn, ends nothing else. Timers alone keep
+ * no program running: that ends when nobody can reach the servers any more.
+ */
 function patientClock(log: Log): Clock {
   const guard = (work: () => void) => () => {
     try {
@@ -24,10 +27,11 @@ function patientClock(log: Log): Clock {
       log('error', `a timer failed: ${(error as Error).stack}`);
     }
   };
+  const alone = (timer: TimerId) => (timer as NodeJS.Timeout).unref();
   return {
     ...clock,
-    setTimeout: (work, ms) => clock.setTimeout(guard(work), ms),
-    setInterval: (work, ms) => clock.setInterval(guard(work), ms),
+    setTimeout: (work, ms) => alone(clock.setTimeout(guard(work), ms)),
+    setInterval: (work, ms) => alone(clock.setInterval(guard(work), ms)),
   };
 }
 

@@ -10,7 +10,8 @@ const RUNS = 3;
 export async function measureMatch(url: string): Promise<Figure[]> {
   const holds = await Promise.all(Array.from({ length: RUNS }, () => measureHolds(url)));
 
-  const game = await GamePage.open(url, SIZE);
+  // As on a phone, the graphics card draws; here it is slow, but only the page's own work counts.
+  const game = await GamePage.open(`${url}?renderer=webgl`, SIZE);
   await game.touch('_BtnComputer');
   await game.touch('_P4');
   await enter(game);
@@ -35,7 +36,6 @@ export async function measureMatch(url: string): Promise<Figure[]> {
 }
 
 async function measureHolds(url: string): Promise<[window: number, match: number]> {
-  // As on a phone, the graphics card draws; here it is slow, but only the page's own work counts.
   const game = await GamePage.open(`${url}?renderer=webgl`, SIZE);
   const window = await longestHold(game, () => game.touch('_BtnComputer'));
   await game.touch('_P4');

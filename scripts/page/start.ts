@@ -132,13 +132,17 @@ async function start(
   await session.send('Emulation.setCPUThrottlingRate', { rate: PHONE.cpu });
   const files = new Map<string, string>();
   const arrived: { at: number; bytes: number; file: string }[] = [];
-  session.on('Network.requestWillBeSent', ({ requestId, request }) => {
+  /** Seconds between the browser's clock and the time of day. */
+  let clockStart = 0;
+  session.on('Network.requestWillBeSent', ({ requestId, request, timestamp, wallTime }) => {
+    clockStart = wallTime - timestamp;
     files.set(requestId, new URL(request.url).pathname);
   });
-  session.on('Network.dataReceived', ({ requestId, encodedDataLength }) => {
+  session.on('Network.dataReceived', ({ requestId, encodedDataLength, timestamp }) => {
     const file = files.get(requestId) ?? '';
     // Stands for the host, and is no part of the game.
-    if (file !== '/standin.js') arrived.push({ at: Date.now(), bytes: encodedDataLength, file });
+    if (file !== '/standin.js')
+      arrived.push({ at: 1000 * (clockStart + timestamp), bytes: encodedDataLength, file });
   });
   await page.goto(address, { waitUntil: 'commit' });
   const answering = await answer();
