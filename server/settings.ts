@@ -88,6 +88,9 @@ export const defaultSettings = {
   /** Gems for ads. */
   gemAds: { perDay: 5, gems: 1 },
 
+  /** So many games against the computer a day bring experience: the servers have not seen them. */
+  computerGames: { perDay: 10 },
+
   /** Experience for telling others of a success. */
   sharing: { experience: 10, perDay: 3 },
 

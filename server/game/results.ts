@@ -30,6 +30,18 @@ const points = {
   wins: { two: [5], four: [7, 3], team: [5, 5] },
 };
 
+/** Most captures and tokens at home that a device is believed. */
+const most = { captured: 12, home: 4 };
+
+/** The experience of a game against the computer, as its player's device tells of it. */
+export function experienceOf(players: number, place: number, captures: number, home: number): number {
+  const believed = (told: number, limit: number) => Math.min(Math.max(told, 0), limit);
+  const forTokens =
+    believed(captures, most.captured) * points.captured + believed(home, most.home) * points.home;
+  const wins = players > 2 ? points.wins.four : points.wins.two;
+  return forTokens > 0 ? forTokens + (wins[place] ?? 0) : 0;
+}
+
 const levels = levelTable.map(({ totalExp }, index) => (index === 0 ? 0 : Number(totalExp)));
 
 /** The level that an experience reaches, from 1. */

@@ -22,6 +22,8 @@ import { CReqReportNewRoundFlowMsgPara } from '@/protocol/lobby/roundFlow';
 import { base64strToBinary, binaryToBase64str } from '@/records/codec';
 import { type Account, nameOf, portraitOf } from '../accounts/Account';
 import { countMatch, thisWeek } from '../accounts/statistics';
+import { useToday } from '../accounts/today';
+import { experienceOf } from '../game/results';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 
@@ -114,11 +116,15 @@ export function serveProfiles(servers: Servers): void {
     return { Result: 0 };
   });
 
-  // Games against computer players on the device. They earn nothing, so that nobody gains by inventing them.
+  // Games against computer players on the device. They earn no coins, and little experience for who invents them.
   hall.answer(CReqReportGameScoreMsgPara, ({ ScoreInfo }, { uin }) => {
+    const now = secondsOf(clock);
     accounts.change([uin], (account) => {
-      for (const { Result } of ScoreInfo.tvalue.slice(0, MAX_GAME_SCORE_NUM)) {
-        countMatch(account, 'Computer', Result.tvalue === 1, secondsOf(clock));
+      for (const score of ScoreInfo.tvalue.slice(0, MAX_GAME_SCORE_NUM)) {
+        const { Result, PlayerNum, Rank, KickNum, FinishNum } = score;
+        countMatch(account, 'Computer', Result.tvalue === 1, now);
+        if (!useToday(account, 'computer game', settings.computerGames.perDay, now)) continue;
+        account.experience += experienceOf(PlayerNum.tvalue, Rank.tvalue, KickNum.tvalue, FinishNum.tvalue);
       }
     });
     return { Result: 0 };

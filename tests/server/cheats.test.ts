@@ -55,6 +55,11 @@ const most: Record<string, { perDay?: number; inAll?: number }> = {
   [paths.StartEliminatRequestUrl]: {},
 };
 
+/** A day's, when every game against the computer is a triumph: twelve captures, four tokens home, and won. */
+const mostExperience =
+  settings.computerGames.perDay * (12 * 2 + 4 * 2 + 7) +
+  settings.sharing.perDay * settings.sharing.experience;
+
 const paying = requests.filter(({ name }) => name in most);
 
 const HOUR = 3_600_000;
@@ -199,7 +204,8 @@ it.each(seeds)('gives cheats no coin that the tables do not, whatever they ask (
   expect([...faults]).toEqual([]);
   expect(errors).toEqual([]);
   for (const uin of uins) {
-    const { items = [], held } = servers.accounts.get(uin) ?? {};
+    const { items = [], held, experience } = servers.accounts.get(uin) ?? {};
+    expect(experience).toBeLessThanOrEqual((DAYS + 1) * mostExperience);
     expect(items.filter(({ count }) => !(count > 0))).toEqual([]);
     expect(held).toBe(0);
   }

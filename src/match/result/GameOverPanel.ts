@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { ConstDefine } from '@/core/const/ConstDefine';
@@ -118,7 +119,7 @@ export class GameOverPanel extends UIBaseWindow {
     }
     this.showOutcome(outcome);
     MessageCenter.sendMessage('RefreshTimeout');
-    refreshStatistics();
+    refreshStatistics((score) => this.correctExperience(score));
     this.ShareUI.fill();
     countStreak(outcome);
     this.showExperience();
@@ -176,6 +177,19 @@ export class GameOverPanel extends UIBaseWindow {
     }
     const { Score } = DataModelManager.getModel('PersonalInfoModel');
     if (this.level.initPanel(Score, self.AddExp)) game.settleResult.upGradeLevel = 1;
+  }
+
+  /** Only so many games against the computer a day bring experience. The servers tell before it is counted up. */
+  private correctExperience(score: number): void {
+    const { game } = this;
+    const profile = DataModelManager.getModel('PersonalInfoModel');
+    const self = DataModelManager.getModel('PlayerInfoModel').GetSelfInfo();
+    if (game.isOnlineGame() || score >= profile.Score) return;
+    profile.Score = score;
+    if (!self || !this.node.activeInTree) return;
+    assign(self, { KickExp: 0, ArrivedExp: 0, WinGetExp: 0, AddExp: 0 });
+    game.settleResult.upGradeLevel = 0;
+    this.level.initPanel(score, 0);
   }
 
   private showOutcome(outcome: Outcome): void {

@@ -1,5 +1,4 @@
 import { assign } from '@/base/assign';
-import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -60,15 +59,14 @@ export function offerSharing(outcome: Outcome): boolean {
   return isDue;
 }
 
-/** Takes the player's numbers of games from the hall, on which the offer to stay depends. */
-export function refreshStatistics(): void {
-  const self = roster().getPlayer(ConstDefine.MyLocalSeatID);
-  if (!self) return;
-  MirvoFacade.getHallManager().queryTarvoPersonalInfo(WHOLE_PROFILE, self, (_result, info) => {
+/** Takes the player's numbers of games from the hall, on which the offer to stay depends, and his experience. */
+export function refreshStatistics(takeExperience: (score: number) => void): void {
+  MirvoFacade.getHallManager().queryTarvoPersonalInfo(WHOLE_PROFILE, null, (_result, info) => {
     if (info?.Result !== 0) return;
     const { ClassicTotal, TeamTotal, PowerTotal, PowerMiniMapTotal } = info;
     const profile = DataModelManager.getModel('PersonalInfoModel');
     assign(profile, { ClassicTotal, TeamTotal, PowerTotal, PowerMiniMapTotal });
+    takeExperience(info.Score);
     if (roster().isCanShowABtestPanel()) roster().showABtestPanel();
   });
 }
