@@ -1,8 +1,8 @@
 import { randomBytes } from '@/base/random';
 import { msgid } from '@/protocol/msgid';
+import { Dismissal, dismissal } from '@/protocol/platform/clientCommand';
 import { binaryToBase64str, QvByteArrayToHexStr } from '@/records/codec';
 import type { Session } from '../gateway/Session';
-import { Dismissal, dismissal } from '../hall/status';
 import type { Servers } from '../Servers';
 
 /** What opens a player's account, until he logs in anew or out. */

@@ -1,5 +1,5 @@
 import type { TimerId } from '@/base/clock';
-import { buildFrame, openFrame } from '@/protocol/frame';
+import { buildFrame, OLD_TICKET, openFrame } from '@/protocol/frame';
 import {
   BookRouteType,
   CryptoAlgorithmType,
@@ -15,7 +15,7 @@ import { answer, headOf, Incoming, type Outgoing, WRAPPER_ID, Wrapper } from './
 import type { Listener, Session } from './Session';
 
 /** Why the gateway ends a link. */
-export const CloseCode = { badFrame: 4005, refused: 4008 } as const;
+export const CloseCode = { badFrame: 4005, refused: 4008, oldTicket: OLD_TICKET } as const;
 
 /** The transport below a link: a WebSocket, or its like in memory. */
 export interface Link {
@@ -61,6 +61,7 @@ export class Connection implements Session {
     try {
       message = this.open(bytes);
     } catch (error) {
+      if (!this.isOpen) return;
       this.gateway.servers.log('warn', `a frame of player ${this.uin} is dropped: ${error}`);
       this.end(CloseCode.badFrame);
       return;
@@ -134,7 +135,10 @@ export class Connection implements Session {
     const ticket = QvByteArrayToHexStr(head.Option.tvalue);
     if (this.uin) return head.Uin.tvalue === this.uin && ticket === this.ticket;
     const account = this.gateway.servers.accounts.get(head.Uin.tvalue);
-    if (!account || !ticket || !isSame(account.ticket, ticket)) return false;
+    if (!account || !ticket || !isSame(account.ticket, ticket)) {
+      this.end(CloseCode.oldTicket);
+      return false;
+    }
     this.ticket = ticket;
     this.bodyKey = QvHexStrToByteArray(account.bodyKey);
     this.uin = account.uin;

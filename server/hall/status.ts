@@ -1,22 +1,15 @@
 import { msgid } from '@/protocol/msgid';
 import { CNotifyLogin, CNotifyLogOut, CReportClientInfo, CVarnokHello } from '@/protocol/platform/appStatus';
-import { CNotifyClientExeCommond, NEC_FIRST_CMD_ID } from '@/protocol/platform/clientCommand';
+import {
+  CNotifyClientExeCommond,
+  Dismissal,
+  dismissal,
+  NEC_FIRST_CMD_ID,
+} from '@/protocol/platform/clientCommand';
 import { bannedUntil } from '../accounts/bans';
 import { logOut } from '../accounts/logins';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
-
-/** Why a player is sent away; the game has a text for each. */
-export const Dismissal = { loggedInElsewhere: 10100, banned: 10102 } as const;
-
-/** Tells a client to end. */
-export function dismissal(reason: number, until = 0) {
-  return new CNotifyClientExeCommond().fill({
-    FirstLvlCmd: NEC_FIRST_CMD_ID.E_NECFLC_LOGOUT,
-    ValueLen: 18,
-    Value: [NEC_FIRST_CMD_ID.E_NECFLC_LOGOUT, { FirstErrCode: reason, PunishEndTimestamp: until }],
-  });
-}
 
 /** Notices of who is there. None is answered; the time is sent to who asks for it. */
 export function serveStatus(servers: Servers): void {

@@ -2,6 +2,9 @@ import { QvBuffer, QvStruct } from '@/records';
 import { oi_symmetry_decrypt2, oi_symmetry_encrypt2 } from '@/records/codec';
 import { CryptoAlgorithmType, CSHead, MsgHead, QvLen } from './heads';
 
+/** The gateway closes a link with this code when its player has logged in anew since, here or elsewhere. */
+export const OLD_TICKET = 4009;
+
 /** 16 bytes, agreed on at the login. */
 export type BodyKey = ArrayLike<number>;
 

@@ -14,6 +14,7 @@ import { tap } from './visit';
 
 await enterInstantGames();
 await startGame();
+await wait(1); // the game has come to its first question by itself
 
 const session = () => DataModelManager.getModel('GameInfoModel');
 const shown = (id: number) => UIManager.getInstance().GetWindow(id as never) !== null;

@@ -105,6 +105,23 @@ test('who logs in on another device is told here, and comes back only when he wa
   await wait(5); // until he is in the lobby again
 });
 
+test('who has logged in elsewhere while this device had no line is told so, and comes back', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  const core = MirvoFacade.getCore();
+  servers.disconnect();
+  new TestPlayer(servers.servers, core.playerInfo.openid);
+  await wait(5);
+  servers.isOnline = true;
+  await until(alertText);
+  expect(alertText()).toBe(textOf('AlertText.Common_Notify_Client_Logout'));
+  const links = servers.sockets.length;
+  await wait(60);
+  expect(servers.sockets.length).toBe(links);
+  await touch('Alert/_SingleBtn');
+  await until(() => core.isHallFerrinOpened());
+  await wait(5); // until he is in the lobby again
+});
+
 test('a new player without a network may go offline, and is asked again the next time', async () => {
   servers.disconnect();
   await wait(5);

@@ -39,13 +39,13 @@ it('ends all that an earlier login has opened, and all that a player leaves', ()
   const reason = old[0].next(msgid.ID_S2C_NOTIFE_CLIENT_EXE_COMMOND).read(CNotifyClientExeCommond).Value;
   expect(reason.ReLoginSpecInfo.FirstErrCode.tvalue).toBe(10100);
   old[0].connect('/hall').send(1, new Nothing());
-  expect(old[0].closeCode).toBe(4005);
+  expect(old[0].closeCode).toBe(4009);
 
   const links = openAll(ann);
   ann.send(CNotifyLogOut.MsgID, new CNotifyLogOut());
   expect(links.map(({ closeCode }) => closeCode)).toEqual([1000, 1000]);
   ann.connect('/hall').send(1, new Nothing());
-  expect(ann.closeCode).toBe(4005);
+  expect(ann.closeCode).toBe(4009);
 });
 
 it('believes no frame in clear that others can have overheard', () => {

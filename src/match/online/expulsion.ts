@@ -4,11 +4,8 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { tell } from '@/core/ui/tell';
 import { timestampToTime } from '@/core/util/durations';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { type CNotifyClientExeCommond, NEC_FIRST_CMD_ID } from '@/protocol/platform/clientCommand';
+import { type CNotifyClientExeCommond, Dismissal, NEC_FIRST_CMD_ID } from '@/protocol/platform/clientCommand';
 import { textOf } from '@/text';
-
-/** Why a player has to log out. */
-const Reason = { elsewhere: 10100, banned: 10102 };
 
 /** The hall sends the player away. */
 export function onNotifyClientExeCmd({
@@ -18,8 +15,8 @@ export function onNotifyClientExeCmd({
   if (FirstLvlCmd.tvalue !== NEC_FIRST_CMD_ID.E_NECFLC_LOGOUT) return;
   const { FirstErrCode, PunishEndTimestamp } = Value.ReLoginSpecInfo;
   const texts: { readonly [code: number]: string } = {
-    [Reason.elsewhere]: textOf('AlertText.Common_Notify_Client_Logout'),
-    [Reason.banned]: textOf('AlertText.Play_Punish_In_Room', {
+    [Dismissal.loggedInElsewhere]: textOf('AlertText.Common_Notify_Client_Logout'),
+    [Dismissal.banned]: textOf('AlertText.Play_Punish_In_Room', {
       date: timestampToTime(PunishEndTimestamp.tvalue),
     }),
   };

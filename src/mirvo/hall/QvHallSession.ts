@@ -8,6 +8,8 @@ import {
 import {
   CNotifyClientExeCommond,
   CNotifyPunishInfoMsgPara,
+  Dismissal,
+  dismissal,
   NEC_FIRST_CMD_ID,
 } from '@/protocol/platform/clientCommand';
 import { CNotifyMsgNum, CNtfMoneyChangeMsg } from '@/protocol/platform/postSvr';
@@ -111,6 +113,7 @@ export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
     this.endSession();
     this.ferrinManager?.setOfflineDelegate();
     this.ferrinManager?.setSendErrorDelegate();
+    this.ferrinManager?.setOldTicketDelegate();
     this.ferrinManager?.setRequestTimeoutDelegate();
     super.closeLink();
   }
@@ -128,9 +131,15 @@ export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
     const link = this.ferrinManager;
     link?.setOfflineDelegate((reason) => this.onLinkOffline(reason));
     link?.setSendErrorDelegate(() => this.reconnectNow());
+    link?.setOldTicketDelegate(() => this.onOldTicket());
     link?.setRequestTimeoutDelegate(() => {
       if (!link.inInterrupt) this.reconnectHall();
     });
+  }
+
+  /** Who has logged in elsewhere while this device had no line: the hall would have told him here. */
+  private onOldTicket(): void {
+    this.fireEvent(EVENT_ID.EVENT_ID_NOTIFY_CLIENT_EXE_CMD, dismissal(Dismissal.loggedInElsewhere));
   }
 
   protected override onLinkOffline(reason: number): void {

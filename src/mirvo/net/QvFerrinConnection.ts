@@ -1,4 +1,5 @@
 import { randomInt } from '@/base/random';
+import { OLD_TICKET } from '@/protocol/frame';
 import { FERRIN_TYPE, OFFLINE_REASON, WS_READY_STATE } from '../const/links';
 import { QvRetException } from '../const/result';
 import { EVENT_ID, eventManager, type QvEventCallback } from '../event';
@@ -44,6 +45,7 @@ export class QvFerrinConnection extends QvFerrinTraffic {
 
   private netStateListener: QvEventCallback | undefined;
   private offlineDelegate: ((reason: number) => void) | undefined;
+  private oldTicketDelegate: (() => void) | undefined;
   private readonly requestTimer: QvIntervalTask;
   private readonly connectTask = new QvDelayTask('ConnectFerrinTimeoutCheckTask');
   private readonly networkWaitTask = new QvDelayTask('WaitHallReconnect');
@@ -77,6 +79,11 @@ export class QvFerrinConnection extends QvFerrinTraffic {
 
   setOfflineDelegate(work?: (reason: number) => void): void {
     this.offlineDelegate = work;
+  }
+
+  /** Called when the gateway refuses the player's ticket. No other link can be opened with it. */
+  setOldTicketDelegate(work?: () => void): void {
+    this.oldTicketDelegate = work;
   }
 
   // Opening
@@ -272,6 +279,9 @@ export class QvFerrinConnection extends QvFerrinTraffic {
     mirvo.logger.warn(`${this} was closed: ${code ?? 'no code'} ${reason}`);
     this.fireEvent(EVENT_ID.EVENT_ID_INNER_FERRIN_CONNECT_CLOSE, { code, reason });
     this.handlers.onClose?.(this, event);
+    if (code !== OLD_TICKET) return;
+    this.kicked = true;
+    this.oldTicketDelegate?.();
   }
 
   private onSocketError(): void {

@@ -24,6 +24,7 @@ const reasons: Record<number, string> = {
   4006: 'Error epollEvent',
   4007: 'RecvData Failed',
   4008: 'Server close cmd',
+  4009: 'The player has logged in anew since',
 };
 
 /** What the code of a closed socket means; empty in release builds. */

@@ -19,6 +19,8 @@ export const NEC_FIRST_CMD_ID = {
   E_NECFLC_POP_UP: 201,
   E_NECFLC_FORCED_VERIFY_SHOW_TIPS: 202,
 } as const;
+/** Why a player has to log out: the `FirstErrCode` of the command. */
+export const Dismissal = { loggedInElsewhere: 10100, banned: 10102 } as const;
 export const NEC_SECOND_CMD_ID = { E_NECSLC_RELOGIN_DEFAULT: 0, E_NECSLC_LOGOUT_HEALTHPLAY: 1 } as const;
 export const NECMSG_FORMAT = { E_NECMSG_FORMAT_UTF8: 1, E_NECMSG_FORMAT_GBK: 2 } as const;
 export const EM_CONTENT_FORMAT = { E_ORDINARY_TEXT: 1, E_RICH_TEXT: 2 } as const;
@@ -89,3 +91,12 @@ export const CNotifyPunishInfoMsgPara = record('CNotifyPunishInfoMsgPara', {
   ShowMsg: text('ShowMsgLen', MAX_SHOWMSG_LEN),
   Reserver: i32,
 });
+
+/** Tells a client to end. */
+export function dismissal(reason: number, until = 0) {
+  return new CNotifyClientExeCommond().fill({
+    FirstLvlCmd: NEC_FIRST_CMD_ID.E_NECFLC_LOGOUT,
+    ValueLen: 18,
+    Value: [NEC_FIRST_CMD_ID.E_NECFLC_LOGOUT, { FirstErrCode: reason, PunishEndTimestamp: until }],
+  });
+}
