@@ -8,7 +8,7 @@ const stocked = [DoubleCastData, ControlCastData, AvoidKickData];
 /** What the items of a power match looked like when a roll began. A match without items has none. */
 export class Items {
   private readonly squares: Map<number, number>;
-  private readonly shielded: Set<Chess>;
+  private readonly shielded: Set<string>;
 
   constructor(board: Checkerboard) {
     const { playerModel, playerChess } = board;
@@ -17,8 +17,9 @@ export class Items {
         .keys()
         .map((square) => [square, playerModel.specialPropsPoint.get(square) ?? 0]),
     );
+    const tokens = playerChess?.playerChess.flat() ?? [];
     this.shielded = new Set(
-      playerChess?.playerChess.flat().filter((chess) => chess.ProtectiveCoverSwitch === 1),
+      tokens.filter(({ ProtectiveCoverSwitch }) => ProtectiveCoverSwitch === 1).map(nameOf),
     );
   }
 
@@ -28,9 +29,12 @@ export class Items {
   }
 
   saves(chess: Chess): boolean {
-    return this.shielded.has(chess);
+    return this.shielded.has(nameOf(chess));
   }
 }
+
+/** The same for a token that a loaded match has made anew. */
+export const nameOf = ({ ChessPlayerIndex, SelfIndex }: Chess) => `token ${ChessPlayerIndex}.${SelfIndex}`;
 
 export const givesRoll = (kind: number) => kind === LuckyNumData;
 

@@ -6,7 +6,7 @@ import type { Checkerboard } from '@/match/board/Checkerboard';
 import type { Chess } from '@/match/token/Chess';
 import { BASE, type Board, boards, homeOf, ringSquare } from '../../server/game/boards';
 import { Finish } from './Finish';
-import { givesRoll, Items } from './Items';
+import { givesRoll, Items, nameOf } from './Items';
 
 const { PS_PlayDice, PS_DiceCourse, PS_Win, PS_Leave, PS_Wait } = PlayerStates;
 
@@ -272,5 +272,3 @@ const tokens = (board: Checkerboard): Chess[] => board.playerChess?.playerChess.
 
 const placeOf = ({ CurrentStatus, GridIndex }: Chess) =>
   CurrentStatus === Status.Active || CurrentStatus === Status.Arrived ? GridIndex : BASE;
-
-const nameOf = ({ ChessPlayerIndex, SelfIndex }: Chess) => `token ${ChessPlayerIndex}.${SelfIndex}`;

@@ -188,16 +188,19 @@ async function leaveAndLoad(referee: Referee): Promise<void> {
   const before = game.gameCtrl;
   referee.pause();
   const items = describeItems(rules().checkerBoard);
-  // A token on its way may find an item as soon as the match is back.
-  const isMoving = roster.getPlayerState(game.CurSeat) === PlayerStates.PS_MoveChess;
+  // A token on its way may find an item as soon as the match is back; a turn that has not been told yet ends a shield.
+  const isSettled =
+    roster.getPlayerState(game.CurSeat) !== PlayerStates.PS_MoveChess && MessageCenter.getCacheCount() === 0;
   const text = JSON.stringify(rules().getSaveData());
   await leave();
-  openSavedGame(JSON.parse(text), () => {});
+  let restored = '';
+  openSavedGame(JSON.parse(text), () => {
+    restored = describeItems(rules().checkerBoard);
+  });
   while (game.gameCtrl === before || !rules()?.checkerBoard?.mapPoint) await wait(FRAME, FRAME);
   referee.moveTo(rules().checkerBoard);
   await until(() => game.playState === 2);
-  const restored = describeItems(rules().checkerBoard);
-  if (restored !== items && !isMoving) referee.faults.push(`the items were ${items}, and are ${restored}`);
+  if (restored !== items && isSettled) referee.faults.push(`the items were ${items}, and are ${restored}`);
 }
 
 /** As the window for it allows: of more than two players, in a match without teams and on one device. */

@@ -10,6 +10,7 @@ import { application, random, randomInt, world } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
 import { QvLogger } from '@/mirvo/log/QvLogger';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { TARVO_MSG_NOTIFY_TYPE } from '@/protocol/logic';
 import type { GameServers } from '../../tests/gameServers';
 import { seed, touch, until, wait } from '../../tests/harness';
 import { board, game, places, roster } from '../../tests/match/play';
@@ -219,6 +220,9 @@ export async function playOnline(number: number, servers: GameServers): Promise<
       note('undisturbed');
     }
   }
+  // Whatever happens to his line, he keeps his seat, and so do the others.
+  if (others.some(({ heard }) => heard.includes(TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_PLAYER_EXIT)))
+    faults.push('somebody has left the match');
   if (faults.length > 0) faults.push(`log: ${keepLog(number)}`);
   core.queryGameSvrInfo = queryGameSvrInfo;
   faults.push(
