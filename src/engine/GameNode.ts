@@ -308,6 +308,25 @@ export class GameNode extends Placed {
     return this.getComponentsInChildren(kind)[0] ?? null;
   }
 
+  // What has to be there: a prefab without it is faulty, and the error says where.
+
+  /** As `getComponent`. */
+  part<T extends Component>(kind: ComponentKind<T> | string): T {
+    const name = typeof kind === 'string' ? kind : kind.name;
+    return this.getComponent(kind) ?? this.lacks(name);
+  }
+
+  /** The node at a path of names below this one, or the first of a name at any depth. */
+  child(place: string): GameNode {
+    return (place.includes('/') ? this.find(place) : this.findDeep(place)) ?? this.lacks(`node "${place}"`);
+  }
+
+  private lacks(what: string): never {
+    const names: string[] = [];
+    for (let node: GameNode | null = this; node; node = node.parent) names.unshift(node.name);
+    throw new Error(`"${names.join('/')}" has no ${what}`);
+  }
+
   // Events
 
   /** Calls back for an event of this node; touches are 'touchstart', 'touchmove', 'touchend', 'touchcancel'. */

@@ -58,7 +58,7 @@ export class ChatEmojiPanel extends BoundComponent {
   private isRefreshing = false;
 
   private get collection(): EmojiCollection {
-    return this._EmojiCollection.getComponent(EmojiCollection) as EmojiCollection;
+    return this._EmojiCollection.part(EmojiCollection);
   }
 
   override onLoad(): void {

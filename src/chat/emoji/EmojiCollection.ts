@@ -43,7 +43,7 @@ export class EmojiCollection extends BoundComponent implements CellTouches {
   }
 
   private get list(): LoopScrow {
-    return this._EmojiList.getComponent(LoopScrow) as LoopScrow;
+    return this._EmojiList.part(LoopScrow);
   }
 
   tapped(index: number): void {

@@ -75,7 +75,7 @@ export class ChatGiftPanel extends BoundComponent {
     return this.shelves[this.current] ?? ownGifts();
   }
   private get list(): LoopScrow {
-    return this._GiftList.getComponent(LoopScrow) as LoopScrow;
+    return this._GiftList.part(LoopScrow);
   }
 
   /** Takes what the shop sells and the player has now. */

@@ -55,7 +55,7 @@ export class FlyCionCtrl {
     const node = instantiate(prefab);
     node.setPosition(x, y);
     canvas.addChild(node, ABOVE_THE_REST);
-    const coin = node.getComponent<FlyingCoin>('FlyingCoin') as FlyingCoin;
+    const coin = node.part<FlyingCoin>('FlyingCoin');
     coin.landed = (arrived) => {
       this.takeDown(1);
       if (arrived) this.show(share);

@@ -32,7 +32,7 @@ export class LoopScrollView<Row extends Component = Component> extends Component
   private onRenderItem: RenderRow<Row> = () => {};
 
   get scrowView(): ScrollView {
-    return this.getComponent(ScrollView) as ScrollView;
+    return this.node.part(ScrollView);
   }
 
   /** Makes the rows; `row` is the name of the component that the owner fills them by. */
@@ -41,7 +41,7 @@ export class LoopScrollView<Row extends Component = Component> extends Component
     while (this.items.length < this.itemCount) {
       const node = instantiate(this.origiItem);
       this.content.addChild(node);
-      this.items.push({ obj: node.getComponent<Row>(row) as Row, realIndex: -1 });
+      this.items.push({ obj: node.part<Row>(row), realIndex: -1 });
     }
     this.layOut(0);
     this.node.on('scrolling', this.recycle, this);

@@ -33,7 +33,7 @@ export class LoopScrow extends Component {
     return this.slots.length;
   }
   get scrowView(): ScrollView {
-    return this.getComponent(ScrollView) as ScrollView;
+    return this.node.part(ScrollView);
   }
 
   override onLoad(): void {

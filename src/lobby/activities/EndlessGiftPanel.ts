@@ -50,11 +50,11 @@ export class EndlessGiftPanel extends UIBaseWindow {
 
   private get chain(): GiftChain {
     const node = model().getEndlessType() === ENDLESSTYPE.Three ? this._Three : this._Six;
-    return node.getComponent(GiftChain) as GiftChain;
+    return node.part(GiftChain);
   }
 
   private get bar(): GiftBar {
-    return this._Level.getComponent(GiftBar) as GiftBar;
+    return this._Level.part(GiftBar);
   }
 
   override InitWindowOnLoad(): void {

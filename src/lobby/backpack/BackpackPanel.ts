@@ -120,7 +120,7 @@ export class BackpackPanel extends UIBaseWindow {
     const look = (owned: BackpackItemInfo) =>
       windows().ShowWindow(windowID.WindowID_MinutePanel, { owned: items, index: items.indexOf(owned) });
     showEach(this._ItemGrid, this.cell, items, (node, item) => {
-      const cell = node.getComponent(BackpackItem) as BackpackItem;
+      const cell = node.part(BackpackItem);
       cell.initItem(item);
       cell.looked = look;
     });

@@ -32,7 +32,7 @@ export class FriendChatItem extends BoundComponent {
     this._OnlineSpr.active = friend.playState !== PLAYER_STATUS.PLAYER_STATUS_OFFLINE;
     UITool.setLabelByWidth(this._Name.getComponent(Label), friend.nickName, NAME_WIDTH, true);
     setText(this._Level, `${textOf('label_text.PersonalInfo_Level')}${friend.level}`);
-    const portrait = this._Headimg.getComponent(Sprite) as Sprite;
+    const portrait = this._Headimg.part(Sprite);
     HeadAtlasModel.setPlayerHead(portrait, friend.headUrl, friend.uin);
   }
 

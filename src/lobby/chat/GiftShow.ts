@@ -101,13 +101,12 @@ export class GiftShow extends BoundComponent {
 
   private fill(node: GameNode, { headUrl, uin, nickName, messageContent }: ChatMsgInfo): void {
     const [id, count = '1'] = messageContent.split(ChatMessageLinkSymbol);
-    const part = (name: string) => node.findDeep(name) as GameNode;
     node.stopAllActions();
     node.active = true;
-    HeadAtlasModel.setPlayerHead(part('Iconimg').getComponent(Sprite) as Sprite, headUrl, uin);
-    setText(part('NameLab'), UITool.getSliptText(nickName));
-    setText(part('NumLab'), `x${count}`);
-    setFrame(part('GiftSpr'), DataModelManager.getModel('EmojiModel').getGiftSprite(Number(id)) ?? '');
+    HeadAtlasModel.setPlayerHead(node.child('Iconimg').part(Sprite), headUrl, uin);
+    setText(node.child('NameLab'), UITool.getSliptText(nickName));
+    setText(node.child('NumLab'), `x${count}`);
+    setFrame(node.child('GiftSpr'), DataModelManager.getModel('EmojiModel').getGiftSprite(Number(id)) ?? '');
   }
 
   /** Ends what is shown: the player looks at another chat. */

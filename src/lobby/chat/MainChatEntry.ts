@@ -115,7 +115,7 @@ export class MainChatEntry extends BoundComponent {
     this.showLine(true);
     setFrame(this._ChannelSpr, look.picture);
     setText(this._ChannelLab, textOf(look.name));
-    const name = this._ChatName.getComponent(Label) as Label;
+    const name = this._ChatName.part(Label);
     UITool.setLabelByWidth(name, nickName, NAME_WIDTH, true);
     name.color = look.color;
     this._ChatMsg.x = this._ChatName.x + name.textWidth + GAP;

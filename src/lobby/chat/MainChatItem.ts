@@ -83,7 +83,7 @@ export class MainChatItem extends BoundComponent {
   }
 
   private layOutText({ messageType, messageContent }: ChatMsgInfo): Label {
-    const label = this._PromptLab.getComponent(Label) as Label;
+    const label = this._PromptLab.part(Label);
     const isText = messageType === E_CHATSVR_MSG_TYPE_TEXT;
     label.overflow = 'grow';
     label.text = isText ? messageContent : textOf('MainChat.Chat_World_NoChatTypeTips');
@@ -99,7 +99,7 @@ export class MainChatItem extends BoundComponent {
     const look = isKnown(messageType) ? bubbleLook(bubbleID) : USUAL_BUBBLE;
     this.turn(isOwn);
     setText(this._Name, UITool.getSliptText(nickName));
-    HeadAtlasModel.setPlayerHead(this._Headimg.getComponent(Sprite) as Sprite, headUrl, uin);
+    HeadAtlasModel.setPlayerHead(this._Headimg.part(Sprite), headUrl, uin);
     setFrame(this._Bubble, look.frame);
 
     this.stage.clear();
@@ -108,7 +108,7 @@ export class MainChatItem extends BoundComponent {
     this._PromptSprite.active = false;
     this._GiftLab.active = messageType === E_CHATSVR_MSG_TYPE_GIFT;
     if (isText) {
-      const label = this._PromptLab.getComponent(Label) as Label;
+      const label = this._PromptLab.part(Label);
       label.color = look.color;
       this.fit(this._PromptLab.width, label.textHeight);
     } else if (messageType === E_CHATSVR_MSG_TYPE_EMOJI) this.showFace(message);
@@ -151,7 +151,7 @@ export class MainChatItem extends BoundComponent {
   private showGift({ messageContent }: ChatMsgInfo, color: number): void {
     const [id, count = '1'] = messageContent.split(ChatMessageLinkSymbol);
     this.showPicture(emojis().getGiftSprite(Number(id)) ?? '');
-    const label = this._GiftLab.getComponent(Label) as Label;
+    const label = this._GiftLab.part(Label);
     label.text = `x${count}`;
     label.color = color;
     this._PromptSprite.x = -28;
@@ -185,7 +185,7 @@ export class MainChatItem extends BoundComponent {
     setText(this._GameTypeLab, mode);
     setText(this._GameNumLab, `${players}/${seats}`);
     setText(this._TeamName, UITool.getSliptText(message.nickName));
-    const portrait = this._TeamHead.getComponent(Sprite) as Sprite;
+    const portrait = this._TeamHead.part(Sprite);
     HeadAtlasModel.setPlayerHead(portrait, message.headUrl, message.uin);
   }
 

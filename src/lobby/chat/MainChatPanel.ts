@@ -190,7 +190,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
 
   private get talk(): TalkView {
     const view = this.curChannel === FRIENDS ? this._ChatFriendView : this._ChatScrollView;
-    return view.getComponent(TalkView) as TalkView;
+    return view.part(TalkView);
   }
 
   /** Shows all messages of the chat, from the latest. */
@@ -319,7 +319,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
   }
 
   private get input(): EditBox {
-    return this._EditBox.getComponent(EditBox) as EditBox;
+    return this._EditBox.part(EditBox);
   }
 
   _onSendBtnTouchEnd(): void {

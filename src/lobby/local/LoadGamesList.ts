@@ -57,7 +57,7 @@ export class LoadGamesList extends UIBaseWindow {
   private addItem(): LoadGamesItem {
     const node = instantiate(this.loadGamesItem);
     this.contentNode.addChild(node);
-    const item = node.getComponent<LoadGamesItem>('LoadGamesItem') as LoadGamesItem;
+    const item = node.part<LoadGamesItem>('LoadGamesItem');
     this.itemList.push(item);
     return item;
   }

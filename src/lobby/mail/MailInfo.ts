@@ -53,7 +53,7 @@ export class MailInfo extends UIBaseWindow {
     row.active = this.isAward && prizes.length > 0;
     showEach(row, this.cell, prizes, (cell, { style, count }) => {
       setIcon(cell.find('Icon')?.getComponent(Sprite), style);
-      setText(cell.find('Count') as GameNode, `x${FormatCoins2(count)}`);
+      setText(cell.child('Count'), `x${FormatCoins2(count)}`);
     });
     const view = this._Text.parent as GameNode;
     view.height = row.active ? TEXT_HEIGHT.withPrizes : TEXT_HEIGHT.alone;

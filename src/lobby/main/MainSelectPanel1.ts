@@ -86,8 +86,8 @@ export class MainSelectPanel1 extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.hints = this.getComponent(Hints) as Hints;
-    this.activities = this.node.getComponentInChildren(ActivityBar) as ActivityBar;
+    this.hints = this.node.part(Hints);
+    this.activities = this.node.child('_Column').part(ActivityBar);
     this.initUI();
     this.updateEuropeanBG();
     this.onRefreshBottomBtn();
@@ -98,7 +98,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     const fitScreen = () => placeBars(this.node);
     application.on('resize', fitScreen, this);
     fitScreen();
-    this.BtnFacebook = this.node.findDeep('BtnFacebook') as GameNode;
+    this.BtnFacebook = this.node.child('BtnFacebook');
     this.onClick('BtnFacebook', () => windows().ShowWindow(windowID.WindowID_FacebookConnectPanel));
     // Gems are given by the servers.
     const gems = this.node.getComponentInChildren(GemOffer);

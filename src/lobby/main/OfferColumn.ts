@@ -18,7 +18,7 @@ export class OfferColumn extends BoundComponent {
   _MoreSign!: GameNode;
 
   private get scroll(): ScrollView {
-    return this._View.getComponent(ScrollView) as ScrollView;
+    return this._View.part(ScrollView);
   }
 
   /** Icons come and go at any time. */

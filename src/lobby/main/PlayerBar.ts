@@ -42,7 +42,7 @@ export class PlayerBar extends BoundComponent {
   private InitPlayerDetail(): void {
     const { NickName, Profile } = profile();
     setText(this._NickNameLab, UITool.getSliptText(NickName));
-    HeadAtlasModel.setPlayerHead(this._PlayerIcon.getComponent(Sprite) as Sprite, Profile);
+    HeadAtlasModel.setPlayerHead(this._PlayerIcon.part(Sprite), Profile);
     this.flushCoin();
     this.flushGem();
   }

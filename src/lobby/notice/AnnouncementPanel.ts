@@ -100,7 +100,7 @@ export class AnnouncementPanel extends UIBaseWindow {
     for (const [index, announcement] of this.announcementList.entries()) {
       const tab = instantiate(this.tab);
       row.addChild(tab);
-      setText(tab.find('Label') as GameNode, announcement.announcement_title);
+      setText(tab.child('Label'), announcement.announcement_title);
       const toggle = tab.getComponent(Toggle);
       if (toggle && index === 0) toggle.isChecked = true;
       tab.on('toggle', () => this.selectAnnouncement(announcement));

@@ -26,11 +26,7 @@ export class NoticePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.part('btnClose').on('click', this.onClosePanel, this);
-  }
-
-  private part(name: string): GameNode {
-    return this.node.findDeep(name) as GameNode;
+    this.node.child('btnClose').on('click', this.onClosePanel, this);
   }
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
@@ -46,7 +42,7 @@ export class NoticePanel extends UIBaseWindow {
   }
 
   private setClosable(closable: boolean): void {
-    const button = this.part('btnClose').getComponent(Button);
+    const button = this.node.child('btnClose').getComponent(Button);
     if (button) button.interactable = closable;
   }
 
@@ -60,26 +56,26 @@ export class NoticePanel extends UIBaseWindow {
       3: () => this.initWebviewPanel(notice),
     }[kind];
     for (const [index, name] of ['Type_Text', 'Type_Picture', 'Type_Webview'].entries()) {
-      this.part(name).active = index + 1 === kind;
+      this.node.child(name).active = index + 1 === kind;
     }
-    this.part('LoadingMask').active = kind === 2;
+    this.node.child('LoadingMask').active = kind === 2;
     if (show) show();
     else this.setClosable(true);
   }
 
   private initTextPanel({ noticeTitle = '', noticeContent = '', noticeUrl }: Notice): void {
-    setText(this.part('Lab_Title'), noticeTitle);
-    setText(this.part('Lab_Content'), '');
+    setText(this.node.child('Lab_Title'), noticeTitle);
+    setText(this.node.child('Lab_Content'), '');
     this._TextBottom.active = Boolean(noticeUrl);
     this.scheduleOnce(() => {
-      setText(this.part('Lab_Content'), noticeContent);
+      setText(this.node.child('Lab_Content'), noticeContent);
       this.setClosable(true);
     }, TEXT_DELAY);
   }
 
   private initPicturePanel({ noticePics }: Notice): void {
     const arrived = () => {
-      this.part('LoadingMask').active = false;
+      this.node.child('LoadingMask').active = false;
       this.setClosable(true);
     };
     const address = noticePics?.[0]?.picUrl;
@@ -87,7 +83,7 @@ export class NoticePanel extends UIBaseWindow {
       arrived();
       return;
     }
-    const sprite = this.part('Spr_NoticePic').getComponent(Sprite);
+    const sprite = this.node.child('Spr_NoticePic').getComponent(Sprite);
     UITool.LoadSprite(sprite, address, () => {
       arrived();
       this.scheduleOnce(this.fitPicture, 0);
@@ -96,7 +92,7 @@ export class NoticePanel extends UIBaseWindow {
 
   /** Keeps the picture's form within its frame. */
   private readonly fitPicture = (): void => {
-    const picture = this.part('Spr_NoticePic');
+    const picture = this.node.child('Spr_NoticePic');
     const frame = picture.getComponent(Sprite)?.spriteFrame;
     if (!frame) return;
     const scale = Math.min(this._BtnPicture.width / frame.width, this._BtnPicture.height / frame.height);
@@ -104,7 +100,7 @@ export class NoticePanel extends UIBaseWindow {
   };
 
   private initWebviewPanel({ noticeContentWebUrl = '' }: Notice): void {
-    const page = this.part('webview').getComponent(WebPage);
+    const page = this.node.child('webview').getComponent(WebPage);
     if (page) page.url = noticeContentWebUrl;
     this.scheduleOnce(() => this.setClosable(true), PAGE_DELAY);
   }

@@ -73,7 +73,7 @@ export class Choice {
   private fillRow(row: GameNode, index: number): void {
     if (!this.shown.has(row)) row.on('click', () => this.choose(this.shown.get(row) ?? -1));
     this.shown.set(row, index);
-    setText(row.findDeep('_Label') as GameNode, this.texts[index] ?? '');
+    setText(row.child('_Label'), this.texts[index] ?? '');
     this.colour(row);
   }
 

@@ -163,7 +163,7 @@ export class NewRegionPanel extends UIBaseWindow {
     const isEuropean = session().isEuropeanPlayer || StateConfigModel.isEuropean(this.m_StateId);
     this._BtnContinue.active = isEuropean;
     for (const node of [this._BtnAgree, this._BtnDisagree, this._RegionContent]) node.active = !isEuropean;
-    const frame = this.node.findDeep('Panel') as GameNode;
+    const frame = this.node.child('Panel');
     frame.height = isEuropean ? HEIGHT.short : HEIGHT.whole;
     // Its upper edge stays where it is.
     frame.y = (HEIGHT.whole - frame.height) / 2;

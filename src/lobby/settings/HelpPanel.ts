@@ -90,10 +90,10 @@ export class HelpPanel extends UIBaseWindow {
     for (const key of keys) {
       const { title, contents } = partsOf(textOf(key));
       const rule = instantiate(this.rule);
-      const head = rule.getChildByName('Title') as GameNode;
+      const head = rule.child('Title');
       head.active = title !== '';
       setText(head, title);
-      setText(rule.getChildByName('Content') as GameNode, contents.join('\n'));
+      setText(rule.child('Content'), contents.join('\n'));
       page.addChild(rule);
     }
   }

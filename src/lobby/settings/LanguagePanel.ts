@@ -44,7 +44,7 @@ export class LanguagePanel extends BoundComponent {
   override onLoad(): void {
     for (const language of languages) {
       const item = instantiate(this.item);
-      setText(item.findDeep('LanLabel') as GameNode, nameOfLanguage(language.lanKey));
+      setText(item.child('LanLabel'), nameOfLanguage(language.lanKey));
       item.on('touchend', () => this.setATestlanguage(language));
       this._ItemGrid.addChild(item);
     }

@@ -93,7 +93,7 @@ export class SetPanel extends UIBaseWindow {
   private updatePersonalInfo(): void {
     const { NickName, Profile } = DataModelManager.getModel('PersonalInfoModel');
     setText(this._NickNameLab, UITool.getSliptText(NickName));
-    HeadAtlasModel.setPlayerHead(this._PlayerIcon.getComponent(Sprite) as Sprite, Profile);
+    HeadAtlasModel.setPlayerHead(this._PlayerIcon.part(Sprite), Profile);
   }
 
   private initFbBtn(): void {

@@ -93,7 +93,7 @@ export class Offline2Panel extends SetupWindow {
   }
 
   private get view(): SeatsView {
-    return this.node.findDeep('Seats')?.getComponent('SeatsView') as SeatsView;
+    return this.node.child('Seats').part<SeatsView>('SeatsView');
   }
 
   private get reported(): ReportedGame {

@@ -92,7 +92,7 @@ export class SeatsView extends BoundComponent {
   }
 
   nameBox(place: number): EditBox {
-    return this.part(`_InputName${place + 1}`).getComponent(EditBox) as EditBox;
+    return this.node.child(`_InputName${place + 1}`).part(EditBox);
   }
 
   /** A tall window has room for a larger board. */
@@ -112,14 +112,10 @@ export class SeatsView extends BoundComponent {
     return 360 / boardPlaces(this.seats);
   }
 
-  private part(name: string): GameNode {
-    return this.node.findDeep(name) as GameNode;
-  }
-
   /** The colour that belongs to a place; those that the board does not have are hidden. */
   private swatchAt(place: number): GameNode {
     const color = place < boardPlaces(this.seats) ? colorAt(this.seats, place) : place;
-    return this.part(`_Color${color + 1}`);
+    return this.node.child(`_Color${color + 1}`);
   }
 
   private swatchPlace(place: number): Point {
@@ -129,7 +125,7 @@ export class SeatsView extends BoundComponent {
 
   private showPlace(place: number): void {
     const { seats } = this;
-    const card = this.part(`Seat${place + 1}`);
+    const card = this.node.child(`Seat${place + 1}`);
     const isTaken = takenPlaces(seats).includes(place);
     const isThere = place < boardPlaces(seats);
     const swatch = this.swatchAt(place);

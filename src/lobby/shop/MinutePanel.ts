@@ -151,7 +151,7 @@ export class MinutePanel extends UIBaseWindow {
   }
 
   private get preview(): SkinPreview {
-    return this._SkinStage.getComponent(SkinPreview) as SkinPreview;
+    return this._SkinStage.part(SkinPreview);
   }
 
   private showDetails({ id, name, picture, description, style }: Details): void {

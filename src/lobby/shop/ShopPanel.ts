@@ -115,7 +115,7 @@ export class ShopPanel extends UIBaseWindow {
   private updateShopUI(): void {
     const items = StoreCfgModel.getShopItems(this.toogleType);
     showEach(this._ItemGrid, this.cell, items, (node, item) => {
-      const cell = node.getComponent(ShopGoodsItem) as ShopGoodsItem;
+      const cell = node.part(ShopGoodsItem);
       cell.init(item);
       cell.looked = () => this.look(item, items);
       cell.chosen = () => this.buy(item, items);

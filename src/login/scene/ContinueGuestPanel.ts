@@ -33,7 +33,7 @@ export class ContinueGuestPanel extends UIBaseWindow {
     const text = award.showFbAward
       ? award.GuestTip
       : textOf('LoginMainLabel.LoginMainLabel_Continue_Express');
-    setText(this.node.findDeep('dec') as GameNode, text);
+    setText(this.node.child('dec'), text);
     this.node.findDeep('LoginBtn')?.on('click', this.chooseFacebook);
     this.node.findDeep('GuestPlayBtn')?.on('click', this.chooseGuest);
     this.node.findDeep('btn_close_blue')?.on('click', this.hide);

@@ -16,8 +16,8 @@ export class MoreLoginPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.SelectLoginMethod = this.node.findDeep('SelectLoginMethod') as GameNode;
-    this.GuestMethod = this.node.findDeep('GuestMethod') as GameNode;
+    this.SelectLoginMethod = this.node.child('SelectLoginMethod');
+    this.GuestMethod = this.node.child('GuestMethod');
     DataModelManager.getModel('NewFbAwardModel').getAwardData();
   }
 

@@ -46,7 +46,7 @@ export class PlayerChess extends Component {
         node.position = place;
         UITool.SetNodeLevel(node, 0);
         root.addChild(node);
-        const chess = node.getComponent(Chess) as Chess;
+        const chess = node.part(Chess);
         chess.Init(board, seat, index);
         return chess;
       });
@@ -134,7 +134,7 @@ export class PlayerChess extends Component {
   }
 }
 
-const spriteOf = (node: GameNode) => node.getComponent(Sprite) as Sprite;
+const spriteOf = (node: GameNode) => node.part(Sprite);
 
 /** Shows a light until its clip has ended. */
 function playLight(light: GameNode | null | undefined, clip?: string): void {

@@ -11,7 +11,7 @@ export function join(board: Checkerboard, gamePanel: MatchPanel): void {
   const { playerManagerName, beginPos } = board.gameModel;
   const seats = board.node.parent?.getChildByName(playerManagerName);
   own.gamePanel = gamePanel;
-  own.localPlayerView = board.getComponent<Component & StateView>('LocalPlayerView') as StateView;
+  own.localPlayerView = board.node.part<Component & StateView>('LocalPlayerView');
   own.playerManagerCom = seats?.getComponent<Component & SeatViews>(playerManagerName) ?? null;
   own.beginPos = beginPos;
 }
@@ -29,8 +29,7 @@ export function makeTokens(board: Checkerboard): void {
  * Seats and steps count from 1. Of seat 1 the id is also the step.
  */
 export function layOut(board: Checkerboard): void {
-  const mapPoint = board.node.getChildByName('map_point');
-  if (!mapPoint) throw new Error('A board needs the node "map_point"');
+  const mapPoint = board.node.child('map_point');
   const { gameModel } = board;
   const grids: MapGrid[] = [];
   const playerGrids: number[][] = Array.from({ length: gameModel.playerMaxCount }, () => []);

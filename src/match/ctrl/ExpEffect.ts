@@ -37,10 +37,9 @@ export class ExpEffect {
 
   private instantiateExpAni(prefab: Prefab): void {
     const effect = instantiate(prefab);
-    const part = (path: string) => effect.find(path) as GameNode;
-    this.ExpXingXingAni = part('FX_EXPxingxing').getComponent(Animation) as Animation;
-    this.ExpAni = part('FX_EXP').getComponent(Animation) as Animation;
-    this.ExpText = part('FX_EXP/FX_EXP').getComponent(Label) as Label;
+    this.ExpXingXingAni = effect.child('FX_EXPxingxing').part(Animation);
+    this.ExpAni = effect.child('FX_EXP').part(Animation);
+    this.ExpText = effect.child('FX_EXP/FX_EXP').part(Label);
     this.gameNode.addChild(effect);
     effect.active = true;
     this.ExpAniObj = effect;

@@ -4,7 +4,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { TimerManager } from '@/core/util/TimerManager';
-import type { GameNode } from '@/engine';
+import type { Component, GameNode } from '@/engine';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Checkerboard } from '../board/Checkerboard';
@@ -109,11 +109,10 @@ export class GameCtrl implements MatchRules {
 
   /** Takes the game panel's node, sets the board up and begins to listen. */
   gameInit(node: GameNode): void {
-    const part = <Part>(name: string) => node.getComponent(name) as unknown as Part;
     this.gameNode = node;
-    this.gamePanel = part<GamePanelView>(this.gameModel.gamePanelName);
-    this.localPlayerView = part<PlayerStateView>('LocalPlayerView');
-    this.checkerBoard = part<Checkerboard>('Checkerboard');
+    this.gamePanel = node.part<Component & GamePanelView>(this.gameModel.gamePanelName);
+    this.localPlayerView = node.part<Component & PlayerStateView>('LocalPlayerView');
+    this.checkerBoard = node.part<Checkerboard>('Checkerboard');
     this.checkerBoard.initPlayerChess();
     this.checkerBoard.initMapGrid();
     this.expEffect = new ExpEffect(node);

@@ -48,20 +48,15 @@ export class Dice extends Component {
   private landed: () => void = () => {};
 
   Init(_views: StateView, gamePanel: MatchPanel): void {
-    const child = (path: string): GameNode => {
-      const found = this.node.find(path);
-      if (!found) throw new Error(`A die needs the node "${path}"`);
-      return found;
-    };
     this.gamePanel = gamePanel;
     // Not given in the prefab, which would wait for the pictures of all skins.
-    (this.getComponent(Animation) as Animation).clips = rollClips;
-    this.throwBtn = child('ThrowDice').getComponent(Button) as Button;
-    this.hintNode = child('_HintNode');
-    this.showPoint = child('ShowPoints');
-    this.aniPoint = child('Points');
-    this.doubleDice = child('DoubleDice');
-    this.doubleDiceSpr = child('DoubleDice/ShowPoints');
+    this.node.part(Animation).clips = rollClips;
+    this.throwBtn = this.node.child('ThrowDice').part(Button);
+    this.hintNode = this.node.child('_HintNode');
+    this.showPoint = this.node.child('ShowPoints');
+    this.aniPoint = this.node.child('Points');
+    this.doubleDice = this.node.child('DoubleDice');
+    this.doubleDiceSpr = this.node.child('DoubleDice/ShowPoints');
     this.aniPoint.active = false;
     this.doubleDice.active = false;
     const { x, y, angle } = this.gameModel.diceHintPos;

@@ -35,7 +35,7 @@ export class ShowDice extends Component {
 
   /** It is asked for before the seat is shown, too. */
   private get strip(): GameNode {
-    this.found ??= this.node.findDeep('ShowDicePoint') as GameNode;
+    this.found ??= this.node.child('ShowDicePoint');
     return this.found;
   }
 
@@ -131,6 +131,6 @@ export class ShowDice extends Component {
   }
 }
 
-const spriteOf = (place: GameNode) => place.getComponent(Sprite) as Sprite;
+const spriteOf = (place: GameNode) => place.part(Sprite);
 
 registerComponent('ShowDice', ShowDice);

@@ -98,11 +98,11 @@ export class UndoDice extends BoundComponent {
   }
 
   private get ring(): Sprite {
-    return this._CountDownSpr.getComponent(Sprite) as Sprite;
+    return this._CountDownSpr.part(Sprite);
   }
 
   private get toggle(): Toggle {
-    return this._CheckBtn.getComponent(Toggle) as Toggle;
+    return this._CheckBtn.part(Toggle);
   }
 
   private get gems(): number {

@@ -118,7 +118,7 @@ export class GiftAnimManager extends Component {
     this.node.addChild(node);
     node.scaleX = side;
     node.position = plus(middle(sender), from);
-    const animation = node.getComponent(Animation) as Animation;
+    const animation = node.part(Animation);
 
     const hits = () => {
       animation.speed = 1;

@@ -79,7 +79,7 @@ export class AlertLeaveLocalGamePanel extends UIBaseWindow {
   }
 
   private get nameBox(): EditBox {
-    return this._SavedNameEdit.getComponent(EditBox) as EditBox;
+    return this._SavedNameEdit.part(EditBox);
   }
 
   /** Tells what "yes" does to the game. */

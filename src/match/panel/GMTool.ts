@@ -44,7 +44,7 @@ export class GMTool extends Component {
 
   private force(value: number): void {
     MirvoFacade.getLogger().debug(`SetGMDiceCount ${value}`);
-    setText(this.node.findDeep('DiceCount') as GameNode, String(value));
+    setText(this.node.child('DiceCount'), String(value));
     match().GMDiceCount = value;
   }
 

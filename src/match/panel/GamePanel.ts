@@ -86,11 +86,11 @@ export class GamePanel extends Component implements GamePanelView {
 
   /** The die lies in front of everything on the board. */
   private makeDie(): void {
-    const view = this.getComponent(LocalPlayerView) as LocalPlayerView;
+    const view = this.node.part(LocalPlayerView);
     this.diceObj = instantiate(this.dicePrefab);
     this.diceObj.active = false;
     this.node.parent?.addChild(this.diceObj);
-    this.diceCom = this.diceObj.getComponent(Dice) as Dice;
+    this.diceCom = this.diceObj.part(Dice);
     view.init(this);
     this.getComponent(Checkerboard)?.init(this);
     this.diceCom.Init(view, this);

@@ -33,7 +33,7 @@ export function payOut(won: number, from: GameNode, to: GameNode, label: Label):
       const coin = instantiate(prefab);
       coin.position = to.toLocal(start.x, start.y);
       to.addChild(coin);
-      const flying = coin.getComponent<FlyingCoin>('FlyingCoin') as FlyingCoin;
+      const flying = coin.part<FlyingCoin>('FlyingCoin');
       if (index === 0) flying.landed = (arrived) => arrived && chink();
       flying.fly(index * SECONDS_APART, { x: 0, y: 0 });
     }

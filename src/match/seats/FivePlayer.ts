@@ -18,7 +18,7 @@ export class FivePlayer extends SeatView {
 
   override init(player: PlayerInfoItem): void {
     super.init(player);
-    labelMaxWidth(this._PlayerName1.getComponent(Label) as Label, player.nickName, NAME_WIDTH);
+    labelMaxWidth(this._PlayerName1.part(Label), player.nickName, NAME_WIDTH);
     this._NamePlate.width = Math.max(LEAST_WIDTH, this._PlayerName1.width + MARGIN);
   }
 

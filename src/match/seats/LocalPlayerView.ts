@@ -44,7 +44,7 @@ export class LocalPlayerView extends Component implements PlayerStateView {
 
   init(gamePanel: GamePanel): void {
     this.gamePanel = gamePanel;
-    this.checkerboard = this.getComponent<Checkerboard>('Checkerboard') as Checkerboard;
+    this.checkerboard = this.node.part<Checkerboard>('Checkerboard');
     const name = this.gameModel.playerManagerName;
     this.playerManagerCom = this.node.parent?.getChildByName(name)?.getComponent<SeatManager>(name) ?? null;
     MessageCenter.addListen(this, this.ShowDiceRecord, 'ShowDiceRecord');

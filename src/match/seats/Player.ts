@@ -48,7 +48,7 @@ export class Player extends SeatView {
 
   /** The time left to the seat, and its last rolls. */
   get showDice(): ShowDice {
-    return this._ShowDice.getComponent(ShowDice) as ShowDice;
+    return this._ShowDice.part(ShowDice);
   }
 
   override onLoad(): void {
@@ -97,7 +97,7 @@ export class Player extends SeatView {
         : gameModel.isMiniGame()
           ? nameWidth.small
           : nameWidth.others;
-    const label = this._PlayerName1.getComponent(Label) as Label;
+    const label = this._PlayerName1.part(Label);
     label.size = NAME_SIZE;
     labelMaxWidth(label, name, width);
     this.placeName();
@@ -105,7 +105,7 @@ export class Player extends SeatView {
 
   private placeName(): void {
     const { x, room } = tableLayout().board > 1 ? namePlace.wide : namePlace.tall;
-    const label = this._PlayerName1.getComponent(Label) as Label;
+    const label = this._PlayerName1.part(Label);
     this._NameNode.x = x;
     label.size = NAME_SIZE;
     label.size = NAME_SIZE * Math.min(1, room / label.textWidth);

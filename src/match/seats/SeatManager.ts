@@ -97,7 +97,7 @@ export abstract class SeatManager extends Component implements SeatManagerView {
   private addPlayer(seat: number): SeatView {
     const node = instantiate(this.prefabOf(seat));
     this.node.addChild(node);
-    const view = node.getComponent(SeatView) as SeatView;
+    const view = node.part(SeatView);
     this.playerObjList[seat] = view;
     this.placeSeats();
     view.updateView(seat);

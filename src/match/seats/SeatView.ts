@@ -25,7 +25,7 @@ export abstract class SeatView extends BoundComponent {
   /** Shows a player. */
   init(player: PlayerInfoItem): void {
     this.playerInfo = player;
-    const portrait = this._headimg.getComponent(Sprite) as Sprite;
+    const portrait = this._headimg.part(Sprite);
     if (player.playerType === PLAYER_TYPE.PT_ROBOT) portrait.frame = 'match/img_avatar_robert';
     else HeadAtlasModel.setPlayerHead(portrait, player.headUrl, player.playerUin);
   }

@@ -38,7 +38,7 @@ export class ShareGamePanel extends UIBaseWindow {
     for (const picture of [this._ShareImage, this._ShareSpr]) {
       const signs = picture.find('Signs')?.children ?? [];
       for (const [index, sign] of signs.entries()) sign.active = index === shown;
-      setText(picture.find('Text') as GameNode, textOf(achievement.text, { num: achievement.count() }));
+      setText(picture.child('Text'), textOf(achievement.text, { num: achievement.count() }));
     }
     setShareGamePanel(achievement.type);
     this._ShareLab.active = isExperienceOffered();

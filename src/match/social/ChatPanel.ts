@@ -73,7 +73,7 @@ export class ChatPanel extends UIBaseWindow implements EmojiHost {
   }
 
   private get input(): EditBox {
-    return this._EditBox.getComponent(EditBox) as EditBox;
+    return this._EditBox.part(EditBox);
   }
 
   /** Says one of the phrases, in the player's own language. */

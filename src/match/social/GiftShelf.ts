@@ -58,12 +58,11 @@ export class GiftShelf extends BoundComponent {
   private add(gift: CharmGift, shelf: GameNode, money: 'coin' | 'gem'): void {
     const cell = instantiate(this.giftCell);
     shelf.addChild(cell);
-    const part = (name: string) => cell.findDeep(name) as GameNode;
-    setFrame(part('Picture'), `emoji/${gift.atlasname}`);
-    part('Count').active = gift.giftCount > 1;
-    setText(part('CountLabel'), `x${gift.giftCount}`);
-    setFrame(part('Money'), `lobby/${money}`);
-    setText(part('Price'), String(giftPrices[money] * gift.giftCount));
+    setFrame(cell.child('Picture'), `emoji/${gift.atlasname}`);
+    cell.child('Count').active = gift.giftCount > 1;
+    setText(cell.child('CountLabel'), `x${gift.giftCount}`);
+    setFrame(cell.child('Money'), `lobby/${money}`);
+    setText(cell.child('Price'), String(giftPrices[money] * gift.giftCount));
     cell.on('click', () => this.reqSendGift(gift));
   }
 

@@ -28,7 +28,7 @@ export class PromptBox extends BoundComponent {
 
   showText(text: string, look: BubbleLook): void {
     this.open(look, this._Text, 'pop');
-    const label = this._Text.getComponent(Label) as Label;
+    const label = this._Text.part(Label);
     label.color = look.color;
     label.text = autoLine(text, LINE_LENGTH);
     this.fit(label.textWidth, label.textHeight);

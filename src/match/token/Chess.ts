@@ -74,26 +74,20 @@ export class Chess extends Component {
     this.checkerBoard = board;
     this.seatId = seat;
     this.SelfIndex = index;
-    this.button = this.node.getComponent(Button) as Button;
-    this.spriteNode = this.child('Node');
-    this.aniNode = this.child('Node/ChessAnim');
-    this.ani = this.aniNode.getComponent(Animation) as Animation;
-    this.aniSprite = this.child('Node/ChessAnim/Sprite');
-    this.roundSprite = this.child('Node/ChessAnim/Round');
-    this.smokeNode = this.child('Node/ChessAnim/yan1_00000');
-    this.attackAnim = this.child('FX_shouji').getComponent(Animation) as Animation;
+    this.button = this.node.part(Button);
+    this.spriteNode = this.node.child('Node');
+    this.aniNode = this.node.child('Node/ChessAnim');
+    this.ani = this.aniNode.part(Animation);
+    this.aniSprite = this.node.child('Node/ChessAnim/Sprite');
+    this.roundSprite = this.node.child('Node/ChessAnim/Round');
+    this.smokeNode = this.node.child('Node/ChessAnim/yan1_00000');
+    this.attackAnim = this.node.child('FX_shouji').part(Animation);
     this.protectiveCover = this.node.find('Node/ChessAnim/Props_Shield');
     this.shieldAni = this.protectiveCover?.getComponent(Animation) ?? null;
     for (const animation of this.node.getComponentsInChildren(ChessAnimation)) animation.init(this, board);
     this.CanNotClick();
     if (this.protectiveCover) this.protectiveCover.active = false;
     this.node.on('click', this.choose, this);
-  }
-
-  private child(path: string): GameNode {
-    const found = this.node.find(path);
-    if (!found) throw new Error(`A token needs the node "${path}"`);
-    return found;
   }
 
   /** A finger covers several tokens where they stand close together: it means the nearest one. */

@@ -8,7 +8,7 @@ import { fromatLeftTime } from '@/core/util/durations';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { Version } from '@/core/util/Version';
-import { BoundComponent, type GameNode, registerComponent, Sprite } from '@/engine';
+import { BoundComponent, registerComponent, Sprite } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { currentTable } from '@/text';
@@ -48,7 +48,7 @@ export class ActivityInletBase extends BoundComponent {
     const ending = endings[currentTable()] ?? currentTable().toLowerCase();
     const name = info?.[`name_${ending}`] || info?.name_english;
     const picture = info?.[`icon_url_${ending}`] || info?.icon_url_english;
-    if (name) setText(this.node.findDeep('_Name') as GameNode, name);
+    if (name) setText(this.node.child('_Name'), name);
     if (picture) UITool.loadIcon(picture, this.node.findDeep('_Icon')?.getComponent(Sprite));
   }
 

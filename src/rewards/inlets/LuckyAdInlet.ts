@@ -4,7 +4,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, registerComponent } from '@/engine';
+import { registerComponent } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { AdiconTypes, ReportType } from '@/login/reports/SnsType';
 import { AdManager } from '../AdManager';
@@ -34,7 +34,7 @@ export class LuckyAdInlet extends ActivityInletBase {
     const ads = DataModelManager.getModel('AdsModel');
     const wheel = AdManager.getInstance().getIdLucky();
     const left = ads.getWatchTotal(wheel) - ads.getWatchCount(wheel);
-    setText(this.node.findDeep('_LeftTimesText') as GameNode, String(left));
+    setText(this.node.child('_LeftTimesText'), String(left));
   }
 
   override isShow(): boolean {

@@ -46,7 +46,7 @@ export class PeopleList extends Component {
   }
 
   private get list(): LoopScrow {
-    return this.getComponent(LoopScrow) as LoopScrow;
+    return this.node.part(LoopScrow);
   }
 
   private get rows(): PersonItem[] {

@@ -13,7 +13,7 @@ export class EliminatActivityRulePanel extends UIBaseWindow {
   _BtnDown!: GameNode;
 
   private get pages(): Pages {
-    return this._ScrollView.getComponent(Pages) as Pages;
+    return this._ScrollView.part(Pages);
   }
 
   override InitWindowOnLoad(): void {

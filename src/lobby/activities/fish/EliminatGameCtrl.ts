@@ -160,7 +160,7 @@ export class EliminatGameCtrl extends BoundComponent {
     }
     const chip = this.add(this.chip, this._EliminatFish, { x, y: above });
     setFrame(chip.find('Icon'), fishPicture(line[0]?.grid_id));
-    setText(chip.find('Count') as GameNode, `X${line.length}`);
+    setText(chip.child('Count'), `X${line.length}`);
     chip.runAction(moveTo(seconds, x, 0, easeOut));
   }
 
@@ -206,7 +206,7 @@ export class EliminatGameCtrl extends BoundComponent {
   }
 
   private addFish({ grid_id }: GridData, place: Point): ElementItem {
-    const fish = this.add(this.fish, this._Swimmers, place).getComponent(ElementItem) as ElementItem;
+    const fish = this.add(this.fish, this._Swimmers, place).part(ElementItem);
     setFrame(fish._Icon, fishPicture(grid_id));
     return fish;
   }

@@ -62,7 +62,7 @@ export class EliminatGamePanel extends UIBaseWindow {
     return games().GetActivity();
   }
   private get board(): EliminatGameCtrl {
-    return this._EliminatGameCtrl.getComponent(EliminatGameCtrl) as EliminatGameCtrl;
+    return this._EliminatGameCtrl.part(EliminatGameCtrl);
   }
   private get bets(): LaidItem[] {
     return this._LaidBg.getComponentsInChildren(LaidItem);

@@ -97,10 +97,10 @@ export class PropsComponent extends Component {
     const panel = make('PropsInfoPanel', gameNode.getChildByName('Props') ?? gameNode);
     this.items = new BoardItems(panel.findDeep('ItemInfo') ?? panel, board, this.places);
     const layer = make('MoveToAniPoint', gameNode);
-    this.flight = new ItemFlight(layer, layer.findDeep('PropsItem')?.getComponent('PropsItem') as PropsItem);
+    this.flight = new ItemFlight(layer, layer.child('PropsItem').part<PropsItem>('PropsItem'));
     this.initPropsItemInfo(gameNode, make);
     this.shields = new Shields(gameNode, board, this.places);
-    this.icon = make('PropsPrompt', gameNode).getComponent('PropsPrompt') as PropsPrompt;
+    this.icon = make('PropsPrompt', gameNode).part<PropsPrompt>('PropsPrompt');
     this.icon.node.active = false;
     this.suggestions = new Suggestions(this);
     this.addMessageListen();

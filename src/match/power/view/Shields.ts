@@ -23,7 +23,7 @@ export class Shields {
       parent.addChild(node);
       this.nodes.push(
         Array.from({ length: ConstDefine.PlayerChessMaxNum }, (_, token) => {
-          const shield = node.getChildByName(`ProtectiveAni${token}`) as GameNode;
+          const shield = node.child(`ProtectiveAni${token}`);
           shield.active = false;
           return shield;
         }),
