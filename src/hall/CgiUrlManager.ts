@@ -90,7 +90,9 @@ export const CgiUrlManager = {
     const set = downloaded();
     // Payments and ads go by it, too.
     if (set) deployment.build_is_used_inner_config = urlConfig.cgiconfigdata?.cur_use === TEST;
-    return set ?? builtIn(DataModelManager.getModel('SessionModel').curIsUseInnerConfig);
+    const known = builtIn(DataModelManager.getModel('SessionModel').curIsUseInnerConfig);
+    // Without this one nobody could log in.
+    return set ? { ...set, EuConfigUrl: set.EuConfigUrl ?? known.EuConfigUrl } : known;
   },
 
   /** The downloaded addresses, with all that a login needs; absent when there are none. */

@@ -14,12 +14,12 @@ import { type BindData, type LoginData, OvraManager } from '@/hosts/android/Ovra
 import { LoginType as FrameworkLogin } from '@/mirvo/const/account';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
-import { IReconnect, login, session } from './IReconnect';
+import { failed, IReconnect, login, PATIENCE, session } from './IReconnect';
 import type { LoginResult } from './LoginBehavior';
 import { optionsOfApp } from './scene/loginOptions';
 
-/** Seconds that a login may take. */
-const PATIENCE = 30;
+/** Ms that a player may take to choose his account at Facebook. */
+const CHOICE_PATIENCE = 120_000;
 /** That account at Facebook has a player already. */
 const TAKEN = [-302, -307, -308];
 
@@ -49,7 +49,7 @@ export class AndroidReconnect extends IReconnect {
     windows().showLoading({
       text: textOf('Tips.Tips_NetWork_Connection'),
       showDelay: 0,
-      closeTime: PATIENCE,
+      closeTime: PATIENCE / 1000,
     });
     this.quickLogin(channels.get(session().lastOnlineLoginType) ?? 'Facebook');
   }
@@ -57,11 +57,12 @@ export class AndroidReconnect extends IReconnect {
   private quickLogin(channel: string): void {
     ovra().SetLoginCallback((data) => this.onOvraLoginCallBack(data));
     // The servers may refuse whom the application knows.
-    login().SetLoginCallback(() => this.onMirvoLoginEnd({ ret: -1, obj: undefined }));
+    login().SetLoginCallback(() => this.onMirvoLoginEnd(failed));
     ovra().OvraQuickLogin(channel);
   }
 
   onOvraLoginCallBack(data?: LoginData): void {
+    if (!this.isReconnecting) return; // it has taken too long
     const [result, , , name, photo] = data ?? [];
     if (data && Number(result) === 1) {
       // An account without a name keeps the one it has.
@@ -73,16 +74,14 @@ export class AndroidReconnect extends IReconnect {
       login().login(FrameworkLogin.ovra, optionsOfApp(data, ConstDefine.OvraLoginType.Facebook));
       return;
     }
-    this.isReconnecting = false;
-    session().userLoginType = LoginType.OfflineLogin;
-    windows().hideLoading();
-    if (AndroidReconnect.isReturning) returnToLogin();
-    AndroidReconnect.isReturning = false;
+    this.onMirvoLoginEnd(failed);
   }
 
   override onMirvoLoginEnd(result: LoginResult): void {
+    const isReturning = AndroidReconnect.isReturning;
     AndroidReconnect.isReturning = false;
     super.onMirvoLoginEnd(result);
+    if (isReturning && result.ret !== 0) returnToLogin();
   }
 
   /** Lets the account at Facebook lead to this guest. */
@@ -100,7 +99,7 @@ export class AndroidReconnect extends IReconnect {
     windows().hideLoading();
     const [result, , reason, , token, name, photo] = data;
     if (Number(result) === 1) {
-      takeAccount(String(token), String(name), String(photo));
+      takeAccount(String(token), name, photo);
       return;
     }
     session().isGuestPlayer = true;
@@ -120,7 +119,7 @@ export class AndroidReconnect extends IReconnect {
     windows().showLoading({ showDelay: 0 });
     ovra().SetLogoutCallback(() => {
       AndroidReconnect.isReturning = true;
-      this.isReconnecting = true;
+      this.begin(CHOICE_PATIENCE);
       this.quickLogin('Facebook');
     });
     ovra().Ovra_Logout();
@@ -140,9 +139,11 @@ function returnToLogin(): void {
   SceneManager.loadSceneResource(SceneManager.LoginApp_Scene_Name, () => windows().hideLoading());
 }
 
-/** The guest is now known at Facebook, too. */
-function takeAccount(token: string, name: string, photo: string): void {
+/** The guest is now known at Facebook, too. An account without a name or a picture leaves him those that he has. */
+function takeAccount(token: string, givenName: unknown, givenPhoto: unknown): void {
   const game = session();
+  const name = String(givenName || game.userNickName);
+  const photo = String(givenPhoto || game.userPotraitUrl || '');
   MirvoFacade.getCore().getSelfInfoData().accesstoken = token;
   game.userLoginType = LoginType.FBLogin;
   game.lastOnlineLoginType = LoginType.FBLogin;

@@ -23,6 +23,7 @@ import { isInApp } from '@/hosts/android/bridge';
 import type { LoginData } from '@/hosts/android/OvraManager';
 import type { LoginOptions } from '@/mirvo/auth/QvAuthManager';
 import { requestRemoteUrlConfig } from '@/mirvo/config/remoteConfig';
+import { QvRetException } from '@/mirvo/const/result';
 import { urlConfig } from '@/mirvo/head/urlConfig';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
@@ -169,7 +170,8 @@ export class LoginBehavior extends BehaviorBase {
         MirvoFacade.getHallManager().reqMissionLogin();
         this.customConfigLoader({ ret, obj });
         succeeded?.();
-      } else if (failures < RETRIES) {
+      } else if (failures < RETRIES && ret !== QvRetException.ConnectToFerrinTimeout) {
+        // A hall that cannot be reached has been tried for long already.
         later(RETRY_DELAY, () => this.loginGame(kind, options, succeeded, failures + 1));
       } else this.fail('label_text.Mirvo_Login_Game_Fail');
     });

@@ -3,6 +3,8 @@ export interface ConfigTable {
   readonly id: number;
   /** Names its shipped file, and the copy that a device keeps. */
   readonly cfg: string;
+  /** A member that it cannot do without; a table that has none is a list. */
+  readonly part?: string;
 }
 
 export const configTables = {
@@ -13,22 +15,28 @@ export const configTables = {
   StoreCfg: { id: 1004, cfg: 'StoreCfg' },
   LocalPushCfg: { id: 1005, cfg: 'LocalPushCfg' },
   GoodsCfg: { id: 1006, cfg: 'GoodsCfg' },
-  ProbabilityCfg: { id: 1007, cfg: 'OfflineProbability' },
+  ProbabilityCfg: { id: 1007, cfg: 'OfflineProbability', part: 'Person' },
   PlayerScoreCfg: { id: 1008, cfg: 'PlayerScoreCfg' },
   StateConfig: { id: 1009, cfg: 'StateConfig' },
   BubbleConfig: { id: 1010, cfg: 'BubbleConfig' },
-  ShopCfg: { id: 1011, cfg: 'ShopCfg' },
+  ShopCfg: { id: 1011, cfg: 'ShopCfg', part: 'shopItem' },
   CharmGiftCfg: { id: 1012, cfg: 'CharmGift' },
   AdCfg: { id: 1013, cfg: 'AdCfg' },
   RoomCfg_167: { id: 1014, cfg: 'RoomCfg_1.6.7' },
   EntryCfg: { id: 1015, cfg: 'EntryCfg' },
-  GrandPrixCfg: { id: 1016, cfg: 'GrandPrixCfg' },
-  PopGiftBagCfg: { id: 1017, cfg: 'PopGiftBagCfg' },
-  CgiUrlCfg: { id: 1018, cfg: 'CgiUrlCfg' },
-  ActivityInletCfg: { id: 1019, cfg: 'TARVOActivityInletConfig' },
-  InsufficientCoinCfg: { id: 1020, cfg: 'TARVOInsufficientCoinConfig' },
-  AnnouncementCfg: { id: 1030, cfg: 'AnnouncementCfg' },
+  GrandPrixCfg: { id: 1016, cfg: 'GrandPrixCfg', part: 'GrandPrix' },
+  PopGiftBagCfg: { id: 1017, cfg: 'PopGiftBagCfg', part: 'Gift' },
+  CgiUrlCfg: { id: 1018, cfg: 'CgiUrlCfg', part: 'curIsUseInnerConfig' },
+  ActivityInletCfg: { id: 1019, cfg: 'TARVOActivityInletConfig', part: 'inlet_config' },
+  InsufficientCoinCfg: { id: 1020, cfg: 'TARVOInsufficientCoinConfig', part: 'enter' },
+  AnnouncementCfg: { id: 1030, cfg: 'AnnouncementCfg', part: 'announcement_info' },
 } as const satisfies Record<string, ConfigTable>;
+
+/** Whether the content of a table has its shape. */
+export function isWhole({ part }: ConfigTable, content: unknown): boolean {
+  if (part === undefined) return Array.isArray(content);
+  return typeof content === 'object' && content !== null && Reflect.get(content, part) !== undefined;
+}
 
 // Stakes stand in `RoomCfg_167` alone; prices in money are the hosts'.
 const { RoomCfg, StoreCfg, ...served } = configTables;

@@ -8,7 +8,7 @@ import { memoryStore, setStorage, storage } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CRspGroupCustomizedConfig, TRspConfigInfoForGroup } from '@/protocol/platform/customConfig';
 
-const { EntryCfg, GrandPrixCfg, ShopCfg } = ConstDefine.ConfigsType;
+const { EntryCfg, GoodsCfg, GrandPrixCfg, ShopCfg } = ConstDefine.ConfigsType;
 const bytes = (text: string) => new TextEncoder().encode(text);
 
 let asked: GroupConfigRequest;
@@ -42,17 +42,17 @@ function download(RspGroupConfigInfo: ReturnType<typeof entry>[], compressed: nu
 beforeEach(() => setStorage(memoryStore()));
 
 test('new content is kept and asked for by its digest the next time', () => {
-  expect(
-    download([entry(EntryCfg.id, '[1]'), entry(GrandPrixCfg.id, '["पासा 🎲"]')], [GrandPrixCfg.id]),
-  ).toEqual([0]);
+  expect(download([entry(EntryCfg.id, '[1]'), entry(GoodsCfg.id, '["पासा 🎲"]')], [GoodsCfg.id])).toEqual([
+    0,
+  ]);
   expect(Object.keys(asked)).toHaveLength(21); // 20 tables and the group
-  expect(asked).toMatchObject({ ReqGroupID: 5, [EntryCfg.id]: {}, [GrandPrixCfg.id]: {} });
+  expect(asked).toMatchObject({ ReqGroupID: 5, [EntryCfg.id]: {}, [GoodsCfg.id]: {} });
   expect(asked[EntryCfg.id]?.md5).toBeUndefined();
 
-  download([entry(EntryCfg.id, null, 100), entry(GrandPrixCfg.id, null, 100)]);
+  download([entry(EntryCfg.id, null, 100), entry(GoodsCfg.id, null, 100)]);
   expect(asked[EntryCfg.id]?.md5).toEqual([EntryCfg.id % 256, 7]);
   expect(CustomConfigLoader.getConfigByKey(EntryCfg.id)).toEqual([1]);
-  expect(CustomConfigLoader.getConfigByKey(GrandPrixCfg.id)).toEqual(['पासा 🎲']);
+  expect(CustomConfigLoader.getConfigByKey(GoodsCfg.id)).toEqual(['पासा 🎲']);
 });
 
 test('a damaged stored table is asked for anew', () => {
@@ -68,16 +68,17 @@ test('a faulty entry is skipped and the others are taken', () => {
     [
       entry(EntryCfg.id, ''),
       entry(ShopCfg.id, '{"shopItem":'),
+      entry(GrandPrixCfg.id, '{}'),
       entry(99999, '[]'),
       entry(1012, '[]', 3),
-      entry(GrandPrixCfg.id, '["Gift 🎁!"]'),
+      entry(GoodsCfg.id, '["Gift 🎁!"]'),
     ],
     [],
   );
   expect(results).toEqual([0]);
-  expect(storage.keys()).toEqual(['GrandPrixCfg', 'GrandPrixCfg_md5']);
+  expect(storage.keys()).toEqual(['GoodsCfg', 'GoodsCfg_md5']);
   // A plain payload cannot carry characters of four bytes.
-  expect(CustomConfigLoader.getConfigByKey(GrandPrixCfg.id)).toEqual(['Gift !']);
+  expect(CustomConfigLoader.getConfigByKey(GoodsCfg.id)).toEqual(['Gift !']);
 });
 
 test('a digest never stays beside a text that the store refused', () => {

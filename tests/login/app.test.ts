@@ -78,6 +78,34 @@ test('a known player is in the lobby without a touch, and plays on when nobody a
   expect([session().userUin, session().userLoginType]).toEqual([userUin, LoginType.GuestLogin]);
 });
 
+test('an application that never answers keeps nobody waiting for ever', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  const { userUin } = session();
+  const silent = (path: string) => (path === '/host/login' ? 'never' : undefined);
+  servers.intercept = silent;
+  await openScene('LoginApp');
+  await until(() => world.sceneName === 'SelectGame');
+  expect(session().userLoginType).toBe(LoginType.OfflineLogin);
+
+  // Nor does it keep him from being logged in later.
+  expect(NetworkManager.onlineNetworkCheck()).toBe(false);
+  await wait(31);
+  servers.intercept = () => undefined;
+  expect(NetworkManager.onlineNetworkCheck()).toBe(false);
+  await until(() => session().loginRes === 0);
+  await wait(1);
+  expect(session().userUin).toBe(userUin);
+
+  // Who has chosen an account himself goes back to the choice.
+  session().clearUserInfo();
+  for (const key of storage.keys()) storage.removeItem(key);
+  servers.intercept = silent;
+  await openScene('LoginApp');
+  await asGuest();
+  await touch('_MaskLogin/_BtnBack');
+  expect(find('_LoginPanel').active).toBe(true);
+});
+
 test('a banned player is told until when, and led back to the login', async () => {
   await tryLogin('LoginApp', good, asGuest);
   servers.servers.settings.bans.game[Number(session().userUin)] = 2_000_000_000;

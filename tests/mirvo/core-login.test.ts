@@ -69,6 +69,11 @@ it.each([
   ['it does not answer', { reply: 'never' as const }, QvRetException.WaitCgiRspTimeout],
   ['it answers nonsense', { reply: { status: 200, text: '<p>' } }, QvRetException.RspCgiParseJsonError],
   [
+    'its keys are no texts',
+    { reply: { status: 200, text: '{"result":0,"skey":5}' } },
+    QvRetException.RecvMsgParseFail,
+  ],
+  [
     'its keys are enciphered for somebody else',
     { reply: { status: 200, text: '{"result":0,"myuin":10001,"skey":"AAAA","enckey":"AAAA"}' } },
     ERRCODE.LOGIN_SAFELOGIN_SKEY_DEC_ERR,

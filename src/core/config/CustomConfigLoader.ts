@@ -7,7 +7,7 @@ import {
   RET_TYPE,
   type TRspConfigInfoForGroup,
 } from '@/protocol/platform/customConfig';
-import { type ConfigTable, servedTables } from '@/protocol/tables';
+import { type ConfigTable, isWhole, servedTables } from '@/protocol/tables';
 import { ConstDefine } from '../const/ConstDefine';
 import { LocalManager } from '../storage/LocalManager';
 
@@ -65,7 +65,7 @@ export const CustomConfigLoader = {
 /** Puts the stored copy to use and returns its digest. A damaged copy counts as none and comes anew. */
 function readStored(table: ConfigTable): number[] | undefined {
   const content = LocalManager.getJson(table.cfg);
-  if (content === null) return undefined;
+  if (!isWhole(table, content)) return undefined;
   tables.set(table.id, content);
   return LocalManager.getString(md5Key(table))?.split(',').map(Number);
 }
@@ -90,7 +90,9 @@ function takeTable(table: ConfigTable, { Cfg, Md5 }: Entry, compressed: boolean)
   }
   try {
     const text = compressed ? new TextDecoder().decode(unzlibSync(content)) : Utf8ArrayToStr(content);
-    tables.set(table.id, JSON.parse(text));
+    const parsed = JSON.parse(text);
+    if (!isWhole(table, parsed)) throw new Error('it has not the shape of that table');
+    tables.set(table.id, parsed);
     store(table, text, Array.from(Md5.tvalue));
     log(`loadCfgFromSvr  id = ${table.id}  cfg = ${table.cfg}  length = ${text.length}`);
   } catch (error) {

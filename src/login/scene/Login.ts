@@ -1,3 +1,4 @@
+import { within } from '@/base/within';
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { LOBBY_MUSIC } from '@/core/const/AudioEffectName';
@@ -49,6 +50,8 @@ declare module '@/core/event/MessageIDS' {
 
 /** Seconds that a returning device gets to wake its sound output. */
 const MUSIC_DELAY = 0.5;
+/** Ms that the application may take to log a known player in. */
+const HOST_PATIENCE = 15_000;
 const CONSENT_SIZE = 18;
 /** A login that the application broke off and wants repeated. */
 const REPEATED = [1001, 1002];
@@ -82,6 +85,7 @@ export class Login extends BoundComponent {
   private languages: LanguageList | null = null;
   _LoginPanel!: GameNode;
   _MaskLogin!: GameNode;
+  _BtnBack!: GameNode;
   _LoginAward!: GameNode;
   _CoinsNum!: GameNode;
   _PrivacyPolicyToggle!: GameNode;
@@ -132,7 +136,7 @@ export class Login extends BoundComponent {
     session().loginRes = -1;
     const uin = LocalManager.getString(UserLocalDataKey.LocalData_Uin);
     const stored = LocalManager.getString(UserLocalDataKey.LocalDate_LoginType);
-    ovra().SetLoginCallback((data) => this.OVRALoginCallBack(data));
+    this.hearHost();
     // A login that fails behind the application's own comes back to this scene, too.
     login().SetLoginCallback((data) => this.OVRALoginCallBack(data));
     if (!NetworkManager.isNetworkValid()) {
@@ -148,8 +152,18 @@ export class Login extends BoundComponent {
     }
     // Who had no network last time is no less known.
     const kind = Number(stored) === OfflineLogin ? session().lastOnlineLoginType : Number(stored);
-    this.showWaiting();
-    ovra().OvraQuickLogin(kindNames[kind]);
+    this.showWaiting(false);
+    this.quickLogin(kindNames[kind]);
+  }
+
+  /** Nobody sees a question that he could answer, so that the application is not waited for without end. */
+  private quickLogin(name?: string): void {
+    const answered = (data?: LoginData) => {
+      this.hearHost();
+      this.OVRALoginCallBack(data);
+    };
+    ovra().SetLoginCallback(within(HOST_PATIENCE, answered, () => answered([0])));
+    ovra().OvraQuickLogin(name);
   }
 
   private loginExtraDeal(): void {
@@ -170,7 +184,9 @@ export class Login extends BoundComponent {
     this._LoginPanel.active = true;
   }
 
-  showWaiting(): void {
+  /** With a way back, where the player himself has started it. */
+  showWaiting(hasWayBack = true): void {
+    this._BtnBack.active = hasWayBack;
     this._MaskLogin.active = true;
     this._LoginPanel.active = false;
   }
@@ -251,7 +267,19 @@ export class Login extends BoundComponent {
     this.startHostLogin(kind);
   }
 
+  private hearHost(): void {
+    ovra().SetLoginCallback((data) => this.OVRALoginCallBack(data));
+  }
+
+  /** Who has chosen an account need not wait for it: whatever still comes of it is void. */
+  _onBtnBackTouchEnd(): void {
+    ovra().SetLoginCallback(() => {});
+    MirvoFacade.getCore().playerInfo.account.giveUp();
+    this.showPanel();
+  }
+
   private startHostLogin(kind: number): boolean {
+    this.hearHost();
     if (kind === FBLogin) ovra().OvraFBLogin();
     else if (kind === GuestLogin) ovra().OvraGuestLogin();
     else if (kind === GoogleLogin) ovra().OvraGoogleLogin();
@@ -337,7 +365,7 @@ export class Login extends BoundComponent {
 
   offlineLogin(hasFailed = false): void {
     log('offline login');
-    this.showWaiting();
+    this.showWaiting(false);
     enterOffline(hasFailed);
   }
 }

@@ -84,7 +84,7 @@ export function safeLogin(
     if (result !== 0 || !reply) refuse(result, 'cgi request fail', reply);
     else if (reply.result) refuse(QvResult.QvRetSafeLoginOffset + reply.result, 'rsp result invalid', reply);
     else {
-      const fault = takeReply(player, reply, wantsTokens);
+      const fault = readReply(player, reply, wantsTokens);
       if (fault !== 0) {
         mirvo.logger.error(`a key of the login service cannot be deciphered: ${fault}`);
         grelm.report(`safelogin decrypt failed, ret=${fault}`);
@@ -145,6 +145,16 @@ export function rsaEncryptFullBlock(publicKey: string, text: string): string | u
   const cipher = new rsaUtil();
   cipher.setPublicKey(publicKey);
   return cipher.encrypt(text);
+}
+
+/** As `takeReply`; a reply whose members are none of the service's is a failure, too. */
+function readReply(...reply: Parameters<typeof takeReply>): number {
+  try {
+    return takeReply(...reply);
+  } catch (error) {
+    mirvo.logger.error(`the reply of the login service cannot be read: ${error}`);
+    return QvRetException.RecvMsgParseFail;
+  }
 }
 
 /** Takes the reply into the player's record; gives 0, or the code of the key that cannot be deciphered. */

@@ -1,8 +1,12 @@
+import { within } from '@/base/within';
 import type { QvPlayer } from '../../core/QvPlayer';
 import { mirvo } from '../../head/mirvo';
 import { platform } from '../../platform';
 import type { QvAuthManager } from '../QvAuthManager';
 import { installHost, loginOfHost } from './installHost';
+
+/** Ms that the host may take to sign. */
+const PATIENCE = 10_000;
 
 /** The login of the Instant Games host: it signs who plays. */
 export class QvFacebookAPI {
@@ -21,5 +25,9 @@ async function signPlayer(): Promise<Partial<QvPlayer>> {
   if (!player) throw new Error('there is no Instant Games host');
   const openid = player.getID() ?? '';
   mirvo.logger.info(`instant game player ${openid}`);
-  return { openid, accesstoken: (await player.getSignedPlayerInfoAsync('facebook')).getSignature() };
+  const signed = await new Promise<{ getSignature(): string }>((done, fail) => {
+    const answered = within(PATIENCE, done, () => fail(new Error('it does not answer')));
+    player.getSignedPlayerInfoAsync('facebook').then(answered, fail);
+  });
+  return { openid, accesstoken: signed.getSignature() };
 }
