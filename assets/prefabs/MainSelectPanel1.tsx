@@ -161,7 +161,7 @@ function Offers(): Prefab {
         <Mask />
         <node name="_Column" anchorY={1} width={ICON.width}>
           <ActivityBar webIcon={webIcon} />
-          <Layout gap={8} />
+          <Layout gap={2} />
           <PictureButton
             name="_BtnFreeCoin"
             {...ICON}
@@ -177,7 +177,7 @@ function Offers(): Prefab {
             active={false}
           />
           <node name="_Right" width={ICON.width}>
-            <Layout gap={8} />
+            <Layout gap={2} />
           </node>
         </node>
       </node>

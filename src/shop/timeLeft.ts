@@ -17,11 +17,15 @@ export const OVER = '0 s';
 /** Whether a time has come, in seconds since 1970. */
 export const isOver = (until: number): boolean => until !== FOREVER && until * 1000 <= ServerTime.now();
 
-/** How long something still lasts: the two longest units, of years only these. */
+/** How long something still lasts. */
 export function timeLeft(until: number): string {
   if (until === FOREVER) return textOf('label_text.Item_Duration_Permanent');
   const left = Math.floor(until - ServerTime.now() / 1000);
-  if (left < 0) return OVER;
+  return left < 0 ? OVER : durationText(left);
+}
+
+/** A duration in seconds, in the player's language: the two longest units, of years only these. */
+export function durationText(left: number): string {
   const first = Math.max(
     0,
     UNITS.findIndex(([unit]) => left >= unit),

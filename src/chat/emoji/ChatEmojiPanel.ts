@@ -9,9 +9,8 @@ import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
-import { fromatLeftTime } from '@/core/util/durations';
 import { BoundComponent, type GameNode, instantiate, type Prefab } from '@/engine';
-import { isOver } from '@/shop/timeLeft';
+import { durationText, isOver } from '@/shop/timeLeft';
 import { textOf } from '@/text';
 import type { EmojiSetEntry, MovingSet, ThemePack } from '../EmojiModel';
 import { goodsOf } from '../emojiSets';
@@ -128,7 +127,7 @@ export class ChatEmojiPanel extends BoundComponent {
     this._BuyIcon.active = icon !== '';
     if (icon) setFrame(this._BuyIcon, icon);
     setText(this._BuyPrice, String(EmoPrice));
-    setText(this._BuyLabel, textOf('ChatEmoji.Purchase', { value: fromatLeftTime(EmoUseTime) }));
+    setText(this._BuyLabel, textOf('ChatEmoji.Purchase', { value: durationText(EmoUseTime / 1000) }));
   }
 
   _onBuyEmojiTouchEnd(): void {

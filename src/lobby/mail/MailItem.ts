@@ -26,9 +26,9 @@ const DAY = 24 * HOUR;
 /** How long ago something was, in seconds since 1970. */
 export function ageOf(time: number): string {
   const gone = Math.round(clock.now() / 1000) - time;
-  if (gone <= MINUTE) return 'now';
-  if (gone <= HOUR) return `${Math.floor(gone / MINUTE)}min`;
-  return gone <= DAY ? `${Math.floor(gone / HOUR)}h` : `${Math.floor(gone / DAY)}d`;
+  if (gone <= MINUTE) return textOf('Mail.Now');
+  const [unit, name] = gone <= HOUR ? [MINUTE, 'Min'] : gone <= DAY ? [HOUR, 'Hour'] : [DAY, 'Day'];
+  return `${Math.floor(gone / Number(unit))}${textOf(`label_text.Item_Duration_${name}`)}`;
 }
 
 /** Addresses of photos are too long for a mail, but the friend is known. */

@@ -1,50 +1,61 @@
 import { BoundComponent, type GameNode, registerComponent, ScrollView } from '@/engine';
 
 /** Height that the button below the icons takes from them. */
-const FOOT = 114;
-/** An icon may lie beyond the column's ends by this. */
-const SLIGHT = 24;
+const FOOT = 88;
 const SECONDS = 0.3;
-/** Room above an icon for the dot on it. */
+/** Room above the first icon of a page for the dot on it. */
 const DOT = 10;
-/** Over so much more of its way out an icon fades. */
-const FADE = 16;
 
-/** The lobby's column of icons. When there are more than it holds, a button leads to the others and back. */
+/** Icons that are seen together, by how far down in the column they begin and end. */
+interface Page {
+  top: number;
+  bottom: number;
+}
+
+/** The lobby's column of icons. When there are more than it holds they come page by page, none of them cut. */
 export class OfferColumn extends BoundComponent {
   _View!: GameNode;
   _Column!: GameNode;
   _BtnMore!: GameNode;
   _MoreSign!: GameNode;
 
+  private page = 0;
+
   private get scroll(): ScrollView {
     return this._View.part(ScrollView);
+  }
+
+  override onLoad(): void {
+    this._View.on('scroll-ended', this.settle, this);
   }
 
   /** Icons come and go at any time. */
   override update(): void {
     const { node, _View: view, _BtnMore: more, scroll } = this;
     const isLong = this._Column.height > node.height;
-    view.height = isLong ? node.height - FOOT : node.height;
-    scroll.enabled = isLong;
-    if (more.active && !isLong) scroll.scrollToTop();
-    more.active = isLong;
-    if (isLong) this._MoreSign.scaleY = this.isAtEnd ? -1 : 1;
-    this.fadeAtEnds();
+    const { pages } = this;
+    if (!isLong && more.active) this.turnTo(0, 0);
+    this.page = Math.min(this.page, pages.length - 1);
+    const { top, bottom } = pages[this.page] as Page;
+    view.height = isLong ? bottom - top : node.height;
+    scroll.enabled = more.active = isLong;
+    this._MoreSign.scaleY = this.page === pages.length - 1 ? -1 : 1;
   }
 
-  /** No icon is ever cut: those that don't fit fade out. */
-  private fadeAtEnds(): void {
-    const from = this.scroll.getScrollOffset().y;
-    const to = from + this._View.height;
-    for (const { icon, top, bottom } of this.icons) {
-      const outside = Math.max(0, from - top - SLIGHT, bottom - to - SLIGHT);
-      icon.opacity = 255 * Math.max(0, 1 - outside / FADE);
+  /** As many whole icons in each as there is room for. */
+  private get pages(): Page[] {
+    const room = this.node.height - FOOT;
+    const pages: Page[] = [{ top: 0, bottom: 0 }];
+    for (const { top, bottom } of this.icons) {
+      const last = pages.at(-1) as Page;
+      if (last.bottom > 0 && bottom - last.top > room) pages.push({ top: Math.max(0, top - DOT), bottom });
+      else last.bottom = bottom;
     }
+    return pages;
   }
 
-  /** The icons, and how far down in the column each begins and ends. */
-  private get icons(): { icon: GameNode; top: number; bottom: number }[] {
+  /** How far down in the column each icon begins and ends. */
+  private get icons(): Page[] {
     const { _Column: column } = this;
     const start = column.middle.y + column.height / 2;
     return column.children
@@ -52,25 +63,30 @@ export class OfferColumn extends BoundComponent {
       .filter((icon) => icon.active)
       .map((icon) => {
         const middle = start - icon.middle.y;
-        return { icon, top: middle - icon.height / 2, bottom: middle + icon.height / 2 };
+        return { top: middle - icon.height / 2, bottom: middle + icon.height / 2 };
       });
   }
 
-  private get isAtEnd(): boolean {
-    const { scroll } = this;
-    return scroll.getMaxScrollOffset().y - scroll.getScrollOffset().y < SLIGHT;
-  }
-
   _onBtnMoreTouchEnd(): void {
-    const { scroll } = this;
-    if (this.isAtEnd) scroll.scrollToTop(SECONDS);
-    else scroll.scrollToOffset(0, this.firstBelow, SECONDS);
+    this.turnTo((this.page + 1) % this.pages.length);
   }
 
-  /** How far down the first icon begins that is not wholly to be seen. */
-  private get firstBelow(): number {
-    const end = this.scroll.getScrollOffset().y + this._View.height;
-    return Math.min(...this.icons.flatMap(({ top, bottom }) => (bottom > end + SLIGHT ? top - DOT : [])));
+  private turnTo(page: number, seconds = SECONDS): void {
+    const { pages } = this;
+    const { top, bottom } = pages[page] as Page;
+    this.page = page;
+    this._View.height = bottom - top;
+    this.scroll.scrollToOffset(0, top, seconds);
+  }
+
+  /** A finger has left the column somewhere: the nearest page is shown. */
+  private settle(): void {
+    const { pages, scroll } = this;
+    const offset = scroll.getScrollOffset().y;
+    const wayTo = (page: number) => Math.abs((pages[page] as Page).top - offset);
+    const nearest = pages.reduce((best, _, page) => (wayTo(page) < wayTo(best) ? page : best), 0);
+    if (wayTo(nearest) > 1) this.turnTo(nearest);
+    else this.page = nearest;
   }
 }
 

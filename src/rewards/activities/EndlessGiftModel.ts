@@ -4,7 +4,6 @@ import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { after } from '@/core/util/after';
-import { fromatLeftTime } from '@/core/util/durations';
 import { clock } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type {
@@ -14,6 +13,7 @@ import type {
   RewardInfo,
 } from '@/protocol/lobby/endlessGifts';
 import { rewardStyle } from '@/shop/showGoods';
+import { durationText } from '@/shop/timeLeft';
 import { NextPeriod } from './NextPeriod';
 
 declare module '@/core/event/MessageIDS' {
@@ -169,7 +169,7 @@ export class EndlessGiftModel extends DataModelBase {
   noticeEndlessLeftTime(): void {
     if (this.endlessIsOpen !== 1) return;
     const leftTime = this.remainTime;
-    const timeStr = fromatLeftTime(leftTime);
+    const timeStr = durationText(Math.max(0, leftTime / 1000));
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdateEndlessGiftTime, { leftTime, timeStr });
   }
 

@@ -4,13 +4,13 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { GetClienType } from '@/core/util/clientType';
-import { fromatLeftTime } from '@/core/util/durations';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { Version } from '@/core/util/Version';
 import { BoundComponent, registerComponent, Sprite } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { reportEvent } from '@/login/reports/reportEvent';
+import { durationText } from '@/shop/timeLeft';
 import { currentTable } from '@/text';
 import { ActivityInletModel, type InletRow } from './ActivityInletModel';
 
@@ -93,7 +93,7 @@ export class ActivityInletBase extends BoundComponent {
 
   /** The time left, as a text and in ms. */
   getLeftTime(left = this.end - DataModelManager.getModel('SessionModel').ServerTime): [string, number] {
-    return [fromatLeftTime(left), left];
+    return [durationText(Math.max(0, Math.floor(left / 1000))), left];
   }
 }
 registerComponent('ActivityInletBase', ActivityInletBase);
