@@ -35,7 +35,7 @@ export default (
         <Mask />
         <ScrollView content={link('_ItemGrid')} />
         <node name="_ItemGrid" anchorY={1} width={600}>
-          <Layout lines={3} lineGap={12} gap={12} padding={12} />
+          <Layout lines={3} lineGap={12} gap={16} padding={20} />
         </node>
       </node>
       <Caption

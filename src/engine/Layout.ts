@@ -1,5 +1,7 @@
 import { Component } from './Component';
 import type { GameNode } from './GameNode';
+import { Label } from './Label';
+import { runsToTheLeft } from './text/layout';
 
 /**
  * Places its node's children one after the other and gives the node the length that they need.
@@ -9,6 +11,8 @@ export class Layout extends Component {
   direction: 'horizontal' | 'vertical' = 'vertical';
   /** The first child stands at the left or on top; reversed, at the right or at the bottom. */
   reversed = false;
+  /** A row that reads as its first text does: from the right in Arabic. */
+  asRead = false;
   gap = 0;
   /** Room before the first and after the last child. */
   padding = 0;
@@ -53,9 +57,10 @@ export class Layout extends Component {
     }
     const size = across ? this.node.width : this.node.height;
     const anchor = across ? this.node.anchorX : 1 - this.node.anchorY;
+    const reversed = this.reversed !== (this.asRead && this.readsFromRight);
     // Counted from the side where the first child stands, towards the last.
-    let at = (size - content) / 2 - size * (this.reversed ? 1 - anchor : anchor);
-    const sign = (across ? 1 : -1) * (this.reversed ? -1 : 1);
+    let at = (size - content) / 2 - size * (reversed ? 1 - anchor : anchor);
+    const sign = (across ? 1 : -1) * (reversed ? -1 : 1);
     rows.forEach((row, index) => {
       const depth = lengths[index] as number;
       for (const [place, child] of row.entries())
@@ -63,6 +68,11 @@ export class Layout extends Component {
       at += depth + this.gap;
     });
     this.working = false;
+  }
+
+  private get readsFromRight(): boolean {
+    const [first] = this.node.getComponentsInChildren(Label);
+    return first !== undefined && runsToTheLeft(first.text);
   }
 
   /** Where a cell stands across its line; absent for a single line, which leaves the child where it is. */

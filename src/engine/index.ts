@@ -33,7 +33,7 @@ export { DESIGN_HEIGHT, DESIGN_WIDTH, screen } from './screen';
 export { setSoundOutput, sound } from './sound';
 export { Toggle } from './Toggle';
 export { TouchBlocker } from './TouchBlocker';
-export { letters } from './text/layout';
+export { letters, TO_THE_RIGHT } from './text/layout';
 export { escapeMarkup } from './text/markup';
 export { WebPage } from './WebPage';
 export { world } from './world';

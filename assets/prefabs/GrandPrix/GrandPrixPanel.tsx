@@ -1,4 +1,4 @@
-import { Mask, type Prefab, Sprite } from '@/engine';
+import { Layout, Mask, type Prefab, Sprite } from '@/engine';
 import { GrandPrixPanel } from '@/lobby/activities/GrandPrixPanel';
 import { Caption, Card, Rays, TextButton, WindowFrame } from '@/ui';
 
@@ -75,30 +75,11 @@ export default (
         colour="green"
         dataID="label_text.Grand_Prix_Play"
       />
-      <Caption
-        name="EndsIn"
-        x={-10}
-        y={-376}
-        anchorX={1}
-        width={250}
-        height={40}
-        look="small"
-        size={25}
-        align="right"
-        dataID="label_text.Grand_Prix_Endsin"
-      />
-      <Caption
-        name="_Time"
-        x={10}
-        y={-376}
-        anchorX={0}
-        width={250}
-        height={40}
-        look="head"
-        size={26}
-        align="left"
-        text=""
-      />
+      <node name="Left" y={-376} height={40}>
+        <Layout direction="horizontal" gap={16} asRead />
+        <Caption name="EndsIn" look="small" size={25} dataID="label_text.Grand_Prix_Endsin" />
+        <Caption name="_Time" look="head" size={26} text="" />
+      </node>
     </WindowFrame>
   </node>
 );

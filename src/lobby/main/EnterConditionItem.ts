@@ -1,4 +1,5 @@
 import { setText } from '@/core/ui/setText';
+import { FormatCoins2 } from '@/core/util/amounts';
 import { BoundComponent, type GameNode, registerComponent } from '@/engine';
 import { proposedRoom } from './smallBoardEntry';
 
@@ -8,7 +9,7 @@ export class EnterConditionItem extends BoundComponent {
 
   updateUI(gameType: number, playerNum: number): void {
     const room = proposedRoom(gameType, playerNum);
-    if (room) setText(this._EntryGold, String(room.minbean));
+    if (room) setText(this._EntryGold, FormatCoins2(room.minbean));
   }
 }
 registerComponent('EnterConditionItem', EnterConditionItem);

@@ -3,6 +3,8 @@ import { BoundComponent, type GameNode, registerComponent, ScrollView } from '@/
 /** Height that the button below the icons takes from them. */
 const FOOT = 88;
 const SECONDS = 0.3;
+/** Room below the last icon for the tails of its name. */
+const TAIL = 8;
 /** Room above the first icon of a page for the dot on it. */
 const DOT = 10;
 
@@ -37,7 +39,7 @@ export class OfferColumn extends BoundComponent {
     if (!isLong && more.active) this.turnTo(0, 0);
     this.page = Math.min(this.page, pages.length - 1);
     const { top, bottom } = pages[this.page] as Page;
-    view.height = isLong ? bottom - top : node.height;
+    view.height = isLong ? bottom - top + TAIL : node.height;
     scroll.enabled = more.active = isLong;
     this._MoreSign.scaleY = this.page === pages.length - 1 ? -1 : 1;
   }
@@ -75,7 +77,7 @@ export class OfferColumn extends BoundComponent {
     const { pages } = this;
     const { top, bottom } = pages[page] as Page;
     this.page = page;
-    this._View.height = bottom - top;
+    this._View.height = bottom - top + TAIL;
     this.scroll.scrollToOffset(0, top, seconds);
   }
 

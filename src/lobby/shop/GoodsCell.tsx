@@ -2,7 +2,7 @@ import { Button, EdgeAlign, Layout, type NodeSettings, type Prefab, Sprite } fro
 import { Caption, type CaptionSettings, Card, Dot, TextButton } from '@/ui';
 import { ShopGoodsItem } from './ShopGoodsItem';
 
-const CELL = { width: 188, height: 250 };
+const CELL = { width: 188, height: 268 };
 
 /** The price before a discount, with a line through it. */
 export function FullPrice(settings: CaptionSettings): Prefab {
@@ -30,12 +30,12 @@ export function GoodsCell(node: NodeSettings): Prefab {
         <Button />
         <Card name="Card" {...CELL} />
       </node>
-      <node name="_GoodsSprite" y={46} width={112} height={112}>
+      <node name="_GoodsSprite" y={50} width={112} height={112}>
         <Sprite />
       </node>
       <Caption
         name="_GoodsName"
-        y={-36}
+        y={-26}
         width={180}
         height={50}
         overflow="wrap"
@@ -43,17 +43,17 @@ export function GoodsCell(node: NodeSettings): Prefab {
         size={23}
         text=""
       />
-      <TextButton name="_BuyBtn" y={-94} width={168} height={64} colour="green" label="_Text" text="" />
-      <node name="Price" y={-90} height={44}>
+      <TextButton name="_BuyBtn" y={-84} width={168} height={64} colour="green" label="_Text" text="" />
+      <node name="Price" y={-80} height={44}>
         <Layout direction="horizontal" gap={6} />
         <node name="_Coin" width={34} height={34}>
           <Sprite />
         </node>
-        <Caption name="_CurNum" look="number" size={26} text="" />
+        <Caption name="_CurNum" look="button" size={27} ground="green" text="" />
       </node>
-      <FullPrice y={-62} look="head" size={20} />
-      <VideosLeft x={80} y={-78} />
-      <node name="_Hint" x={14} y={112} width={172} height={46} active={false}>
+      <FullPrice y={-50} look="head" size={20} />
+      <VideosLeft x={80} y={-66} />
+      <node name="_Hint" x={14} y={130} width={172} height={46} active={false}>
         <Sprite frame="common/tag_hot" />
         <Caption
           name="_HintLabel"

@@ -20,13 +20,13 @@ export function StakeCard({ y }: { y: number }): Prefab {
         </node>
       ))}
       <node name="Win" y={-26} height={64}>
-        <Layout direction="horizontal" gap={12} />
+        <Layout direction="horizontal" gap={12} asRead />
         <Caption name="Caption" look="head" size={30} dataID="label_text.Common_Choose_Win" />
         <Caption name="_WinGold" look="title" size={54} ground="yellow" color={0xffd34d} text="0" />
       </node>
       <node name="Entry" y={-84} height={48}>
         <Sprite frame="common/toast" />
-        <Layout direction="horizontal" gap={10} padding={28} />
+        <Layout direction="horizontal" gap={10} padding={28} asRead />
         <Caption name="Caption" look="number" size={24} dataID="label_text.Common_Choose_Entry" />
         <Caption name="_EntryGold" look="number" size={30} text="0" />
       </node>

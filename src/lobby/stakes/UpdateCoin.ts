@@ -9,7 +9,7 @@ import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { UITool } from '@/core/util/UITool';
+import { FormatCoins2 } from '@/core/util/amounts';
 import { environment, type GameNode, Label } from '@/engine';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -80,14 +80,15 @@ export abstract class UpdateCoin extends UIBaseWindow {
   }
 
   private showRoom(room: RoomRow): void {
-    setText(this._Coinlab, UITool.FormatCoins2(ownCoins()));
-    setText(this._WinGold, room.firstWin);
+    setText(this._Coinlab, FormatCoins2(ownCoins()));
+    // A share of the stakes is told in its own words.
+    setText(this._WinGold, /^\d+$/.test(room.firstWin) ? FormatCoins2(Number(room.firstWin)) : room.firstWin);
     this.dealEntryGoldColor(room);
   }
 
   private dealEntryGoldColor(room: RoomRow): void {
     const isEnough = this.isEnoughCoin();
-    setText(this._EntryGold, String(room.minbean));
+    setText(this._EntryGold, FormatCoins2(room.minbean));
     const label = this._EntryGold.getComponent(Label);
     if (label) label.color = isEnough ? ENOUGH : TOO_FEW;
     this._EntryGoldEngouh.active = !isEnough;

@@ -7,7 +7,7 @@ import { setText } from '@/core/ui/setText';
 import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, type Prefab, registerComponent, ScrollView } from '@/engine';
+import { type GameNode, type Prefab, registerComponent, ScrollView, TO_THE_RIGHT } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ClickSubTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -63,7 +63,7 @@ export class NewUserGiftPanel extends UIBaseWindow {
     if (last) this.fill(this._LastDay, last);
     setText(
       this._EventTimeLab,
-      `${textOf('NewUserText.NewPlayerBonus_EventTime')} ${activity().eventTime()}`.trim(),
+      `${textOf('NewUserText.NewPlayerBonus_EventTime')} ${inOneLine(activity().eventTime())}`.trim(),
     );
   }
 
@@ -132,4 +132,8 @@ export class NewUserGiftPanel extends UIBaseWindow {
     PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
+/** Dates run to the right in every language, and stay together. */
+const inOneLine = (dates: string) =>
+  dates ? `${TO_THE_RIGHT}${dates.trim().replaceAll(' ', '\u00a0')}` : '';
+
 registerComponent('NewUserGiftPanel', NewUserGiftPanel);
