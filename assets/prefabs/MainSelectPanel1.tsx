@@ -102,9 +102,7 @@ function Online(): Prefab {
       >
         <TileBubble name="_onlineBubbleLab0" />
       </SmallTile>
-      <SmallTile name="_BtnMiniMap" colour="green" picture="tile_small" dataID="label_text.Lobby_mini">
-        <TileBubble name="_MiniMapBubbleTips" dataID="Tips.Lobby_mini_tips" />
-      </SmallTile>
+      <SmallTile name="_BtnMiniMap" colour="green" picture="tile_small" dataID="label_text.Lobby_mini" />
       <SmallTile
         name="_BtnOnlineFriends"
         x={232}

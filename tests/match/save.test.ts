@@ -57,9 +57,10 @@ test('what cannot be played is not listed, and the others keep their places', ()
   savedGames.add(saved('nobody on turn', { CurSeat: undefined }));
   savedGames.add(saved('a seat without a player', { CurSeat: 1, playerNum: 2 }));
   savedGames.add(saved('names that are none', { names: [{}, null] }));
+  savedGames.add(saved('players of no kind', { playerTypes: null }));
   savedGames.add(saved(''));
   storage.setItem(LIST, JSON.stringify([...JSON.parse(storage.getItem(LIST) ?? ''), 'damaged', null]));
-  expect(savedGames.list()).toEqual([{ index: 6, game: saved('whole') }]);
+  expect(savedGames.list()).toEqual([{ index: 7, game: saved('whole') }]);
 });
 
 test('a full store says so', () => {

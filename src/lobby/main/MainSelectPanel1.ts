@@ -33,7 +33,6 @@ import { type Mode, modes, reportMode } from './modes';
 import { offers } from './offers';
 import { placeBars } from './placeBars';
 import { placeTiles } from './placeTiles';
-import { isSmallBoardHintDue } from './smallBoardHint';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -67,7 +66,6 @@ export class MainSelectPanel1 extends UIBaseWindow {
   _FriendRedDot!: GameNode;
   _ApplyTip!: GameNode;
   _BtnFreeCoin!: GameNode;
-  _MiniMapBubbleTips!: GameNode;
   _EuropeanBG!: GameNode;
   _TipsHasMail!: GameNode;
   _Offline!: GameNode;
@@ -128,7 +126,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
   private listen(): void {
     const ids = MessageIDS;
     MessageCenter.addListen(this, this.onLoginEnd, ids.MsgID_LoginEnd);
-    MessageCenter.addListen(this, this.onUpdatePersonalData, ids.MsgID_UpdatePersonalData);
+    MessageCenter.addListen(this, this.updateGuidance, ids.MsgID_UpdatePersonalData);
     MessageCenter.addListen(this, this.updateGuidance, ids.MsgID_UpdateGameModel);
     MessageCenter.addListen(this, this.initBtnBubble, ids.MsgID_InitBubble);
     MessageCenter.addListen(this, this.updateFriendsInfo, ids.MsgID_UpdateFBFriendsList);
@@ -173,11 +171,6 @@ export class MainSelectPanel1 extends UIBaseWindow {
 
   // What is new
 
-  private onUpdatePersonalData(): void {
-    this.updateGuidance();
-    this.initMiniGameEntryBubbleTips();
-  }
-
   /** Points a beginner at his first game. */
   private updateGuidance(): void {
     if (!this.node.active) return;
@@ -191,11 +184,6 @@ export class MainSelectPanel1 extends UIBaseWindow {
       const node = this.bubbleNode(bubble);
       if (node && bubble) BubbleCfgModel.initBubble([node, node.getComponentInChildren(Label), bubble]);
     }
-    this.initMiniGameEntryBubbleTips();
-  }
-
-  private initMiniGameEntryBubbleTips(): void {
-    this._MiniMapBubbleTips.active = isSmallBoardHintDue();
   }
 
   private bubbleNode(bubble?: string): GameNode | null {

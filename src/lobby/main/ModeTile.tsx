@@ -10,13 +10,19 @@ const FRAME = 5;
 /** Width at the right of a large tile that belongs to its toys. */
 const TOYS = 304;
 
+interface BubbleSettings {
+  name: string;
+  width?: number;
+  dataID?: string;
+}
+
 /** A hint on the upper right corner of a tile; the configuration says which ones there are, and mostly their texts. */
-export function TileBubble({ name, dataID }: { name: string; dataID?: string }): Prefab {
+export function TileBubble({ name, width = 240, dataID }: BubbleSettings): Prefab {
   return (
-    <node name={name} width={240} height={52} active={false}>
+    <node name={name} width={width} height={52} active={false}>
       <EdgeAlign right={10} top={-14} />
       <Sprite frame="common/tag_hot" />
-      <Caption name="Text" y={4} width={204} height={36} look="label" ground="red" dataID={dataID} />
+      <Caption name="Text" y={4} width={width - 36} height={36} look="label" ground="red" dataID={dataID} />
     </node>
   );
 }
@@ -47,7 +53,7 @@ export function TileMarks(): Prefab {
         <EdgeAlign right={10} top={-14} />
       </node>
       <node name="_EnterConditionParent" width={180} height={44}>
-        <EdgeAlign bottom={8} />
+        <EdgeAlign bottom={-14} />
       </node>
     </>
   );

@@ -1,7 +1,6 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
-import { LocalKey, LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
@@ -29,7 +28,6 @@ export function proposedRoom(gameType: number, playerNum: number): RoomRow | und
 
 /** Plays on the small board at once. */
 export function enterSmallBoard(): void {
-  LocalManager.setString(LocalKey.ClickMiniGameButtom, 1, true);
   const room = proposedRoom(SMALL, ConstDefine.PLAYER_TWO);
   if (!room) return;
   UIManager.getInstance().showLoading({ showDelay: 0, closeTime: PATIENCE });

@@ -29,7 +29,8 @@ function unwrap(text: unknown, way: Way): SavedGame | undefined {
 }
 
 /** Whether there are players with names and tokens, and one of them is on turn. */
-function isWhole({ gameInfo: { playerNum, names, CurSeat }, playersInfo }: SavedGame): boolean {
+function isWhole({ gameInfo, playersInfo }: SavedGame): boolean {
+  const { playerNum, names, CurSeat, playerTypes = [], robotLevel = [], teamCodes = [] } = gameInfo;
   const { PLAYER_TWO, PLAYER_SIX, PlayerChessMaxNum } = ConstDefine;
   const areTokens = (list: ArrayLike<number>) =>
     list.length === PlayerChessMaxNum && Array.from(list).every(Number.isInteger);
@@ -40,6 +41,7 @@ function isWhole({ gameInfo: { playerNum, names, CurSeat }, playersInfo }: Saved
     playerNum <= PLAYER_SIX &&
     names.length >= playerNum &&
     names.every((name) => typeof name === 'string') &&
+    [playerTypes, robotLevel, teamCodes].every(Array.isArray) &&
     playersInfo.length === playerNum &&
     playersInfo.every(
       ({ PlaneStatus, PlanePosIndex }) => areTokens(PlaneStatus) && areTokens(PlanePosIndex),

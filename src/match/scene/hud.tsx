@@ -71,7 +71,7 @@ function BottomBar(): Prefab {
         <EdgeAlign right={CORNER} />
         <ComputerPropAdCtrl />
         <ThingButton name="_BtnWatchedAd" frame="lobby/video">
-          <Caption name="_WatchCDTime" y={-40} width={110} height={32} look="label" size={25} />
+          <Caption name="_WatchCDTime" y={-31} width={110} height={32} look="label" size={25} />
         </ThingButton>
         <node name="ShareImg" width={600} height={400} active={false}>
           <Sprite frame="lobby/tile_power" />
