@@ -4,6 +4,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { host } from '@/core/util/host';
 import { CgiUrlManager } from '@/hall/CgiUrlManager';
 import '@/hall/HallManager';
+import { readReply } from '@/hall/readReply';
 import { urlConfig } from '@/mirvo/head/urlConfig';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { platform } from '@/mirvo/platform';
@@ -127,4 +128,15 @@ test('mails go on being fetched after failures', () => {
   isDown = false;
   hall.storageMailsData(45202, finished);
   expect([asked.at(-1), finished.mock.calls.length]).toEqual([45202, 1]);
+});
+
+test.each([
+  [{ code: 0, rows: [{ id: 1, more: true }, { id: 2 }] }, true],
+  [{ code: 0, rows: [] }, true],
+  [{ code: 0, rows: [{ id: 1 }, { id: '2' }] }, false],
+  [{ code: 0, rows: { id: 1 } }, false],
+  [{ code: 0 }, false],
+  [null, false],
+])('the answer %j is used: %s', (reply, isUsed) => {
+  expect(readReply(reply, { code: 0, rows: [{ id: 0 }] })).toBe(isUsed ? reply : undefined);
 });

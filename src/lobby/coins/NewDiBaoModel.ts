@@ -16,7 +16,7 @@ import { LuckyBagModel } from '@/match/result/LuckyBagModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { ownCoins } from '@/player/ownCoins';
 import { textOf } from '@/text';
-import { type DrawRewardResponse, DrawRewardType, granted, type InfoResponse, isInForce } from './grant';
+import { DrawRewardType, gift, granted, type InfoResponse, isInForce, offer } from './grant';
 import { InsufficientCoinModel, stakeWindowOf } from './InsufficientCoinModel';
 
 const { PLAYER_TWO, LocalSavedData } = ConstDefine;
@@ -35,7 +35,7 @@ export const NewDiBaoModel = {
   /** Asks what is given today. */
   updateNewDiBaoDate(done?: () => void): void {
     hall().reqNewDiBaoDate((result, reply) => {
-      const answer = granted<InfoResponse>(result, reply);
+      const answer = granted(result, reply, offer);
       if (!answer) return;
       info = answer;
       OnOnlyRefreshCoins();
@@ -53,7 +53,7 @@ export const NewDiBaoModel = {
   updateRewardNormalOrAds(isWithAd: boolean, done: (coins: number) => void = () => {}): void {
     const get_type = isWithAd ? DrawRewardType.GRT_ADS_TYPE : DrawRewardType.GRT_NORMAL_TYPE;
     hall().reqNewDiBaoDrawReward({ get_type, trigger_scene: scene }, (result, reply) => {
-      const answer = granted<DrawRewardResponse>(result, reply);
+      const answer = granted(result, reply, gift);
       if (!answer) {
         log(`no reward: ${reply?.msg ?? result}`);
         if (reply) toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));

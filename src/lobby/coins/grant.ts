@@ -1,18 +1,22 @@
 import { ServerTime } from '@/core/util/ServerTime';
 import { isVersion } from '@/core/util/Version';
+import { readReply } from '@/hall/readReply';
+import type { ActivityReply } from '@/hall/webServices';
 
-/** What the service gives to players who have run out of coins. */
-export interface InfoResponse extends Validity {
-  code: number;
-  msg: string;
+// What the service answers: each value stands for its kind.
+
+/** Coins, and those on top for watching a video. */
+export const gift = { reward_normal: 0, reward_ads: 0 };
+
+/** What it gives to players who have run out of coins. */
+export const offer = {
+  ...gift,
   /** How often it gives today. */
-  count: number;
+  count: 0,
   /** It gives to those who have less. */
-  trigger_count: number;
-  reward_normal: number;
-  /** What comes on top for watching a video. */
-  reward_ads: number;
-}
+  trigger_count: 0,
+};
+export type InfoResponse = typeof offer & Validity;
 
 /** From when to when something is offered, as in "2023-04-01 00:00:00", and to which versions. */
 export interface Validity {
@@ -22,16 +26,6 @@ export interface Validity {
   max_version?: string;
 }
 
-export interface DrawRewardResponse {
-  code: number;
-  msg: string;
-  get_type: number;
-  reward_normal: number;
-  reward_ads: number;
-  count: number;
-  trigger_scene: number;
-}
-
 /** How it is claimed. */
 export const DrawRewardType = { GRT_UNKNOW: 0, GRT_NORMAL_TYPE: 1, GRT_ADS_TYPE: 2 } as const;
 
@@ -39,8 +33,12 @@ export const DrawRewardType = { GRT_UNKNOW: 0, GRT_NORMAL_TYPE: 1, GRT_ADS_TYPE:
 const DONE = '成功';
 
 /** The reply, if the service did what it was asked for. */
-export function granted<Reply extends object>(result: number, reply?: object): Reply | undefined {
-  return result === 0 && reply && Reflect.get(reply, 'msg') === DONE ? (reply as Reply) : undefined;
+export function granted<Reply>(
+  result: number,
+  reply: ActivityReply | undefined,
+  example: Reply,
+): Reply | undefined {
+  return result === 0 && reply?.msg === DONE ? readReply(reply, example) : undefined;
 }
 
 const timeOf = (text: string) => new Date(text.replace(' ', 'T')).getTime();

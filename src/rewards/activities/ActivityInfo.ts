@@ -26,12 +26,11 @@ export enum RewardLevelStatus {
   E_REWARD_3 = 3,
 }
 
+// What the service answers: each value stands for its kind.
+
 /** A stake on one kind of fish, and the player's level from which on it can be chosen. */
-export interface LaidInfo {
-  laid_id: number;
-  laid_money: number;
-  laid_level: number;
-}
+const option = { laid_id: 0, laid_money: 0, laid_level: 0 };
+export type LaidInfo = typeof option;
 
 /** Coins on a kind of fish. */
 export interface LaidGridData {
@@ -41,44 +40,42 @@ export interface LaidGridData {
 }
 
 /** A fish on the board; row 0 is the lowest one. */
-export interface GridData {
-  row: number;
-  col: number;
-  grid_id: number;
-}
+const cell = { row: 0, col: 0, grid_id: 0 };
+export type GridData = typeof cell;
 
-export interface EliminatRecord {
-  record_id: number;
-  record_type: number;
+const record = {
+  record_id: 0,
+  record_type: 0,
   /** Coins that it pays, and what the game has paid until then. */
-  award: number;
-  total_award: number;
-  grid: GridData[];
-}
+  award: 0,
+  total_award: 0,
+  grid: [cell],
+};
+export type EliminatRecord = typeof record;
+
+/** When bets are taken, and for how much. */
+const entry = {
+  activity_id: 0,
+  /** From the lowest stake up. */
+  laid_info_list: [option],
+  /** The fish that can be bet on. */
+  grid_id: [0],
+  board_row_szie: 0,
+  board_col_szie: 0,
+  /** Seconds since 1970; it ends before `end_time`. */
+  start_time: 0,
+  end_time: 0,
+};
+export type ActivityEntry = typeof entry;
+
+/** The activities that there are, and a game. */
+export const entriesReply = { activity_list: [entry] };
+export const gameReply = { reward_level: 0, record: [record] };
 
 /** Lines that disappear one after the other, and the fish that then come from above. */
 export interface Cascade {
   lines: EliminatRecord[];
   refill: GridData[];
-}
-
-export interface ActivityEntry {
-  activity_id: number;
-  /** From the lowest stake up. */
-  laid_info_list: LaidInfo[];
-  /** The fish that can be bet on. */
-  grid_id: number[];
-  board_row_szie: number;
-  board_col_szie: number;
-  /** Seconds since 1970; it ends before `end_time`. */
-  start_time: number;
-  end_time: number;
-}
-
-export interface EliminatReply {
-  reward_level: number;
-  laid_grid: LaidGridData[];
-  record: EliminatRecord[];
 }
 
 const POPUPS = 'prefabs/ActivityGmae/EliminatGame/EliminatActivityClearing';
@@ -92,7 +89,7 @@ export class ActivityInfo {
   constructor(readonly entry: Readonly<ActivityEntry>) {}
 
   /** Takes a game in place of the last one. */
-  InitEliminatInfo({ reward_level, record }: EliminatReply): void {
+  InitEliminatInfo({ reward_level, record }: typeof gameReply): void {
     this.reward_level = reward_level;
     this.create_board = [];
     this.cascades = [];

@@ -3,10 +3,11 @@ import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { UIManager } from '@/core/ui/UIManager';
+import { readReply } from '@/hall/readReply';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
-import { type ActivityEntry, ActivityInfo, type EliminatReply, type LaidGridData } from './ActivityInfo';
+import { ActivityInfo, entriesReply, gameReply, type LaidGridData } from './ActivityInfo';
 import { NextPeriod } from './NextPeriod';
 
 /** The bets on fish that the lobby offers. */
@@ -32,9 +33,11 @@ export class EliminateActivityModel extends DataModelBase {
   /** Asks which activities there are; `done` hears of success. */
   QuestEliminatInfo(done?: () => void): void {
     hall().questEliminatInfo((result, reply) => {
-      if (result === 0 && reply?.code === ErrorCode.SUCCESS) {
+      const isDone = result === 0 && reply?.code === ErrorCode.SUCCESS;
+      const known = isDone ? readReply(reply, entriesReply) : undefined;
+      if (known) {
         this.request_Count = RETRIES;
-        for (const entry of reply.activity_list as ActivityEntry[]) {
+        for (const entry of known.activity_list) {
           this.activity_list.set(entry.activity_id, new ActivityInfo(entry));
         }
         const left = this.GetActivity()?.timeLeft() ?? 0;
@@ -51,11 +54,12 @@ export class EliminateActivityModel extends DataModelBase {
   QuestStartEliminat(id: number, stakes: readonly LaidGridData[], done?: () => void): void {
     hall().questStartEliminat(id, stakes, (result, reply) => {
       const code = result === 0 ? reply?.code : result;
-      if (code !== ErrorCode.SUCCESS) {
-        this.ErrorCodeHint(code);
+      const game = code === ErrorCode.SUCCESS ? readReply(reply, gameReply) : undefined;
+      if (!game) {
+        this.ErrorCodeHint(code || QvRetException.RspCgiParseJsonError);
         return;
       }
-      this.GetActivity(id)?.InitEliminatInfo(reply as unknown as EliminatReply);
+      this.GetActivity(id)?.InitEliminatInfo(game);
       done?.();
     });
   }

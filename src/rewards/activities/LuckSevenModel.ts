@@ -5,50 +5,57 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
+import { readReply } from '@/hall/readReply';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { ownCoins } from '@/player/ownCoins';
 import { textOf } from '@/text';
 
+// What the service answers: each value stands for its kind.
+
 /** Sums of the two dice to bet on. */
-export interface LuckSevenLaidRange {
-  laid_id: number;
-  laid_start_number: number;
-  laid_end_number: number;
+const range = {
+  laid_id: 0,
+  laid_start_number: 0,
+  laid_end_number: 0,
   /** How many times the stake a hit pays. */
-  price_rate: number;
-}
+  price_rate: 0,
+};
+export type LuckSevenLaidRange = typeof range;
 
 /** A stake. */
-interface LuckSevenLaidPool {
-  laid_pool_id: number;
-  laid_pool_money: number;
+const pool = {
+  laid_pool_id: 0,
+  laid_pool_money: 0,
   /** After so many rolls it can be chosen. */
-  laid_pool_count: number;
-  is_unlock: boolean;
-}
+  laid_pool_count: 0,
+  is_unlock: false,
+};
+type LuckSevenLaidPool = typeof pool;
 
-interface LuckSevenInfo {
-  free_laid_info: { free_laid_pool_id: number; free_count: number }[];
-  laid_info: LuckSevenLaidRange[];
+const info = {
+  free_laid_info: [{ free_laid_pool_id: 0, free_count: 0 }],
+  laid_info: [range],
   /** From the lowest stake up, as they are unlocked. */
-  pool_info: LuckSevenLaidPool[];
+  pool_info: [pool],
   /** All rolls of the player. */
-  total_laid_count: number;
+  total_laid_count: 0,
   /** 0 as long as the player has not been shown how to play. */
-  guide_id: number;
-}
+  guide_id: 0,
+};
+type LuckSevenInfo = typeof info;
 
-export interface LuckSevenRollResult {
-  point_number_one: number;
-  point_number_two: number;
-  is_succ_roll: boolean;
-  is_trigger_unlock: boolean;
-  unlock_laid_pool_info: { unlock_laid_pool_id: number }[];
-  is_trigger_free_award: boolean;
-  free_award_pool_id: number;
-  free_award_count: number;
-  total_laid_count: number;
-}
+const roll = {
+  point_number_one: 0,
+  point_number_two: 0,
+  is_succ_roll: false,
+  is_trigger_unlock: false,
+  unlock_laid_pool_info: [{ unlock_laid_pool_id: 0 }],
+  is_trigger_free_award: false,
+  free_award_pool_id: 0,
+  free_award_count: 0,
+  total_laid_count: 0,
+};
+export type LuckSevenRollResult = typeof roll;
 
 /** A sum that was rolled. */
 interface LuckSevenSumRecord {
@@ -122,7 +129,8 @@ class LuckSeven {
   /** Asks how the game stands. Gives what is known, also when there was no new answer. */
   getDateFromS(done?: (date?: LuckSevenInfo) => void): void {
     hall().reqLuckSevenActivityDate((result, reply) => {
-      if (result === 0 && reply?.msg === DONE) this.take(reply as unknown as LuckSevenInfo);
+      const date = result === 0 && reply?.msg === DONE ? readReply(reply, info) : undefined;
+      if (date) this.take(date);
       done?.(this.date);
     });
   }
@@ -176,9 +184,10 @@ class LuckSeven {
     if (is_free_laid) this.addFree(laid_pool_id, -1);
     hall().reqLuckSevenActivity({ laid_info, laid_pool_id, is_free_laid, laid_money }, (result, reply) => {
       this.isSToCBack = true;
-      if (result === 0 && reply?.msg === DONE) {
-        this.takeRoll(reply as unknown as LuckSevenRollResult);
-        done(reply as unknown as LuckSevenRollResult);
+      const rolled = result === 0 && reply?.msg === DONE ? readReply(reply, roll) : undefined;
+      if (rolled) {
+        this.takeRoll(rolled);
+        done(rolled);
       } else this.ErrorCodeHint();
     });
   }
