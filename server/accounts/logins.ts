@@ -30,8 +30,11 @@ export function logIn({ accounts, hall, gateway }: Servers, uin: number): Login 
 
 /** The player leaves: nothing that his device still knows opens his account. */
 export function logOut({ accounts, gateway }: Servers, { uin }: Session): void {
-  accounts.change([uin], (account) => {
-    account.ticket = account.bodyKey = account.webKey = '';
-  });
+  // He may have had himself forgotten.
+  if (accounts.get(uin)) {
+    accounts.change([uin], (account) => {
+      account.ticket = account.bodyKey = account.webKey = '';
+    });
+  }
   gateway.endLinks(uin);
 }

@@ -71,12 +71,11 @@ export function extraOf(offer: Offer, amount: number, time: number): number {
   return offer.labelType === labelType.ExtarNum ? offer.labelNum : Math.floor(amount * offer.labelNum);
 }
 
-const numbers = [13, 14, 15, 16];
-const counts = [1, 1, 1, 10];
-
-/** What players throw at each other for gems: its id for one, that for several, and how many it is. */
-export const gemGifts = numbers.map((number, index) => ({
+const gemGift = (number: number, giftCount = 1) => ({
   id: 452010000 + number,
   NewGiftId: 452011000 + number,
-  giftCount: counts[index] as number,
-}));
+  giftCount,
+});
+
+/** What players throw at each other for gems: its id for one, that for several, and how many it is. */
+export const gemGifts = [gemGift(13), gemGift(14), gemGift(15), gemGift(16, 10)] as const;

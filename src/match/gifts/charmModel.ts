@@ -23,7 +23,7 @@ export interface CharmGift {
   buyType?: string | number;
 }
 
-/** How the gifts for gems are shown: their animations and pictures. Tables may leave them out. */
+/** How the gifts for gems are shown: their animations and pictures. */
 const looks = [
   ['matongun', 'stick'],
   ['pisa', 'pizza'],
@@ -31,13 +31,12 @@ const looks = [
   ['jidan', 'egg'],
 ] as const;
 
-const giftsForGems: readonly CharmGift[] = looks.map(([animation, picture], index) => ({
-  ...(gemGifts[index] as (typeof gemGifts)[number]),
-  animation,
-  atlasname: `img_gift_${picture}_playing`,
-  timeInterval: 0.1,
-  buyType: ConstDefine.CharmBuyType.Gem,
-}));
+/** Tables may leave them out. */
+const giftsForGems = gemGifts.map((gift, index): CharmGift => {
+  const [animation, picture] = looks[index] ?? looks[0];
+  const { Gem } = ConstDefine.CharmBuyType;
+  return { ...gift, animation, atlasname: `img_gift_${picture}_playing`, timeInterval: 0.1, buyType: Gem };
+});
 
 /** A gift that was given at the table. */
 export interface Gift {
