@@ -16,6 +16,7 @@ import '@/login/facade';
 import '@/login/miniGame/BootBehavior';
 import '@/login/ReconnectManager';
 import '@/lobby/invite/launchLinks';
+import { OFFLINE_TILE, prepareOffline } from '@/lobby/scene/prepareOffline';
 import { listenToLinks } from '@/match/online/listenToLinks';
 import { interruptedGame } from '@/match/save/savedGames';
 import { bootMirvo } from '@/mirvo/boot';
@@ -29,8 +30,6 @@ const TALL_INSTANT_GAME = 1.6;
 const LOBBY_WINDOW = 'prefabs/MainSelectPanel1';
 /** A login of the Instant Games host stops for its questions. */
 const REGION_WINDOW = 'prefabs/Region/NewRegionPanel';
-/** Shown only to who plays without the servers. */
-const OFFLINE_TILE = 'lobby/tile_online';
 
 /**
  * Starts the game in the running engine. Resolves when there is something to see: the login where a host can log
@@ -62,7 +61,8 @@ export async function startGame(): Promise<void> {
   if (isInstantGame) await new Promise<void>((done) => resources.loadBare(REGION_WINDOW, () => done()));
   const shown = load(`scenes/${first}`);
   if (isHosted) {
-    for (const path of [...lobby, ...lobbyTiles()]) resources.prefetch([[path, 'prefab']]);
+    const coming = [...lobby, ...lobbyTiles()].map((path) => resources.prefetch([[path, 'prefab']]));
+    if (isInApp()) void Promise.all(coming).then(prepareOffline);
     await shown;
   } else {
     const offline = load(OFFLINE_TILE, 'spriteFrame');

@@ -145,6 +145,7 @@ function takeAccount(token: string, givenName: unknown, givenPhoto: unknown): vo
   const name = String(givenName || game.userNickName);
   const photo = String(givenPhoto || game.userPotraitUrl || '');
   MirvoFacade.getCore().getSelfInfoData().accesstoken = token;
+  game.isNewUser = false; // who has played before need not be shown how to begin
   game.userLoginType = LoginType.FBLogin;
   game.lastOnlineLoginType = LoginType.FBLogin;
   game.userNickName = name;

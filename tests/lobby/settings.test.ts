@@ -135,10 +135,18 @@ test('help, credits and the form for feedback lead back to the settings', async 
 });
 
 test('what needs the servers says so, and the settings stay', async () => {
-  for (const button of ['_FbButton', '_LikeUS', '_RateUS', '_Terms', '_Privacy']) {
+  for (const button of ['_FbButton', '_LikeUS', '_RateUS']) {
     expect([button, await answer(button)]).toEqual([button, 'Please check your network connection.']);
   }
   expect(open()).toEqual([SETTINGS]);
+});
+
+test('the terms come with the game, until its site has an address', async () => {
+  const openPage = vi.spyOn(host, 'openPage').mockReturnValue();
+  await tap('_Terms');
+  await tap('_Privacy');
+  expect(openPage.mock.calls.flat()).toEqual(['termsofservice1_m.html', 'privacypolicy1_m.html']);
+  openPage.mockRestore();
 });
 
 test('European players decide on their data', async () => {
@@ -159,7 +167,7 @@ test('European players decide on their data', async () => {
   await wait(0.6);
   build.mockRestore();
   session.CountryID = 0;
-  expect([find('_FbButton').active, find('_RateUS').active]).toEqual([false, false]);
+  expect([find('_FbButton').active, find('_RateUSCard').active]).toEqual([false, false]);
   const { WindowID_AlertDataPanel: DATA, WindowID_AlertDMAPanel: NOTICE } = windowID;
   const question = () => [DATA, NOTICE].filter((id) => windows.GetWindow(id));
   const title = () => (question()[0] === DATA ? 'data' : texts(find('AlertDMAPanel/_TitleLabel'))[0]);

@@ -1,8 +1,7 @@
 import { assign } from '@/base/assign';
-import { deployment } from '@/core/const/deployment';
 import { setText } from '@/core/ui/setText';
 import { host } from '@/core/util/host';
-import { openUrl } from '@/core/util/pages';
+import { openUrl, sitePrivacy, siteTerms } from '@/core/util/pages';
 import { RichTextCallBack } from '@/core/widgets/RichTextCallBack';
 import type { GameNode } from '@/engine';
 import { tellUnopened } from '../settings/pages';
@@ -16,9 +15,9 @@ export function writeLinked(node: GameNode, text: string, first?: () => void, se
 }
 
 /** The pages as they stand on the game's site, whatever the build. */
-export const showSiteTerms = () => tellUnopened(openUrl(deployment.termsOfServiceUrl));
+export const showSiteTerms = () => tellUnopened(openUrl(siteTerms()));
 export const showSitePrivacy = () => {
-  const { privacyPolicyUrl } = deployment;
-  const isShort = host.isInstantGame() && URL.canParse(privacyPolicyUrl);
-  tellUnopened(openUrl(isShort ? new URL('privacypolicy1_m.html', privacyPolicyUrl).href : privacyPolicyUrl));
+  const address = sitePrivacy();
+  const isShort = host.isInstantGame() && URL.canParse(address);
+  tellUnopened(openUrl(isShort ? new URL('privacypolicy1_m.html', address).href : address));
 };

@@ -1,15 +1,13 @@
-import { WindowUrl, windowID } from '@/core/const/windowID';
+import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { registerComponent, resources } from '@/engine';
+import { registerComponent } from '@/engine';
 import { UpgradeCfgModel } from '@/login/UpgradeCfgModel';
+import { prepareOffline } from './prepareOffline';
 import { SelectPanelBase } from './SelectPanelBase';
-
-/** Opened by the largest buttons. */
-const NEXT_WINDOWS = [windowID.WindowID_OfflinePanel, windowID.WindowID_ComputerPanel];
 
 /** The lobby: opens the window that fits where the player comes from. */
 export class SelectGameScene extends SelectPanelBase {
@@ -21,9 +19,7 @@ export class SelectGameScene extends SelectPanelBase {
 
   override start(): void {
     super.start();
-    resources
-      .prefetch(NEXT_WINDOWS.map((id) => [WindowUrl[id] ?? '', 'prefab']))
-      .then(() => DataModelManager.getModel('PreloadGameResModel').prefetch());
+    void prepareOffline();
   }
 
   private onChangeSceneEnd([previous, current]: [string, string]): void {

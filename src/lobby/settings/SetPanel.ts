@@ -55,7 +55,7 @@ export class SetPanel extends UIBaseWindow {
   _Music!: GameNode;
   _Sound!: GameNode;
   _Chat!: GameNode;
-  _RateUS!: GameNode;
+  _RateUSCard!: GameNode;
   _BtnData!: GameNode;
 
   override InitWindowOnLoad(): void {
@@ -63,7 +63,7 @@ export class SetPanel extends UIBaseWindow {
     this.node.zIndex = Z_INDEX;
     const isWeb = host.isInstantGame();
     this._FbButton.active = !isWeb;
-    this._RateUS.active = !isWeb;
+    this._RateUSCard.active = !isWeb;
     this._BtnDeleteAccount.active = session().isEuropeanPlayer;
     this._BtnData.active = session().isEuropeanPlayer;
     MessageCenter.addListen(this, this.updatePersonalInfo, MessageIDS.MsgID_UpdatePersonalData);

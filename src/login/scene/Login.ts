@@ -16,7 +16,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
-import { openUrl } from '@/core/util/pages';
+import { openCompliancePanel, openPrivacyPolicy } from '@/core/util/pages';
 import {
   application,
   BoundComponent,
@@ -204,10 +204,10 @@ export class Login extends BoundComponent {
     UIManager.getInstance().ShowWindow(windowID.WindowID_MoreLoginPanel);
   }
   _onPrivacyBtnTouchEnd(): void {
-    openUrl(deployment.privacyPolicyUrl);
+    openPrivacyPolicy();
   }
   _onQuorvelBtnTouchEnd(): void {
-    openUrl(deployment.termsOfServiceUrl);
+    openCompliancePanel();
   }
 
   _onBtnLanguageTouchEnd(): void {
