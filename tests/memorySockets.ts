@@ -30,6 +30,8 @@ export class MemorySocket implements Socket {
   isCut = false;
   /** The client is still heard, and hears nothing more. */
   isDeaf = false;
+  /** The client hears, and is not heard any more. */
+  isMute = false;
   /** When what was sent last arrives: a line that gets faster still delivers in order. */
   private due = 0;
 
@@ -66,7 +68,7 @@ export class MemorySocket implements Socket {
     if (this.readyState === WS_READY_STATE.CONNECTING) throw new Error('the socket is not open yet');
     if (!this.isOpen()) return;
     const copy = bytes.slice();
-    this.later(() => this.server?.receive(copy));
+    this.later(() => this.isMute || this.server?.receive(copy));
   }
 
   close(): void {

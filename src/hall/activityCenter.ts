@@ -2,7 +2,6 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Version } from '@/core/util/Version';
-import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import {
   CReqGetAnnounceRewardPara,
@@ -41,9 +40,11 @@ const newcomer = () => ({
 export const activityCenter = {
   /** Calls back with 0 while today is still to be signed, and with 1 when it is or nobody can say. */
   reqQuerySignInfoPara(done: DoneOf<typeof CReqQuerySignInfoPara> = nothing) {
-    return ask(signed(new CReqQuerySignInfoPara()).fill({ SignID: SIGN_ID }), (result, answer) => {
-      if (result === QvRetException.NetIsNotConnectWhenSend) done(1);
-      if (!answer) return;
+    return ask(signed(new CReqQuerySignInfoPara()).fill({ SignID: SIGN_ID }), (_result, answer) => {
+      if (!answer) {
+        done(1);
+        return;
+      }
       if (answer.ResultID.tvalue !== 0) {
         UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
           mainText: textOf('DailyBonus.Lobby_Bonus_reqFailed'),

@@ -2,7 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { UIManager } from '@/core/ui/UIManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
-import { wait } from '../harness';
+import { until, wait } from '../harness';
 import { logIn, net } from './loggedIn';
 
 const hall = MirvoFacade.getHallManager();
@@ -106,6 +106,25 @@ beforeAll(() => logIn('everybody'));
 test('the servers answer every request, and its caller hears it once', async () => {
   expect(await askAll()).toEqual(everybody(() => '0 with an answer'));
   expect(net.errors).toEqual([]);
+});
+
+test('whoever waits for an answer that was lost hears of it once, when the line breaks', async () => {
+  const heard: Record<string, string> = {};
+  for (const socket of net.sockets) socket.isDeaf = true;
+  for (const [name, ask] of Object.entries(requests)) {
+    heard[name] = '';
+    ask((result) => {
+      heard[name] = `${heard[name]}${result}`;
+    });
+  }
+  await wait(2);
+  net.disconnect();
+  await wait(1);
+  const told = (name: string) =>
+    silent.includes(name) ? '' : name === 'reqQuerySignInfoPara' ? '1' : '1017';
+  expect(heard).toEqual(everybody(told));
+  net.isOnline = true;
+  await until(() => MirvoFacade.getCore().isHallFerrinOpened());
 });
 
 test('without a link every caller hears it once, except those who wait for a success', async () => {

@@ -1,7 +1,7 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { LoginType } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
+import { type WindowId, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -9,29 +9,64 @@ import { UIManager } from '@/core/ui/UIManager';
 import { Label } from '@/engine';
 import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
 import '@/models';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
+import type { Account } from '../../server/accounts/Account';
+import { MailTag } from '../../server/mails';
+import { dayOf, secondsOf, startOfDay } from '../../server/times';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, wait } from '../harness';
 import { coinsOf, startOnline } from '../online/play';
-import { tap } from './visit';
+import { openLobby, tap } from './visit';
 
 const windows = UIManager.getInstance();
+const ads = AdManager.getInstance();
+const { WindowID_ReceiveAward: REWARD } = windowID;
+const isOpen = (id: WindowId) => windows.GetWindow(id)?.node.active === true;
 let net: GameServers;
+
+const own = () => net.servers.accounts.get(MirvoFacade.getCore().playerInfo.uin) as Account;
+const change = (work: (account: Account) => void) => net.servers.accounts.change([own().uin], work);
+const today = () => dayOf(secondsOf(net.servers.clock));
 
 beforeAll(async () => {
   net = await startOnline();
   net.servers.settings.shop.adsPerDay = 0; // nothing is given for videos
   DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.GuestLogin;
+  vi.spyOn(ads, 'isSupport').mockReturnValue(true);
+  vi.spyOn(ads, 'isFilterAds').mockReturnValue(true);
+  vi.spyOn(ads, 'showAds').mockImplementation((_placement, rewarded) => rewarded());
+}, 60_000);
+
+beforeEach(async () => {
+  await openLobby();
   MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
   await wait(2);
-}, 60_000);
+});
+
+/** How an answer is taken away: from the moment before the touch. */
+const losses = {
+  'it is not sent': () => net.disconnect(),
+  'it does not arrive': () => cut('isMute'),
+  'its answer is lost': () => cut('isDeaf'),
+};
+
+function cut(way: 'isMute' | 'isDeaf'): void {
+  for (const socket of net.sockets) if (socket.isOpen()) socket[way] = true;
+}
+
+async function closeRewards(): Promise<void> {
+  if (isOpen(windowID.WindowID_SignInAwardIncreasePanel)) await tap('SignInAwardIncreasePanel/_CloseBtn');
+  for (let times = 0; times < 3 && isOpen(REWARD); times++) await tap('ReceiveAwardPanel/_BtnGreat');
+  await wait(3);
+}
 
 test('who buys while the line breaks pays once, and sees what he has bought when it is back', async () => {
   await tap('_BtnShop');
   const had = coinsOf(net);
   const [skin] = StoreCfgModel.getShopItems(ConstDefine.goodsType.Dice);
-  const hall = net.sockets.findLast((socket) => socket.isOpen());
-  if (hall) hall.isDeaf = true;
+  cut('isDeaf');
   await touch('ShopPanel/ShopGoodsItem/_BuyBtn');
   await wait(1);
   expect(coinsOf(net)).toBe(had - (skin?.price ?? 0));
@@ -42,7 +77,7 @@ test('who buys while the line breaks pays once, and sees what he has bought when
   expect(windows.GetWindow(windowID.WindowID_Alert)).toBeNull();
 
   net.isOnline = true;
-  await until(() => windows.GetWindow(windowID.WindowID_ReceiveAward));
+  await until(() => isOpen(REWARD));
   const shown = find('ReceiveAwardPanel')
     .getComponentsInChildren(Label)
     .map(({ text }) => text);
@@ -51,4 +86,97 @@ test('who buys while the line breaks pays once, and sees what he has bought when
     had - (skin?.price ?? 0),
     had - (skin?.price ?? 0),
   ]);
+  await closeRewards();
+});
+
+/** Something that the hall gives once: how it is due again, where it is touched, and whether it was given. */
+interface Claim {
+  window: WindowId;
+  prepare: () => void;
+  open: () => Promise<void>;
+  button: string;
+  isGiven: () => boolean;
+}
+
+const claims: Record<string, Claim> = {
+  'the reward of a mission': {
+    window: windowID.WindowID_TaskPanel,
+    prepare: () => change((account) => void delete account.missions[1]),
+    open: () => tap('_BtnTask'),
+    button: 'TaskPanel/_Collect',
+    isGiven: () => own().missions[1]?.taken === true,
+  },
+  'the coins of a friend': {
+    window: windowID.WindowID_MailPanel,
+    prepare: () => {
+      const texts = ['', '100', '5', 'Bea', '', '', '', '0'];
+      net.servers.mails.send(own().uin, MailTag.friend, texts, [{ id: 40000001, num: 100 }]);
+    },
+    open: () => tap('_BtnMail'),
+    button: 'MailPanel/_Button',
+    isGiven: () => net.servers.mails.of(own().uin).length === 0,
+  },
+  "a newcomer's gift": {
+    window: windowID.WindowID_NewUserGiftPanel,
+    prepare: () => change((account) => Object.assign(account, { created: startOfDay(today()), once: {} })),
+    open: async () => {
+      DataModelManager.getModel('NewUserActivityModel').refresh();
+      await wait(1);
+      if (!isOpen(windowID.WindowID_NewUserGiftPanel)) windows.ShowWindow(windowID.WindowID_NewUserGiftPanel);
+      await wait(1);
+    },
+    button: 'NewUserGiftPanel/_Content/_CollectBtn',
+    isGiven: () => own().once['day 0'] === true,
+  },
+  "the day's sign-in": {
+    window: windowID.WindowID_SignInPanel,
+    prepare: () => change((account) => Object.assign(account, { signStart: today(), signed: 0 })),
+    open: async () => {
+      DataModelManager.getModel('SignInModel').isStartShow = false;
+      DataModelManager.getModel('SignInModel').reqSignIn();
+      await until(() => isOpen(windowID.WindowID_SignInPanel));
+      await wait(2);
+    },
+    button: 'SignInPanel/_CloseBtn',
+    isGiven: () => own().signed === 1,
+  },
+  'a turn of the wheel': {
+    window: windowID.WindowID_SharePresent,
+    prepare: () => change((account) => Object.assign(account, { today: {}, last: {} })),
+    open: async () => {
+      windows.ShowWindow(windowID.WindowID_SharePresent);
+      await wait(32);
+    },
+    button: 'SharePresentPanel/_BtnWatch',
+    isGiven: () => own().today.wheel === 1,
+  },
+};
+
+const cases = Object.keys(claims).flatMap((what) => Object.keys(losses).map((how) => [what, how] as const));
+
+test.each(cases)('%s comes once, also when %s', async (what, how) => {
+  const { window, prepare, open, button, isGiven } = claims[what] as Claim;
+  prepare();
+  await wait(0.5);
+  await open();
+  const had = coinsOf(net);
+  losses[how as keyof typeof losses]();
+  await touch(button);
+  await wait(1);
+  net.disconnect();
+  await wait(2);
+  net.isOnline = true;
+  await until(() => MirvoFacade.getCore().isHallFerrinOpened());
+  await wait(4);
+  await closeRewards();
+  if (!isGiven()) {
+    // The window is as it was, and he tries again.
+    if (!isOpen(window)) await open();
+    await touch(button);
+    await wait(12); // the wheel turns
+    await closeRewards();
+  }
+  expect([isGiven(), windows.isShowLoaing()]).toEqual([true, false]);
+  expect(coinsOf(net)).toBeGreaterThan(had);
+  expect(DataModelManager.getModel('PersonalInfoModel').Bean).toBe(coinsOf(net));
 });
