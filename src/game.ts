@@ -1,5 +1,6 @@
 import '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
+import { UserLocalDataKey } from '@/core/const/UserLocalDataKey';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { ResourceLoader } from '@/core/res/ResourceLoader';
@@ -62,7 +63,8 @@ export async function startGame(): Promise<void> {
   const shown = load(`scenes/${first}`);
   if (isHosted) {
     const coming = [...lobby, ...lobbyTiles()].map((path) => resources.prefetch([[path, 'prefab']]));
-    if (isInApp()) void Promise.all(coming).then(prepareOffline);
+    const isKnown = LocalManager.getString(UserLocalDataKey.LocalData_Uin) !== null;
+    if (isInApp() && !isKnown) void Promise.all(coming).then(prepareOffline); // he is at the choice of a login
     await shown;
   } else {
     const offline = load(OFFLINE_TILE, 'spriteFrame');

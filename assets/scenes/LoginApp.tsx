@@ -1,7 +1,7 @@
 import { Button, EdgeAlign, Layout, link, type Prefab, Sprite, Toggle, TouchBlocker } from '@/engine';
 import { LaunchScene } from '@/login/scene/LaunchScene';
 import { Login } from '@/login/scene/Login';
-import { BackButton, Caption, RoundButton, Spinner, TextButton } from '@/ui';
+import { Caption, CloseButton, RoundButton, Spinner, TextButton } from '@/ui';
 
 const BUTTON = { width: 392, height: 104, textSize: 42 };
 
@@ -96,7 +96,7 @@ export default (
     <node name="_MaskLogin" active={false} width={6000} height={6000}>
       <TouchBlocker />
       <Spinner y={-240} />
-      <BackButton name="_BtnBack" y={-420} />
+      <CloseButton name="_BtnBack" y={-420} />
     </node>
   </LaunchScene>
 );
