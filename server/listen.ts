@@ -18,7 +18,9 @@ const MOST_WAITING = 1_000_000;
 
 export interface Site {
   /** Of the built game. */
-  folder: string;
+  folder?: string;
+  /** Who answers for its files, where they are not just those of a folder. */
+  files?: Pick<StaticFiles, 'answer'>;
   /** Texts that are served in place of files, by path: "/index.html". */
   texts?: Readonly<Record<string, string>>;
   /** 0 for any that is free. */
@@ -34,8 +36,8 @@ export interface Listening {
 
 /** Gives the servers a port: the game's files, its services and its links are all there. */
 export async function listen(servers: Servers, site: Site): Promise<Listening> {
-  const { folder, texts, port, host = '127.0.0.1' } = site;
-  let files: StaticFiles;
+  const { folder = 'dist', texts, port, host = '127.0.0.1' } = site;
+  let files: Pick<StaticFiles, 'answer'>;
 
   const http = createServer({ connectionsCheckingInterval: LOOK_FOR_REQUESTS }, (request, response) => {
     answer(request, response).catch((error) => {
@@ -114,7 +116,7 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     http.listen(port, host, resolve);
   });
   // Nobody knows the address before this ends.
-  files = await StaticFiles.open(folder, texts);
+  files = site.files ?? (await StaticFiles.open(folder, texts));
   const looking = setInterval(() => {
     for (const socket of sockets.clients) {
       // A phone that lost its network never says goodbye.

@@ -14,6 +14,10 @@ interface Page {
   bottom: number;
 }
 
+interface Icon extends Page {
+  node: GameNode;
+}
+
 /** The lobby's column of icons. When there are more than it holds they come page by page, none of them cut. */
 export class OfferColumn extends BoundComponent {
   _View!: GameNode;
@@ -42,6 +46,12 @@ export class OfferColumn extends BoundComponent {
     view.height = isLong ? bottom - top + TAIL : node.height;
     scroll.enabled = more.active = isLong;
     this._MoreSign.scaleY = this.page === pages.length - 1 ? -1 : 1;
+    // Nothing of the next page looks in: dots and names reach a little beyond their icons.
+    const rests = !isLong || Math.abs(scroll.getScrollOffset().y - top) < 1;
+    for (const icon of this.icons) {
+      const isSeen = !rests || !isLong || (icon.bottom > top && icon.bottom <= bottom);
+      icon.node.opacity = isSeen ? 255 : 0;
+    }
   }
 
   /** As many whole icons in each as there is room for. */
@@ -57,15 +67,15 @@ export class OfferColumn extends BoundComponent {
   }
 
   /** How far down in the column each icon begins and ends. */
-  private get icons(): Page[] {
+  private get icons(): Icon[] {
     const { _Column: column } = this;
     const start = column.middle.y + column.height / 2;
     return column.children
       .flatMap((node) => (node.name === '_Right' ? node.children : node))
-      .filter((icon) => icon.active)
-      .map((icon) => {
-        const middle = start - icon.middle.y;
-        return { top: middle - icon.height / 2, bottom: middle + icon.height / 2 };
+      .filter((node) => node.active)
+      .map((node) => {
+        const middle = start - node.middle.y;
+        return { node, top: middle - node.height / 2, bottom: middle + node.height / 2 };
       });
   }
 
