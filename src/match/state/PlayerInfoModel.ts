@@ -7,8 +7,7 @@ import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { beforeQuitting } from '@/core/scene/GameManager';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { looselyEqual, SelfMap } from '@/core/util/SelfMap';
-import type { GameNode, Point } from '@/engine';
+import { looselyEqual } from '@/core/util/SelfMap';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/player/GameLocalRecordModel';
 import '@/player/ShowAssessModel';
@@ -18,6 +17,7 @@ import { Robot } from '../robot/Robot';
 import { exists } from './exists';
 import type { Own } from './own';
 import './GameInfoModel';
+import { freshMatch, type Match } from './freshMatch';
 import { exitMatch } from './leaveMatch';
 import { PlayerInfoItem } from './PlayerInfoItem';
 import { pauseLocalMatch, pauseOnlineMatch } from './pauseMatch';
@@ -47,53 +47,6 @@ declare module '@/core/event/MessageIDS' {
     AddPlayerInfo: [seat: number];
   }
 }
-
-/** What begins anew with every match. */
-const freshMatch = () => ({
-  /** Seats in the order of places, those that lost, and those whose player left. */
-  winID: [] as number[],
-  loseID: [] as number[],
-  leaveID: [] as number[],
-  /** Seats that have finished, as a saved game keeps them. */
-  LocalSaveWinPlayer: [] as number[],
-  /** The seat on turn rolls again. */
-  CanContinueDice: false,
-  /** 1 while the server plays for this player. */
-  TrustState: 0,
-  /** The application is in the background, as the roster has heard. */
-  isBackGround: false,
-  /** Players added, less those removed. */
-  searchNum: 0,
-  /** Another game at the same table begins. */
-  replayfun: false,
-  /** Turn cycles of a local game. */
-  GameRound: 0,
-  /** Kind of the item asked for with the next roll. */
-  requstItemID: 0,
-  /** The roll chosen with an item. */
-  controlPoint: 0,
-  /** A chosen roll that the server has announced; -1 none. */
-  ControlNum: -1,
-  /** Kind of the item in use; -1 none. */
-  UsedPropsItemID: -1,
-  /** An item suggestion is shown. */
-  BoolIsShowprompt: false,
-  /** The lucky number's dice are due. */
-  ShowGoldPointAni: false,
-  /** Squares that hold an item in a local power game. */
-  specialPoint: [] as number[],
-  /** The items on the board, by square index. */
-  specialPropsPoint: new SelfMap<number, number>(),
-  /** Where a picked item's flight begins. */
-  PropsItemPosition: undefined as Point | undefined,
-  /** The game panel. */
-  gameNode: undefined as GameNode | undefined,
-  /** The team tutorial was asked for in the local set-up, or runs. */
-  LocalTeamUpGd: false,
-  isTeamUpGd: false,
-});
-
-type Match = ReturnType<typeof freshMatch>;
 
 /** The seats of a match by local seat. Seat 0 is the player on this device; two players sit at 0 and 2. */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the constructor sets every field of a match
