@@ -230,8 +230,8 @@ export async function playOnline(number: number, servers: GameServers): Promise<
     ...others.flatMap((other) => other.faults),
   );
   UIManager.getInstance().hideTips();
-  // Who leaves without a line is still held by his match, and led back to it next time.
-  await until(() => isHeard(servers));
+  // Who leaves without a line is still held by his match, and led back to it next time; friends wait for him as well.
+  await until(() => isHeard(servers), PATIENCE);
   await leaveEarly();
   for (const other of others) other.disconnect();
   const { user, system } = process.cpuUsage(start);
