@@ -181,14 +181,21 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     }
     // Who has lost his seat meanwhile meets his partner in their room again.
     const meetsPartner = !isStillSeated && gameModel.isOnlineTeamUp();
-    if (meetsPartner) {
-      assign(gameModel, { isStart2v2: false, isJoin2v2: true, canReady: false });
-      playerModel.replayfun = false;
-    }
+    if (meetsPartner) gameModel.isStart2v2 = false;
     MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame);
     if (isStillSeated) MIRVORoomService.reqReady();
-    else if (!meetsPartner) sitDown();
-    else MIRVORoomService.LeaveRoom(() => MIRVORoomService.SceneRoomSendEnterRoom(gameModel.sceneId));
+    else if (meetsPartner) this.returnToTeam();
+    else sitDown();
+  }
+
+  /** The room's match starts as a first one does. */
+  private returnToTeam(): void {
+    const { gameModel, playerModel } = this;
+    playerModel.replayfun = false;
+    MIRVORoomService.LeaveRoom(() => {
+      assign(gameModel, { isJoin2v2: true, canReady: false });
+      MIRVORoomService.SceneRoomSendEnterRoom(gameModel.sceneId);
+    });
   }
 
   // Leaving
