@@ -3,10 +3,10 @@ import {
   consumeType,
   extraOf,
   Goods,
+  isForVideos,
   isIn,
   type Offer,
   type Period,
-  priceOf,
 } from '@/protocol/goods';
 import type { Account } from '../accounts/Account';
 import { addCoins, addItem } from '../accounts/items';
@@ -24,7 +24,6 @@ export interface Amount {
 export interface ShopItem extends Offer {
   productID: string;
   goods: Amount[];
-  buyType: number[];
   putawayTime: Period;
 }
 
@@ -101,12 +100,7 @@ export class Catalogue {
 
   /** Products that are paid by watching ads. */
   get forAds(): ShopItem[] {
-    return [...this.shop.values()].filter(({ buyType }) => buyType.includes(BUY_TYPE.BUY_TYPE_AD));
-  }
-
-  /** Balances are whole numbers. */
-  priceOf(item: ShopItem): number {
-    return Math.round(priceOf(item, secondsOf(this.servers.clock)));
+    return [...this.shop.values()].filter(isForVideos);
   }
 
   /** Hands out a product, with what an offer adds to it. */

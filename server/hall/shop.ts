@@ -1,4 +1,4 @@
-import { BUY_TYPE, Goods } from '@/protocol/goods';
+import { BUY_TYPE, Goods, isForVideos, priceOf } from '@/protocol/goods';
 import { CReqBuyItemMsgPara, CReqGetAdItemInfoMsgPara, SHOP_RESULT } from '@/protocol/lobby/shop';
 import { CReqGetItemInfo, CRspGetItemInfo } from '@/protocol/platform/dbAssist';
 import type { Account } from '../accounts/Account';
@@ -52,11 +52,11 @@ export function serveShop(servers: Servers): void {
   });
 
   /** Watched ads pay as long as there are some left today; nothing for what is never paid so, or not any more. */
-  const payWithAd = (account: Account, { productID, buyType }: ShopItem, now: number) => {
+  const payWithAd = (account: Account, item: ShopItem, now: number) => {
     const { adsPerDay, adGaps } = settings.shop;
-    const key = adKey(productID);
+    const key = adKey(item.productID);
     const looked = countToday(account, key, now);
-    if (!buyType.includes(BUY_TYPE.BUY_TYPE_AD) || looked >= adsPerDay) return undefined;
+    if (!isForVideos(item) || looked >= adsPerDay) return undefined;
     const gap = adGaps[Math.min(looked, adGaps.length - 1)] ?? 0;
     if (now - (account.last[key] ?? 0) < gap) return SHOP_RESULT.NO_ADS_LEFT_TODAY;
     useToday(account, key, adsPerDay, now);
@@ -78,7 +78,7 @@ export function serveShop(servers: Servers): void {
     if (!item) return { Result: UNKNOWN_ITEM };
     const now = secondsOf(clock);
     const Result = accounts.change([uin], (account) => {
-      const price = catalogue.priceOf(item);
+      const price = priceOf(item, now);
       if (BuyType.tvalue === BUY_TYPE.BUY_TYPE_GEMSTONE) {
         if (!item.buyType.includes(BUY_TYPE.BUY_TYPE_GEMSTONE)) return UNKNOWN_ITEM;
         if (countOf(account, Goods.gems) < price) return SHOP_RESULT.NOT_ENOUGH_COINS;

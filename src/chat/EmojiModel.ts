@@ -5,7 +5,6 @@ import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { resources } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { priceOf } from '@/protocol/goods';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import {
   EmojiID,
@@ -16,7 +15,7 @@ import {
   type Offset,
   type PackConfig,
 } from '@/shop/emojiTables';
-import { type ShopItem, shopItems, shopTime } from '@/shop/shopItems';
+import { type ShopItem, shopItems } from '@/shop/shopItems';
 
 const { EmojiType, goodsType } = ConstDefine;
 const DAY = 86_400_000;
@@ -34,7 +33,7 @@ export interface ThemePack {
   EmoTalkIDs: readonly number[];
   /** Its row in the shop. */
   EmoProductID: string;
-  EmoPrice: number;
+  readonly EmoPrice: number;
   /** A value of `ShopBuyType`. */
   EmoBuyType: number;
   /** How long one purchase lasts, in ms. */
@@ -140,7 +139,9 @@ export class EmojiModel extends DataModelBase {
         EmoNum: config.PrefabName.length,
         EmoTalkIDs: config.TalkIDs,
         EmoProductID: item.productID,
-        EmoPrice: priceOf(item, shopTime()),
+        get EmoPrice() {
+          return shopItems.priceOf(item.productID);
+        },
         EmoBuyType: item.buyType[0] ?? ConstDefine.ShopBuyType.Gem,
         EmoUseTime: DAY * item.curNum,
       };

@@ -43,6 +43,10 @@ export const isIn = (period: Period | undefined, time: number): boolean =>
 
 /** What a row of the shop tells of its price. */
 export interface Offer {
+  /** Ways to pay: values of `BUY_TYPE`. */
+  buyType: number[];
+  /** The placement of the video that it is given for; "0" for none. */
+  adId: string;
   price: number;
   /** A value of `labelType`, and what it tells: a part of the price, or an extra amount. */
   labelType: number;
@@ -54,11 +58,13 @@ export interface Offer {
 export const isDiscounted = (offer: Offer, time: number): boolean =>
   offer.labelType === labelType.Sale && isIn(offer.discountTime, time);
 
-export const twoDigits = (value: number) => Math.round(value * 100) / 100;
-
-/** What something costs at a time, in coins or gems. */
+/** What something costs at a time, in coins or gems: these are never parted. */
 export const priceOf = (offer: Offer, time: number): number =>
-  isDiscounted(offer, time) ? twoDigits(offer.price * (offer.labelNum || 1)) : offer.price;
+  Math.round(offer.price * ((isDiscounted(offer, time) && offer.labelNum) || 1));
+
+/** Whether something is given for watched videos. */
+export const isForVideos = ({ buyType, adId }: Offer): boolean =>
+  buyType.includes(BUY_TYPE.BUY_TYPE_AD) && adId !== '0';
 
 /** Whether a buyer gets more than the row names. */
 export const hasExtra = (offer: Offer, time: number): boolean =>

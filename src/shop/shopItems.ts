@@ -3,7 +3,7 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { ServerTime } from '@/core/util/ServerTime';
 import { isShowVersion } from '@/core/util/Version';
-import { isIn, type Offer, type Period } from '@/protocol/goods';
+import { isIn, type Offer, type Period, priceOf } from '@/protocol/goods';
 
 /** Something that the shop sells. */
 export interface ShopItem extends Offer {
@@ -16,8 +16,6 @@ export interface ShopItem extends Offer {
   groupType: number;
   /** Key of its description, in the group "Shop"; "0" for none. */
   describe: string;
-  /** The placement of the video that it is given for; "0" for none. */
-  adId: string;
   /** What the player gets. */
   goods: { id: number | string; num: number }[];
   /** The goods that it is, as a text. */
@@ -26,8 +24,6 @@ export interface ShopItem extends Offer {
   curNum: number;
   /** A value of `goodsType`. */
   type: number;
-  /** Ways to pay: values of `ShopBuyType`. */
-  buyType: number[];
   /** The versions that sell it, and from when to when. */
   showVersion: string;
   putawayTime: Period;
@@ -47,6 +43,12 @@ export const shopItems = {
     loadTable<{ shopItem: ShopItem[] }>(ConstDefine.ConfigsType.ShopCfg, ({ shopItem }) => {
       rows = shopItem;
     });
+  },
+
+  /** What a product costs now, in coins or gems; 0 when there is none. */
+  priceOf(productID: string): number {
+    const row = rows.find((item) => item.productID === productID);
+    return row ? priceOf(row, shopTime()) : 0;
   },
 
   /** What is sold now of a kind, a value of `goodsType`. */

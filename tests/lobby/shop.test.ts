@@ -10,13 +10,18 @@ import { Label } from '@/engine';
 import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
 import '@/models';
 import { DICE_DEFAULT_SKIN_ID } from '@/core/session/PersonalInfoModel';
+import { Goods, labelType } from '@/protocol/goods';
+import type { Account } from '../../server/accounts/Account';
+import { addItem, countOf } from '../../server/accounts/items';
 import type { GameServers } from '../gameServers';
-import { find, touch, until, wait } from '../harness';
+import { find, time, touch, until, wait } from '../harness';
 import { coinsOf, startOnline } from '../online/play';
 import { tap } from './visit';
 
 const { Dice, Coins } = ConstDefine.goodsType;
 const AIRDROP = 452022001;
+
+const period = (begin: number, end: number) => ({ begin: { time_stamp: begin }, end: { time_stamp: end } });
 
 const windows = UIManager.getInstance();
 const backpack = DataModelManager.getModel('BackpackDataModel');
@@ -86,6 +91,34 @@ test('things are looked at one after the other, and put on', async () => {
   await tap('MinutePanel/btn_Close');
 });
 
+test('a sale that begins while the shop is open asks what it shows', async () => {
+  const uin = Number(DataModelManager.getModel('GameInfoModel').userUin);
+  const gems = () => countOf(net.servers.accounts.get(uin) as Account, Goods.gems);
+  net.servers.accounts.change([uin], (account) => addItem(account, Goods.gems, 1000 - gems()));
+  DataModelManager.getModel('PersonalInfoModel').Gem = 1000;
+
+  const begin = Math.round(time.now() / 1000) + 3;
+  const sale = { labelType: labelType.Sale, labelNum: 0.5, discountTime: period(begin, begin + 60) };
+  const pack = 'themeEmoji_01';
+  for (const row of [StoreCfgModel.getShopData(pack)?.row, net.servers.catalogue.find(pack)]) {
+    Object.assign(row as object, sale);
+  }
+  const shown = () => find('ShopPanel/ShopGoodsItem/_CurNum').getComponentInChildren(Label)?.text;
+  const set = DataModelManager.getModel('EmojiModel').getEmojiDataById(452024000);
+  expect([shown(), set]).toEqual(['599', expect.objectContaining({ EmoPrice: 599 })]);
+  await wait(5);
+  expect([shown(), set]).toEqual(['300', expect.objectContaining({ EmoPrice: 300 })]);
+  await tap('ShopPanel/ShopGoodsItem/_BuyBtn');
+  await tap('MinutePanel/_BuyBtn');
+  await until(() => windows.GetWindow(windowID.WindowID_ReceiveAward));
+  expect(gems()).toBe(700);
+});
+
 test('without a payment service nothing is for sale for money', () => {
   expect(StoreCfgModel.getShopItems(Coins)).toEqual([]);
+});
+
+test('only what has a video of its own is given for videos', () => {
+  const given = net.servers.catalogue.forAds.map(({ productID }) => productID);
+  expect(given).toEqual(['buble_25', 'dice_30', 'coins_07', 'itemcard_01']);
 });

@@ -9,6 +9,7 @@ import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
+import { FormatCoins2 } from '@/core/util/amounts';
 import { BoundComponent, type GameNode, instantiate, type Prefab } from '@/engine';
 import { durationText, isOver } from '@/shop/timeLeft';
 import { textOf } from '@/text';
@@ -126,7 +127,7 @@ export class ChatEmojiPanel extends BoundComponent {
     const icon = payIcon(EmoBuyType);
     this._BuyIcon.active = icon !== '';
     if (icon) setFrame(this._BuyIcon, icon);
-    setText(this._BuyPrice, String(EmoPrice));
+    setText(this._BuyPrice, FormatCoins2(EmoPrice));
     setText(this._BuyLabel, textOf('ChatEmoji.Purchase', { value: durationText(EmoUseTime / 1000) }));
   }
 

@@ -8,6 +8,7 @@ import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
+import { FormatCoins2 } from '@/core/util/amounts';
 import { fromatTime } from '@/core/util/durations';
 import { type GameNode, registerComponent } from '@/engine';
 import { textOf } from '@/text';
@@ -50,7 +51,7 @@ export class BuyEmojiPanel extends UIBaseWindow {
     const icon = payIcon(pack.EmoBuyType);
     this._BuyIcon.active = icon !== '';
     if (icon) setFrame(this._BuyIcon, icon);
-    setText(this._BuyPrice, String(pack.EmoPrice));
+    setText(this._BuyPrice, FormatCoins2(pack.EmoPrice));
     this._EmojiCollection.getComponent(EmojiCollection)?.ShowEmoji(pack);
   }
 

@@ -6,7 +6,7 @@ import { FormatCoins2 } from '@/core/util/amounts';
 import { getCoolingTimeStr } from '@/core/util/durations';
 import { isShowVersion } from '@/core/util/Version';
 import { clock } from '@/engine';
-import { consumeType, hasExtra, isDiscounted, isIn, priceOf, twoDigits } from '@/protocol/goods';
+import { consumeType, hasExtra, isDiscounted, isForVideos, isIn, priceOf } from '@/protocol/goods';
 import { type ShopItem, shopTime } from '@/shop/shopItems';
 import { textOf } from '@/text';
 import { areVideosOffered } from './videos';
@@ -40,7 +40,7 @@ export class GoodsItems {
   /** Whether it can be paid for in this way now. */
   private isReady(buyType: number): boolean {
     if (buyType === Money) return this.moneyPrice !== '';
-    return buyType === AD ? this.adItems !== undefined : true;
+    return buyType === AD ? isForVideos(this.row) && this.adItems !== undefined : true;
   }
 
   /**
@@ -93,10 +93,10 @@ export class GoodsItems {
   fullPriceText(): string {
     const buyType = this.getBuyType();
     if (!this.isDiscount() || buyType === AD) return '';
-    if (buyType === Coins || buyType === Gem) return String(this.row.price);
+    if (buyType === Coins || buyType === Gem) return FormatCoins2(this.row.price);
     const amount = Number((this.moneyPrice.match(/[\d.]+/g) ?? []).join(''));
     const currency = /^\D*/.exec(this.moneyPrice)?.[0] ?? '';
-    return amount ? currency + FormatCoins2(twoDigits(amount / this.row.labelNum)) : '';
+    return amount ? currency + FormatCoins2(Number((amount / this.row.labelNum).toFixed(2))) : '';
   }
 
   /** How much of it there is, or for how long. */

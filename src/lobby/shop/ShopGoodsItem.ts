@@ -1,4 +1,3 @@
-import { ConstDefine } from '@/core/const/ConstDefine';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { BoundComponent, type GameNode, registerComponent } from '@/engine';
@@ -30,6 +29,10 @@ export class ShopGoodsItem extends BoundComponent {
 
   init(item: GoodsItems): void {
     this.item = item;
+    this.show(item);
+  }
+
+  private show(item: GoodsItems): void {
     setFrame(this._GoodsSprite, `goods/${item.row.iconUrl}`);
     setText(this._GoodsName, item.getName());
     showPrice(item, this);
@@ -38,9 +41,9 @@ export class ShopGoodsItem extends BoundComponent {
     setText(this._HintLabel, label);
   }
 
-  /** What is given for videos has to wait after each. */
+  /** Offers begin and end, and what is given for videos has to wait after each. */
   private readonly countDown = (): void => {
-    if (this.item?.getBuyType() === ConstDefine.ShopBuyType.AD) showPrice(this.item, this);
+    if (this.item) this.show(this.item);
   };
 
   _onBuyBtnTouchEnd(): void {
