@@ -13,7 +13,7 @@ import { CardFriend } from '@/match/social/CardFriend';
 import { GiftShelf } from '@/match/social/GiftShelf';
 import { InGamePlayerInfo } from '@/match/social/InGamePlayerInfo';
 import { Tile } from '@/social/profile/Tile';
-import { Caption, CloseButton, FitHeight, RoundButton } from '@/ui';
+import { type ButtonColour, Caption, CloseButton, FitHeight, RoundButton } from '@/ui';
 import { ButtonLabel } from '@/ui/ButtonLabel';
 
 const INSIDE = 584;
@@ -132,21 +132,27 @@ function Shelf({ name }: { name: string }): Prefab {
 
 interface ActionSettings {
   name: string;
-  colour: 'purple' | 'red';
+  colour: ButtonColour;
   sign: string;
   label: string;
-  signName?: string;
+  /** Name of what lies over the sign while that is blocked. */
+  blocked?: string;
   dataID?: string;
 }
 
-function Action({ name, colour, sign, signName = 'Sign', label, dataID }: ActionSettings): Prefab {
+function Action({ name, colour, sign, blocked, label, dataID }: ActionSettings): Prefab {
   return (
     <node name={name} width={188} height={80} touchMargin={5}>
       <Sprite frame={`common/button_${colour}`} />
       <Button pressedFrame={`common/button_${colour}_down`} />
       <ButtonLabel label={label} />
-      <node name={signName} x={-58} y={4} width={44} height={44}>
+      <node x={-58} y={4} width={48} height={48}>
         <Sprite frame={`common/sign_${sign}`} />
+        {blocked && (
+          <node name={blocked} width={58} height={58}>
+            <Sprite frame="common/sign_block" tint={0xff5a6a} />
+          </node>
+        )}
       </node>
       <Caption
         name={label}
@@ -197,16 +203,16 @@ export default (
             <Layout direction="horizontal" gap={10} fits={false} />
             <Action
               name="_BtnBlockChat"
-              colour="purple"
+              colour="blue"
               sign="chat"
-              signName="_ChatSign"
+              blocked="_ChatBlocked"
               label="_ChatLabel"
             />
             <Action
               name="_BtnBlockGift"
-              colour="purple"
+              colour="yellow"
               sign="gift"
-              signName="_GiftSign"
+              blocked="_GiftBlocked"
               label="_GiftLabel"
             />
             <Action

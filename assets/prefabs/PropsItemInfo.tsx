@@ -151,13 +151,14 @@ export default (
       </node>
     </node>
     <Bubble />
-    <node name="_HintPropBuy" y={100} active={false}>
-      <node name="Content" height={64}>
+    {/* Close to the slots: the button that undoes a roll is right above it. */}
+    <node name="_HintPropBuy" y={78} active={false}>
+      <node name="Content" height={48}>
         <Sprite frame="common/tooltip" />
         <Layout direction="horizontal" padding={24} />
         <Caption name="_HintBuyText" look="number" size={25} />
       </node>
-      <node name="_HintArrows" y={-44} width={52} height={34}>
+      <node name="_HintArrows" y={-32} width={36} height={24}>
         <Sprite frame="common/tooltip_arrow" />
       </node>
     </node>

@@ -1,4 +1,4 @@
-import { Animation, type Clip, EdgeAlign, easeBack, Label, link, Sprite, TouchBlocker } from '@/engine';
+import { Animation, type Clip, easeBack, Label, link, Sprite, TouchBlocker } from '@/engine';
 import { PropsUsedExplainPanel } from '@/match/power/windows/PropsUsedExplainPanel';
 import { Caption, CloseButton, TextButton } from '@/ui';
 
@@ -32,7 +32,6 @@ export default (
       <TouchBlocker />
     </node>
     <node name="ShowAnimation" width={WIDTH} height={HEIGHT}>
-      <EdgeAlign bottom={112} />
       <Animation clips={{ open }} defaultClip="open" />
       <node name="_Select" y={-HEIGHT / 2 - 8} width={52} height={34}>
         <Sprite frame="common/tooltip_arrow" />

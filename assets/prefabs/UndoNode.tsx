@@ -1,28 +1,30 @@
-import { Button, Layout, link, Sprite, Toggle, TouchBlocker } from '@/engine';
+import { Button, link, Sprite, Toggle, TouchBlocker } from '@/engine';
 import { UndoDice } from '@/match/dice/UndoDice';
 import { Caption, CloseButton } from '@/ui';
 
-const DIE = 48;
 const PROMPT = { width: 580, height: 370 };
 /** The prompt stands above the widget, over the board. */
 const PROMPT_Y = PROMPT.height / 2 + 108;
 
-const die = (name: string, active = true) => (
-  <node name={name} width={DIE} height={DIE} active={active}>
+const die = (name: string) => (
+  <node name={name} y={13}>
     <Sprite />
   </node>
 );
 
-/** Stands between the two near seats, where the hint to roll leaves room; with two dice it gives way to theirs. */
+/** Stands between the two near seats, where the hint to roll and a second die leave room. */
 export default (
   <node name="UndoNode" y={-468}>
     <UndoDice />
     <node name="_DiceBg" x={100} anchorX={1} width={140} height={88} scale={0.86}>
       <Sprite frame="common/slot" />
-      <Layout direction="horizontal" gap={8} fits={false} />
       {die('_ShowPoints')}
-      {die('_DoublePoints', false)}
-      <node name="_UndoBtn" width={60} height={60} touchMargin={14}>
+      {die('_DoublePoints')}
+      <node name="_Diamond" x={-113} y={-23} width={28} height={28}>
+        <Sprite frame="lobby/gem" />
+      </node>
+      <Caption name="_Price" x={-86} y={-22} width={34} height={30} look="label" />
+      <node name="_UndoBtn" x={-42} width={64} height={64} touchMargin={14}>
         <Sprite frame="common/round_purple" />
         <Button />
         <node name="Sign" y={3} width={36} height={36}>
@@ -31,10 +33,6 @@ export default (
         <node name="_CountDownSpr" width={74} height={74}>
           <Sprite frame="common/turn" tint={0xffd34d} fill="ring" fillRange={0} />
         </node>
-        <node name="_Diamond" x={-20} y={-58} width={30} height={30}>
-          <Sprite frame="lobby/gem" />
-        </node>
-        <Caption name="_Price" x={16} y={-58} width={48} height={30} look="label" />
       </node>
     </node>
     <node name="_UndoSetPrompt" y={PROMPT_Y} zIndex={10} active={false}>

@@ -25,7 +25,7 @@ test('an item is bought for item cards; who has too few is offered more', async 
   const had = backpack.cardNum;
   const price = DataModelManager.getModel('GamePropsModel').getPropsInfo(ControlCastData)?.getPrice() ?? 0;
   const buy = async () => {
-    windows.ShowWindow(windowID.WindowID_PropsUsedExplainPanel, [ControlCastData, 0]);
+    windows.ShowWindow(windowID.WindowID_PropsUsedExplainPanel, [ControlCastData, 0, { x: 0, y: 0 }]);
     await until(() => windows.GetWindow(windowID.WindowID_PropsUsedExplainPanel));
     await wait(0.5);
     await touch('PropsUsedExplainPanel/_BuyProp');

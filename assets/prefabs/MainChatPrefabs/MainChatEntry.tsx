@@ -16,16 +16,7 @@ export default (
     <node name="_ChannelSpr" x={42 - WIDTH / 2} width={46} height={46}>
       <Sprite frame="lobby/world" />
     </node>
-    <Caption
-      name="_ChannelLab"
-      x={42 - WIDTH / 2}
-      y={-18}
-      width={66}
-      height={28}
-      look="label"
-      size={20}
-      active={false}
-    />
+    <Caption name="_ChannelLab" x={LEFT} anchorX={0} look="number" size={22} align="left" active={false} />
     <Caption
       name="_ChatTips"
       x={LEFT}

@@ -101,7 +101,10 @@ export class MainChatEntry extends BoundComponent {
 
   private onChangeLanguage(): void {
     if (this._ChatTips.active) this.showHint();
-    else setText(this._ChannelLab, textOf(this.channel.name));
+    else {
+      setText(this._ChannelLab, textOf(this.channel.name));
+      this.arrange();
+    }
   }
 
   private updateChatMsg([message]: readonly [ChatMsgInfo]): void {
@@ -118,9 +121,16 @@ export class MainChatEntry extends BoundComponent {
     const name = this._ChatName.part(Label);
     UITool.setLabelByWidth(name, nickName, NAME_WIDTH, true);
     name.color = look.color;
-    this._ChatMsg.x = this._ChatName.x + name.textWidth + GAP;
-    this._ChatMsg.width = LINE_WIDTH - name.textWidth - GAP;
     setText(this._ChatMsg, lineOf(message));
+    this.arrange();
+  }
+
+  /** Channel, name and text stand one behind the other. */
+  private arrange(): void {
+    const after = (node: GameNode) => node.x + (node.getComponent(Label)?.textWidth ?? 0) + GAP;
+    this._ChatName.x = after(this._ChannelLab);
+    this._ChatMsg.x = after(this._ChatName);
+    this._ChatMsg.width = this._ChannelLab.x + LINE_WIDTH - this._ChatMsg.x;
   }
 
   private onPartInChatRsp([, answer]: [

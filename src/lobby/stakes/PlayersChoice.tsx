@@ -9,7 +9,7 @@ export function Tokens({ places }: { places: [colour: string, x: number][] }): P
   return (
     <node name="Tokens" y={22}>
       {places.map(([colour, x]) => (
-        <node name="Token" x={x} width={45} height={60}>
+        <node name="Token" x={x} width={38} height={51}>
           <Sprite frame={`match/img_pawn_${colour}`} />
         </node>
       ))}
@@ -32,20 +32,20 @@ export function PlayersChoice({ y }: { y: number }): Prefab {
       <OptionTile name="_Btn4Players" {...tile} text="4">
         <Tokens
           places={[
-            ['blue', -63],
-            ['red', -21],
-            ['green', 21],
-            ['yellow', 63],
+            ['blue', -54],
+            ['red', -18],
+            ['green', 18],
+            ['yellow', 54],
           ]}
         />
       </OptionTile>
       <OptionTile name="_Btn2v2" {...tile} x={PITCH} dataID="label_text.Common_Choose_Number_2v2">
         <Tokens
           places={[
-            ['blue', -66],
-            ['green', -32],
-            ['red', 32],
-            ['yellow', 66],
+            ['blue', -54],
+            ['green', -24],
+            ['red', 24],
+            ['yellow', 54],
           ]}
         />
       </OptionTile>

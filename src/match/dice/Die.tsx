@@ -4,6 +4,8 @@ import { hintClips } from './diceClips';
 
 /** Side of a die's picture. */
 const SIDE = 66;
+/** From the middle of a die to that of the second one. */
+export const SECOND = 76;
 
 /** The die of a match; its prefab is a setting of the game panel. */
 export function Die() {
@@ -24,7 +26,7 @@ export function Die() {
         <Sprite frame="dice/img_default_dice_1_playing" />
       </node>
       <node name="DoubleDice">
-        <node name="ShowPoints" x={100} width={SIDE} height={SIDE}>
+        <node name="ShowPoints" x={SECOND} width={SIDE} height={SIDE}>
           <Sprite />
         </node>
       </node>

@@ -5,10 +5,9 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
-import { BoundComponent, type GameNode, Layout, registerComponent, Sprite, Toggle } from '@/engine';
+import { BoundComponent, type GameNode, registerComponent, Sprite, Toggle } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
-import { tableLayout } from '../state/tableLayout';
 import { faceOf, showFace } from './faces';
 
 declare module '@/core/event/MessageIDS' {
@@ -31,9 +30,8 @@ declare module '@/core/event/MessageIDS' {
 /** Idle faces, before and between this player's turns. */
 const faces = { first: 8, waiting: 7 };
 
-/** Width of the box for one die, and for two; and its right end, which gives way to the second of the own dice. */
-const boxWidth = { narrow: 140, wide: 240 };
-const boxEnd = { narrow: 100, wide: 206 };
+/** Sizes and places of the dice in the box: of one, and of two. */
+const dice = { one: { size: 42, places: [-99] }, two: { size: 30, places: [-115, -83] } };
 
 /**
  * Lets the player undo a roll for gems: a small die that mirrors his own, the button with the seconds that are
@@ -73,8 +71,7 @@ export class UndoDice extends BoundComponent {
     this._checkmark.active = isOn;
     this._CountDownSpr.active = false;
     this.flushGem();
-    showFace(this._DoublePoints, null);
-    this._DoublePoints.active = false;
+    this.ChangeDiceBgSize(false);
     showFace(this._ShowPoints, faceOf(faces.first));
     this.gameModel.isRequestingUndo = false;
     MessageCenter.addListen(this, this.OnUndoRoundStart, MessageIDS.MsgID_OnUndoRoundStart);
@@ -266,22 +263,23 @@ export class UndoDice extends BoundComponent {
     const isDoubled = LastPrposDiceCount > 0 || roll > 6;
     const isShown = isDoubled && point > 0;
     if (isDoubled) this.setShowPoint(roll / 2);
-    showFace(this._DoublePoints, isShown ? faceOf(point, this.playerModel.ShowGoldPointAni) : null);
-    this._DoublePoints.active = isShown;
-    this.ChangeDiceBgSize(point > 0);
+    if (isShown) showFace(this._DoublePoints, faceOf(point, this.playerModel.ShowGoldPointAni));
+    this.ChangeDiceBgSize(isShown);
   }
 
-  ChangeDiceBgSize(isWide: boolean): void {
-    this._DiceBg.width = isWide ? boxWidth.wide : boxWidth.narrow;
-    // In a wide window it stands below the dice.
-    this._DiceBg.x = isWide && tableLayout().board === 1 ? boxEnd.wide : boxEnd.narrow;
-    this._DiceBg.getComponent(Layout)?.updateLayout();
+  /** Makes room for a second die, or takes it back. The box keeps its size: two are smaller. */
+  ChangeDiceBgSize(hasTwo: boolean): void {
+    const { size, places } = hasTwo ? dice.two : dice.one;
+    this._DoublePoints.active = hasTwo;
+    for (const [index, die] of [this._ShowPoints, this._DoublePoints].entries()) {
+      die.setSize(size, size);
+      die.x = places[index] ?? 0;
+    }
   }
 
   /** Waits for this player's roll. */
   ResetUndoNode(): void {
-    showFace(this._DoublePoints, null);
-    this._DoublePoints.active = false;
+    this.ChangeDiceBgSize(false);
     showFace(this._ShowPoints, faceOf(faces.waiting));
   }
 

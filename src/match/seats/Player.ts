@@ -7,6 +7,7 @@ import { application, type GameNode, Label, Layout, registerComponent } from '@/
 import '@/match/online/services';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { textOf } from '@/text';
+import { SECOND } from '../dice/Die';
 import { ShowDice } from '../dice/ShowDice';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import { isAtLeft } from '../state/sides';
@@ -16,7 +17,7 @@ import { SeatContact } from './SeatContact';
 import { SeatView } from './SeatView';
 
 /** Widths of the dice box, for one die and for two. */
-const boxWidth = { narrow: 96, wide: 196 };
+const boxWidth = { narrow: 96, wide: 96 + SECOND };
 
 /** Least width of the level's badge, and its room beside the text. */
 const LEVEL = { least: 84, around: 26 };
@@ -27,8 +28,15 @@ const nameWidth = { computer: 250, team: 160, small: 140, others: 190 };
  * Where a name begins, and its room: above and below the board it ends at the middle, where it meets that of the other
  * side, and beside it at the board's edge.
  */
-const namePlace = { tall: { x: BOX - 46, room: 168 }, wide: { x: BOX - 82, room: 142 } };
+const namePlace = {
+  tall: { x: BOX - 46, room: 168 },
+  wide: { x: BOX - 82, room: 142 },
+  /** The name of the near neighbour stands at the height of the button for gifts. */
+  besideGift: { x: BOX - 48, room: 108 },
+};
 const NAME_SIZE = 26;
+/** The other near seat. */
+const NEIGHBOUR = 3;
 
 /** A player at a board for four: portrait, name, level and dice box. */
 export class Player extends SeatView {
@@ -104,7 +112,9 @@ export class Player extends SeatView {
   }
 
   private placeName(): void {
-    const { x, room } = tableLayout().board > 1 ? namePlace.wide : namePlace.tall;
+    const isWide = tableLayout().board > 1;
+    const hasGift = this.gameModel.isOnlineGame() && this.playerInfo?.seatId === NEIGHBOUR;
+    const { x, room } = namePlace[isWide ? (hasGift ? 'besideGift' : 'wide') : 'tall'];
     const label = this._PlayerName1.part(Label);
     this._NameNode.x = x;
     label.size = NAME_SIZE;

@@ -149,14 +149,13 @@ export class CardFriend extends BoundComponent {
     const isDue = !getTipsAddFriensGamePage() && Boolean(isTurn) && !this._TipsSendGift.active;
     this._AddFriendTips.active = isDue;
     if (!isDue) return;
-    hangAt(this._AddFriendTips, this._BtnFriend, -1);
+    hangAt(this._AddFriendTips, this._BtnFriend, 1);
     UIManager.getInstance().tipsPromt(
       {
         parentNode: this._AddFriendTips,
         text: textOf('Tips.Tips_Here_Add_Friends_GamePage'),
         contentWidth: TIP_WIDTH,
         contentPosX: 60 - TIP_WIDTH / 2,
-        arrowUp: true,
       },
       () => LocalManager.setTipsAddFriensGamePage(),
     );

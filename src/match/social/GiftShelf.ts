@@ -20,7 +20,7 @@ import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import { hangAt } from './hangAt';
 
 const { CharmBuyType, GiftSendInterval, goodsType, MyLocalSeatID } = ConstDefine;
-const TIP_WIDTH = 330;
+const TIP_WIDTH = 560;
 
 const charm = () => DataModelManager.getModel('charmModel');
 

@@ -3,7 +3,6 @@ import { type WindowArgsOf, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
@@ -46,9 +45,9 @@ export class InGamePlayerInfo extends UIBaseWindow {
   _Counts!: GameNode;
   _Gifts!: GameNode;
   _Actions!: GameNode;
-  _ChatSign!: GameNode;
+  _ChatBlocked!: GameNode;
   _ChatLabel!: GameNode;
-  _GiftSign!: GameNode;
+  _GiftBlocked!: GameNode;
   _GiftLabel!: GameNode;
 
   private curSeatId = OWN;
@@ -135,8 +134,7 @@ export class InGamePlayerInfo extends UIBaseWindow {
     const text = (isBlocked: boolean) => textOf(`label_text.Game_info_${isBlocked ? 'unblock' : 'block'}`);
     setText(this._ChatLabel, text(isBlockChat));
     setText(this._GiftLabel, text(isBlockGift));
-    setFrame(this._ChatSign, `common/sign_${isBlockChat ? 'block' : 'chat'}`);
-    setFrame(this._GiftSign, `common/sign_${isBlockGift ? 'block' : 'gift'}`);
+    this.SetNodeState([this._ChatBlocked, this._GiftBlocked], [isBlockChat, isBlockGift]);
   }
 
   _onBtnBlockChatTouchEnd(): void {

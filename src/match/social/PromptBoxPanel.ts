@@ -18,6 +18,8 @@ import { PromptBox } from './PromptBox';
 /** From the middle of a portrait to the tip of the bubble's tail, and up or down to the name. */
 const BESIDE = 180;
 const NAME = 46;
+/** Where rolls can be undone, what is said at the near seats stands over the button for it. */
+const OVER_UNDO = { x: 224, y: 46 };
 /** From the middle of the window to where a bubble may begin. */
 const EDGE = 352;
 /** Between two bubbles. */
@@ -27,6 +29,8 @@ const OPPOSITE = 3;
 
 /** What is said at the table, in bubbles beside the seats. The children "PromptBox0" and so on belong to the seats. */
 export class PromptBoxPanel extends Component {
+  private readonly game = DataModelManager.getModel('GameInfoModel');
+
   override onLoad(): void {
     this.hideAll();
     application.on('resize', this.fit, this);
@@ -77,8 +81,7 @@ export class PromptBoxPanel extends Component {
     UISoundManager.getInstance().playEffect(AudioEffectName.Effect_emojlittlecomment);
     const player = DataModelManager.getModel('PlayerInfoModel').getPlayer(seat);
     fill(box, player ? bubbleLook(player.bubbleSkinId) : USUAL_BUBBLE);
-    box._Inside.rotation =
-      isFar(seat) && DataModelManager.getModel('GameInfoModel').isOfflineGame() ? 180 : 0;
+    box._Inside.rotation = isFar(seat) && this.game.isOfflineGame() ? 180 : 0;
     this.place(box, seat);
   }
 
@@ -88,8 +91,10 @@ export class PromptBoxPanel extends Component {
     const portrait = places[seat];
     if (!portrait) return;
     const side = isAtLeft(seat) ? 1 : -1;
-    const x = portrait.x / scale + side * BESIDE;
-    const y = portrait.y / scale + (isFar(seat) ? -NAME : NAME - box._Bubble.height);
+    const isOverUndo = !isFar(seat) && scale === 1 && this.game.IsShowUndoEntrance();
+    const x = portrait.x / scale + side * (isOverUndo ? OVER_UNDO.x : BESIDE);
+    const near = isOverUndo ? OVER_UNDO.y : NAME - box._Bubble.height;
+    const y = portrait.y / scale + (isFar(seat) ? -NAME : near);
     box.node.setPosition(x - side * this.overlap(box, x * side, seat), y);
   }
 

@@ -200,10 +200,13 @@ export class PropsItemInfo extends BoundComponent {
 
   /** Explains a kind; a window that explains another one changes to it. */
   private explain(kind: number): void {
+    const slot = this.slots[kind - DoubleCastData];
+    if (!slot) return;
     const windows = UIManager.getInstance();
     const open = windows.GetWindow(windowID.WindowID_PropsUsedExplainPanel);
-    if (open) open.ShowWindow([kind, this.seat]);
-    else windows.ShowWindow(windowID.WindowID_PropsUsedExplainPanel, [kind, this.seat]);
+    const shown = [kind, this.seat, slot.node.toWorld(0, slot.node.height / 2)] as const;
+    if (open) open.ShowWindow(shown);
+    else windows.ShowWindow(windowID.WindowID_PropsUsedExplainPanel, [...shown]);
   }
 
   // Counts

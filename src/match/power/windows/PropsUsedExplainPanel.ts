@@ -4,20 +4,18 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { EdgeAlign, type GameNode, type Label, registerComponent, type Sprite } from '@/engine';
+import { type GameNode, type Label, type Point, registerComponent, type Sprite, screen } from '@/engine';
 import { textOf } from '@/text';
-import { ONLY_BAR_X } from '../../state/tableLayout';
 import { faceTheSeat } from './faceTheSeat';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
-    /** The kind that is explained, and the seat whose bar was touched. */
-    WindowID_PropsUsedExplainPanel: [kind: number, seat: number];
+    /** The kind that is explained, the seat whose bar was touched, and where the bar shows that kind. */
+    WindowID_PropsUsedExplainPanel: [kind: number, seat: number, place: Point];
     WindowID_MysteryShopPanel: undefined;
   }
 }
@@ -27,10 +25,9 @@ const { DoubleCastData } = ConstDefine.PropsType;
 /** Keys of the kinds' names and explanations, from doubled rolls on. */
 const names = ['DoubleDice', 'AssignDice', 'Protection'];
 
-/** Seen from across the table the window keeps clear of that player's bar. */
-const ACROSS_Y = -100;
-const TALL_MARGIN = 333;
-const SLOT_WIDTH = 100;
+/** From the tip of the arrow to the frame, and from there to the sides of the screen. */
+const ARROW = 24;
+const MARGIN = 10;
 
 /** Explains a kind of item, and sells it where there is a store. */
 export class PropsUsedExplainPanel extends UIBaseWindow {
@@ -59,8 +56,6 @@ export class PropsUsedExplainPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    const edges = this.panel.getComponent(EdgeAlign);
-    if (edges && ScreenAdapter.isIphoneX()) edges.bottom = TALL_MARGIN;
     for (const node of this.closeNodes) {
       node.on('touchend', () => UIManager.getInstance().HideWindow(this.curWindowId), this);
     }
@@ -68,7 +63,7 @@ export class PropsUsedExplainPanel extends UIBaseWindow {
     MessageCenter.addListen(this, this.showStore, MessageIDS.MsgID_UpdatePropBuyInfo);
   }
 
-  override ShowWindow([kind, seat]: readonly [kind: number, seat: number]): void {
+  override ShowWindow([kind, seat, place]: readonly [kind: number, seat: number, place: Point]): void {
     super.ShowWindow();
     this.kind = kind;
     const index = kind - DoubleCastData;
@@ -76,16 +71,25 @@ export class PropsUsedExplainPanel extends UIBaseWindow {
     this.miniTitle.text = textOf(`label_text.Common_Game_Props_ShowTips_${names[index]}_`);
     this.explainSprite.frame = this.Explain[index] ?? '';
     setFrame(this._PropIcon, this.PropIcon[index] ?? '');
-    this._Select.x = ONLY_BAR_X + SLOT_WIDTH * (index - 1);
     this.showMode(seat);
     this.showStore();
-    faceTheSeat(this.node, ACROSS_Y);
+    faceTheSeat(this.node);
+    this.pointAt(place);
     UIManager.getInstance().HideWindow(windowID.WindowID_ChatPanel);
+  }
+
+  /** Stands over a place, as far as the sides of the screen let it. */
+  private pointAt(place: Point): void {
+    const { panel } = this;
+    const { x, y } = this.node.toLocal(place.x, place.y);
+    const most = (screen.width - panel.width) / 2 - MARGIN;
+    panel.setPosition(Math.max(-most, Math.min(most, x)), y + ARROW + panel.height / 2);
+    this._Select.x = x - panel.x;
   }
 
   private showMode(seat: number): void {
     const sells = sellsItems(this.game.mode);
-    this._PropItem.active = this._Select.active = sells;
+    this._PropItem.active = sells;
     this._NoItemLabel.active = !sells;
     const player = DataModelManager.getModel('PlayerInfoModel').getPlayer(seat);
     const has = (player?.getItemIdPropsCount(this.kind) ?? 0) > 0;

@@ -9,9 +9,7 @@ export function isReadAcross(): boolean {
 }
 
 /** Turns a window to the player on turn, as his items are. */
-export function faceTheSeat(window: GameNode, farY = 0): void {
+export function faceTheSeat(window: GameNode): void {
   if (!DataModelManager.getModel('GameInfoModel').isOfflineGame()) return;
-  const isAcross = isReadAcross();
-  window.rotation = isAcross ? 180 : 0;
-  window.setPosition(0, isAcross ? farY : 0);
+  window.rotation = isReadAcross() ? 180 : 0;
 }
