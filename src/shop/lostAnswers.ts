@@ -47,7 +47,10 @@ export function followLostAnswers(): void {
   MessageCenter.addListen(followLostAnswers, onAnswerLost, MessageIDS.MsgID_AnswerLost);
   MessageCenter.addListen(followLostAnswers, askHowThingsStand, MessageIDS.MsgID_HallIsBack);
   const { uin } = MirvoFacade.getCore().playerInfo;
-  if (owner !== uin) before = undefined;
+  if (owner !== uin) {
+    before = undefined;
+    isAsking = false; // nobody hears what the last player has asked
+  }
   owner = uin;
   askHowThingsStand();
 }
