@@ -131,7 +131,7 @@ export class FriendsRoom extends Table {
     const present = this.people;
     const least = this.variant.hasTeams ? this.variant.seats : 2;
     const isOwner = guest.profile.uin === owner;
-    const isComplete = present.length >= least && present.every(({ isReady, isThere }) => isReady && isThere);
+    const isComplete = present.length >= least && present.every(({ canStart }) => canStart);
     if (this.live || !isOwner || !isComplete) return;
     if (present.some((each) => this.holdings(each).coins < this.room.stake)) return;
     this.house.clock.clearTimeout(this.closing);

@@ -34,11 +34,6 @@ export class Guest {
   friends = 0;
   /** His bubble and his die, as he has sent them. */
   skin: Uint8Array = new Uint8Array();
-  /** Computers always are. */
-  get isThere(): boolean {
-    return this.isComputer || this.session !== undefined;
-  }
-
   /** What a computer player has; the house pays for it. */
   purse: Holdings = { coins: 0, gems: 0, cards: 0, experience: 0, streak: 0, matches: 0 };
 
@@ -50,6 +45,11 @@ export class Guest {
     public profile: Profile,
     readonly isComputer = false,
   ) {}
+
+  /** Ready for a match, and there for it. */
+  get canStart(): boolean {
+    return this.isReady && (this.isComputer || this.session !== undefined);
+  }
 
   send(...messages: Message[]): void {
     if (this.letters) this.letters.push(...messages);

@@ -43,7 +43,7 @@ export function card(guest: Guest, status: number, owns: Readonly<Holdings>, roo
 /** Where a player at a table stands. */
 export function statusAt(table: Table, guest: Guest): number {
   if (table.live) return Status.E_PS_INGAME;
-  return guest.isReady && guest.isThere ? Status.E_PS_READY : Status.E_PS_SITDOWN;
+  return guest.canStart ? Status.E_PS_READY : Status.E_PS_SITDOWN;
 }
 
 export const tableCard = (table: Table, guest: Guest): Unit =>

@@ -74,11 +74,7 @@ function seatUnit(table: Table, number: number, guest: Guest): Unit {
   const place = match?.winners.indexOf(number) ?? -1;
   const info = new so.TSoReplayPlayerInfo().fill({
     SeatID: number,
-    PlayerStatus: live
-      ? statusOf(table, live, number)
-      : player?.isReady && player.isThere
-        ? Seat.ready
-        : Seat.sits,
+    PlayerStatus: live ? statusOf(table, live, number) : player?.canStart ? Seat.ready : Seat.sits,
     Rank: place < 0 ? NO_PLACE : place,
     NickName: player?.profile.name ?? '',
     HeadUrl: player?.profile.portrait ?? '',

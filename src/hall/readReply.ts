@@ -1,4 +1,8 @@
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import type { ActivityReply } from './webServices';
+
+/** What an activity's service says when all went well. */
+const DONE = '成功';
 
 /** The first member that a value lacks, or has of another kind than the example. Lists hold values like their one row. */
 function flawIn(value: unknown, example: unknown, place: string): string | undefined {
@@ -27,4 +31,13 @@ export function readReply<Reply>(reply: unknown, example: Reply): Reply | undefi
   if (flaw === undefined) return reply as Reply;
   MirvoFacade.getLogger().error(`a web service has answered without a usable ${flaw}`);
   return undefined;
+}
+
+/** The same, if an activity's service did what it was asked for. */
+export function granted<Reply>(
+  result: number,
+  reply: ActivityReply | undefined,
+  example: Reply,
+): Reply | undefined {
+  return result === 0 && reply?.msg === DONE ? readReply(reply, example) : undefined;
 }

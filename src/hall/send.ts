@@ -1,3 +1,4 @@
+import { within } from '@/base/within';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { after } from '@/core/util/after';
 import { clock } from '@/engine';
@@ -101,14 +102,10 @@ export function askService<Answer extends QvStruct>(
  */
 function answeredOnce<Answer>(done: Done<Answer>): Done<Answer> {
   const { uin } = getPlayerInfo();
-  let isOpen = true;
-  const finish: Done<Answer> = (result, record) => {
-    if (!isOpen) return;
-    isOpen = false;
-    clock.clearTimeout(timer);
+  const tell: Done<Answer> = (result, record) => {
     if (getPlayerInfo().uin === uin) done(result, result === 0 ? record : undefined);
   };
-  const timer = clock.setTimeout(() => finish(QvRetException.ReqMsgWaitRspTimeout), PATIENCE);
+  const finish = within(PATIENCE, tell, () => tell(QvRetException.ReqMsgWaitRspTimeout));
   return (result, record) => {
     if (result === 0) finish(result, record);
     else clock.setTimeout(() => finish(result), 0);

@@ -51,7 +51,7 @@ const ADDRESS_PATIENCE = 5000;
 /** Further tries after a failed one, and the seconds before each. */
 const RETRIES = 3;
 const RETRY_DELAY = 0.5;
-/** Ms; a request that the connection has dropped is never answered. */
+/** Ms that a login waits for what the servers know of its player. */
 const PATIENCE = 12000;
 
 const session = () => DataModelManager.getModel('SessionModel');

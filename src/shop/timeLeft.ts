@@ -20,12 +20,13 @@ export const isOver = (until: number): boolean => until !== FOREVER && until * 1
 /** How long something still lasts. */
 export function timeLeft(until: number): string {
   if (until === FOREVER) return textOf('label_text.Item_Duration_Permanent');
-  const left = Math.floor(until - ServerTime.now() / 1000);
+  const left = until - ServerTime.now() / 1000;
   return left < 0 ? OVER : durationText(left);
 }
 
-/** A duration in seconds, in the player's language: the two longest units, of years only these. */
-export function durationText(left: number): string {
+/** A duration in seconds, in the player's language: the two longest units, of years only these. None is below 0. */
+export function durationText(seconds: number): string {
+  const left = Math.max(0, Math.floor(seconds));
   const first = Math.max(
     0,
     UNITS.findIndex(([unit]) => left >= unit),

@@ -26,8 +26,13 @@ export interface GameMode {
 
 const name = (key: string) => `label_text.Scene_local_ChooseMode_${key}`;
 const plain: GameMode = {
-  ...{ board: 'classic', items: false, team: false, players: [], reports: {} },
-  ...{ title: 'label_text.PersonalInfo_ClassicOnline', name: name('Classic') },
+  board: 'classic',
+  items: false,
+  team: false,
+  title: 'label_text.PersonalInfo_ClassicOnline',
+  name: name('Classic'),
+  players: [],
+  reports: {},
 };
 const power = { items: true, title: 'label_text.PersonalInfo_PropsOnline', name: name('Props') };
 const teams = { team: true, title: name('TeamClassic'), name: name('TeamUp') };

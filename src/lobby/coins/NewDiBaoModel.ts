@@ -10,13 +10,14 @@ import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { environment } from '@/engine';
+import { granted } from '@/hall/readReply';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { LuckyBagModel } from '@/match/result/LuckyBagModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { ownCoins } from '@/player/ownCoins';
 import { textOf } from '@/text';
-import { DrawRewardType, gift, granted, type InfoResponse, isInForce, offer } from './grant';
+import { DrawRewardType, gift, type InfoResponse, isInForce, offer } from './grant';
 import { InsufficientCoinModel, stakeWindowOf } from './InsufficientCoinModel';
 
 const { PLAYER_TWO, LocalSavedData } = ConstDefine;

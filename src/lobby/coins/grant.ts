@@ -1,7 +1,5 @@
 import { ServerTime } from '@/core/util/ServerTime';
 import { isVersion } from '@/core/util/Version';
-import { readReply } from '@/hall/readReply';
-import type { ActivityReply } from '@/hall/webServices';
 
 // What the service answers: each value stands for its kind.
 
@@ -28,18 +26,6 @@ export interface Validity {
 
 /** How it is claimed. */
 export const DrawRewardType = { GRT_UNKNOW: 0, GRT_NORMAL_TYPE: 1, GRT_ADS_TYPE: 2 } as const;
-
-/** What the service says when all went well. */
-const DONE = '成功';
-
-/** The reply, if the service did what it was asked for. */
-export function granted<Reply>(
-  result: number,
-  reply: ActivityReply | undefined,
-  example: Reply,
-): Reply | undefined {
-  return result === 0 && reply?.msg === DONE ? readReply(reply, example) : undefined;
-}
 
 const timeOf = (text: string) => new Date(text.replace(' ', 'T')).getTime();
 

@@ -13,7 +13,6 @@ const stripPlaces = {
   usual: { x: -58, lower: -62, upper: 63 },
   power: { x: 212, lower: -20, upper: 10 },
 };
-/** The four-seat power games on one device. */
 const WIDE_SHIFT = 100;
 
 /** The time that a seat has left, as a ring, and the strip of its last rolls. */

@@ -169,7 +169,7 @@ export class EndlessGiftModel extends DataModelBase {
   noticeEndlessLeftTime(): void {
     if (this.endlessIsOpen !== 1) return;
     const leftTime = this.remainTime;
-    const timeStr = durationText(Math.max(0, leftTime / 1000));
+    const timeStr = durationText(leftTime / 1000);
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdateEndlessGiftTime, { leftTime, timeStr });
   }
 

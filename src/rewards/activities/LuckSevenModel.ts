@@ -5,7 +5,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { readReply } from '@/hall/readReply';
+import { granted } from '@/hall/readReply';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { ownCoins } from '@/player/ownCoins';
 import { textOf } from '@/text';
@@ -70,8 +70,6 @@ declare module '@/core/event/MessageIDS' {
   }
 }
 
-/** What an answer says when it is none of an error. */
-const DONE = '成功';
 const POOL_KEY = 'luckSevenDiceNum';
 
 const { Simple, GrayDown, GrayUp, GoldNotEnough } = LuckSeventState;
@@ -129,7 +127,7 @@ class LuckSeven {
   /** Asks how the game stands. Gives what is known, also when there was no new answer. */
   getDateFromS(done?: (date?: LuckSevenInfo) => void): void {
     hall().reqLuckSevenActivityDate((result, reply) => {
-      const date = result === 0 && reply?.msg === DONE ? readReply(reply, info) : undefined;
+      const date = granted(result, reply, info);
       if (date) this.take(date);
       done?.(this.date);
     });
@@ -184,7 +182,7 @@ class LuckSeven {
     if (is_free_laid) this.addFree(laid_pool_id, -1);
     hall().reqLuckSevenActivity({ laid_info, laid_pool_id, is_free_laid, laid_money }, (result, reply) => {
       this.isSToCBack = true;
-      const rolled = result === 0 && reply?.msg === DONE ? readReply(reply, roll) : undefined;
+      const rolled = granted(result, reply, roll);
       if (rolled) {
         this.takeRoll(rolled);
         done(rolled);

@@ -93,7 +93,7 @@ export class ActivityInletBase extends BoundComponent {
 
   /** The time left, as a text and in ms. */
   getLeftTime(left = this.end - DataModelManager.getModel('SessionModel').ServerTime): [string, number] {
-    return [durationText(Math.max(0, Math.floor(left / 1000))), left];
+    return [durationText(left / 1000), left];
   }
 }
 registerComponent('ActivityInletBase', ActivityInletBase);
