@@ -3,7 +3,8 @@ import { INK, mix } from '../look/colours.mjs';
 import { picture, shape, thick } from '../look/svg.mjs';
 import { emojiData } from '../tools/sources.mjs';
 
-const SHAPE = 'M30 12H104A26 26 0 0 1 130 38V64A26 26 0 0 1 104 90H62L34 108Q38 98 34 90H30A26 26 0 0 1 4 64V38A26 26 0 0 1 30 12z';
+/** Its tail leaves the lower left corner, towards who speaks beside it. */
+const SHAPE = 'M30 12H104A26 26 0 0 1 130 38V64A26 26 0 0 1 104 90H42Q24 94 5 107Q10 92 4 68V38A26 26 0 0 1 30 12z';
 const LIP = 'M4 58V64A26 26 0 0 0 30 90H104A26 26 0 0 0 130 64V58A26 26 0 0 1 104 84H30A26 26 0 0 1 4 58z';
 
 /** fill, outline, and the thing's code point. The texts' colours stand in the goods table; they are dark on light skins and light on dark ones. */

@@ -15,7 +15,7 @@ const cell = (
 export default (
   <node name="ReceiveAwardPanel">
     <ReceiveAwardPanel cell={cell} />
-    <Popping width={720} height={760}>
+    <Popping width={720} height={760} night>
       <Rays y={80} width={720} height={720} />
       <node name="_Single">
         <node name="_Icon" y={96} width={230} height={230}>

@@ -1,11 +1,10 @@
 import { type Prefab, Sprite } from '@/engine';
 import { MissionAd } from '@/lobby/missions/MissionAd';
 import { TaskItem } from '@/lobby/missions/TaskItem';
-import { TaskPanel } from '@/lobby/missions/TaskPanel';
+import { HEIGHT, TaskPanel } from '@/lobby/missions/TaskPanel';
 import { Caption, Card, Dot, PRIZE, Progress, ScrollArea, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
 
 const WIDTH = 660;
-const HEIGHT = 960;
 const ROW = { width: 572, height: 164 };
 const tab = { width: 276, group: 'missions' };
 const button = { x: 198, width: 156, height: 76, textSize: 28 };
@@ -93,9 +92,16 @@ function Tabs({ y }: { y: number }): Prefab {
 export default (
   <node name="TaskPanel">
     <TaskPanel row={row} />
-    <WindowFrame width={WIDTH} height={HEIGHT} title="TaskPanel.Task_Title">
-      <Tabs y={330} />
-      <ScrollArea name="List" y={-46} width={ROW.width} height={660} content="_Content" gap={14} />
+    <WindowFrame width={WIDTH} height={HEIGHT.most} title="TaskPanel.Task_Title">
+      <Tabs y={300} />
+      <ScrollArea
+        name="List"
+        y={-36}
+        width={ROW.width}
+        height={HEIGHT.most - HEIGHT.around}
+        content="_Content"
+        gap={14}
+      />
       <Caption
         name="_Failed"
         width={500}
@@ -106,15 +112,7 @@ export default (
         dataID="Tips.task_load_fail_tips"
         active={false}
       />
-      <Caption
-        name="_Note"
-        y={-398}
-        width={560}
-        height={32}
-        look="body"
-        size={22}
-        dataID="TaskPanel.Task_Tips"
-      />
+      <Caption name="_Note" width={560} height={32} look="body" size={22} dataID="TaskPanel.Task_Tips" />
     </WindowFrame>
   </node>
 );

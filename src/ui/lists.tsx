@@ -1,5 +1,6 @@
 import { LoopScrow } from '@/core/widgets/LoopScrow';
 import { Layout, link, Mask, type NodeSettings, type Prefab, ScrollView, Sprite } from '@/engine';
+import { Caption } from './Caption';
 import { MoreBelow } from './MoreBelow';
 
 interface ScrollSettings extends NodeSettings {
@@ -34,6 +35,35 @@ export function ScrollArea(settings: ScrollSettings): Prefab {
       >
         <Sprite frame="common/tooltip_arrow" />
       </node>
+    </node>
+  );
+}
+
+interface EmptySettings extends NodeSettings {
+  picture: string;
+  width: number;
+  /** Name of the sentence, and its key where the code does not write it. */
+  label?: string;
+  dataID?: string;
+  children?: unknown;
+}
+
+/** What stands in place of an empty list: a large picture, a sentence, and below them perhaps a button. */
+export function EmptyList({
+  picture,
+  width,
+  label = 'Sentence',
+  dataID,
+  children,
+  ...node
+}: EmptySettings): Prefab {
+  return (
+    <node {...node}>
+      <node name="Picture" y={110} width={220} height={220}>
+        <Sprite frame={picture} />
+      </node>
+      <Caption name={label} y={-64} width={width} height={110} overflow="wrap" size={30} dataID={dataID} />
+      {children as Prefab}
     </node>
   );
 }

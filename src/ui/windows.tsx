@@ -44,22 +44,32 @@ export function opening(cover: string, frame: string): Clip {
 /** Larger than any window of a browser, in units. */
 const EVERYWHERE = 6000;
 
-/** The dark that keeps touches from everything behind a window. */
-export function Cover(node: NodeSettings): Prefab {
+/** The dark that keeps touches from everything behind a window. With `night` hardly anything of that is seen. */
+export function Cover({ night = false, ...node }: NodeSettings & { night?: boolean }): Prefab {
   return (
     <node name="Cover" width={EVERYWHERE} height={EVERYWHERE} {...node}>
       <Sprite frame="common/cover" />
       <TouchBlocker />
+      {night && (
+        <node name="Night" width={EVERYWHERE} height={EVERYWHERE}>
+          <Sprite frame="common/cover" />
+        </node>
+      )}
     </node>
   );
 }
 
 /** Lets what stands in a node named "Frame" pop open, over a cover. */
-export function Popping({ width, height, children }: { width: number; height: number } & Children): Prefab {
+export function Popping({
+  width,
+  height,
+  night,
+  children,
+}: { width: number; height: number; night?: boolean } & Children): Prefab {
   return (
     <node name="ShowAnimation">
       <Animation clips={{ open: opening('Cover', 'Frame') }} defaultClip="open" />
-      <Cover />
+      <Cover night={night} />
       <node name="Frame" width={width} height={height} fadesWhole>
         {children as Prefab}
       </node>

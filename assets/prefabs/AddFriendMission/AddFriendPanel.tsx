@@ -1,8 +1,7 @@
-import { Sprite } from '@/engine';
 import { AddFriendItem } from '@/lobby/activities/AddFriendItem';
 import { AddFriendPanel } from '@/lobby/activities/AddFriendPanel';
 import { CandidateRow, ROW } from '@/social/friends/rows';
-import { Caption, List, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
+import { Caption, EmptyList, List, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
 
 const HEIGHT = 1100;
 const INSIDE = 572;
@@ -63,19 +62,21 @@ export default (
       </node>
       <List name="_FBScrollView" {...place(TABS - 56)} />
       <List name="_OtherScrollView" {...place(HEAD - 50)} />
-      <node name="_EmptyNode" y={20} active={false}>
-        <node name="Picture" y={110} width={190} height={190}>
-          <Sprite frame="lobby/friends" />
-        </node>
-        <Caption name="_EmptyTip" y={-50} width={INSIDE - 60} height={110} overflow="wrap" size={30} />
+      <EmptyList
+        name="_EmptyNode"
+        active={false}
+        picture="lobby/friends"
+        width={INSIDE - 60}
+        label="_EmptyTip"
+      >
         <TextButton
           name="_InviteBtn"
-          y={-170}
+          y={-190}
           colour="green"
           width={300}
           dataID="label_text.MainScenes_Invite"
         />
-      </node>
+      </EmptyList>
     </WindowFrame>
   </node>
 );

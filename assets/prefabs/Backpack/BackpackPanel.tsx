@@ -1,7 +1,7 @@
 import { Button, Layout, link, Mask, type Prefab, ScrollView, Sprite } from '@/engine';
 import { BackpackItem } from '@/lobby/backpack/BackpackItem';
 import { BackpackPanel } from '@/lobby/backpack/BackpackPanel';
-import { Caption, Card, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
+import { Caption, Card, EmptyList, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
 
 const CELL = { width: 188, height: 250 };
 const tab = {
@@ -100,16 +100,13 @@ export default (
           <Layout lines={3} lineGap={12} gap={12} padding={6} />
         </node>
       </node>
-      <Caption
+      <EmptyList
         name="_Empty"
-        y={-60}
-        width={480}
-        height={120}
-        overflow="wrap"
-        look="head"
-        size={28}
-        text=""
+        y={-200}
         active={false}
+        picture="lobby/backpack"
+        width={480}
+        label="_EmptyText"
       />
     </WindowFrame>
   </node>

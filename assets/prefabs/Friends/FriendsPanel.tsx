@@ -1,8 +1,8 @@
-import { type Prefab, Sprite } from '@/engine';
+import type { Prefab } from '@/engine';
 import { FriendsPanel } from '@/social/friends/FriendsPanel';
 import { friendRow, ROW, requestRow, strangerRow } from '@/social/friends/rows';
 import { SharePictures } from '@/social/invite/SharePictures';
-import { Caption, Chip, Dot, List, SwitchRow, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
+import { Caption, Chip, Dot, EmptyList, List, SwitchRow, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
 
 const HEIGHT = 1150;
 const INSIDE = 572;
@@ -101,19 +101,21 @@ export default (
           />
         </node>
       </node>
-      <node name="_NoListData" y={40}>
-        <node name="Picture" y={110} width={190} height={190}>
-          <Sprite frame="lobby/friends" />
-        </node>
-        <Caption name="_Lab_NoFriend" y={-50} width={INSIDE - 60} height={110} overflow="wrap" size={30} />
+      <EmptyList
+        name="_NoListData"
+        y={(TOP + BOTTOM) / 2 + 40}
+        picture="lobby/friends"
+        width={INSIDE - 60}
+        label="_Lab_NoFriend"
+      >
         <TextButton
           name="_BtnInvite"
-          y={-170}
+          y={-190}
           colour="green"
           width={300}
           dataID="label_text.MainScenes_Invite"
         />
-      </node>
+      </EmptyList>
     </WindowFrame>
   </node>
 );

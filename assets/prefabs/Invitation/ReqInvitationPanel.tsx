@@ -3,7 +3,7 @@ import { invitationRow } from '@/match/rooms/invitationRow';
 import { ReqInvitationPanel } from '@/match/rooms/ReqInvitationPanel';
 import { ROW } from '@/social/friends/rows';
 import { SharePictures } from '@/social/invite/SharePictures';
-import { Caption, Chip, CloseButton, List, RoundButton, TextButton, WindowFrame } from '@/ui';
+import { Caption, Chip, CloseButton, EmptyList, List, RoundButton, TextButton, WindowFrame } from '@/ui';
 
 const WIDTH = 660;
 const HEIGHT = 1150;
@@ -61,12 +61,13 @@ export default (
       />
       <Friends name="_FBFriendList" />
       <Friends name="_GameFriendList" />
-      <node name="_ShowNone" y={(TOP + LIST_END) / 2}>
-        <node name="Picture" y={90} width={180} height={180}>
-          <Sprite frame="lobby/friends" />
-        </node>
-        <Caption name="_NoneTip" y={-60} width={INSIDE - 60} height={110} overflow="wrap" size={30} />
-      </node>
+      <EmptyList
+        name="_ShowNone"
+        y={(TOP + LIST_END) / 2}
+        picture="lobby/friends"
+        width={INSIDE - 60}
+        label="_NoneTip"
+      />
       <node name="Others" y={BOTTOM + 144}>
         <Caption
           x={-INSIDE / 2 + 12}

@@ -12,6 +12,7 @@ import {
   CloseButton,
   Cover,
   Dot,
+  EmptyList,
   opening,
   Ribbon,
   RoundButton,
@@ -85,13 +86,13 @@ function Friends(): Prefab {
           <EdgeAlign top={0} />
           <Caption name="_FriendName" width={TALK - 20} height={44} look="head" />
         </node>
-        <Messages name="_ChatFriendView" width={TALK} textWidth={313} top={48} bottom={0} />
-        <node name="_FriendChatTips">
-          <node name="Picture" y={80} width={170} height={170}>
-            <Sprite frame="lobby/friends" />
-          </node>
-          <Caption name="_FriendTipsLabel" y={-50} width={TALK - 40} height={80} overflow="wrap" size={30} />
-        </node>
+        <Messages name="_ChatFriendView" width={TALK} textWidth={308} top={48} bottom={0} />
+        <EmptyList
+          name="_FriendChatTips"
+          picture="lobby/friends"
+          width={TALK - 40}
+          label="_FriendTipsLabel"
+        />
       </node>
     </node>
   );
@@ -160,9 +161,7 @@ export default (
         </node>
         <Tabs />
         <Messages name="_ChatScrollView" width={INSIDE} textWidth={450} {...MESSAGES} />
-        <node name="_NoMessages" width={180} height={180}>
-          <Sprite frame="lobby/wave" />
-        </node>
+        <EmptyList name="_NoMessages" picture="lobby/wave" width={INSIDE - 80} label="_NoMessagesText" />
         <node name="Region" width={INSIDE} height={84}>
           <EdgeAlign top={192} />
           <SwitchRow

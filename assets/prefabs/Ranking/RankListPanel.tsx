@@ -1,10 +1,23 @@
 import { LoopScrow } from '@/core/widgets/LoopScrow';
 import { Button, Layout, link, Mask, type Prefab, ScrollView, Sprite } from '@/engine';
 import { RankItem } from '@/lobby/ranking/RankItem';
-import { RankListPanel } from '@/lobby/ranking/RankListPanel';
+import { LIST, RankListPanel } from '@/lobby/ranking/RankListPanel';
 import { SharePictures } from '@/social/invite/SharePictures';
-import { Caption, Card, PRIZE, RoundButton, Spinner, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
+import {
+  Caption,
+  Card,
+  EmptyList,
+  PRIZE,
+  RoundButton,
+  Spinner,
+  Tab,
+  TabBar,
+  TextButton,
+  WindowFrame,
+} from '@/ui';
 
+const HEIGHT = 1100;
+const NOTE = 90 - HEIGHT / 2;
 const ROW = { width: 572, height: 108 };
 const tab = { width: 276, group: 'rankings' };
 
@@ -84,39 +97,25 @@ function Summary({ y }: { y: number }): Prefab {
 export default (
   <node name="RankListPanel">
     <RankListPanel list={link('List', LoopScrow)} />
-    <WindowFrame width={660} height={1040} title="label_text.Game_leaderboard_title">
-      <TabBar y={370} width={564}>
+    <WindowFrame width={660} height={HEIGHT} title="label_text.Game_leaderboard_title">
+      <TabBar y={HEIGHT / 2 - 144} width={564}>
         <Tab name="_Friends" x={-140} {...tab} isChecked dataID="MailPanel.Mail_firend" />
         <Tab name="_Global" x={140} {...tab} dataID="label_text.Game_leaderboard_global" />
       </TabBar>
-      <node name="List" y={20} width={592} height={600}>
+      <node name="List" y={LIST.top} anchorY={1} width={592} height={LIST.top - LIST.end}>
         <Mask />
         <ScrollView content={link('Content')} />
         <LoopScrow origiItem={row} cellHeight={118} />
         <node name="Content" width={592} />
       </node>
-      <Spinner name="_Loading" y={280} width={64} height={64} active={false} />
-      <node name="_Failed" y={40} active={false}>
-        <node name="Picture" y={90} width={140} height={140} opacity={150}>
-          <Sprite frame="lobby/trophy" />
-        </node>
-        <Caption
-          name="_Reason"
-          y={-40}
-          width={500}
-          height={130}
-          overflow="wrap"
-          look="head"
-          size={28}
-          text=""
-        />
-      </node>
-      <Summary y={-340} />
-      <RoundButton name="_BtnShare" x={236} y={-430} width={64} colour="purple" sign="share" />
+      <Spinner name="_Loading" y={LIST.top - 40} width={64} height={64} active={false} />
+      <EmptyList name="_Failed" y={20} active={false} picture="lobby/trophy" width={500} label="_Reason" />
+      <Summary y={LIST.end - 60} />
+      <RoundButton name="_BtnShare" x={236} y={NOTE} width={64} colour="purple" sign="share" />
       <Caption
         name="Note"
         x={-36}
-        y={-430}
+        y={NOTE}
         width={440}
         height={36}
         look="body"

@@ -4,7 +4,6 @@ import { Caption, TextButton, WindowFrame } from '@/ui';
 
 const WIDTH = 560;
 const FIELD = 268;
-const LIST = 320;
 
 export default (
   <node name="ChooseAgePanel" zIndex={5}>
@@ -34,8 +33,8 @@ export default (
         colour="green"
         dataID="label_text.PlayerProfile_Continue"
       />
-      <FieldList name="_MainScrollview" x={-146} y={-44} width={FIELD} height={LIST} />
-      <FieldList name="_DeputyScrollview" x={146} y={-44} width={FIELD} height={LIST} />
+      <FieldList name="_MainScrollview" x={-146} y={-44} width={FIELD} rows={4.5} />
+      <FieldList name="_DeputyScrollview" x={146} y={-44} width={FIELD} rows={4.5} />
     </WindowFrame>
   </node>
 );

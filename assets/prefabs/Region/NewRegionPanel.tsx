@@ -5,7 +5,6 @@ import { HEIGHT, NewRegionPanel } from '@/lobby/region/NewRegionPanel';
 import { Caption, TextButton, WindowFrame } from '@/ui';
 
 const WIDTH = 560;
-const LIST = 432;
 
 export default (
   <node name="NewRegionPanel" zIndex={5}>
@@ -77,9 +76,9 @@ export default (
         colour="green"
         dataID="label_text.PlayerProfile_Continue"
       />
-      <FieldList name="_MainScrollview" y={136} width={WIDTH} height={LIST} />
-      <FieldList name="_DeputyScrollview" y={44} width={WIDTH} height={LIST} />
-      <FieldList name="_SelectAgeScrollview" x={150} y={-58} width={260} height={LIST - 72} />
+      <FieldList name="_MainScrollview" y={136} width={WIDTH} rows={6} />
+      <FieldList name="_DeputyScrollview" y={44} width={WIDTH} rows={6.5} />
+      <FieldList name="_SelectAgeScrollview" x={150} y={-58} width={260} rows={4.5} />
     </WindowFrame>
   </node>
 );

@@ -1,9 +1,8 @@
 import { OfflineSelectPanel } from '@/lobby/setup/OfflineSelectPanel';
-import { HEAD_Y } from '@/lobby/setup/SetupFrame';
-import { SpreadInTall } from '@/lobby/setup/SpreadInTall';
+import { PANEL, SpreadInTall } from '@/lobby/setup/SpreadInTall';
 import { FitWindow, Tab, TabBar } from '@/ui';
 
-const tab = { width: 212, group: 'games' };
+const tab = { width: 286, group: 'games' };
 
 export default (
   <node name="OfflineSelectPanel">
@@ -11,10 +10,12 @@ export default (
     <node name="Tabs">
       <FitWindow />
       <SpreadInTall />
-      <TabBar y={HEAD_Y - 31} width={432}>
-        <Tab name="_Local" x={-108} {...tab} isChecked dataID="label_text.Scene_local_Title" />
-        <Tab name="_Computer" x={108} {...tab} dataID="label_text.Scene_Computer_Title" />
-      </TabBar>
+      <node name="Edge" y={PANEL.middle + PANEL.height / 2}>
+        <TabBar y={-148} width={592}>
+          <Tab name="_Local" x={-146} {...tab} isChecked dataID="label_text.Scene_local_Title" />
+          <Tab name="_Computer" x={146} {...tab} dataID="label_text.Scene_Computer_Title" />
+        </TabBar>
+      </node>
     </node>
   </node>
 );

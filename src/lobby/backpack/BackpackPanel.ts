@@ -17,7 +17,7 @@ import { isOver, OVER } from '@/shop/timeLeft';
 import { showInTurn } from '@/shop/winnings';
 import { textOf } from '@/text';
 import { BackpackItem } from './BackpackItem';
-import { isLuckyBox } from './ownedItems';
+import { isEverybodys, isLuckyBox } from './ownedItems';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -75,6 +75,7 @@ export class BackpackPanel extends UIBaseWindow {
   _List!: GameNode;
   _ItemGrid!: GameNode;
   _Empty!: GameNode;
+  _EmptyText!: GameNode;
 
   /** Something that the player owns. */
   cell!: Prefab;
@@ -124,8 +125,8 @@ export class BackpackPanel extends UIBaseWindow {
       cell.initItem(item);
       cell.looked = look;
     });
-    this._Empty.active = items.length === 0;
-    setText(this._Empty, textOf(kinds[this.curItemType]?.empty ?? ''));
+    this._Empty.active = items.every(isEverybodys);
+    setText(this._EmptyText, textOf(kinds[this.curItemType]?.empty ?? ''));
   }
 
   /** Says what has just expired, and asks for what is left. */

@@ -27,6 +27,9 @@ export type Use = 'use' | 'using' | 'go' | 'open' | 'closed';
 
 export const isLuckyBox = ({ itemID }: BackpackItemInfo): boolean => itemID === LUCKY_BOX_ID;
 
+/** Whether a player has it without having bought or won anything: such things lack the number that the hall gives. */
+export const isEverybodys = (item: BackpackItemInfo): boolean => item.seq === 0 && !isLuckyBox(item);
+
 export const styleOf = ({ itemID }: BackpackItemInfo): GoodsStyle | undefined =>
   DataModelManager.getModel('GoodsModel').getGoodsStyle(itemID);
 

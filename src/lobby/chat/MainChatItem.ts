@@ -19,8 +19,12 @@ import { readRecruitment } from './recruitment';
 const { E_CHATSVR_MSG_TYPE_TEXT, E_CHATSVR_MSG_TYPE_EMOJI } = CHATSVR_MSG_TYPE;
 const { E_CHATSVR_MSG_TYPE_DYNAMICS_EMOJI, E_CHATSVR_MSG_TYPE_GIFT } = CHATSVR_MSG_TYPE;
 
-/** Heights of the rows; that of a text is what its lines need, and so much more. */
-const HEIGHT = { picture: 175, team: 172, besideText: 115 };
+/** Height of a row for a room. */
+const TEAM = 172;
+/** Room below and above the bubble in any other row, and from the bubble's top to the middle of the name over it. */
+const BELOW = 14;
+const ABOVE = 34;
+const NAME = 10;
 /** The narrowest text. */
 const LEAST_TEXT = 60;
 /** What a bubble needs around its content, and its least size. */
@@ -31,6 +35,8 @@ const PICTURE = { width: 84, height: 74 };
 /** From a bubble's middle to that of its inside, which its tail lifts. */
 const LIFT = 6;
 const ASIDE = -3;
+
+const bubbleHeight = (content: number) => Math.max(LEAST.height, content + AROUND.y);
 
 const OTHER_NAME = { color: 0x7a4df0, align: 'left' } as const;
 const OWN_NAME = { color: 0xa05a00, align: 'right' } as const;
@@ -77,9 +83,12 @@ export class MainChatItem extends BoundComponent {
 
   /** Gives the row the height that a message needs. */
   updateNodeHeight(message: ChatMsgInfo): void {
-    if (isRecruitment(message)) this.node.height = HEIGHT.team;
-    else if (isPicture(message)) this.node.height = HEIGHT.picture;
-    else this.node.height = HEIGHT.besideText + this.layOutText(message).textHeight;
+    if (isRecruitment(message)) {
+      this.node.height = TEAM;
+      return;
+    }
+    const content = isPicture(message) ? PICTURE.height : this.layOutText(message).textHeight;
+    this.node.height = BELOW + bubbleHeight(content) + ABOVE;
   }
 
   private layOutText({ messageType, messageContent }: ChatMsgInfo): Label {
@@ -126,14 +135,14 @@ export class MainChatItem extends BoundComponent {
     const name = this._Name.getComponent(Label);
     if (name) assign(name, isOwn ? OWN_NAME : OTHER_NAME);
     this._PlayerIcon.y = 46 - this.node.height / 2;
-    this._Name.y = this.node.height / 2 - 18;
+    this._Name.y = this.node.height / 2 - ABOVE + NAME;
   }
 
   /** Makes the bubble as large as its content; it stands beside the portrait. */
   private fit(width: number, height: number): void {
     const bubble = this._Bubble;
-    bubble.setSize(Math.max(LEAST.width, width + AROUND.x), Math.max(LEAST.height, height + AROUND.y));
-    bubble.y = bubble.height / 2 + 4 - this.node.height / 2;
+    bubble.setSize(Math.max(LEAST.width, width + AROUND.x), bubbleHeight(height));
+    bubble.y = bubble.height / 2 + BELOW - this.node.height / 2;
     this._Inside.setPosition(bubble.x + bubble.width / 2 + ASIDE, bubble.y + LIFT);
   }
 

@@ -62,6 +62,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
   _LocalBubble!: GameNode;
   _ChatScrollView!: GameNode;
   _NoMessages!: GameNode;
+  _NoMessagesText!: GameNode;
   _FriendsTab!: GameNode;
   _FriendScrollView!: GameNode;
   _ChatFriendView!: GameNode;
@@ -196,8 +197,17 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
   /** Shows all messages of the chat, from the latest. */
   private fill(): void {
     this._NewMsgTips.active = false;
-    this._NoMessages.active = this.messages.length === 0 && this.curChannel !== FRIENDS;
+    this.showEmpty();
     this.talk.show(this.messages);
+  }
+
+  /** What stands in place of messages while there are none. */
+  private showEmpty(): void {
+    const isEmpty = this.messages.length === 0;
+    this._NoMessages.active = isEmpty && this.curChannel !== FRIENDS;
+    this._FriendChatTips.active = isEmpty;
+    const world = chat().isLocalChat ? 'MainChat.Chat_Local_JoinTips' : 'MainChat.Chat_World_JoinTips';
+    setText(this._NoMessagesText, textOf(this.curChannel === TEAM ? 'GameGuide.GameGuideText2' : world));
   }
 
   private onScrolling(): void {
@@ -212,7 +222,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     if (!this.node.active || !this.messages.includes(message)) return;
     const isOwn = message.uin === Number(session().userUin);
     if (this.curChannel === FRIENDS && !isOwn) chat().updateChatDot(this.friend);
-    this._NoMessages.active = false;
+    this.showEmpty();
     // The first message begins a conversation.
     if (this.talk.source !== this.messages) this.fill();
     else this._NewMsgTips.active = !this.talk.add(message, isOwn);
@@ -244,11 +254,11 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     const { friendList } = chat();
     const friend = friendList.find(({ uin }) => uin === this.friend);
     this.drawFriends();
-    this._FriendChatTips.active = !friend;
     // Without friends there is no list beside it.
     const talk = this._FriendChatTips.parent;
     this._FriendChatTips.x = friendList.length === 0 && talk ? -talk.x : 0;
-    const hint = friendList.length === 0 ? 'Chat_Friends_NoFriendsTips' : 'Chat_Friends_ClickTips';
+    const noTalk = friend ? 'Chat_World_DefaltTips' : 'Chat_Friends_ClickTips';
+    const hint = friendList.length === 0 ? 'Chat_Friends_NoFriendsTips' : noTalk;
     setText(this._FriendTipsLabel, textOf(`MainChat.${hint}`));
     setText(this._FriendName, friend ? UITool.getSliptText(friend.nickName) : '');
     if (friend) {

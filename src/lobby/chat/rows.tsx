@@ -32,7 +32,7 @@ export function chatRow(width: number, textWidth: number): Prefab {
         <Portrait name="_PlayerIcon" picture="_Headimg" x={46} />
         <Caption
           name="_Name"
-          x={96}
+          x={112}
           width={300}
           height={34}
           look="head"
@@ -40,7 +40,7 @@ export function chatRow(width: number, textWidth: number): Prefab {
           align="left"
           overflow="cut"
         />
-        <node name="_Bubble" x={84} anchorX={0}>
+        <node name="_Bubble" x={98} anchorX={0}>
           <Sprite frame="bubbles/bg_bubble_default" />
         </node>
         <node name="_Inside">

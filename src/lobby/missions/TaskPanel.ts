@@ -14,6 +14,10 @@ import { TaskItem } from './TaskItem';
 type Told = readonly [result: number, ResultID: number, onlyRefresh?: boolean];
 
 const Z_INDEX = 3;
+/** Of the window, which is as high as its list, and of what stands above and below that. */
+export const HEIGHT = { least: 500, most: 900, around: 320 };
+/** From the window's lower edge to the note. */
+const NOTE = 82;
 
 const missions = () => DataModelManager.getModel('TaskModel');
 /** What can be collected stands first. */
@@ -38,11 +42,23 @@ export class TaskPanel extends UIBaseWindow {
     super.InitWindowOnLoad();
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.draw, MessageIDS.MsgID_UpdateTaskPanel);
+    this._Content.on('size', this.fit, this);
+    this.fit();
   }
 
   override ShowWindow(told: Told, callback?: (window: GameNode) => void): void {
     super.ShowWindow(told, callback);
     this.draw(told);
+  }
+
+  /** The upper edge stays where it is. */
+  private fit(): void {
+    const { least, most, around } = HEIGHT;
+    const height = Math.min(most, Math.max(least, this._Content.height + around));
+    const panel = this.node.child('Panel');
+    panel.height = height;
+    panel.y = (most - height) / 2;
+    this._Note.y = most / 2 - height + NOTE;
   }
 
   private draw([result, ResultID, onlyRefresh = false]: Told): void {

@@ -24,6 +24,8 @@ import { sendChallenge } from './challenge';
 import { RankItem, showPlace } from './RankItem';
 
 const Z_INDEX = 3;
+/** The list's upper edge in the window, and its lower one: above the player's own place, or where that is not shown. */
+export const LIST = { top: 356, end: -310, longEnd: -424 };
 /** A friends' ranking with fewer places is filled with invitations. */
 const ENOUGH_FRIENDS = 4;
 /** How far the list is pulled down to be fetched anew, in units. */
@@ -99,6 +101,7 @@ export class RankListPanel extends UIBaseWindow {
     const [first] = this.isGlobal ? Globalrankdata : Friendsrankdata;
     const isGuest = DataModelManager.getModel('SessionModel').userLoginType === LoginType.GuestLogin;
     this._Summary.active = this.isGlobal || !isGuest;
+    this.list.node.height = LIST.top - (this._Summary.active ? LIST.end : LIST.longEnd);
     const isKnown = first?.Result === 0;
     const isEmpty = this.isGlobal && ranking().isGlobalEmpty;
     if (isEmpty) this.fail(true, 'label_text.Game_leaderboard_tips2');

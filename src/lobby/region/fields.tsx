@@ -43,11 +43,13 @@ export function ChoiceField({ label, arrow, ...node }: FieldSettings): Prefab {
 interface ListSettings extends NodeSettings {
   name: string;
   width: number;
-  height: number;
+  /** How many can be seen at once: half a row more tells that the list goes on. */
+  rows: number;
 }
 
 /** What can be chosen; it hangs from its place. It is laid over what stands below the field. */
-export function FieldList({ width, height, ...node }: ListSettings): Prefab {
+export function FieldList({ width, rows, ...node }: ListSettings): Prefab {
+  const height = rows * ROW.height + 2 * EDGE;
   return (
     <node {...node} width={width} height={height} anchorY={1} active={false}>
       <Sprite frame="common/tooltip" />

@@ -22,7 +22,7 @@ import {
   takenPlaces,
   takesComputers,
 } from './localSeats';
-import { tallness } from './SpreadInTall';
+import { SpreadInTall } from './SpreadInTall';
 import { seatNames } from './seatNames';
 import { seatPlaces } from './seatPlaces';
 
@@ -64,7 +64,7 @@ export class SeatsView extends BoundComponent {
     this._Board.setSize(size, size);
     this._Board.rotation = -this.step * (seats.color - FIRST_COLOR);
     this._BtnSelColor.y = y;
-    this._Shades.scale = this._TeamColor.scale = tallness();
+    this._Shades.scale = this._TeamColor.scale = this.tall;
     this._BtnSelColor.active = !seats.team;
     this._TeamColor.active = seats.team;
     for (const place of PLACES) this.showPlace(place);
@@ -95,10 +95,14 @@ export class SeatsView extends BoundComponent {
     return this.node.child(`_InputName${place + 1}`).part(EditBox);
   }
 
+  private get tall(): number {
+    return this.node.parent?.getComponent(SpreadInTall)?.tall ?? 1;
+  }
+
   /** A tall window has room for a larger board. */
   private get layout() {
     const { board, y, size, cards } = seatPlaces[boardPlaces(this.seats)] as (typeof seatPlaces)[number];
-    const tall = tallness();
+    const { tall } = this;
     return {
       board,
       y: y * tall,

@@ -6,7 +6,7 @@ import { PANEL, SpreadInTall } from './SpreadInTall';
 const WIDTH = 680;
 const { height: HEIGHT, middle: MIDDLE } = PANEL;
 /** Middle of the title, and of the buttons beside it. */
-export const HEAD_Y = MIDDLE + HEIGHT / 2 - 20;
+const HEAD_Y = MIDDLE + HEIGHT / 2 - 20;
 
 interface FrameSettings {
   /** Key of the title; without one the code writes it into the node `titleName`. */
@@ -22,16 +22,19 @@ export function SetupFrame({ title, titleName, children }: FrameSettings): Prefa
       <FitWindow />
       <Animation clips={{ open: opening('', 'Frame') }} defaultClip="open" />
       <node name="Frame">
-        <SpreadInTall panel={link('Panel')} />
-        <node name="Panel" y={MIDDLE} width={WIDTH} height={HEIGHT}>
-          <Sprite frame="common/panel" />
+        <node name="Window">
+          <SpreadInTall panel={link('Panel')} />
+          <node name="Panel" y={MIDDLE} width={WIDTH} height={HEIGHT}>
+            <Sprite frame="common/panel" />
+          </node>
+          <Ribbon y={HEAD_Y} width={420} title={title} titleName={titleName} />
+          <BackButton name="_BtnReturn" x={-292} y={HEAD_Y} />
+          <RoundButton name="_BtnHelp" x={292} y={HEAD_Y} colour="blue" sign="help" />
         </node>
-        <node name="_Ribbon" y={HEAD_Y}>
-          <Ribbon width={420} title={title} titleName={titleName} />
+        <node name="_Choices">
+          <SpreadInTall />
+          {children as Prefab}
         </node>
-        <BackButton name="_BtnReturn" x={-292} y={HEAD_Y} />
-        <RoundButton name="_BtnHelp" x={292} y={HEAD_Y} colour="blue" sign="help" />
-        {children as Prefab}
       </node>
     </node>
   );

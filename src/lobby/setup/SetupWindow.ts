@@ -12,10 +12,14 @@ import { reportStage } from '@/hall/reportStage';
 import type { GuideStep } from '@/match/guide/GuidanceModel';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
+import { SpreadInTall } from './SpreadInTall';
 
 const Z_INDEX = 1;
 /** In front of the set-up windows. */
 const HAND_LEVEL = 2;
+
+/** Height that the tabs of the games on this device take from the choices below them. */
+const TABS_ROOM = 100;
 
 const windows = () => UIManager.getInstance();
 
@@ -44,7 +48,7 @@ export function showLobby(): void {
 
 /** A window in which a game on this device is set up. It takes the lobby's place until the player goes back. */
 export abstract class SetupWindow extends UIBaseWindow {
-  _Ribbon!: GameNode;
+  _Choices!: GameNode;
   _classicBub0!: GameNode;
   _powerBub0!: GameNode;
 
@@ -85,8 +89,8 @@ export abstract class SetupWindow extends UIBaseWindow {
     windows().HideWindow(windowID.WindowID_MainChatPanel);
     super.ShowWindow(undefined, callback);
     const hasTabs = windows().getCurWindow(windowID.WindowID_OfflineSelectPanel);
-    // They say the same as the title, and what they switch between stands still.
-    this._Ribbon.active = !hasTabs;
+    this._Choices.part(SpreadInTall).leaveRoom(hasTabs ? TABS_ROOM : 0);
+    // What the tabs switch between stands still.
     if (hasTabs && this.teScale) this.teScale.time = this.teScale.duration();
   }
 

@@ -5,12 +5,14 @@ export const PANEL = { height: 1156, middle: -22 };
 const MOST = 200;
 
 /** How much higher than the design a set-up window is. */
-export const tallness = () => 1 + Math.min(MOST, Math.max(0, screen.height - DESIGN_HEIGHT)) / PANEL.height;
+const tallness = () => 1 + Math.min(MOST, Math.max(0, screen.height - DESIGN_HEIGHT)) / PANEL.height;
 
 /** Spreads the children of its node over the height that a tall window has. */
 export class SpreadInTall extends Component {
   /** Grows with them. */
   panel: GameNode | null = null;
+  /** Room above the children. */
+  private head = 0;
   private places: [node: GameNode, y: number][] = [];
 
   override onLoad(): void {
@@ -19,9 +21,30 @@ export class SpreadInTall extends Component {
     this.spread();
   }
 
+  /** How much longer than in the design the children's own distances may be. */
+  get tall(): number {
+    return Math.max(1, this.share);
+  }
+
+  private get share(): number {
+    return tallness() - this.head / PANEL.height;
+  }
+
+  /** Leaves so much room above them, in units. Where too little is left for them they get smaller. */
+  leaveRoom(head: number): void {
+    this.head = head;
+    this.spread();
+  }
+
   private spread(): void {
-    const tall = tallness();
-    if (this.panel) this.panel.height = PANEL.height * tall;
-    for (const [node, y] of this.places) node.y = PANEL.middle + (y - PANEL.middle) * tall;
+    const { share } = this;
+    const height = PANEL.height * tallness();
+    const below = PANEL.middle - PANEL.height / 2;
+    const bottom = PANEL.middle - height / 2;
+    if (this.panel) this.panel.height = height;
+    for (const [node, y] of this.places) {
+      node.y = bottom + (y - below) * share;
+      node.scale = Math.min(1, share);
+    }
   }
 }

@@ -6,7 +6,7 @@ import { StrangerItem } from './StrangerItem';
 
 // The rows of the lists of people.
 
-export const ROW = { width: 572, height: 128, pitch: 138 } as const;
+export const ROW = { width: 572, height: 120, pitch: 130 } as const;
 
 /** Where the texts beside a portrait begin, from the row's middle. */
 const LEFT = 130 - ROW.width / 2;
