@@ -25,7 +25,7 @@ export class TalkView extends Component {
   }
 
   private get list(): LoopScrollView<MainChatItem> {
-    return this.getComponent<LoopScrollView<MainChatItem>>(LoopScrollView) as LoopScrollView<MainChatItem>;
+    return this.node.part<LoopScrollView<MainChatItem>>(LoopScrollView);
   }
 
   get isAtEnd(): boolean {

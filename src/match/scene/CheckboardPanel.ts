@@ -1,6 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import type { BoardName } from '@/core/const/gameModes';
-import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -29,6 +28,7 @@ import { towardsHouse } from '../board/boardPlan';
 import type { GameCtrl } from '../ctrl/GameCtrl';
 import { GameCtrlFactory } from '../ctrl/GameCtrlFactory';
 import type { GameInfoModel } from '../state/GameInfoModel';
+import { kindOfMatch } from '../state/matchKind';
 import { colourIndex } from '../state/seatColour';
 import { phoneBars } from './phoneBars';
 
@@ -200,10 +200,8 @@ export class CheckboardPanel extends BoundComponent {
   }
 
   private reportRemoval(): void {
-    const { gameType, playerNum } = this.gameModel;
-    const games = { [GameTypes.GT_Local]: 'classic', [GameTypes.GT_PropsLocal]: 'power' } as const;
-    const game = games[gameType as keyof typeof games];
-    reportEvent('custom_local_remove_click', { mode: 'local', game, players: playerNum });
+    const players = this.gameModel.playerNum;
+    reportEvent('custom_local_remove_click', { mode: 'local', ...kindOfMatch(), players });
   }
 
   private initRestartBtn(): void {
