@@ -138,9 +138,11 @@ export function serveChat(servers: Servers): void {
     return { ResultID: 0, Message: message };
   });
 
-  // What friends wrote while the player was away, once.
+  // What friends wrote while the player was away, once. Who is none any more has nothing to say.
   hall.answer(CReqFetchChatMsg, (_ask, { uin }) => {
-    const waiting = store.get<Sent[]>(waitingKey(uin)) ?? [];
+    const account = accounts.get(uin);
+    const isFromFriend = ({ from }: Sent) => !!account && isFriendOf(account, Number(from.Uin));
+    const waiting = (store.get<Sent[]>(waitingKey(uin)) ?? []).filter(isFromFriend);
     const handed = waiting.slice(0, TARVO_CHAT_MAX_MSG_PRE_PKG);
     const left = waiting.slice(handed.length);
     if (left.length > 0) store.put(waitingKey(uin), left);

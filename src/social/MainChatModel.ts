@@ -177,8 +177,7 @@ export class MainChatModel extends DataModelBase {
 
   /** Takes what others say. Blocked players and strangers are not heard. */
   updateWorldChatData({ UserInfo, Message }: InstanceType<typeof CNotifyChatMsg>): void {
-    if (LocalManager.getBlockPlayer().includes(String(UserInfo.Uin.tvalue))) return;
-    this.receive(messageOf(Message, senderOf(UserInfo)));
+    if (!isBlocked(UserInfo)) this.receive(messageOf(Message, senderOf(UserInfo)));
   }
 
   /** Takes what became of this player's message. It is shown as it comes back. */
@@ -203,7 +202,11 @@ export class MainChatModel extends DataModelBase {
       this.punishEndTime = EndPunishTime.tvalue;
       MessageCenter.sendMessage(MessageIDS.MsgID_playerIsMuted);
     } else if (result === SendResult.TOO_FAST) toast(textOf('MainChat.Chat_SendTooFast'));
-    else toast(`SendChat Fail~~~  ${result}`);
+    else {
+      toast(`SendChat Fail~~~  ${result}`);
+      // Perhaps the friend is none any more.
+      DataModelManager.getModel('FriendsInfoModel').refreshFriends();
+    }
   }
 
   /** Takes what friends wrote while the player was away. */
@@ -212,7 +215,7 @@ export class MainChatModel extends DataModelBase {
     const senders = answer.UserInfoList.tvalue;
     answer.MessageList.tvalue.forEach((message, i) => {
       const sender = senders[i];
-      if (sender) this.converse(messageOf(message, senderOf(sender)));
+      if (sender && !isBlocked(sender)) this.converse(messageOf(message, senderOf(sender)));
     });
     if (answer.MoreMessage.tvalue === 1) this.fetchUnread();
   }
@@ -230,8 +233,7 @@ export class MainChatModel extends DataModelBase {
     LocalManager.setFriendChatMsg(this.friendChatMap);
   }
 
-  /** Forgets the conversation with somebody who is no friend any more. */
-  dropConversation(uin: number): void {
+  private dropConversation(uin: number): void {
     this.updateChatDot(uin);
     this.friendChatMap.delete(uin);
     this.keepConversations();
@@ -244,14 +246,21 @@ export class MainChatModel extends DataModelBase {
     windows.ShowWindow(windowID.WindowID_MainChatPanel, [E_CHATSVR_CHANNEL_TYPE_P2P, uin]);
   }
 
-  /** A list of friends has come, a value of `FRIENDS_DATE_TYPE`. With all of them the friends are put in order. */
+  /**
+   * A list of friends has come, a value of `FRIENDS_DATE_TYPE`. With all of them the friends are put in order, and who
+   * is none any more leaves no conversation behind.
+   */
   sortFriendList(list: number): void {
     this.arrived.add(list);
     const { fbFriendsData, gameFriendsData } = FRIENDS_DATE_TYPE;
     const awaited = hasPlatformFriends() ? [fbFriendsData, gameFriendsData] : [gameFriendsData];
     if (!awaited.every((one) => this.arrived.has(one))) return;
     this.arrived.clear();
-    const { fbFriendsList, gameFriendsList } = DataModelManager.getModel('FriendsInfoModel');
+    const friends = DataModelManager.getModel('FriendsInfoModel');
+    for (const uin of this.friendChatMap.keys()) {
+      if (!friends.isFriend(Number(uin))) this.dropConversation(Number(uin));
+    }
+    const { fbFriendsList, gameFriendsList } = friends;
     const platform = hasPlatformFriends() ? fbFriendsList : [];
     const lastTalk = (uin: number) => this.friendChatMap.get(uin)?.at(-1)?.timeStamp;
     this.friendList = friendsToTalkTo(platform, gameFriendsList, lastTalk);
@@ -307,6 +316,8 @@ export class MainChatModel extends DataModelBase {
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdateChatRedDot, true);
   }
 }
+
+const isBlocked = ({ Uin }: Sender) => LocalManager.getBlockPlayer().includes(String(Uin.tvalue));
 
 /** Adds a message in place of the oldest one, when the list is full. */
 function append(list: ChatMsgInfo[], message: ChatMsgInfo, most: number): void {

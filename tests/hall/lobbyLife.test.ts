@@ -24,7 +24,7 @@ import {
 import { type Answered, addressOf } from '@/protocol/request';
 import type { QvProtocol, QvStruct } from '@/records';
 import '@/models';
-import { wait } from '../harness';
+import { until, wait } from '../harness';
 import { TestPlayer } from '../server/TestPlayer';
 import { logIn, net } from './loggedIn';
 
@@ -104,6 +104,53 @@ test('a player becomes a friend, and what he writes right after arrives', async 
   await wait(0.1);
   expect(talk.friendChatMap.get(bea.uin)).toHaveLength(2);
   MessageCenter.delListen(dots);
+});
+
+test('friends who write while the player is away are heard in order when he is back, but for blocked ones', async () => {
+  const write = async (from: TestPlayer, MessageContent: string) => {
+    const Message = { DstUin: self, ChannelType: P2P, MessageType: TEXT, MessageContent };
+    const request = new CReqSendChatMsg().fill({ Message });
+    expect(from.ask(request.msgid, request, CReqSendChatMsg.answer).ResultID.tvalue).toBe(0);
+    await wait(1);
+  };
+  const heardFrom = ({ uin }: TestPlayer) =>
+    (talk.friendChatMap.get(uin) ?? []).map(({ messageContent }) => messageContent);
+  const cleo = new TestPlayer(net.servers, 'cleo').connect('/hall');
+  net.servers.accounts.change([self, cleo.uin], (ann, other) => {
+    ann.friends = [...ann.friends, cleo.uin];
+    other.friends = [self];
+  });
+  social.refreshFriends();
+  const before = heardFrom(bea);
+  const lines = Array.from({ length: 25 }, (_, i) => `line ${i}`);
+
+  LocalManager.setBlockPlayer(cleo.uin);
+  await write(cleo, 'now');
+  net.disconnect();
+  await wait(1);
+  for (const line of lines) await write(bea, line);
+  await write(cleo, 'then');
+  net.isOnline = true;
+  await until(() => MirvoFacade.getCore().isHallFerrinOpened());
+  hall.onReconnectSucc();
+  await wait(2);
+  expect([heardFrom(bea), heardFrom(cleo)]).toEqual([[...before, ...lines], []]);
+  LocalManager.unBlockPlayer(cleo.uin);
+  await write(cleo, 'at last');
+  expect(heardFrom(cleo)).toEqual(['at last']);
+
+  // She thinks better of it: he is gone on both sides, with what was said.
+  cleo.ask(
+    CReqOpFriendMsgPara.MsgID,
+    new CReqOpFriendMsgPara().fill({ DstUin: self, OpType: OP_TYPE.OP_TYPE_DEL }),
+    CReqOpFriendMsgPara.answer,
+  );
+  expect([self, cleo.uin].map((uin) => net.servers.accounts.get(uin)?.friends)).toEqual([[bea.uin], []]);
+  talk.reqSendWorldChat(P2P, { TalkType: TEXT, content: 'Why?' }, cleo.uin);
+  await wait(1);
+  expect(social.gameFriendsList.map(({ uin }) => uin)).toEqual([bea.uin]);
+  talk.sortFriendList(1);
+  expect([heardFrom(cleo), LocalManager.getUnreadMsgList()]).toEqual([[], [String(bea.uin)]]);
 });
 
 test('the world hears a player once, and he himself when his message has been taken', async () => {

@@ -21,7 +21,6 @@ import { UITool } from '@/core/util/UITool';
 import { LoopScrow } from '@/core/widgets/LoopScrow';
 import { clock, EdgeAlign, EditBox, type GameNode, registerComponent } from '@/engine';
 import { CHATSVR_CHANNEL_TYPE, CHATSVR_MSG_TYPE, ChatMessageLinkSymbol } from '@/protocol/lobby/chat';
-import { TARVO_MAX_FETCH_PLAYER_NUM } from '@/protocol/lobby/friends';
 import { chatSettings } from '@/social/chat/chatSettings';
 import type { FriendMsgInfo } from '@/social/chat/friendsToTalkTo';
 import { GiftChatChannel, getFriendKey } from '@/social/chat/GiftQueues';
@@ -230,14 +229,9 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
 
   // Friends
 
-  /** The friends are in order again. Who is none any more leaves no conversation behind. */
+  /** The friends are in order again. Nobody talks with who is none any more. */
   private onFriendsSorted(): void {
-    const { friendList, friendChatMap } = chat();
-    const isWhole = friendList.length < TARVO_MAX_FETCH_PLAYER_NUM;
-    if (this.friend && isWhole && !friendList.some(({ uin }) => uin === this.friend)) {
-      if (friendChatMap.has(this.friend)) chat().dropConversation(this.friend);
-      this.friend = 0;
-    }
+    if (!DataModelManager.getModel('FriendsInfoModel').isFriend(this.friend)) this.friend = 0;
     this.toTop(this.friend);
     this.initFriendTab();
   }
