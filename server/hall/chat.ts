@@ -19,6 +19,7 @@ import { type Account, isFriendOf, nameOf, portraitOf } from '../accounts/Accoun
 import { bannedUntil } from '../accounts/bans';
 import { addItem, countOf } from '../accounts/items';
 import { Allowance } from '../gateway/Allowance';
+import type { Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
 
 /** Everybody talks in one channel. */
@@ -138,20 +139,25 @@ export function serveChat(servers: Servers): void {
     return { ResultID: 0, Message: message };
   });
 
-  // What friends wrote while the player was away, once. Who is none any more has nothing to say.
-  hall.answer(CReqFetchChatMsg, (_ask, { uin }) => {
+  /**
+   * What friends wrote while the player was away; who is none any more has nothing to say. A page is kept until the
+   * next one is asked for over the same link: then it has arrived.
+   */
+  const handed = new WeakMap<Session, number>();
+  hall.answer(CReqFetchChatMsg, (_ask, session) => {
+    const { uin } = session;
     const account = accounts.get(uin);
-    const isFromFriend = ({ from }: Sent) => !!account && isFriendOf(account, Number(from.Uin));
-    const waiting = (store.get<Sent[]>(waitingKey(uin)) ?? []).filter(isFromFriend);
-    const handed = waiting.slice(0, TARVO_CHAT_MAX_MSG_PRE_PKG);
-    const left = waiting.slice(handed.length);
-    if (left.length > 0) store.put(waitingKey(uin), left);
+    const waiting = (store.get<Sent[]>(waitingKey(uin)) ?? []).slice(handed.get(session) ?? 0);
+    if (waiting.length > 0) store.put(waitingKey(uin), waiting);
     else store.remove(waitingKey(uin));
+    const page = waiting.slice(0, TARVO_CHAT_MAX_MSG_PRE_PKG);
+    handed.set(session, page.length);
+    const heard = page.filter(({ from }) => account && isFriendOf(account, Number(from.Uin)));
     return {
       ResultID: 0,
-      MoreMessage: left.length > 0 ? 1 : 0,
-      MessageList: handed.map(({ message }) => message),
-      UserInfoList: handed.map(({ from }) => from),
+      MoreMessage: waiting.length > page.length ? 1 : 0,
+      MessageList: heard.map(({ message }) => message),
+      UserInfoList: heard.map(({ from }) => from),
     };
   });
 }

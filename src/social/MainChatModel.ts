@@ -106,6 +106,7 @@ export class MainChatModel extends DataModelBase {
   /** Which lists of friends have come since they were put in order last. */
   private readonly arrived = new Set<number>();
   private readonly gifts = new GiftQueues();
+  private isFetching = false;
   private conversations: Conversations | undefined;
 
   constructor() {
@@ -129,6 +130,7 @@ export class MainChatModel extends DataModelBase {
     this.punishEndTime = 0;
     this.isLocalChat = false;
     this.friendList = [];
+    this.isFetching = false;
     this.arrived.clear();
     this.conversations = undefined;
   }
@@ -143,8 +145,14 @@ export class MainChatModel extends DataModelBase {
     this.fetchUnread();
   }
 
+  /** One page after the other: each question tells the servers that the page before has arrived. */
   private fetchUnread(): void {
-    MirvoFacade.getHallManager().reqFetchChatMsg((result, answer) => this.onFetchUnreadMsg(result, answer));
+    if (this.isFetching) return;
+    this.isFetching = true;
+    MirvoFacade.getHallManager().reqFetchChatMsg((result, answer) => {
+      this.isFetching = false;
+      this.onFetchUnreadMsg(result, answer);
+    });
   }
 
   partInChatSucc(worldChannelID: number): void {
@@ -217,7 +225,7 @@ export class MainChatModel extends DataModelBase {
       const sender = senders[i];
       if (sender && !isBlocked(sender)) this.converse(messageOf(message, senderOf(sender)));
     });
-    if (answer.MoreMessage.tvalue === 1) this.fetchUnread();
+    if (senders.length > 0 || answer.MoreMessage.tvalue === 1) this.fetchUnread();
   }
 
   /** A friend's messages have been read. */
@@ -305,6 +313,7 @@ export class MainChatModel extends DataModelBase {
   private converse(message: ChatMsgInfo): void {
     const partner = partnerIn(message);
     const conversation = this.friendChatMap.get(partner) ?? [];
+    if (conversation.some((known) => isSame(known, message))) return;
     append(conversation, message, chatSettings().friendChatLength);
     // What was fetched may be older than what has just been said.
     conversation.sort((one, other) => one.timeStamp - other.timeStamp);
@@ -318,6 +327,10 @@ export class MainChatModel extends DataModelBase {
 }
 
 const isBlocked = ({ Uin }: Sender) => LocalManager.getBlockPlayer().includes(String(Uin.tvalue));
+
+/** The servers tell once more what they don't know to have arrived. */
+const isSame = (one: ChatMsgInfo, other: ChatMsgInfo) =>
+  one.uin === other.uin && one.timeStamp === other.timeStamp && one.messageContent === other.messageContent;
 
 /** Adds a message in place of the oldest one, when the list is full. */
 function append(list: ChatMsgInfo[], message: ChatMsgInfo, most: number): void {

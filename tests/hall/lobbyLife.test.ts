@@ -130,9 +130,17 @@ test('friends who write while the player is away are heard in order when he is b
   await wait(1);
   for (const line of lines) await write(bea, line);
   await write(cleo, 'then');
-  net.isOnline = true;
-  await until(() => MirvoFacade.getCore().isHallFerrinOpened());
-  hall.onReconnectSucc();
+  const comeBack = async () => {
+    net.isOnline = true;
+    await until(() => MirvoFacade.getCore().isHallFerrinOpened());
+    hall.onReconnectSucc();
+  };
+  await comeBack();
+  for (const socket of net.sockets) socket.isDeaf = true;
+  talk.join();
+  await wait(1);
+  net.disconnect(); // what was handed out then is lost
+  await comeBack();
   await wait(2);
   expect([heardFrom(bea), heardFrom(cleo)]).toEqual([[...before, ...lines], []]);
   LocalManager.unBlockPlayer(cleo.uin);
