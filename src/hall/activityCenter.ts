@@ -40,7 +40,7 @@ const newcomer = () => ({
 export const activityCenter = {
   /** Calls back with 0 while today is still to be signed, and with 1 when it is or nobody can say. */
   reqQuerySignInfoPara(done: DoneOf<typeof CReqQuerySignInfoPara> = nothing) {
-    return ask(signed(new CReqQuerySignInfoPara()).fill({ SignID: SIGN_ID }), (_result, answer) => {
+    ask(signed(new CReqQuerySignInfoPara()).fill({ SignID: SIGN_ID }), (_result, answer) => {
       if (!answer) {
         done(1);
         return;
@@ -57,25 +57,25 @@ export const activityCenter = {
   },
 
   reqSignInPara(done: DoneOf<typeof CReqSignInPara> = nothing) {
-    return claim(signed(new CReqSignInPara()).fill({ SignID: SIGN_ID }), done);
+    claim(signed(new CReqSignInPara()).fill({ SignID: SIGN_ID }), done);
   },
 
   /** Asks for the fields of the lucky wheel and the turns that are left. */
   reqQueryLotteryInfoMsgPara(succeeded?: SucceededOf<typeof CReqQueryLotteryInfoMsgPara>) {
     const request = signed(new CReqQueryLotteryInfoMsgPara()).fill({ ActivityID: LUCKY_WHEEL_ID });
-    return ask(request, ifAnswered(succeeded));
+    ask(request, ifAnswered(succeeded));
   },
 
   /** Tells that the game was shared, which brings a turn. */
   reqReportShareInfoMsgPara(succeeded?: SucceededOf<typeof CReqReportShareInfoMsgPara>) {
     const request = signed(new CReqReportShareInfoMsgPara());
-    return ask(request.fill({ ActivityID: LUCKY_WHEEL_ID, Count: 1 }), ifAnswered(succeeded));
+    ask(request.fill({ ActivityID: LUCKY_WHEEL_ID, Count: 1 }), ifAnswered(succeeded));
   },
 
   /** Turns the lucky wheel. */
   reqLotteryMsgPara(done: DoneOf<typeof CReqLotteryMsgPara> = nothing) {
     const request = signed(new CReqLotteryMsgPara()).fill({ ActivityID: LUCKY_WHEEL_ID });
-    return claimEarned(request, done);
+    claimEarned(request, done);
   },
 
   reqQueryNewPlayerGiftMsgPara(
@@ -87,37 +87,36 @@ export const activityCenter = {
       return undefined;
     }
     const GiftID = giftIds.slice(0, MOST_GIFTS);
-    return ask(signed(new CReqQueryNewPlayerGiftMsgPara()).fill({ GiftID }), done);
+    ask(signed(new CReqQueryNewPlayerGiftMsgPara()).fill({ GiftID }), done);
   },
 
   reqGetNewPlayerGiftMsgPara(GiftID: number, done: DoneOf<typeof CReqGetNewPlayerGiftMsgPara> = nothing) {
-    return claim(signed(new CReqGetNewPlayerGiftMsgPara()).fill({ GiftID }), done);
+    claim(signed(new CReqGetNewPlayerGiftMsgPara()).fill({ GiftID }), done);
   },
 
   /** Gems for a watched ad; `type` is a value of `TARVO_LOOKAD_REQUUEST_TYPE`. */
   reqLookAdGetReward(Type: number, done: DoneOf<typeof CReqLookAdGetRewardMsgPara> = nothing) {
     const request = signed(new CReqLookAdGetRewardMsgPara()).fill({ Type });
-    return Type === TARVO_LOOKAD_REQUUEST_TYPE.EN_TARVO_GET_LOOKAD_REWARD
-      ? claimEarned(request, done)
-      : ask(request, done);
+    const isEarned = Type === TARVO_LOOKAD_REQUUEST_TYPE.EN_TARVO_GET_LOOKAD_REWARD;
+    (isEarned ? claimEarned : ask)(request, done);
   },
 
   /** Asks for the gifts of the first days. */
   reqActivityCenterMsgPara(done: DoneOf<typeof CReqGetNewbieActivityInfo> = nothing) {
-    return ask(signed(new CReqGetNewbieActivityInfo()).fill(newcomer()), done);
+    ask(signed(new CReqGetNewbieActivityInfo()).fill(newcomer()), done);
   },
 
   /** Takes the gift of today. */
   reqGetNewbieReward(done: DoneOf<typeof CReqGetNewbieReward> = nothing) {
-    return claim(signed(new CReqGetNewbieReward()).fill(newcomer()), done);
+    claim(signed(new CReqGetNewbieReward()).fill(newcomer()), done);
   },
 
   ReqQueryAnnounceInfoPara(done: DoneOf<typeof CReqQueryAnnounceInfoPara> = nothing) {
-    return ask(signed(new CReqQueryAnnounceInfoPara()), done);
+    ask(signed(new CReqQueryAnnounceInfoPara()), done);
   },
 
   ReqGetAnnounceRewardPara(AnnounceID: number, done: DoneOf<typeof CReqGetAnnounceRewardPara> = nothing) {
-    return claim(signed(new CReqGetAnnounceRewardPara()).fill({ AnnounceID }), done);
+    claim(signed(new CReqGetAnnounceRewardPara()).fill({ AnnounceID }), done);
   },
 };
 

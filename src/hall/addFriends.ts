@@ -15,21 +15,21 @@ export const addFriends = {
   reqAddFriendsActivityData(done: DoneOf<typeof FetchInviteMissionRequest> = nothing) {
     const request = new FetchInviteMissionRequest();
     introduce(request.UserInfo);
-    return ask(request, done);
+    ask(request, done);
   },
 
   /** Takes a mission's reward. */
   reqAddFriendsActivityAward(InviteMissionID: number, done: DoneOf<typeof GetInviteRewardRequest> = nothing) {
     const request = new GetInviteRewardRequest().fill({ InviteMissionID });
     introduce(request.UserInfo);
-    return claim(request, done);
+    claim(request, done);
   },
 
   /** Asks for other players who could be added. */
   reqAddFriendsActivityRefresh(done: DoneOf<typeof RefreshFetchOnlineListRequest> = nothing) {
     const request = new RefreshFetchOnlineListRequest();
     introduce(request.UserInfo);
-    return ask(request, done);
+    ask(request, done);
   },
 };
 

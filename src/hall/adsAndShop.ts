@@ -17,9 +17,8 @@ interface AdDone {
 /** The token says what the ad is for, and must not be logged. */
 function reqGameOverADMsgPara<Id extends keyof AdDone>(messageId: Id, Token: string, done: AdDone[Id]) {
   if (messageId === MSGID_C2S_TARVO_REQ_AD_INFO) {
-    return ask(signed(new CReqADInfoMsgPara()).fill({ Token }), done as AdDone[37201]);
-  }
-  return claimEarned(signed(new CReqGetADRewardMsgPara()).fill({ Token }), done as AdDone[37202]);
+    ask(signed(new CReqADInfoMsgPara()).fill({ Token }), done as AdDone[37201]);
+  } else claimEarned(signed(new CReqGetADRewardMsgPara()).fill({ Token }), done as AdDone[37202]);
 }
 
 /** Rewards for watched ads, and purchases. */
@@ -30,7 +29,7 @@ export const adsAndShop = {
 
   /** Asks which items can be had for watching ads. */
   reqGetAdItemInfoMsgPara(done: DoneOf<typeof CReqGetAdItemInfoMsgPara> = nothing) {
-    return ask(signed(new CReqGetAdItemInfoMsgPara()), done);
+    ask(signed(new CReqGetAdItemInfoMsgPara()), done);
   },
 
   /** `buyType` is `BUY_TYPE_GEMSTONE` for gems, else 0; `isEarned` when the player has watched a video for it. */
@@ -40,9 +39,7 @@ export const adsAndShop = {
     ShopItemID: string,
     isEarned = false,
   ) {
-    return (isEarned ? claimEarned : claim)(
-      signed(new CReqBuyItemMsgPara()).fill({ BuyType, ShopItemID }),
-      done,
-    );
+    const request = signed(new CReqBuyItemMsgPara()).fill({ BuyType, ShopItemID });
+    (isEarned ? claimEarned : claim)(request, done);
   },
 };

@@ -44,7 +44,7 @@ export const chat = {
   reqPartInChat() {
     const request = new CReqPartInChatMsg();
     introduce(request.UserInfo);
-    return ask(request, (result, answer) => {
+    ask(request, (result, answer) => {
       MessageCenter.sendMessage(MessageIDS.MsgID_onPartInChatRsp, [result, answer]);
     });
   },
@@ -62,14 +62,14 @@ export const chat = {
       request.Reserve0.tvalue = ITEM_DEDUCTION_MODE.E_ITEM_DEDUCTION_MODE_GEM;
     }
     const isGift = MessageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT;
-    return (isGift ? claim : ask)(request, done);
+    (isGift ? claim : ask)(request, done);
   },
 
   /** Asks for what friends wrote while the player was away. */
   reqFetchChatMsg(done: DoneOf<typeof CReqFetchChatMsg>) {
     const request = new CReqFetchChatMsg();
     introduce(request.UserInfo);
-    return ask(request, done);
+    ask(request, done);
   },
 };
 

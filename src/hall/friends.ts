@@ -27,7 +27,7 @@ export const friends = {
     done: DoneOf<typeof CReqFetchFriendListMsgPara> = nothing,
   ) {
     const request = signed(new CReqFetchFriendListMsgPara());
-    return ask(request.fill({ FriendType, StartIndex, FetchNum, BitFlag }), done);
+    ask(request.fill({ FriendType, StartIndex, FetchNum, BitFlag }), done);
   },
 
   /** Players who may be added; `type` is a value of `ADD_LIST_TYPE`. */
@@ -37,7 +37,7 @@ export const friends = {
     FetchNum: number,
     done: DoneOf<typeof CReqFetchAddListMsgPara> = nothing,
   ) {
-    return ask(signed(new CReqFetchAddListMsgPara()).fill({ ListType, StartIndex, FetchNum }), done);
+    ask(signed(new CReqFetchAddListMsgPara()).fill({ ListType, StartIndex, FetchNum }), done);
   },
 
   /** Players who ask to be friends. */
@@ -46,7 +46,7 @@ export const friends = {
     FetchNum: number,
     done: DoneOf<typeof CReqFetchRequestListMsgPara> = nothing,
   ) {
-    return ask(signed(new CReqFetchRequestListMsgPara()).fill({ StartIndex, FetchNum }), done);
+    ask(signed(new CReqFetchRequestListMsgPara()).fill({ StartIndex, FetchNum }), done);
   },
 
   /** `source` is a value of `SOURCE_TYPE`, `operation` one of `OP_TYPE`. */
@@ -58,7 +58,7 @@ export const friends = {
   ) {
     const { NickName: Nick, Profile, Score } = DataModelManager.getModel('PersonalInfoModel');
     const request = signed(new CReqOpFriendMsgPara());
-    return ask(request.fill({ Source, OpType, DstUin, Nick, Profile, Score }), done);
+    ask(request.fill({ Source, OpType, DstUin, Nick, Profile, Score }), done);
   },
 
   /** Invites a player into a room, which the text describes. */
@@ -68,18 +68,18 @@ export const friends = {
   ) {
     const { nickname: Nick, imageURL_40: Profile } = getPlayerInfo();
     const request = signed(new CReqInviteFriendMsgPara());
-    return ask(request.fill({ DstUin, Nick, Profile, Content: stringToByte(text) }), done);
+    ask(request.fill({ DstUin, Nick, Profile, Content: stringToByte(text) }), done);
   },
 
   /** Tells which of the login platform's players are friends; `channel` is a value of `OvraLoginType`. */
   notifyUpdatePlatFriend(Channel: number, count = 0, ids: readonly string[] = []) {
     const PlatOpenID = ids.slice(0, Math.min(count, MAX_PLAT_FRIEND_NUM));
     const notice = signed(new CNotifyUpdatePlatFriendListMsgPara());
-    return tell(notice.fill({ Channel, PlatOpenID }), SVRID_TARVO_FRIEND);
+    tell(notice.fill({ Channel, PlatOpenID }), SVRID_TARVO_FRIEND);
   },
 
   /** Refuses friend requests (`FRIEND_MASK_FLAG`), or takes them again (0). */
   setRejectFriendFlag(Flag: number, done: DoneOf<typeof CReqSetRejectFriendFlagMsgPara> = nothing) {
-    return ask(signed(new CReqSetRejectFriendFlagMsgPara()).fill({ Flag }), done);
+    ask(signed(new CReqSetRejectFriendFlagMsgPara()).fill({ Flag }), done);
   },
 };

@@ -19,15 +19,15 @@ export interface Sharer {
 export const gifts = {
   /** Tells that this player came through another's link. */
   reqBeInvitePlayer(sharer?: Sharer) {
-    if (!sharer) return undefined;
+    if (!sharer) return;
     const { SharerUin, SharerClientType, SharerAccountType, SharerCountryID, SharerVersion } = sharer;
     const whose = { SharerUin, SharerClientType, SharerAccountType, SharerCountryID, SharerVersion };
-    return ask(signed(new CRequestHelpSharer()).fill(whose), nothing);
+    ask(signed(new CRequestHelpSharer()).fill(whose), nothing);
   },
 
   /** Asks who came through this player's link. The result is also that of the service. */
   reqInvitePresentInfo(CountryID: number, Version: number, done: DoneOf<typeof CRequestShareData> = nothing) {
-    return ask(signed(new CRequestShareData()).fill({ CountryID, Version }), (result, answer) =>
+    ask(signed(new CRequestShareData()).fill({ CountryID, Version }), (result, answer) =>
       done(answer?.ResultID.tvalue ?? result, answer),
     );
   },
@@ -35,13 +35,13 @@ export const gifts = {
   reqFetchEndlessGiftReq(done: DoneOf<typeof FetchEndlessGiftReq> = nothing) {
     const request = new FetchEndlessGiftReq();
     signed(request.UserInfo);
-    return ask(request, done);
+    ask(request, done);
   },
 
   /** Takes a free gift of the chain. */
   reqGetRewardEndlessGiftReq(RewardId: number, done: DoneOf<typeof GetRewardEndlessGiftReq> = nothing) {
     const request = new GetRewardEndlessGiftReq().fill({ RewardId });
     signed(request.UserInfo);
-    return claim(request, done);
+    claim(request, done);
   },
 };

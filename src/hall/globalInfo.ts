@@ -9,7 +9,7 @@ import { signed } from './signed';
 /** When the player was born, and where he lives. */
 export const globalInfo = {
   ReqGetGlobalInfoMsgPara(done: DoneOf<typeof CReqGetGlobalInfoMsgPara>) {
-    return ask(signed(new CReqGetGlobalInfoMsgPara()), done);
+    ask(signed(new CReqGetGlobalInfoMsgPara()), done);
   },
 
   /** The birth time in ms since 1970. */
@@ -20,11 +20,11 @@ export const globalInfo = {
     done: DoneOf<typeof CReqSetGlobalInfoMsgPara>,
   ) {
     const request = signed(new CReqSetGlobalInfoMsgPara());
-    return ask(request.fill({ BirthTime, CountryID, CustomCountryID }), done);
+    ask(request.fill({ BirthTime, CountryID, CustomCountryID }), done);
   },
 
   /** Has the account and all its data deleted. */
   ReqDelPlayerInfoMsgPara(done: DoneOf<typeof CReqDelPlayerInfoMsgPara>) {
-    return ask(signed(new CReqDelPlayerInfoMsgPara()), done);
+    ask(signed(new CReqDelPlayerInfoMsgPara()), done);
   },
 };

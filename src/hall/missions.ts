@@ -28,7 +28,7 @@ const nothing = () => {};
 export const missions = {
   /** The missions are told to all. Their window opens unless `onlyRefresh`. */
   reqFetchMissionMsgPara(onlyRefresh: boolean, isLevelUp: boolean) {
-    return ask(signed(new CReqFetchMissionMsgPara()), (_result, answer) => {
+    ask(signed(new CReqFetchMissionMsgPara()), (_result, answer) => {
       if (answer) MessageCenter.sendMessage('MissionsTold', { answer, onlyRefresh, isLevelUp }, false);
     });
   },
@@ -39,7 +39,7 @@ export const missions = {
     MissionType: number,
     done: DoneOf<typeof CReqGetRewardMsgPara> = nothing,
   ) {
-    return claim(signed(new CReqGetRewardMsgPara()).fill({ MissionID, MissionType }), done);
+    claim(signed(new CReqGetRewardMsgPara()).fill({ MissionID, MissionType }), done);
   },
 
   /** An ad was watched, which brings a mission forward. */
@@ -48,17 +48,17 @@ export const missions = {
     missionType: number,
     done?: DoneOf<typeof CReqReportByADMsgPara>,
   ]) {
-    return claimEarned(signed(new CReqReportByADMsgPara()).fill({ MissionID, MissionType }), done);
+    claimEarned(signed(new CReqReportByADMsgPara()).fill({ MissionID, MissionType }), done);
   },
 
   /** From now on the server counts what the player does. */
   reqMissionLogin() {
     const MissionClinetType = getPlayerInfo().clienttype;
     const VersionNumber = Version.getGameVerValue();
-    return ask(signed(new CReqMissionLogin()).fill({ MissionClinetType, VersionNumber }), nothing);
+    ask(signed(new CReqMissionLogin()).fill({ MissionClinetType, VersionNumber }), nothing);
   },
 
   reqMissionLogout() {
-    return ask(signed(new CReqMissionLogout()), nothing);
+    ask(signed(new CReqMissionLogout()), nothing);
   },
 };

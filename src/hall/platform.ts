@@ -62,7 +62,7 @@ export const platform = {
     request.fill({ ReqGroupID, Capacity: 1, ReqGroupConfigInfo });
     const { FE_SERVICEDISPATCHER: server } = svrtype;
     const address = { msgid: msgid.ID_C2S_GROUP_CONFIG, server, answer: CRspGroupCustomizedConfig };
-    return askService(address, request, done);
+    askService(address, request, done);
   },
 
   /** Has a room of friends made; the answer is told to all, unless the player has given the room up. */
@@ -84,7 +84,7 @@ export const platform = {
         : [result];
       MessageCenter.sendMessage(MessageIDS.MsgID_CreatePrivateRoomRsp, told, false);
     };
-    return askService(address, request, getPlayerInfo().room.whileOn(made));
+    askService(address, request, getPlayerInfo().room.whileOn(made));
   },
 
   /** Finds a room of friends by its number. One that is not there has no owner. */
@@ -93,7 +93,7 @@ export const platform = {
     signed(request.UsrBaseInfo);
     const { FE_SERVICEDISPATCHER: server } = svrtype;
     const address = { msgid: msgid.ID_C2S_QUERY_DATE_BY_ID, server, answer: CRspQueryDateByDateStr };
-    return askService(address, request, (result, answer) => done(result, answer && roomIn(answer)));
+    askService(address, request, (result, answer) => done(result, answer && roomIn(answer)));
   },
 
   /** Asks for everything that the player owns. */
@@ -104,7 +104,7 @@ export const platform = {
       server: svrtype.FE_DBASSIST,
       answer: CRspGetItemInfo,
     };
-    return askService(address, request, done);
+    askService(address, request, done);
   },
 };
 

@@ -65,7 +65,7 @@ export const profiles = {
       });
     }
     const uin = request.GameUin.tvalue;
-    return ask(request, (result, answer) => done(result, answer && summaryOf(uin, answer)));
+    ask(request, (result, answer) => done(result, answer && summaryOf(uin, answer)));
   },
 
   /** Takes the own profile from the hall's answer. */
@@ -93,12 +93,12 @@ export const profiles = {
     ].filter(isGiven);
     const Field = ofPlatform.length > 0 ? ofPlatform : chosen;
     const request = signed(new CReqUpdateNickProfileMsgPara()).fill({ Field });
-    return ask(request, (result, answer) => done(result, answer && namesIn(answer)));
+    ask(request, (result, answer) => done(result, answer && namesIn(answer)));
   },
 
   /** Reads the text that the hall keeps for the game; an empty one when it has none. */
   reqFetchPersonalInfoData(done: DoneOf<typeof CReqFetchClientBufferMsgPara>) {
-    return ask(signed(new CReqFetchClientBufferMsgPara()), done);
+    ask(signed(new CReqFetchClientBufferMsgPara()), done);
   },
 
   /** Has the hall keep a text. It takes none that is too long: that gives 1. */
@@ -108,7 +108,7 @@ export const profiles = {
       done(TOO_LONG);
       return undefined;
     }
-    return ask(signed(new CReqUpdateClientBufferMsgPara()).fill({ ClientBuffer }), done);
+    ask(signed(new CReqUpdateClientBufferMsgPara()).fill({ ClientBuffer }), done);
   },
 
   /** Counts games against computer players, the first 32 of them. */
@@ -117,7 +117,7 @@ export const profiles = {
     succeeded: SucceededOf<typeof CReqReportGameScoreMsgPara>,
   ) {
     const ScoreInfo = scores.slice(0, MAX_GAME_SCORE_NUM);
-    return ask(signed(new CReqReportGameScoreMsgPara()).fill({ ScoreInfo }), (_result, answer) => {
+    ask(signed(new CReqReportGameScoreMsgPara()).fill({ ScoreInfo }), (_result, answer) => {
       if (answer?.Result.tvalue === 0) succeeded(0, answer);
     });
   },

@@ -43,7 +43,7 @@ export const ranking = {
     const RankPlayerOpenID = openIds.slice(0, TARVO_RANK_MAX_FETCH_PLAYER_NUM);
     const RankPlayerAccountType = RankPlayerOpenID.map(() => getPlayerInfo().accounttype);
     const request = signed(new CReqFetchRankDataMsgPara()).fill({ DataBitFlag, StartIndex, RspPlayerNum });
-    return ask(request.fill({ RankPlayerOpenID, RankPlayerAccountType }), orShowRanking(succeeded));
+    ask(request.fill({ RankPlayerOpenID, RankPlayerAccountType }), orShowRanking(succeeded));
   },
 
   /** A page of the friends that the login platform knows; places count from 0. */
@@ -56,7 +56,7 @@ export const ranking = {
     const Channel = channels[userLoginType] ?? OvraLoginType.Facebook;
     const request = signed(new CReqFetchTerminalRankDataMsgPara());
     request.fill({ Channel, DataBitFlag, StartIndex, RspPlayerNum });
-    return ask(request, orShowRanking(succeeded));
+    ask(request, orShowRanking(succeeded));
   },
 
   /** A page of everybody; places count from 1. */
@@ -66,14 +66,14 @@ export const ranking = {
     succeeded: SucceededOf<typeof CReqFetchGlobalRankDataMsgPara>,
   ) {
     const request = signed(new CReqFetchGlobalRankDataMsgPara());
-    return ask(request.fill({ RankID: GLOBAL_RANK_ID, StartIndex, RspPlayerNum }), ifAnswered(succeeded));
+    ask(request.fill({ RankID: GLOBAL_RANK_ID, StartIndex, RspPlayerNum }), ifAnswered(succeeded));
   },
 
   /** Sends coins to a player. */
   ReqPresentBeanMsgPara(DstUin: number, succeeded: SucceededOf<typeof CReqPresentBeanMsgPara>) {
     const { nickname: NickName, imageURL_40: Profile } = getPlayerInfo();
     const request = signed(new CReqPresentBeanMsgPara()).fill({ NickName, Profile, DstUin });
-    return ask(request, ifAnswered(succeeded));
+    ask(request, ifAnswered(succeeded));
   },
 
   /** Sends coins to several friends, the first 32 of them. */
@@ -81,13 +81,13 @@ export const ranking = {
     const { userNickName: NickName, userPotraitUrl: Profile } = DataModelManager.getModel('SessionModel');
     const DstUin = uins.slice(0, MAX_BATCH_PRESENT_NUM);
     const request = signed(new CReqBatchPresentBeanMsgPara()).fill({ NickName, Profile, DstUin });
-    return ask(request, done);
+    ask(request, done);
   },
 
   /** Takes the coins out of mails from friends, the first 100 of them. */
   CReqGetMailMsgPara(count: number, mailIds: readonly number[], done: DoneOf<typeof CReqGetMail>) {
     const MailID = mailIds.slice(0, Math.min(count, MAX_GET_MAIL_NUM));
-    return claim(signed(new CReqGetMail()).fill({ MailID }), (result, answer) => {
+    claim(signed(new CReqGetMail()).fill({ MailID }), (result, answer) => {
       done(result, answer);
       if (answer?.Result.tvalue === 0) refreshMails(FRIEND_MAIL);
     });

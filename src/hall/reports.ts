@@ -21,14 +21,14 @@ export interface PlayerReport {
 export const reports = {
   /** Asks for the experience that belongs to a value of `RequestExpID`. */
   ReqAddExpMsgPara(ConfigID: number, done: DoneOf<typeof CReqAddItemMsgPara> = nothing) {
-    return ask(signed(new CReqAddItemMsgPara()).fill({ ConfigID }), done);
+    ask(signed(new CReqAddItemMsgPara()).fill({ ConfigID }), done);
   },
 
   /** Reports another player. */
   reqReportMsgPara(report: PlayerReport, done: DoneOf<typeof CReqReportMsgPara> = nothing) {
     const { ReportedUin, ReportedNick, Reason, SubReason = '' } = report;
     const request = signed(new CReqReportMsgPara());
-    return ask(request.fill({ ReportedUin, ReportedNick, Reason, SubReason }), done);
+    ask(request.fill({ ReportedUin, ReportedNick, Reason, SubReason }), done);
   },
 
   /** Counts one seat of a game that was played on this device. */
@@ -37,12 +37,12 @@ export const reports = {
       MirvoFacade.getLogger().info('HallManager reqReportNewRoundFlow data = null');
       return undefined;
     }
-    return ask(signed(new CReqReportNewRoundFlowMsgPara()).fill(flowOf(seat)), nothing);
+    ask(signed(new CReqReportNewRoundFlowMsgPara()).fill(flowOf(seat)), nothing);
   },
 
   /** Tells where push messages for this device go. */
   reqResportDeviceToken(DeviceToken: string, done: DoneOf<typeof CReqDeviceTokenMsgPara> = nothing) {
-    return ask(signed(new CReqDeviceTokenMsgPara()).fill({ DeviceToken }), done);
+    ask(signed(new CReqDeviceTokenMsgPara()).fill({ DeviceToken }), done);
   },
 };
 

@@ -102,10 +102,10 @@ export function askService<Answer extends QvStruct>(
  */
 function answeredOnce<Answer>(done: Done<Answer>): Done<Answer> {
   const { uin } = getPlayerInfo();
-  const tell: Done<Answer> = (result, record) => {
+  const pass: Done<Answer> = (result, record) => {
     if (getPlayerInfo().uin === uin) done(result, result === 0 ? record : undefined);
   };
-  const finish = within(PATIENCE, tell, () => tell(QvRetException.ReqMsgWaitRspTimeout));
+  const finish = within(PATIENCE, pass, () => pass(QvRetException.ReqMsgWaitRspTimeout));
   return (result, record) => {
     if (result === 0) finish(result, record);
     else clock.setTimeout(() => finish(result), 0);
@@ -121,9 +121,9 @@ export function ask<Answer extends QvStruct>(
 }
 
 /** Sends what nothing answers. */
-export function tell(notice: QvProtocol, server: number): number | undefined {
-  if (!isReachable(notice.msgid)) return undefined;
-  return MirvoFacade.getCore().sendMessageToHall(headOf(notice.msgid, server), notice);
+export function tell(notice: QvProtocol, server: number): void {
+  if (isReachable(notice.msgid))
+    MirvoFacade.getCore().sendMessageToHall(headOf(notice.msgid, server), notice);
 }
 
 /** Passes on answers only. */

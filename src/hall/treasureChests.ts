@@ -16,16 +16,16 @@ export const treasureChests = {
   /** Asks for the chests that the player has. */
   reqFetchTreasureMsgPara(done: DoneOf<typeof CReqFetchTreasureMsgPara>) {
     const request = signed(new CReqFetchTreasureMsgPara()).fill({ TreasureChestType });
-    return ask(request.fill({ StartIndex: 0, FetcNum: ConstDefine.FetcNum }), done);
+    ask(request.fill({ StartIndex: 0, FetcNum: ConstDefine.FetcNum }), done);
   },
 
   /** Asks for a chest. */
   reqDispatchTreasureMsgPara(done: DoneOf<typeof CReqDispatchTreasureMsgPara>) {
-    return claim(signed(new CReqDispatchTreasureMsgPara()).fill({ TreasureChestType }), done);
+    claim(signed(new CReqDispatchTreasureMsgPara()).fill({ TreasureChestType }), done);
   },
 
   /** Opens a chest. */
   reqOpenTreasureMsgPara(TreasureID: number, done: DoneOf<typeof CReqOpenTreasureMsgPara>) {
-    return claim(signed(new CReqOpenTreasureMsgPara()).fill({ TreasureChestType, TreasureID }), done);
+    claim(signed(new CReqOpenTreasureMsgPara()).fill({ TreasureChestType, TreasureID }), done);
   },
 };

@@ -29,12 +29,12 @@ export interface EnvelopeRequest<Reply> {
 /** Coins for players who share the game or watch ads. `config` says which offer it is about. */
 export const welfare = {
   reqQueryLuckyBagInfo(ConfigID: number, succeeded: SucceededOf<typeof CReqQueryLuckyBagInfo>) {
-    return ask(signed(new CReqQueryLuckyBagInfo()).fill({ ConfigID }), ifGranted(succeeded));
+    ask(signed(new CReqQueryLuckyBagInfo()).fill({ ConfigID }), ifGranted(succeeded));
   },
 
   /** Makes a lucky bag, whose token goes into the shared link. */
   reqGenLuckyBagData(ConfigID: number, succeeded: SucceededOf<typeof CReqGenLuckyBagData>) {
-    return ask(signed(new CReqGenLuckyBagData()).fill({ ConfigID }), ifGranted(succeeded));
+    ask(signed(new CReqGenLuckyBagData()).fill({ ConfigID }), ifGranted(succeeded));
   },
 
   /** Opens a lucky bag. The player is told when he cannot have it. */
@@ -43,7 +43,7 @@ export const welfare = {
     Token: string,
     succeeded: SucceededOf<typeof CReqGetLuckyBagReward>,
   ) {
-    return claim(signed(new CReqGetLuckyBagReward()).fill({ ConfigID, Token }), (_result, answer) => {
+    claim(signed(new CReqGetLuckyBagReward()).fill({ ConfigID, Token }), (_result, answer) => {
       if (answer?.ResultID.tvalue === 0) succeeded(0, answer);
       else if (answer) tell(textOf('LuckyBag.Clearing_Share_Loser'));
     });
@@ -51,11 +51,11 @@ export const welfare = {
 
   /** The same offers for a watched ad. */
   reqQueryADInfo(ConfigID: number, succeeded: SucceededOf<typeof CReqQueryADInfo>) {
-    return ask(signed(new CReqQueryADInfo()).fill({ ConfigID }), ifGranted(succeeded));
+    ask(signed(new CReqQueryADInfo()).fill({ ConfigID }), ifGranted(succeeded));
   },
   /** Takes the coins for one. The player is told when he cannot have them. */
   reqGetADReward(ConfigID: number, succeeded: SucceededOf<typeof CReqGetADReward>) {
-    return claimEarned(signed(new CReqGetADReward()).fill({ ConfigID }), (_result, answer) => {
+    claimEarned(signed(new CReqGetADReward()).fill({ ConfigID }), (_result, answer) => {
       if (answer?.ResultID.tvalue === 0) succeeded(0, answer);
       else if (answer) toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
     });
@@ -66,7 +66,7 @@ export const welfare = {
     envelope: EnvelopeRequest<DoneOf<typeof CReqQueryRedEvnelopeInfo>>,
     done?: DoneOf<typeof CReqQueryRedEvnelopeInfo>,
   ) {
-    return ask(signed(new CReqQueryRedEvnelopeInfo()).fill(named(envelope)), both(envelope.callback, done));
+    ask(signed(new CReqQueryRedEvnelopeInfo()).fill(named(envelope)), both(envelope.callback, done));
   },
 
   /** Makes an envelope to share. */
@@ -75,7 +75,7 @@ export const welfare = {
     TestType,
     callback,
   }: Pick<EnvelopeRequest<DoneOf<typeof CReqGenRedEvnelopeData>>, 'ConfigID' | 'TestType' | 'callback'>) {
-    return ask(signed(new CReqGenRedEvnelopeData()).fill({ ConfigID, TestType }), both(callback));
+    ask(signed(new CReqGenRedEvnelopeData()).fill({ ConfigID, TestType }), both(callback));
   },
 
   /** Opens an envelope. */
@@ -83,7 +83,7 @@ export const welfare = {
     envelope: EnvelopeRequest<DoneOf<typeof CReqGetRedEvnelopeReward>>,
     done?: DoneOf<typeof CReqGetRedEvnelopeReward>,
   ) {
-    return claim(signed(new CReqGetRedEvnelopeReward()).fill(named(envelope)), both(envelope.callback, done));
+    claim(signed(new CReqGetRedEvnelopeReward()).fill(named(envelope)), both(envelope.callback, done));
   },
 };
 
