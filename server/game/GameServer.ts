@@ -1,4 +1,3 @@
-import { versionToInt } from '@/base/versions';
 import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
 import type { QvStruct } from '@/records';
@@ -10,6 +9,7 @@ import type { Servers } from '../Servers';
 import { Bank } from './Bank';
 import { card, statusAt, type Unit } from './cards';
 import { type Computer, computers } from './computers';
+import { entryRefusal } from './entry';
 import { FriendsRoom } from './FriendsRoom';
 import { FriendsRooms } from './FriendsRooms';
 import { Guest, type Profile } from './Guest';
@@ -25,7 +25,6 @@ import { Teams } from './Teams';
 import { giveGift, talk } from './tableTalk';
 
 const {
-  ERR_LOGIN_PLAY_PUNISH: banned,
   ERR_SITDOWN_LACK_DONNER: tooPoor,
   ERR_SITDOWN_EXCEED_DONNER: tooRich,
   ERR_SITDOWN_SEAT_NOT_FREE: stillPlays,
@@ -36,9 +35,6 @@ const {
   ERR_TALK_PLAYER_BE_FORBIDDEN: muted,
   ERR_PLAYER_SEND_TOO_QUICK_IN_10SEC: tooFast,
 } = GameSvrErrorCode;
-
-/** Why a version of the game may not play online; the game has a text for each. */
-const VersionRefusal = { tooOld: 10609, tooNew: 10610, denied: 10611 } as const;
 
 type Answer = QvStruct | undefined;
 
@@ -233,7 +229,9 @@ export class GameServer implements Listener {
 
   private logIn(session: Session, message: Incoming): void {
     const request = message.read(svr.CRequestLoginBZQPara);
-    const refusal = this.entryRefusalOf(session.uin, request.ClientInfo.ClientVersion.tvalue);
+    const version = request.ClientInfo.ClientVersion.tvalue;
+    // Nobody loses a match that he plays already.
+    const refusal = this.lockOf(session.uin) ? 0 : entryRefusal(this.servers, session.uin, version);
     if (refusal) {
       session.send(answer(message, new svr.CResponseLoginBZQPara().fill({ ResultID: refusal })));
       return;
@@ -261,16 +259,6 @@ export class GameServer implements Listener {
     });
     session.send(answer(message, told));
     guest.table?.noteLink(guest);
-  }
-
-  /** Why somebody may not come in; 0 when he may. Nobody loses a match that he plays already. */
-  private entryRefusalOf(uin: number, version: number): number {
-    if (this.lockOf(uin)) return 0;
-    if (bannedUntil(this.servers, uin, 'matches')) return banned;
-    const { oldest, newest, denied } = this.servers.settings.versions;
-    if (version < versionToInt(oldest)) return VersionRefusal.tooOld;
-    if (version > versionToInt(newest)) return VersionRefusal.tooNew;
-    return denied.map(versionToInt).includes(version) ? VersionRefusal.denied : 0;
   }
 
   /** He is who his ticket says, not who his messages do. */
