@@ -10,9 +10,11 @@ import { UIManager } from '@/core/ui/UIManager';
 import { Label, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
+import type { NewHandGuide } from '@/match/power/tutorial/NewHandGuide';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, wait } from '../harness';
-import { startOnline } from '../online/play';
+import { openMatch } from '../match/play';
+import { leaveEarly, startOnline } from '../online/play';
 import { TablePlayer } from '../server/TablePlayer';
 import { tap } from './visit';
 
@@ -93,6 +95,28 @@ test('the stake that suits the player is proposed anew for other players, and st
   await own(12_500);
   expect(chosen()).toEqual([GameTypes.GT_MinimapPropsOnline, 2, 2000, 2000]);
   await tap('MiniMapPanel/_BtnReturn');
+});
+
+test('power games offer their tutorial until its gift is taken', async () => {
+  await own(12_500);
+  const isOffered = async () => {
+    await tap('InentPower/_BtnBg');
+    const { active } = find('OnlineSelectPanel/_BtnNewGift');
+    await tap('OnlineSelectPanel/_BtnReturn');
+    return active;
+  };
+  expect(await isOffered()).toBe(true);
+  await openMatch({ gameType: GameTypes.GT_HandGuide, playerNum: 4, color: 4 });
+  await until(() => windows.GetWindow(windowID.WindowID_NewHandGuide));
+  // Its last lesson.
+  find('NewHandGuide').getComponent<NewHandGuide>('NewHandGuide')?.['show'](12);
+  await touch('Scene12/NextBtn');
+  await until(() => windows.GetWindow(windowID.WindowID_ReceiveAward));
+  await tap('ReceiveAwardPanel/_BtnGreat');
+  await until(() => profile.Bean === 13_500);
+  await leaveEarly();
+  await wait(2);
+  expect(await isOffered()).toBe(false);
 });
 
 test('who cannot pay is led to a stake that he can pay, and to new coins when he has none', async () => {

@@ -219,7 +219,8 @@ export class NewHandGuide extends UIBaseWindow {
   }
 }
 
-function onCollected(_result: number, answer?: InstanceType<typeof CRspGetNewPlayerGiftMsgPara>): void {
+function onCollected(result: number, answer?: InstanceType<typeof CRspGetNewPlayerGiftMsgPara>): void {
+  if (answer) DataModelManager.getModel('NewPlayerGiftModel').setServerGetData(result, answer);
   if (answer?.ResultID.tvalue === 0) OnOnlyRefreshCoins();
   else if (answer) toast(textOf('PropGuidePanel.NewHandGuide_Get_Failure'), true);
 }
