@@ -1,13 +1,22 @@
 import { beforeAll, expect, test } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import type { GameOverPanel } from '@/match/result/GameOverPanel';
 import { TLV_TYPE } from '@/protocol/gamesvr';
 import type { GameServers } from '../gameServers';
 import { touch, until, visible, wait } from '../harness';
 import { game } from '../match/play';
 import type { TablePlayer } from '../server/TablePlayer';
-import { coinsOf, lastToken, leaveEarly, nearTheEnd, playOn, result, sitDown, startOnline } from './play';
+import {
+  beRich,
+  coinsOf,
+  lastToken,
+  leaveEarly,
+  nearTheEnd,
+  playOn,
+  result,
+  sitDown,
+  startOnline,
+} from './play';
 import { enterTeamRoom, leaveOutWindows, sitInTeams } from './rooms';
 
 /** After so many seconds nobody sits at the table of an old match any more. */
@@ -18,10 +27,7 @@ let servers: GameServers;
 beforeAll(async () => {
   servers = await startOnline();
   leaveOutWindows();
-  servers.servers.accounts.change([Number(game.userUin)], (account) => {
-    account.coins = 10_000;
-  });
-  DataModelManager.getModel('PersonalInfoModel').Bean = 10_000;
+  beRich(servers);
 }, 60_000);
 
 async function playOut(players: readonly TablePlayer[]): Promise<void> {

@@ -18,7 +18,7 @@ import { touch, until, visible, wait } from '../harness';
 import { board, canRoll, choices, dice, game, places, roster, rules } from '../match/play';
 import { requestFrame } from '../server/requestFrame';
 import { TablePlayer } from '../server/TablePlayer';
-import { isInLobby, leaveEarly, playOn, sitDown, startOnline } from './play';
+import { beRich, isInLobby, leaveEarly, playOn, sitDown, startOnline } from './play';
 
 const DUEL = 1452;
 const POWER_DUEL = 28452;
@@ -242,10 +242,7 @@ test('a beginner keeps his tips over a lost line, but has none while the server 
 
 test('an item that is used while the server still plays for him leaves the player his die', async () => {
   // A power game needs coins.
-  servers.servers.accounts.change([Number(game.userUin)], (account) => {
-    account.coins = 10_000;
-  });
-  DataModelManager.getModel('PersonalInfoModel').Bean = 10_000;
+  beRich(servers);
   others = await sitDown(servers, POWER_DUEL, 1);
   await ownTurn();
   roster.TrustState = 1;

@@ -1,14 +1,23 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
-import { DataModelManager } from '@/core/model/DataModelManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { BASE } from '../../server/game/boards';
 import type { GameServers } from '../gameServers';
 import { until } from '../harness';
 import { canRoll, game, roster, rules } from '../match/play';
 import type { TablePlayer } from '../server/TablePlayer';
-import { lastToken, leave, nearTheEnd, playOn, result, sitDown, startOnline, touchResult } from './play';
+import {
+  beRich,
+  lastToken,
+  leave,
+  nearTheEnd,
+  playOn,
+  result,
+  sitDown,
+  startOnline,
+  touchResult,
+} from './play';
 import { joinFriend, leaveOutWindows, sitInTeams, sitWithFriends, startWithFriends } from './rooms';
 
 const { DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
@@ -18,10 +27,7 @@ let servers: GameServers;
 beforeAll(async () => {
   servers = await startOnline();
   leaveOutWindows();
-  servers.servers.accounts.change([Number(game.userUin)], (account) => {
-    account.coins = 10_000;
-  });
-  DataModelManager.getModel('PersonalInfoModel').Bean = 10_000;
+  beRich(servers);
 }, 60_000);
 
 /** What this player holds: as his bar shows it, and as the server knows it. */

@@ -59,6 +59,15 @@ function beOldFriends({ servers }: GameServers): void {
   });
 }
 
+/** The player can pay many stakes. */
+export function beRich({ servers }: GameServers): void {
+  const coins = 10_000;
+  servers.accounts.change([Number(game.userUin)], (account) => {
+    account.coins = coins;
+  });
+  DataModelManager.getModel('PersonalInfoModel').Bean = coins;
+}
+
 export const coinsOf = ({ servers }: GameServers, uin = game.userUin): number =>
   servers.accounts.get(Number(uin))?.coins ?? 0;
 
