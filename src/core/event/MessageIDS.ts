@@ -7,7 +7,6 @@ export const MessageIDS = {
   // Scene and windows
   MsgID_ChangeSceneBeing: 'ChangeSceneBegin',
   MsgID_ChangeSceneEnd: 'ChangeSceneEnd',
-  MsgID_ShowWindow: 'ShowWindow',
 
   // Login, connection and host
   MsgID_MirvoLoginInfo: 'MirvoLoginInfo',
@@ -57,6 +56,7 @@ export const MessageIDS = {
   MsgID_RuChangAniFinished: 'RuChangAniFinished',
   MsgID_ShowGetExpAni: 'ShowGetExpAni',
   MsgID_HideStartPoint: 'HideStartPoint',
+  MsgID_ShowStartPoint: 'ShowStartPoint',
   MsgID_SetClassicByCanPickChess: 'SetClassicByCanPickChess',
   MsgID_UpdatePlayerDiceSize: 'UpdatePlayerDiceSize',
   MsgID_UpdatePlayerDiceBgSize: 'UpdatePlayerDiceBgSize',

@@ -1,10 +1,10 @@
 /** Ids of messages that nobody sends in this game. */
 export const unsentMessages = {
   // Heard all the same
+  MsgID_ShowWindow: 'ShowWindow',
   MsgID_PlayDiceEnd: 'PlayDiceEnd',
   MsgID_NextTurnCast: 'NextTurnCast',
   MsgID_AutoMove: 'AutoMove',
-  MsgID_ShowStartPoint: 'ShowStartPoint',
   MsgID_ShowPromptBox: 'ShowPromptBox',
   MsgID_UpdateShopHint: 'MsgID_UpdateShopHint',
 
