@@ -10,9 +10,11 @@ import { StaticFiles } from './StaticFiles';
 /** Bytes of the longest frame, whose length has 16 bits. */
 const LONGEST_FRAME = 65_535;
 const WAIT_FOR_REQUEST = 10_000;
+/** So many may knock at once: when it is full, others have to try again after seconds. */
+const BACKLOG = 4096;
 /** Ms between two looks whose time is over, also if he sends a byte now and then. */
 const LOOK_FOR_REQUESTS = 2000;
-/** Ms between two looks whether each client is still there, and bytes that may wait for one. */
+/** Ms between two looks whether a client is still there, and bytes that may wait for one. */
 const LOOK = 30_000;
 const MOST_WAITING = 1_000_000;
 
@@ -51,7 +53,7 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   http.headersTimeout = WAIT_FOR_REQUEST;
   http.requestTimeout = WAIT_FOR_REQUEST;
   const proxies = servers.settings.proxies.map(homeOf);
-  const places = new Places(servers.settings.links);
+  const places = new Places(servers.clock, servers.settings.links);
   http.on('connection', (socket) => {
     const address = homeOf(socket.remoteAddress ?? '');
     // A proxy has many players; each is counted when he is known.
@@ -59,6 +61,16 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     if (giveBack) socket.once('close', giveBack);
     else socket.destroy();
   });
+
+  /** However many ask at once, links are served between any two of them. */
+  let turns: Promise<unknown> = Promise.resolve();
+
+  async function answerTo(request: IncomingMessage, { longestBody, answer }: Admitted): Promise<WebAnswer> {
+    const body = await bodyOf(request, longestBody);
+    turns = turns.then(() => new Promise(setImmediate));
+    await turns;
+    return body ? answer(body) : tooLong;
+  }
 
   async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const { method = 'GET', url = '/', headers } = request;
@@ -87,15 +99,20 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   });
   // It repeats the errors of the port, such as that somebody else has it; those are told below.
   sockets.on('error', () => {});
-  /** Clients that have answered since the last look. */
-  const present = new WeakSet<WebSocket>();
   sockets.on('connection', (socket, request) => {
-    present.add(socket);
-    socket.on('pong', () => present.add(socket));
+    watch(socket);
     socket.binaryType = 'nodebuffer';
     const events = servers.connect(
       request.url ?? '/',
-      { send: (bytes) => socket.send(bytes), close: (code) => socket.close(code) },
+      {
+        send: (bytes) => {
+          // What a player is sent at once leaves at once, too: that is most of the work.
+          request.socket.cork();
+          socket.send(bytes);
+          process.nextTick(() => request.socket.uncork());
+        },
+        close: (code) => socket.close(code),
+      },
       originOf(request, servers.settings.proxies),
     );
     socket.on('message', (data: Buffer) => {
@@ -113,21 +130,13 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
 
   await new Promise<void>((resolve, reject) => {
     http.once('error', reject);
-    http.listen(port, host, resolve);
+    http.listen({ port, host, backlog: BACKLOG }, resolve);
   });
   // Nobody knows the address before this ends.
   files = site.files ?? (await StaticFiles.open(folder, texts));
-  const looking = setInterval(() => {
-    for (const socket of sockets.clients) {
-      // A phone that lost its network never says goodbye.
-      if (!present.delete(socket) || socket.bufferedAmount > MOST_WAITING) socket.terminate();
-      else socket.ping();
-    }
-  }, LOOK);
   return {
     port: (http.address() as AddressInfo).port,
     close: async () => {
-      clearInterval(looking);
       for (const socket of sockets.clients) socket.terminate();
       http.closeAllConnections();
       await new Promise((resolve) => http.close(resolve));
@@ -135,13 +144,28 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   };
 }
 
-async function answerTo(request: IncomingMessage, { longestBody, answer }: Admitted): Promise<WebAnswer> {
+/** Ends a link whose client is not there any more: a phone that lost its network never says goodbye. */
+function watch(socket: WebSocket): void {
+  let isPresent = true;
+  const looking = setInterval(() => {
+    if (!isPresent || socket.bufferedAmount > MOST_WAITING) socket.terminate();
+    else socket.ping();
+    isPresent = false;
+  }, LOOK);
+  socket.on('pong', () => {
+    isPresent = true;
+  });
+  socket.on('close', () => clearInterval(looking));
+}
+
+/** Nothing when it is too long. */
+async function bodyOf(request: IncomingMessage, longest: number): Promise<Uint8Array | undefined> {
   const parts: Buffer[] = [];
   let length = 0;
   for await (const part of request) {
     length += part.length;
-    if (length > longestBody) return tooLong;
+    if (length > longest) return undefined;
     parts.push(part);
   }
-  return answer(Buffer.concat(parts));
+  return Buffer.concat(parts);
 }

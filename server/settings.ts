@@ -17,6 +17,9 @@ export const defaultSettings = {
     /** At most so many at once, in all and from one address. */
     most: 10_000,
     mostPerAddress: 1_000,
+    /** New ones from one address, a second and at once. Who comes too fast tries again later. */
+    comingPerSecond: 20,
+    comingAtOnce: 200,
   },
 
   /**
@@ -27,7 +30,7 @@ export const defaultSettings = {
 
   http: {
     requestsPerSecond: 20,
-    burst: 200,
+    burst: 100,
     longestBody: 65_536,
     /** Players send their logs with their feedback. */
     longestLog: 8_000_000,

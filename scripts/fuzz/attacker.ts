@@ -1,57 +1,11 @@
-// Floods the servers: links that are never finished, and damaged messages, as fast as they are taken.
-import { connect } from 'node:net';
-import { WebSocket } from 'ws';
-import { randomBytes, randomInt } from '@/base/random';
-import { hallFrame, type KnownPlayer } from './hallFrame';
+// Attacks the servers in every way that it knows, each from a home and an account of its own.
+import { attacks } from './attacks';
+import type { KnownPlayer } from './hallFrame';
 
-const { port, attacker, frames, halfOpen } = JSON.parse(process.argv[2] ?? '') as {
-  port: number;
-  attacker: KnownPlayer;
-  frames: number;
-  halfOpen: number;
-};
-/** Frames that are sent before the servers are heard. */
-const BURST = 400;
-
-/** Two kinds of links that say nothing: one asks for half a page, one is open. Who is thrown out comes again. */
-function linger(isHttp: boolean): void {
-  const again = () => setTimeout(linger, 100, isHttp);
-  if (isHttp) {
-    const socket = connect(port, '127.0.0.1', () => socket.write('GET / HTTP/1.1\r\nhost: loc'));
-    socket.on('error', () => {}).on('close', again);
-  } else {
-    const socket = new WebSocket(`ws://127.0.0.1:${port}/hall`);
-    socket.on('error', () => {}).on('close', again);
+process.once('message', ({ port, players }: { port: number; players: KnownPlayer[] }) => {
+  for (const [index, attack] of Object.values(attacks).entries()) {
+    const player = players[index];
+    if (player) attack({ port, player, home: `127.2.0.${index + 1}` });
   }
-}
-for (let link = 0; link < halfOpen; link++) linger(link % 2 === 0);
-
-/** A frame as the game sends it, or less than that. */
-function damagedFrame(): Uint8Array {
-  const kind = randomInt(0, 3);
-  if (kind === 0) return randomBytes(randomInt(0, 300));
-  const frame = hallFrame(attacker, randomInt(0, 40_000));
-  if (kind === 1) return frame.subarray(0, randomInt(0, frame.length - 1));
-  if (kind === 2) for (let hit = 0; hit < 3; hit++) frame[randomInt(0, frame.length - 1)] = randomInt(0, 255);
-  return frame;
-}
-
-let sent = 0;
-let links = 0;
-while (sent < frames) {
-  const socket = new WebSocket(`ws://127.0.0.1:${port}/${randomInt(0, 1) ? 'hall' : 'gamesvr.3001'}`);
-  socket.on('error', () => {});
-  const isOpen = await new Promise<boolean>((done) => {
-    socket.once('open', () => done(true)).once('close', () => done(false));
-  });
-  if (!isOpen) continue;
-  links++;
-  for (let frame = 0; frame < BURST; frame++) socket.send(damagedFrame());
-  sent += BURST;
-  await new Promise((done) => {
-    socket.once('close', done);
-    setTimeout(() => socket.terminate(), 1000);
-  });
-}
-process.send?.({ sent, links });
-process.exit(0);
+});
+process.on('disconnect', () => process.exit(0));

@@ -1,4 +1,4 @@
-import { record } from '@/records';
+import { type QvStruct, record } from '@/records';
 import { requestFrame } from '../../tests/server/requestFrame';
 
 /** A player as the servers know him, in numbers that pass from one process to another. */
@@ -10,8 +10,18 @@ export interface KnownPlayer {
 
 const Nothing = record('Nothing', {});
 
-/** A message without contents, from this player. */
-export function hallFrame({ uin, ticket, key }: KnownPlayer, id: number, seq = 2): Uint8Array<ArrayBuffer> {
-  const credentials = { uin, ticket: Uint8Array.from(ticket), key: Uint8Array.from(key) };
-  return requestFrame(credentials, seq, id, new Nothing());
+export const credentialsOf = ({ uin, ticket, key }: KnownPlayer) => ({
+  uin,
+  ticket: Uint8Array.from(ticket),
+  key: Uint8Array.from(key),
+});
+
+/** A message from this player. */
+export function hallFrame(
+  player: KnownPlayer,
+  id: number,
+  seq = 2,
+  message: QvStruct = new Nothing(),
+): Uint8Array<ArrayBuffer> {
+  return requestFrame(credentialsOf(player), seq, id, message);
 }

@@ -27,7 +27,7 @@ export class Gateway {
 
   constructor(readonly servers: Servers) {
     const { messagesPerSecond, burst } = servers.settings.links;
-    this.places = new Places(servers.settings.links);
+    this.places = new Places(servers.clock, servers.settings.links);
     this.messages = new Allowances(servers.clock, { perSecond: messagesPerSecond, burst });
   }
 

@@ -9,9 +9,8 @@ export interface Origin {
   isEncrypted?: boolean;
 }
 
-const THIS_MACHINE = '127.0.0.1';
-
-export const isFromHere = ({ address }: Origin): boolean => address === THIS_MACHINE;
+/** This machine has many addresses; each counts by itself. */
+export const isFromHere = ({ address }: Origin): boolean => address.startsWith('127.');
 
 /** Nobody on the way can read it. */
 export const isPrivate = (origin: Origin): boolean => origin.isEncrypted || isFromHere(origin);
@@ -33,7 +32,7 @@ export function originOf(
 /** One text for the addresses of a home, which has 2 ** 64 of the long ones; empty when it is no address. */
 export function homeOf(address: string): string {
   const short = address.replace(/^::ffff:(?=\d+\.)/i, '');
-  if (short === '::1' || short.startsWith('127.')) return THIS_MACHINE;
+  if (short === '::1') return '127.0.0.1';
   if (isIP(short) !== 6) return isIP(short) ? short : '';
   const [start = [], end = []] = short.split('::').map((part) => part.split(':'));
   const zeros = Array(Math.max(0, 8 - start.length - end.length)).fill('0');

@@ -4,10 +4,9 @@ import { CNtfMoneyChangeMsg, MoneyChangeType } from '@/protocol/platform/postSvr
 import type { Request } from '@/protocol/request';
 import { type ContentsOf, type QvProtocol, type QvStruct, record, type StructClass } from '@/records';
 import { bannedUntil } from '../accounts/bans';
-import { answer, DamagedMessage, type Incoming, notice } from '../gateway/messages';
+import { answer, DamagedMessage, type Incoming, notice, type Outgoing } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
-import { Crier } from './Crier';
 
 /** One reply, several under the same number, or none to a notice. */
 type Reply = QvStruct | QvStruct[] | undefined;
@@ -23,11 +22,7 @@ export class Hall implements Listener {
   /** The link of each player who is there. */
   private readonly sessions = new Map<number, Session>();
 
-  private readonly crier: Crier;
-
-  constructor(private readonly servers: Servers) {
-    this.crier = new Crier(servers.clock, (uin, message) => this.sessions.get(uin)?.send(message));
-  }
+  constructor(private readonly servers: Servers) {}
 
   /** Declares who answers a request. The work gives what the answer is to hold. */
   answer<Ask extends QvProtocol, Answer extends QvStruct>(
@@ -61,12 +56,14 @@ export class Hall implements Listener {
 
   /** Sends a notice to a player, if he is there. */
   notify(uin: number, id: number, record: QvStruct): void {
-    this.sessions.get(uin)?.send(notice(id, record));
+    this.send(uin, notice(id, record));
   }
 
-  /** The same to many players. */
-  notifyAll(uins: readonly number[], id: number, record: QvStruct): void {
-    this.crier.tell(uins, id, record);
+  /** Sends messages to a player; false when he is not there. */
+  send(uin: number, ...messages: Outgoing[]): boolean {
+    const session = this.sessions.get(uin);
+    session?.send(...messages);
+    return session !== undefined;
   }
 
   /** A player's coins have changed: his client asks for them. */

@@ -21,6 +21,7 @@ import { addItem, countOf } from '../accounts/items';
 import { Allowance } from '../gateway/Allowance';
 import type { Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
+import { WorldChannel } from './WorldChannel';
 
 /** Everybody talks in one channel. */
 const WORLD_CHANNEL = 45_201;
@@ -46,8 +47,7 @@ const waitingKey = (uin: number) => `chat/${uin}`;
 /** The chat of the lobby: the world's channel, and friends among themselves. */
 export function serveChat(servers: Servers): void {
   const { hall, accounts, store, clock, settings, speech, catalogue } = servers;
-  /** Who hears the world's channel. */
-  const listeners = new Set<number>();
+  const world = new WorldChannel(hall, clock);
   const lines = new Allowance(clock, settings.worldChat);
 
   const senderOf = (account: Readonly<Account>, bubble: number) => ({
@@ -85,7 +85,7 @@ export function serveChat(servers: Servers): void {
   };
 
   hall.answer(CReqPartInChatMsg, (_ask, { uin }) => {
-    listeners.add(uin);
+    world.join(uin);
     return { ResultID: 0, WorldChannelID: WORLD_CHANNEL };
   });
 
@@ -115,7 +115,7 @@ export function serveChat(servers: Servers): void {
     }
     const mutedUntil = bannedUntil(servers, uin, 'chat');
     if (mutedUntil) return { ...refuse(Refusal.muted), EndPunishTime: 1000 * mutedUntil };
-    listeners.add(uin);
+    world.join(uin);
     if (!speech.take(uin)) return refuse(Refusal.tooFast);
     const isPrivate = channel === CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_P2P;
     if (isPrivate && !isFriendOf(account, receiver)) return refuse(Refusal.notSent);
@@ -131,11 +131,7 @@ export function serveChat(servers: Servers): void {
 
     const told = new CNotifyChatMsg().fill({ UserInfo: sent.from, Message: message });
     if (isPrivate) hall.notify(receiver, CNotifyChatMsg.MsgID, told);
-    else {
-      for (const other of listeners) if (!hall.isOnline(other)) listeners.delete(other);
-      const others = [...listeners].filter((other) => other !== uin);
-      hall.notifyAll(others, CNotifyChatMsg.MsgID, told);
-    }
+    else world.say(uin, CNotifyChatMsg.MsgID, told);
     return { ResultID: 0, Message: message };
   });
 

@@ -90,7 +90,7 @@ it('brings a line to everybody, and no more lines than anybody reads', () => {
   const heardBy = ({ told }: TestPlayer) => told.filter(({ id }) => id === CNotifyChatMsg.MsgID).length;
   const [ann, ...others] = players as [TestPlayer, ...TestPlayer[]];
   ann.send(line.msgid, line);
-  clock.advance(10);
+  clock.advance(100);
   expect([heardBy(ann), ...new Set(others.map(heardBy))]).toEqual([0, 1]);
   for (const player of others) player.send(line.msgid, line);
   clock.advance(500);

@@ -1,0 +1,120 @@
+// What one player can do who wants to stop all others. Each goes on until its process ends.
+import { connect } from 'node:net';
+import { WebSocket } from 'ws';
+import * as svr from '@/protocol/gamesvr';
+import { CHATSVR_CHANNEL_TYPE, CHATSVR_MSG_TYPE, CReqSendChatMsg } from '@/protocol/lobby/chat';
+import {
+  CNotifyUpdatePlatFriendListMsgPara,
+  CReqFetchFriendListMsgPara,
+  FRIEND_TYPE,
+  MAX_PLAT_FRIEND_NUM,
+} from '@/protocol/lobby/friends';
+import {
+  CReqBatchPresentBeanMsgPara,
+  CReqFetchRankDataMsgPara,
+  TARVO_RANK_MAX_FETCH_PLAYER_NUM,
+} from '@/protocol/lobby/ranking';
+import { msgid } from '@/protocol/msgid';
+import { CReqGenerateDate } from '@/protocol/platform/dateSvr';
+import type { QvProtocol, QvStruct } from '@/records';
+import { paths } from '../../server/http/urlConfig';
+import { hallFrame, type KnownPlayer } from './hallFrame';
+
+export interface Attacker {
+  port: number;
+  player: KnownPlayer;
+  /** The address that he comes from. */
+  home: string;
+}
+
+/** Ms after which somebody comes again who was thrown out: a flood of links is for a firewall to stop. */
+export const AGAIN = 5000;
+const BURST = 300;
+const LONG = 8_000_000;
+const names = (count: number) => Array.from({ length: count }, (_, i) => `player ${i}`);
+
+type Message = QvProtocol | { msgid: number; record: QvStruct };
+
+/** Sends these messages as fast as it can, and comes again when it is thrown out. */
+const flood =
+  (path: string, ...messages: Message[]) =>
+  ({ port, player, home }: Attacker) => {
+    const frames = messages.map((message) =>
+      hallFrame(player, message.msgid, 2, 'record' in message ? message.record : message),
+    );
+    const come = () => {
+      const socket = new WebSocket(`ws://127.0.0.1:${port}${path}`, { localAddress: home });
+      const send = () => {
+        if (socket.readyState !== WebSocket.OPEN) return;
+        for (let i = 0; i < BURST; i++) socket.send(frames[i % frames.length] as Uint8Array);
+        setTimeout(send, 1000);
+      };
+      socket.on('open', send);
+      socket.on('error', () => {}).on('close', () => setTimeout(come, AGAIN));
+    };
+    come();
+  };
+
+/** Keeps so many requests going that are never finished, or ask for too much. */
+const request =
+  (count: number, head: (attacker: Attacker) => string, body = '') =>
+  (attacker: Attacker) => {
+    const come = () => {
+      const socket = connect({ port: attacker.port, host: '127.0.0.1', localAddress: attacker.home });
+      socket.on('connect', () => socket.write(`${head(attacker)}\r\nhost: localhost\r\n${body}`));
+      socket.on('data', () => socket.destroy());
+      socket.on('error', () => {}).on('close', () => setTimeout(come, AGAIN));
+    };
+    for (let i = 0; i < count; i++) come();
+  };
+
+const lengthOf = (text: string) => `content-length: ${text.length}\r\n\r\n${text}`;
+const proof = JSON.stringify({ a1: 'A'.repeat(342), a2: 'A'.repeat(342), a3: 'A'.repeat(342) });
+
+export const attacks: Readonly<Record<string, (attacker: Attacker) => void>> = {
+  'names hundreds of friends, and asks for all': flood(
+    '/hall',
+    new CNotifyUpdatePlatFriendListMsgPara().fill({ PlatOpenID: names(MAX_PLAT_FRIEND_NUM) }),
+    new CNotifyUpdatePlatFriendListMsgPara(),
+    new CReqFetchFriendListMsgPara().fill({ FriendType: FRIEND_TYPE.FRIEND_TYPE_PLAT, FetchNum: 50 }),
+  ),
+  'ranks hundreds of players': flood(
+    '/hall',
+    new CReqFetchRankDataMsgPara().fill({
+      RankPlayerOpenID: names(TARVO_RANK_MAX_FETCH_PLAYER_NUM),
+      RankPlayerAccountType: Array(TARVO_RANK_MAX_FETCH_PLAYER_NUM).fill(8),
+      RspPlayerNum: 80,
+    }),
+  ),
+  'talks without end': flood(
+    '/hall',
+    new CReqSendChatMsg().fill({
+      Message: {
+        ChannelType: CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_WORLD,
+        MessageType: CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_TEXT,
+        MessageContent: 'x'.repeat(150),
+      },
+    }),
+  ),
+  'sends presents to everybody': flood(
+    '/hall',
+    new CReqBatchPresentBeanMsgPara().fill({ DstUin: Array.from({ length: 32 }, (_, i) => 10_100 + i) }),
+  ),
+  'opens rooms for friends': flood('/hall', {
+    msgid: msgid.ID_C2S_GENERATE_DATE,
+    record: new CReqGenerateDate().fill({ SceneID: 22452, Reserve: [1, 2, 0xf4, 1, 0, 0] }),
+  }),
+  'sits down and gets up': flood(
+    '/gamesvr.3001',
+    new svr.CRequestLoginBZQPara().fill({ RoomID: 1 }),
+    new svr.CRequestSitDownBZQPara().fill({ SitDownFlag: 3 }),
+    new svr.CRequestStandUpBZQPara(),
+  ),
+  'never ends his uploads': request(
+    200,
+    ({ player }) => `POST /varnok/cgi-bin/Varnok/Varnok_TransFile?uin=${player.uin} HTTP/1.1`,
+    `content-length: ${LONG}\r\n\r\n${'x'.repeat(LONG - 1)}`,
+  ),
+  'never ends his questions': request(2000, () => 'GET / HTTP/1.1'),
+  'shows false proofs': request(50, () => `POST ${paths.safeLogin} HTTP/1.1`, lengthOf(proof)),
+};
