@@ -106,6 +106,8 @@ export class SeatContact extends BoundComponent {
     const isProfileOpen = UIManager.getInstance().GetWindow(windowID.WindowID_InGamePlayerInfo) !== null;
     anchor.active = seat === this.player.seatId && !isProfileOpen && !hint.isShown();
     if (!anchor.active || !isWanted) return;
+    // They hang at the same place.
+    for (const other of [this._AddFriendTips, this._SendGiftTips]) other.active = other === anchor;
     // In front of everything, and on the right side a mirror picture, as the seat is.
     const isBelow = seat === 3;
     const { x, y } = this.node.toWorld(0, isBelow ? -FOREHEAD : FOREHEAD);
