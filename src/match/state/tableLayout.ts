@@ -20,11 +20,11 @@ type Place = readonly [x: number, y: number, out?: number];
 
 interface Seats {
   /**
-   * In a tall window the seats are above and below the board, each near its house, and the bars outside of them, on
-   * their seat's side as far as the buttons let them.
+   * In a tall window the seats are above and below the board, each near its house, and each bar outside of its seat, as
+   * far as the buttons let it.
    */
   tall: readonly Place[];
-  tallBars: readonly number[];
+  tallBars: readonly Place[];
   /** In a wide window both are beside the board. */
   wide: readonly Place[];
   wideBars: readonly number[];
@@ -37,7 +37,12 @@ const four: Seats = {
     [278, 436],
     [278, -472],
   ],
-  tallBars: [-88, -96, 0, 88],
+  tallBars: [
+    [-88, -586],
+    [-96, 586],
+    [0, 586],
+    [88, -586],
+  ],
   wide: [
     [-360, -228, 190],
     [-360, 198, 190],
@@ -58,7 +63,13 @@ const seats: Record<BoardName, Seats> = {
       [256, 354],
       [256, -386],
     ],
-    tallBars: [0, -88, -96, 0, 200],
+    tallBars: [
+      [0, -586],
+      [-208, -498],
+      [-208, 476],
+      [208, 476],
+      [208, -498],
+    ],
     wide: [
       [-290, -290, 40],
       [-380, -60, 90],
@@ -66,7 +77,7 @@ const seats: Record<BoardName, Seats> = {
       [330, 260, 20],
       [380, -60, 90],
     ],
-    wideBars: [-175, -175, -175, -175, -175],
+    wideBars: [-290, -175, 140, 140, -175],
   },
   six: {
     tall: [
@@ -77,7 +88,14 @@ const seats: Record<BoardName, Seats> = {
       [250, 384],
       [250, -404],
     ],
-    tallBars: [0, -88, -96, 0, 0, 200],
+    tallBars: [
+      [0, -586],
+      [-208, -510],
+      [-208, 500],
+      [0, 586],
+      [208, 500],
+      [208, -510],
+    ],
     wide: [
       [-300, -300, 40],
       [-390, -120, 90],
@@ -86,7 +104,7 @@ const seats: Record<BoardName, Seats> = {
       [390, 120, 90],
       [390, -120, 90],
     ],
-    wideBars: [0, 0, 0, 0, 0, 0],
+    wideBars: [-300, 0, 0, 300, 0, 0],
   },
 };
 
@@ -100,7 +118,7 @@ const BOARD = { width: 720, height: 836 };
 const LEAST_GROWTH = 1.15;
 const MOST_SEAT = 1.5;
 
-const BAR = { width: 292, out: 586 };
+const BAR_WIDTH = 292;
 
 /** The only bar of a tall window stands on the lower bar: two buttons are on its left, and one on its right. */
 export const ONLY_BAR_X = 24;
@@ -117,11 +135,7 @@ const turn = (y: number) => (y > 0 ? 180 : 0);
 
 function tallLayout({ tall, tallBars }: Seats): TableLayout {
   const places = tall.map(([x, y]) => ({ x, y }));
-  const bars = places.map(({ y }, seat) => ({
-    x: tallBars[seat] ?? 0,
-    y: Math.sign(y) * BAR.out,
-    angle: turn(y),
-  }));
+  const bars = tallBars.map(([x, y]) => ({ x, y, angle: turn(y) }));
   return { board: 1, seat: 1, places, bars, barSize: 1 };
 }
 
@@ -129,9 +143,9 @@ function wideLayout({ wide, wideBars }: Seats, board: number): TableLayout {
   const seat = Math.min(MOST_SEAT, (screen.width - BOARD.width * board) / (2 * BESIDE));
   const places = wide.map(([x, y, out = 0]) => ({ x: x * board + Math.sign(x) * out * seat, y: y * board }));
   const edge = Math.max(...wide.map(([x]) => x)) * board;
-  const barSize = Math.min(seat, (screen.width / 2 - edge - 30) / BAR.width);
+  const barSize = Math.min(seat, (screen.width / 2 - edge - 30) / BAR_WIDTH);
   const bars = places.map(({ x, y }, index) => ({
-    x: Math.sign(x) * (edge + 16 + (BAR.width / 2) * barSize),
+    x: Math.sign(x) * (edge + 16 + (BAR_WIDTH / 2) * barSize),
     y: (wideBars[index] ?? 0) * board,
     angle: turn(y),
   }));
