@@ -40,7 +40,7 @@ const two: Clip = {
 
 /** Beside a seat: the die of a chosen roll, or the two of a doubled one. */
 export default (
-  <node name="PropsAniInfoPanel" zIndex={5}>
+  <node name="PropsAniInfoPanel">
     <PropsAniInfoPanel
       ShowDices={[1, 2, 3, 4, 5, 6].map((face) => `dice/img_default_dice_${face}_playing`)}
       group={link('Avatar_prop', Animation)}

@@ -33,7 +33,7 @@ export default (
     </node>
     <node name="ShowAnimation" width={WIDTH} height={HEIGHT}>
       <Animation clips={{ open }} defaultClip="open" />
-      <node name="_Select" y={-HEIGHT / 2 - 8} width={52} height={34}>
+      <node name="_Select" y={-HEIGHT / 2 + 4} width={52} height={34}>
         <Sprite frame="common/tooltip_arrow" />
       </node>
       <node name="_Background" width={WIDTH} height={HEIGHT}>

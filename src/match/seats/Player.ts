@@ -30,7 +30,7 @@ const nameWidth = { computer: 250, team: 160, small: 140, others: 190 };
  */
 const namePlace = {
   tall: { x: BOX - 46, room: 168 },
-  wide: { x: BOX - 82, room: 142 },
+  wide: { x: BOX - 68, room: 128 },
   /** The name of the near neighbour stands at the height of the button for gifts. */
   besideGift: { x: BOX - 48, room: 108 },
 };

@@ -26,7 +26,7 @@ const { DoubleCastData } = ConstDefine.PropsType;
 const names = ['DoubleDice', 'AssignDice', 'Protection'];
 
 /** From the tip of the arrow to the frame, and from there to the sides of the screen. */
-const ARROW = 24;
+const ARROW = 12;
 const MARGIN = 10;
 
 /** Explains a kind of item, and sells it where there is a store. */
