@@ -57,7 +57,7 @@ class RedEnvelopes {
   private state?: State;
   /** The latest question was not answered: nothing is known of any envelope, and the counts are the old ones. */
   private hasFailed = false;
-  /** The first envelope that could be opened; it stays when there is none. */
+  /** The first envelope that can be opened, or else the first of all. */
   private index = 0;
   private isOwn = false;
 
@@ -76,8 +76,7 @@ class RedEnvelopes {
     hall().reqQueryRedEvnelopeInfo(ask, (result, answer) => {
       this.hasFailed = answer?.ResultID.tvalue !== 0;
       if (!this.hasFailed) this.state = answer;
-      const ready = this.envelopes.findIndex(({ Status }) => Status.tvalue === READY);
-      if (ready >= 0) this.index = ready;
+      this.index = Math.max(0, this.envelopes.findIndex(({ Status }) => Status.tvalue === READY));
       if (this.isOwn) MessageCenter.sendMessage(MessageIDS.MsgID_UpdateRedEnvelope);
       done?.(result, answer);
     });

@@ -1,7 +1,9 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
 import { toast } from '@/core/ui/toast';
+import { clock } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type {
   CRspLotteryMsgPara,
@@ -57,7 +59,16 @@ export const SharePresentModel = {
     });
   },
 
+  /** A turn was taken: the next one has to wait. */
+  beginPause(): void {
+    LocalManager.setAppAdCoolCdTime(AdManager.getInstance().getIdLucky(), clock.now());
+  },
+
   cRspQueryLotteryInfoMsgPara(answer: InstanceType<typeof CRspQueryLotteryInfoMsgPara>): void {
+    // Its answer may have been lost.
+    if (wheel.usedTime !== undefined && wheel.usedTime < answer.UsedTime.tvalue) {
+      SharePresentModel.beginPause();
+    }
     wheel.totalTime = answer.TotalTime.tvalue;
     wheel.usedTime = answer.UsedTime.tvalue;
     wheel.coldTime = answer.ColdTime.tvalue;
@@ -65,13 +76,14 @@ export const SharePresentModel = {
     tellTurns();
   },
 
-  /** Takes a turn and gives its prize. After a refused one there are no more turns until the hall tells them anew. */
+  /** Takes a turn and gives its prize. After a refused one the hall is asked how many are left. */
   CRspLotteryMsgPara(answer?: InstanceType<typeof CRspLotteryMsgPara>): Prize | undefined {
     if (!answer) return undefined;
     if (answer.ResultID.tvalue !== 0) {
       toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
       wheel.totalTime = 0;
       tellTurns();
+      SharePresentModel.refresh();
       return undefined;
     }
     wheel.totalTime = answer.TotalTime.tvalue;

@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { CustomConfigLoader } from '@/core/config/CustomConfigLoader';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { LoginType } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
@@ -11,6 +12,9 @@ import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
 import '@/models';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
+import '@/rewards/activities/EndlessGiftModel';
+import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
+import { SharePresentModel } from '@/rewards/SharePresentModel';
 import { textOf } from '@/text';
 import type { Account } from '../../server/accounts/Account';
 import { MailTag } from '../../server/mails';
@@ -28,18 +32,31 @@ let net: GameServers;
 
 const own = () => net.servers.accounts.get(MirvoFacade.getCore().playerInfo.uin) as Account;
 const change = (work: (account: Account) => void) => net.servers.accounts.change([own().uin], work);
-const today = () => dayOf(secondsOf(net.servers.clock));
+const now = () => secondsOf(net.servers.clock);
+const today = () => dayOf(now());
+const COINS = [{ id: 40000001, num: 500 }];
 
 beforeAll(async () => {
   net = await startOnline();
   net.servers.settings.shop.adsPerDay = 0; // nothing is given for videos
   DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.GuestLogin;
+  const { announcement_info } = net.servers.tables.read<{ announcement_info: Record<string, object> }>(
+    'AnnouncementCfg',
+  );
+  const rewarded = { ...announcement_info[1], announcement_pop_up_info: { pop_up_type: 1 } };
+  const announcements = { announcement_info: { 1: rewarded } };
+  vi.spyOn(CustomConfigLoader, 'getConfigByKey').mockImplementation(
+    (id) => (id === ConstDefine.ConfigsType.AnnouncementCfg.id ? announcements : undefined) as never,
+  );
   vi.spyOn(ads, 'isSupport').mockReturnValue(true);
   vi.spyOn(ads, 'isFilterAds').mockReturnValue(true);
   vi.spyOn(ads, 'showAds').mockImplementation((_placement, rewarded) => rewarded());
 }, 60_000);
 
 beforeEach(async () => {
+  change((account) =>
+    Object.assign(account, { created: startOfDay(today() - 30), signStart: today(), signed: 1 }),
+  );
   await openLobby();
   MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
   await wait(2);
@@ -96,6 +113,8 @@ interface Claim {
   open: () => Promise<void>;
   button: string;
   isGiven: () => boolean;
+  /** Whether the player can see that. */
+  isSeen?: () => boolean;
 }
 
 const claims: Record<string, Claim> = {
@@ -142,20 +161,95 @@ const claims: Record<string, Claim> = {
   },
   'a turn of the wheel': {
     window: windowID.WindowID_SharePresent,
-    prepare: () => change((account) => Object.assign(account, { today: {}, last: {} })),
+    prepare: () => {
+      change((account) => Object.assign(account, { today: {}, last: {} }));
+      SharePresentModel.refresh();
+    },
     open: async () => {
       windows.ShowWindow(windowID.WindowID_SharePresent);
       await wait(32);
     },
     button: 'SharePresentPanel/_BtnWatch',
     isGiven: () => own().today.wheel === 1,
+    isSeen: () => find('SharePresentPanel/_Cooling').active,
+  },
+  'a mail of the game': {
+    window: windowID.WindowID_MailPanel,
+    prepare: () => net.servers.mails.sendNews(own().uin, 'Thank you', 'Play on!', COINS),
+    open: async () => {
+      await tap('_BtnMail');
+      await tap('MailPanel/_System');
+    },
+    button: 'MailPanel/_BtnAll',
+    isGiven: () => net.servers.mails.of(own().uin).length === 0,
+  },
+  'the reward of an announcement': {
+    window: windowID.WindowID_AnnouncementPanel,
+    prepare: () => {
+      change((account) => Object.assign(account, { once: {}, experience: 10 }));
+      DataModelManager.getModel('AnnouncementModel').setLoginBeforeAnnouncement({});
+      MessageCenter.sendMessage(MessageIDS.MsgID_TablesArrived);
+    },
+    open: async () => {
+      DataModelManager.getModel('AnnouncementModel').checkLoginAfterAnnouncement();
+      await wait(1);
+    },
+    button: 'AnnouncementPanel/_Confirm',
+    isGiven: () => Object.keys(own().once).some((key) => key.startsWith('announcement')),
+    isSeen: () => !isOpen(windowID.WindowID_AnnouncementPanel),
+  },
+  'a gift of the endless chain': {
+    window: windowID.WindowID_EndlessGiftPanel,
+    prepare: () => {
+      change((account) => Object.assign(account, { giftSteps: 0 }));
+      DataModelManager.getModel('EndlessGiftModel').reqFetchEndlessGift();
+    },
+    open: async () => {
+      windows.ShowWindow(windowID.WindowID_EndlessGiftPanel);
+      await wait(1);
+    },
+    button: 'EndlessGiftPanel/_Six/Gift/_Claim',
+    isGiven: () => own().giftSteps === 1,
+    // The next one is for sale.
+    isSeen: () =>
+      find('EndlessGiftPanel/_Six').children.some(
+        (gift) =>
+          gift.findDeep('_Claim')?.activeInTree &&
+          gift.findDeep('_ClaimText')?.getComponentInChildren(Label)?.text.startsWith('$'),
+      ),
+  },
+  'a red envelope': {
+    window: windowID.WindowID_RedEnvelopePanel,
+    prepare: () => {
+      const envelope = { token: 'red', coins: 100, friends: [1], opened: [] };
+      change((account) => Object.assign(account, { envelopes: [envelope], today: {} }));
+    },
+    open: async () => {
+      RedEnvelopeModel.reqQueryRedEvnelopeInfo(() => windows.ShowWindow(windowID.WindowID_RedEnvelopePanel));
+      await wait(1);
+    },
+    button: 'RedEnvelopePanel/_BtnOpen',
+    isGiven: () => own().envelopes[0]?.opened.length === 1,
+  },
+  'what is in a chest': {
+    window: windowID.WindowID_BackpackPanel,
+    prepare: () => change((account) => Object.assign(account, { items: [], chest: { id: 5, start: 0 } })),
+    open: async () => {
+      change(({ chest }) =>
+        Object.assign(chest ?? {}, { start: now() - net.servers.settings.chest.opensAfter }),
+      );
+      windows.ShowWindow(windowID.WindowID_BackpackPanel, ConstDefine.goodsType.Prop);
+      await wait(1);
+    },
+    button: 'BackpackPanel/_OpenBtn',
+    isGiven: () => own().chest === null,
   },
 };
 
 const cases = Object.keys(claims).flatMap((what) => Object.keys(losses).map((how) => [what, how] as const));
 
 test.each(cases)('%s comes once, also when %s', async (what, how) => {
-  const { window, prepare, open, button, isGiven } = claims[what] as Claim;
+  const { window, prepare, open, button, isGiven, isSeen = isGiven } = claims[what] as Claim;
   prepare();
   await wait(0.5);
   await open();
@@ -176,7 +270,7 @@ test.each(cases)('%s comes once, also when %s', async (what, how) => {
     await wait(12); // the wheel turns
     await closeRewards();
   }
-  expect([isGiven(), windows.isShowLoaing()]).toEqual([true, false]);
+  expect([isGiven(), isSeen(), windows.isShowLoaing()]).toEqual([true, true, false]);
   expect(coinsOf(net)).toBeGreaterThan(had);
   expect(DataModelManager.getModel('PersonalInfoModel').Bean).toBe(coinsOf(net));
 });

@@ -130,6 +130,11 @@ export class EndlessGiftPanel extends UIBaseWindow {
     if (!model().getEnlessOpenState()) this.showEnd();
     else if (!isFetched) this.canClick = true;
     else if (model().getIsReceive()) this.collect(() => this.bar.advance(() => this.moveUp()));
+    else if (this.canClick) {
+      // A gift may have been taken whose answer was lost.
+      this.bar.refresh();
+      this.fill();
+    }
   }
 
   /** What the gift adds flies to the level. */

@@ -1,5 +1,6 @@
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { type WindowArgs, windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
@@ -67,6 +68,11 @@ export class AnnouncementPanel extends UIBaseWindow {
   /** Those that the player has seen since the window opened. */
   private readonly seen = new Set<number>();
 
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    MessageCenter.addListen(this, this.leaveGone, 'AnnouncementsLeft');
+  }
+
   override ShowWindow(
     args: WindowArgs['WindowID_AnnouncementPanel'],
     callback?: (window: GameNode) => void,
@@ -78,6 +84,10 @@ export class AnnouncementPanel extends UIBaseWindow {
       (one, other) => one.announcement_tab_priority - other.announcement_tab_priority,
     );
     this.initSelectAnnouncement();
+  }
+
+  private leaveGone(): void {
+    if (this.current && !this.announcementList.includes(this.current)) this.initSelectAnnouncement();
   }
 
   /** Shows the first of those that are left. */

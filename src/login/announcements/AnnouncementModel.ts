@@ -21,6 +21,13 @@ import {
 } from './AnnouncementData';
 import { popsToday } from './popCounts';
 
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** Some of the announcements on display may be gone. */
+    AnnouncementsLeft: undefined;
+  }
+}
+
 declare module '@/core/const/windowID' {
   interface WindowArgs {
     WindowID_AnnouncementPanel: { announcementList: AnnouncementData[] };
@@ -51,6 +58,7 @@ export class AnnouncementModel extends DataModelBase {
     super();
     MessageCenter.addListen(this, this.setAlterHeadAnnouncementState, MessageIDS.MsgID_UpdatePersonalProfile);
     MessageCenter.addListen(this, this.loadAnnouncementConfig, MessageIDS.MsgID_TablesArrived);
+    MessageCenter.addListen(this, this.forgetTaken, MessageIDS.MsgID_AskAnew);
   }
 
   private resetAnnouncement(): void {
@@ -93,10 +101,23 @@ export class AnnouncementModel extends DataModelBase {
     if (this.announcementCfgMap.size > 0) this.reqQueryAnnounceInfo();
   }
 
-  private reqQueryAnnounceInfo(): void {
+  private reqQueryAnnounceInfo(done: () => void = () => {}): void {
     MirvoFacade.getHallManager().ReqQueryAnnounceInfoPara((_result, answer) => {
       if (answer?.ResultID.tvalue !== 0) return;
       this.loginAfterAnnounceIds = answer.AnnounceInfo.tvalue.map(({ AnnounceID }) => AnnounceID.tvalue);
+      done();
+    });
+  }
+
+  /** After a lost answer: what was taken unheard is not offered again. */
+  private forgetTaken(): void {
+    if (this.loginAfterAnnouncements.length === 0) return;
+    this.reqQueryAnnounceInfo(() => {
+      const left = this.loginAfterAnnounceIds;
+      for (const { announcement_id: id } of [...this.loginAfterAnnouncements]) {
+        if (!left.includes(id)) this.forget(id);
+      }
+      MessageCenter.sendMessage('AnnouncementsLeft');
     });
   }
 

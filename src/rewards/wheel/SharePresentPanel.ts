@@ -74,7 +74,7 @@ export class SharePresentPanel extends UIBaseWindow {
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.node.zIndex = Z_INDEX;
-    MessageCenter.addListen(this, this.drawSectors, MessageIDS.MsgID_UpdateLotteryData);
+    MessageCenter.addListen(this, this.onData, MessageIDS.MsgID_UpdateLotteryData);
   }
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
@@ -100,8 +100,14 @@ export class SharePresentPanel extends UIBaseWindow {
     return counts.getWatchTotal(place) - counts.getWatchCount(place);
   }
 
-  private drawSectors(): void {
+  private onData(): void {
     if (this.isSpinning || !this.node.active) return;
+    this.drawSectors();
+    this.showTime();
+    this.showHint();
+  }
+
+  private drawSectors(): void {
     const { itemInfo } = SharePresentModel.getLotteryData();
     const fields = JSON.stringify(itemInfo);
     if (fields === this.drawn) return;
@@ -180,7 +186,7 @@ export class SharePresentPanel extends UIBaseWindow {
     this._Light.active = true;
     this.lock(false);
     this.coolingTime = this.leftCount > 0 ? AdCoolDownTime : 0;
-    LocalManager.setAppAdCoolCdTime(ads().getIdLucky(), clock.now());
+    SharePresentModel.beginPause();
     this.showTime();
     this.showHint();
     this.handOut(prize);
@@ -256,7 +262,7 @@ export class SharePresentPanel extends UIBaseWindow {
 /** Hands out what was won while nobody looked at the wheel. */
 function takeUnseen(prize?: Prize): void {
   if (prize) {
-    LocalManager.setAppAdCoolCdTime(ads().getIdLucky(), clock.now());
+    SharePresentModel.beginPause();
     wear({ id: prize.id, count: prize.num });
     OnOnlyRefreshCoins();
   }
