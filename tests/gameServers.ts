@@ -13,8 +13,11 @@ const DELAY = 10;
 export class GameServers {
   /** Whether the device has a network. */
   isOnline = true;
-  /** Answers in place of the servers, where it gives something; "never" leaves a request without answer. */
-  intercept: (path: string) => Partial<HttpReply> | 'never' | undefined = () => undefined;
+  /**
+   * Answers in place of the servers, where it gives something; "never" leaves a request without answer. `ask` has the
+   * servers do what was asked for.
+   */
+  intercept: (path: string, ask: () => unknown) => Partial<HttpReply> | 'never' | undefined = () => undefined;
   /** How long a message on a link takes, in ms. */
   lineDelay = DELAY;
   /** How long a request takes, in ms. */
@@ -90,7 +93,8 @@ export class GameServers {
         end({ failure: 'network' });
         return;
       }
-      const answer = this.intercept(path) ?? this.ask(request);
+      const ask = () => this.ask(request);
+      const answer = this.intercept(path, ask) ?? ask();
       if (answer !== 'never') end(answer);
     }, this.delayOf(path));
     if (request.timeout) this.clock.setTimeout(() => end({ failure: 'timeout' }), request.timeout);

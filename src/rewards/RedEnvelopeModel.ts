@@ -76,7 +76,10 @@ class RedEnvelopes {
     hall().reqQueryRedEvnelopeInfo(ask, (result, answer) => {
       this.hasFailed = answer?.ResultID.tvalue !== 0;
       if (!this.hasFailed) this.state = answer;
-      this.index = Math.max(0, this.envelopes.findIndex(({ Status }) => Status.tvalue === READY));
+      this.index = Math.max(
+        0,
+        this.envelopes.findIndex(({ Status }) => Status.tvalue === READY),
+      );
       if (this.isOwn) MessageCenter.sendMessage(MessageIDS.MsgID_UpdateRedEnvelope);
       done?.(result, answer);
     });

@@ -5,7 +5,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { Button, Label, world } from '@/engine';
+import { Button, type GameNode, Label, world } from '@/engine';
 import { NoticeGotoController } from '@/lobby/notice/NoticeGotoController';
 import { NoticeManager } from '@/lobby/notice/NoticeManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -89,6 +89,23 @@ describe.each([
     expect(world.sceneName).toBe(scene ?? before);
     if (link.endsWith('131')) expect(session().gameType).toBe(5);
   });
+});
+
+test.each([
+  ['Send coins to', windowID.WindowID_FriendsPanel],
+  ['Win', windowID.WindowID_OnlineSelectPanel],
+])('"Go" leads from a mission like "%s ..." to where it is done', async (name, window) => {
+  await openLobby();
+  MirvoFacade.getHallManager().reqFetchMissionMsgPara(false, false);
+  await until(() => windows.GetWindow(windowID.WindowID_TaskPanel));
+  await wait(1);
+  const texts = (row: GameNode) => row.getComponentsInChildren(Label).map(({ text }) => text);
+  const row = find('TaskPanel/_Content').children.find((row) =>
+    texts(row).some((text) => text.startsWith(name)),
+  );
+  await tap(row?.findDeep('_Go') as GameNode);
+  await until(() => windows.GetWindow(window));
+  expect(windows.GetWindow(windowID.WindowID_TaskPanel)).toBeNull();
 });
 
 test('a window that has to be given something does not open empty', async () => {

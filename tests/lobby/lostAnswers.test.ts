@@ -71,6 +71,10 @@ const losses = {
 
 function cut(way: 'isMute' | 'isDeaf'): void {
   for (const socket of net.sockets) if (socket.isOpen()) socket[way] = true;
+  net.intercept = (_path, ask) => {
+    if (way === 'isDeaf') ask();
+    return 'never';
+  };
 }
 
 async function closeRewards(): Promise<void> {
@@ -94,6 +98,7 @@ test('who buys while the line breaks pays once, and sees what he has bought when
   expect(windows.GetWindow(windowID.WindowID_Alert)).toBeNull();
 
   net.isOnline = true;
+  net.intercept = () => undefined;
   await until(() => isOpen(REWARD));
   const shown = find('ReceiveAwardPanel')
     .getComponentsInChildren(Label)
@@ -260,6 +265,7 @@ test.each(cases)('%s comes once, also when %s', async (what, how) => {
   net.disconnect();
   await wait(2);
   net.isOnline = true;
+  net.intercept = () => undefined;
   await until(() => MirvoFacade.getCore().isHallFerrinOpened());
   await wait(4);
   await closeRewards();

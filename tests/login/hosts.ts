@@ -36,7 +36,8 @@ const around: HostWorld = {
   isOnline: () => servers.isOnline,
   ask: async (method, url, body) => {
     if (!servers.isOnline) throw new Error('no network');
-    const answer = servers.intercept(url) ?? servers.ask({ method, url, body: body && JSON.stringify(body) });
+    const ask = () => servers.ask({ method, url, body: body && JSON.stringify(body) });
+    const answer = servers.intercept(url, ask) ?? ask();
     if (answer === 'never') return new Promise(() => {});
     const { status, text = '' } = answer;
     if (status !== 200) throw new Error(`${url}: ${status}`);

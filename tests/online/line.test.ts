@@ -144,19 +144,29 @@ test('what an animation has still told when the board came anew changes no turn'
   expect(canRoll()).toBe(0);
 }, 60_000);
 
-test('whoever wants a new match is led back to the one that still holds him', async () => {
-  others = await sitDown(servers, DUEL, 1);
-  for (let i = 0; i < 400; i++) await playOn(others);
-  SceneManager.returnSelectScene();
-  await until(isInLobby);
-  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 4, 4452);
-  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
-  await wait(0.5);
-  await touch('Alert/_ConfirmBtn');
-  await until(() => world.sceneName === SceneManager.Game_Scene_Name && board());
-  for (let i = 0; i < 100; i++) await playOn(others);
-  await expectSameBoard();
-}, 60_000);
+test.each([
+  ['wants a new match', () => RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 4, 4452)],
+  [
+    'follows an invitation',
+    () => DataModelManager.getModel('InviteLinkModel').follow(new Map([['shareRoomNum', '123456']])),
+  ],
+])(
+  'whoever %s is led back to the match that still holds him',
+  async (_, leave) => {
+    others = await sitDown(servers, DUEL, 1);
+    for (let i = 0; i < 400; i++) await playOn(others);
+    SceneManager.returnSelectScene();
+    await until(isInLobby);
+    leave();
+    await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
+    await wait(0.5);
+    await touch('Alert/_ConfirmBtn');
+    await until(() => world.sceneName === SceneManager.Game_Scene_Name && board());
+    for (let i = 0; i < 100; i++) await playOn(others);
+    await expectSameBoard();
+  },
+  60_000,
+);
 
 test('a search goes on over a cut link', async () => {
   RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);
