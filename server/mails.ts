@@ -1,13 +1,10 @@
 import { msgid } from '@/protocol/msgid';
-import { CNotifyMsgNum, MsgStat, ShowType } from '@/protocol/platform/postSvr';
+import { CNotifyMsgNum, MailTag, MsgStat, ShowType } from '@/protocol/platform/postSvr';
 import type { Amount } from './hall/goods';
 import type { Servers } from './Servers';
 import { secondsOf } from './times';
 
-/** The two boxes. */
-export const MailTag = { system: 45201, friend: 45202 } as const;
-
-/** In each of them. */
+/** In each of the two boxes. */
 const MOST_MAILS = 200;
 
 export interface Mail {

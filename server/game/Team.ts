@@ -1,3 +1,4 @@
+import { TeamRefusal } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
 import type { Unit } from './cards';
 import type { Guest } from './Guest';
@@ -9,9 +10,6 @@ const { TLV_TYPE: Type } = svr;
 
 /** What a team does: it waits for its partner, is being matched, or plays. */
 export const TeamState = { waits: 1, isMatched: 2, plays: 3 } as const;
-
-/** Why a partner cannot come in. */
-export const TeamRefusal = { tooPoor: 21701, closed: 21705, full: 21708 } as const;
 
 const DISMISSED = 1;
 const MOST_COINS = 2 ** 31 - 1;

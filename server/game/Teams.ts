@@ -1,10 +1,11 @@
 import { randomBytes } from 'node:crypto';
+import { TeamRefusal } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
 import type { Unit } from './cards';
 import type { Guest } from './Guest';
 import type { House } from './House';
 import { type Room, roomOf } from './rooms';
-import { joined, Team, TeamRefusal, TeamState } from './Team';
+import { joined, Team, TeamState } from './Team';
 
 const { TLV_TYPE: Type } = svr;
 

@@ -8,10 +8,11 @@ import {
   ReqBookRouter,
   RspBookRouter,
 } from '@/protocol/heads';
+import { msgid } from '@/protocol/msgid';
 import { QvBuffer } from '@/records';
 import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/records/codec';
 import type { Gateway } from './Gateway';
-import { answer, headOf, Incoming, type Outgoing, WRAPPER_ID, Wrapper } from './messages';
+import { answer, headOf, Incoming, type Outgoing, Wrapper } from './messages';
 import type { Listener, Session } from './Session';
 
 /** Why the gateway ends a link. */
@@ -23,7 +24,6 @@ export interface Link {
   close(code: number): void;
 }
 
-const BOOK_ROUTE = 7601;
 /** So many bytes take as much work as another message. */
 const KILOBYTE = 1000;
 
@@ -70,7 +70,7 @@ export class Connection implements Session {
     else if (!this.gateway.messages.take(this.uin, 1 + bytes.length / KILOBYTE)) {
       this.gateway.servers.log('warn', `player ${this.uin} sends too much`);
       this.end(CloseCode.refused);
-    } else if (message.id === BOOK_ROUTE) this.bookRoute(message);
+    } else if (message.id === msgid.ID_C2S_BOOK_ROUTE) this.bookRoute(message);
     else this.listener.receive(this, message);
   }
 
@@ -93,7 +93,7 @@ export class Connection implements Session {
       return;
     }
     const record = new Wrapper(messages);
-    this.write({ id: WRAPPER_ID, type: msgtype.Notify, seq: 0, msgSeq: 0, record });
+    this.write({ id: msgid.ID_S2C_BZQ_WRAPPER_MESSAGE, type: msgtype.Notify, seq: 0, msgSeq: 0, record });
   }
 
   close(): void {

@@ -67,10 +67,10 @@ export class Written extends record('Written', {}) {
   }
 }
 
-/** The id under which a game server sends everything, as one message or several. */
-export const WRAPPER_ID = 15814;
-
-/** Messages one behind the other, after their number. Each has its length, its head and the length of its body. */
+/**
+ * The messages of a game server, one behind the other, after their number. Each has its length, its head and the length
+ * of its body.
+ */
 export class Wrapper extends record('Wrapper', {}) {
   private readonly parts: QvStruct[];
 

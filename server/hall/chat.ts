@@ -8,6 +8,7 @@ import {
   CReqFetchChatMsg,
   CReqPartInChatMsg,
   CReqSendChatMsg,
+  SEND_RESULT,
   TARVO_CHAT_MAX_MSG_LEN,
   TARVO_CHAT_MAX_MSG_PRE_PKG,
   type TChatMsgInfo,
@@ -33,9 +34,6 @@ const channels: readonly number[] = [
   CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_TEAM,
 ];
 const messageTypes: readonly number[] = Object.values(CHATSVR_MSG_TYPE);
-
-/** Why a message is refused; the chat window has texts for the first three. */
-const Refusal = { muted: -10004, tooFast: -10010, notSent: -10020, noGift: -10021 } as const;
 
 interface Sent {
   from: ContentsOf<InstanceType<typeof TChatPlayerInfo>>;
@@ -111,15 +109,15 @@ export function serveChat(servers: Servers): void {
       bytes.length === 0 ||
       message.MessageContent.length > TARVO_CHAT_MAX_MSG_LEN
     ) {
-      return refuse(Refusal.notSent);
+      return refuse(SEND_RESULT.NOT_SENT);
     }
     const mutedUntil = bannedUntil(servers, uin, 'chat');
-    if (mutedUntil) return { ...refuse(Refusal.muted), EndPunishTime: 1000 * mutedUntil };
+    if (mutedUntil) return { ...refuse(SEND_RESULT.MUTED), EndPunishTime: 1000 * mutedUntil };
     world.join(uin);
-    if (!speech.take(uin)) return refuse(Refusal.tooFast);
+    if (!speech.take(uin)) return refuse(SEND_RESULT.TOO_FAST);
     const isPrivate = channel === CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_P2P;
-    if (isPrivate && !isFriendOf(account, receiver)) return refuse(Refusal.notSent);
-    if (!isPrivate && !lines.take()) return refuse(Refusal.tooFast);
+    if (isPrivate && !isFriendOf(account, receiver)) return refuse(SEND_RESULT.NOT_SENT);
+    if (!isPrivate && !lines.take()) return refuse(SEND_RESULT.TOO_FAST);
     const isGift = message.MessageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT;
     const sent = { from: senderOf(account, UserInfo.BubbleID.tvalue), message };
     const isPassedOn = store.transaction(() => {
@@ -127,7 +125,7 @@ export function serveChat(servers: Servers): void {
       if (isPrivate && !hall.isOnline(receiver)) keep(receiver, sent);
       return true;
     });
-    if (!isPassedOn) return refuse(Refusal.noGift);
+    if (!isPassedOn) return refuse(SEND_RESULT.NO_GIFT);
 
     const told = new CNotifyChatMsg().fill({ UserInfo: sent.from, Message: message });
     if (isPrivate) hall.notify(receiver, CNotifyChatMsg.MsgID, told);

@@ -5,6 +5,7 @@ import {
   CRspFetchMsg,
   CRspUserGroupOperateMsg,
   MAX_MSG_NUM_IN_MSG,
+  MailTag,
   MsgStat,
   ShowType,
   TParamItem,
@@ -12,7 +13,7 @@ import {
 import { QvProtocol } from '@/records';
 import { visitorOf } from '../http/login';
 import { paths } from '../http/urlConfig';
-import { type Mail, MailTag } from '../mails';
+import type { Mail } from '../mails';
 import type { Servers } from '../Servers';
 
 /** Bytes of mails in one answer, which must fit into a frame. */

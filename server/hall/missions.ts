@@ -9,6 +9,7 @@ import {
   CReqGetRewardMsgPara,
   CReqReportByADMsgPara,
   E_MC_MISSION_TYPE,
+  LEVEL_MISSION,
   MISSION_EXPIRED,
   MISSION_STATUS,
 } from '@/protocol/lobby/missions';
@@ -20,8 +21,6 @@ import { COINS } from './answers';
 
 /** Kinds of missions that the game has texts for. */
 const Index = { login: 0, friendPresents: 2, onlineWins: 14, level: 21 } as const;
-/** The mission whose reward the game shows with a new level. */
-const LEVEL_MISSION = 888_888;
 const TOO_SOON = -1;
 
 /** What the game offers ads for. */

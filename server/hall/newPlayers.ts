@@ -5,14 +5,14 @@ import {
   CReqGetNewPlayerGiftMsgPara,
   CReqQueryNewPlayerGiftMsgPara,
   EM_SHOW_TYPE,
+  POWER_GIFT_ID,
 } from '@/protocol/lobby/activityCenter';
 import type { Account } from '../accounts/Account';
 import type { Servers } from '../Servers';
 import { dayOf, secondsOf, startOfDay } from '../times';
 import { COINS, NOT_AVAILABLE } from './answers';
 
-/** The gift for the power mode, and its states. */
-const POWER_GIFT = 10_001;
+/** The states of the gift for the power mode. */
 const GiftStatus = { waits: 2, taken: 3 } as const;
 
 /** What new players get: a gift for trying the power mode, and one for each of the first days. */
@@ -21,7 +21,7 @@ export function serveNewPlayers(servers: Servers): void {
   const now = () => secondsOf(clock);
 
   const powerGift = (account: Readonly<Account> | undefined) => ({
-    GiftID: POWER_GIFT,
+    GiftID: POWER_GIFT_ID,
     Status: account?.once['power gift'] ? GiftStatus.taken : GiftStatus.waits,
     Type: [COINS],
     ID: [Goods.coins],
@@ -30,12 +30,12 @@ export function serveNewPlayers(servers: Servers): void {
 
   hall.answer(CReqQueryNewPlayerGiftMsgPara, ({ GiftID }, { uin }) => ({
     ResultID: 0,
-    GiftInfo: GiftID.tvalue.includes(POWER_GIFT) ? [powerGift(accounts.get(uin))] : [],
+    GiftInfo: GiftID.tvalue.includes(POWER_GIFT_ID) ? [powerGift(accounts.get(uin))] : [],
   }));
 
   hall.answer(CReqGetNewPlayerGiftMsgPara, ({ GiftID }, { uin }) =>
     accounts.change([uin], (account) => {
-      if (GiftID.tvalue !== POWER_GIFT || account.once['power gift']) return { ResultID: NOT_AVAILABLE };
+      if (GiftID.tvalue !== POWER_GIFT_ID || account.once['power gift']) return { ResultID: NOT_AVAILABLE };
       account.once['power gift'] = true;
       account.coins += settings.newcomer.powerGift;
       return { ResultID: 0, GiftInfo: powerGift(account) };

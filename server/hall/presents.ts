@@ -7,9 +7,9 @@ import {
   MAX_GET_MAIL_NUM,
   PRESENT_RESULT,
 } from '@/protocol/lobby/ranking';
+import { MailTag } from '@/protocol/platform/postSvr';
 import { type Account, isFriendOf, nameOf, portraitOf } from '../accounts/Account';
 import { countToday, useToday } from '../accounts/today';
-import { MailTag } from '../mails';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 

@@ -1,10 +1,13 @@
-import { CReqAddItemMsgPara, E_TARVO_ITEM_TYPE, RequestExpID } from '@/protocol/lobby/common';
+import {
+  CReqAddItemMsgPara,
+  E_TARVO_ITEM_TYPE,
+  EXP_LIMIT_OF_TODAY,
+  RequestExpID,
+} from '@/protocol/lobby/common';
 import { useToday } from '../accounts/today';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 import { NOT_AVAILABLE } from './answers';
-
-const LIMIT_OF_TODAY = -10008;
 
 /** Experience for telling others. */
 export function serveSharing(servers: Servers): void {
@@ -16,7 +19,7 @@ export function serveSharing(servers: Servers): void {
     const isKnown = Object.values<number>(RequestExpID).includes(ConfigID.tvalue);
     if (!isKnown) return { ResultID: NOT_AVAILABLE };
     return accounts.change([uin], (account) => {
-      if (!useToday(account, 'shared success', perDay, now())) return { ResultID: LIMIT_OF_TODAY };
+      if (!useToday(account, 'shared success', perDay, now())) return { ResultID: EXP_LIMIT_OF_TODAY };
       account.experience += experience;
       const gain = { ItemID: 0, ItemType: E_TARVO_ITEM_TYPE.E_TARVO_EXP_TYPE, ItemCount: experience };
       return { ResultID: 0, ItemConfigList: [gain] };

@@ -4,6 +4,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import {
   type CRspFetchMsg,
   type CRspUserGroupOperateMsg,
+  MailTag,
   MsgStat,
   type TMsg,
   TParamItems,
@@ -20,10 +21,6 @@ declare module '@/core/event/MessageIDS' {
     FriendMails: Mails<FriendMail>;
   }
 }
-
-/** The two boxes: mails of the game, and coins that friends sent. */
-export const SYSTEM_MAIL = 45201;
-export const FRIEND_MAIL = 45202;
 
 /** The form of mails that this client can read. */
 const SUPPORT_VERSION = 11;
@@ -100,7 +97,7 @@ export const mail = {
 export function refreshMails(tag: number, alsoDot = true): void {
   mail.storageMailsData(tag, () => {
     if (alsoDot) MessageCenter.sendMessage(MessageIDS.MsgID_MailUpdateDot);
-    MessageCenter.sendMessage(MessageIDS.MsgID_MailUpdateUI, tag === SYSTEM_MAIL ? 1 : 0);
+    MessageCenter.sendMessage(MessageIDS.MsgID_MailUpdateUI, tag === MailTag.system ? 1 : 0);
   });
 }
 
@@ -110,7 +107,7 @@ function fetchNext(): void {
   const { tag } = next;
   log(`fetchMails tag = ${tag}`);
   const decode = (part: InstanceType<typeof CRspFetchMsg>) =>
-    tag === SYSTEM_MAIL ? decodePart(part, systemParts) : decodePart(part, friendParts);
+    tag === MailTag.system ? decodePart(part, systemParts) : decodePart(part, friendParts);
   MirvoFacade.getCore().fetchUserMails(
     tag,
     SUPPORT_VERSION,
@@ -124,7 +121,8 @@ function fetchNext(): void {
       }
       waiting.shift();
       if (result === 0) {
-        if (tag === SYSTEM_MAIL) MessageCenter.sendMessage('SystemMails', mails as Mails<SystemMail>, false);
+        if (tag === MailTag.system)
+          MessageCenter.sendMessage('SystemMails', mails as Mails<SystemMail>, false);
         else MessageCenter.sendMessage('FriendMails', mails as Mails<FriendMail>, false);
         next.finish();
       }

@@ -16,9 +16,10 @@ import {
 } from '@/protocol/lobby/friends';
 import { CNotifyClientMissionProgress } from '@/protocol/lobby/missionServer';
 import type { CNotifyMsgNum } from '@/protocol/platform/postSvr';
+import { MailTag } from '@/protocol/platform/postSvr';
 import type { QvProtocol, StructClass } from '@/records';
 import { onHallIsBack } from './claims';
-import { FRIEND_MAIL, refreshMails, SYSTEM_MAIL } from './mail';
+import { refreshMails } from './mail';
 import { getPlayerInfo } from './signed';
 import { webServices } from './webServices';
 
@@ -130,10 +131,10 @@ interface NewMails {
 function fetchNewMails({ m_astMsg }: NewMails['orgMsg']): void {
   const tags = m_astMsg.tvalue.map(({ m_iMsgServiceTag }) => m_iMsgServiceTag.tvalue);
   MirvoFacade.getLogger().info(`HallManager onMailChange tags = ${tags}`);
-  const [fromGame, fromFriends] = [tags.includes(SYSTEM_MAIL), tags.includes(FRIEND_MAIL)];
+  const [fromGame, fromFriends] = [tags.includes(MailTag.system), tags.includes(MailTag.friend)];
   // The dot changes once, when both have come.
-  if (fromGame) refreshMails(SYSTEM_MAIL, !fromFriends);
-  if (fromFriends) refreshMails(FRIEND_MAIL);
+  if (fromGame) refreshMails(MailTag.system, !fromFriends);
+  if (fromFriends) refreshMails(MailTag.friend);
 }
 
 /** Invitations that came while the window for an earlier one was on its way. */

@@ -17,8 +17,9 @@ import {
   MAX_GET_MAIL_NUM,
   TARVO_RANK_MAX_FETCH_PLAYER_NUM,
 } from '@/protocol/lobby/ranking';
+import { MailTag } from '@/protocol/platform/postSvr';
 import { claim } from './claims';
-import { FRIEND_MAIL, refreshMails } from './mail';
+import { refreshMails } from './mail';
 import { ask, type Done, type DoneOf, ifAnswered, type Succeeded, type SucceededOf } from './send';
 import { getPlayerInfo, signed } from './signed';
 
@@ -89,7 +90,7 @@ export const ranking = {
     const MailID = mailIds.slice(0, Math.min(count, MAX_GET_MAIL_NUM));
     claim(signed(new CReqGetMail()).fill({ MailID }), (result, answer) => {
       done(result, answer);
-      if (answer?.Result.tvalue === 0) refreshMails(FRIEND_MAIL);
+      if (answer?.Result.tvalue === 0) refreshMails(MailTag.friend);
     });
   },
 };

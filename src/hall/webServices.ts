@@ -6,9 +6,10 @@ import { Version } from '@/core/util/Version';
 import { isInApp } from '@/hosts/android/bridge';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { MailTag } from '@/protocol/platform/postSvr';
 import { CgiUrlManager, type ServiceKey } from './CgiUrlManager';
 import { orDoubt } from './claims';
-import { refreshMails, SYSTEM_MAIL } from './mail';
+import { refreshMails } from './mail';
 import type { Done } from './send';
 import { getPlayerInfo } from './signed';
 
@@ -140,7 +141,7 @@ export const webServices = {
     const pairs = { ...player, servicetag, action, mailid: mailIds.join(',') };
     const answered: Done<MailPrizesReply> = (result, reply) => {
       done(result, reply);
-      refreshMails(SYSTEM_MAIL);
+      refreshMails(MailTag.system);
     };
     get('MailConfigUrl', pairs, orDoubt(answered));
   },

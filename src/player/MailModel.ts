@@ -2,9 +2,8 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import type { FriendMail, Mails, SystemMail } from '@/hall/mail';
-import { FRIEND_MAIL, SYSTEM_MAIL } from '@/hall/mail';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { MsgStat } from '@/protocol/platform/postSvr';
+import { MailTag, MsgStat } from '@/protocol/platform/postSvr';
 
 export interface Prize {
   id: number;
@@ -60,8 +59,8 @@ export class MailModel extends DataModelBase {
   /** Asks for the mail; calls back for each of the two boxes that has come. */
   requireMailData(done: () => void = () => {}): void {
     const hall = MirvoFacade.getHallManager();
-    hall.storageMailsData(SYSTEM_MAIL, done);
-    hall.storageMailsData(FRIEND_MAIL, done);
+    hall.storageMailsData(MailTag.system, done);
+    hall.storageMailsData(MailTag.friend, done);
   }
 }
 

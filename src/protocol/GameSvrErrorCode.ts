@@ -156,3 +156,9 @@ export const GameSvrErrorCode = numbered(
 21404 ERR_USE_ITEM_NOT_FEASIBLE ERR_USE_ITEM_NOT_EXPRESSITEM ERR_USE_ITEM_NO_ITEMID
 `,
 );
+
+/** Why a version of the game may not play online. */
+export const VersionRefusal = { tooOld: 10609, tooNew: 10610, denied: 10611 } as const;
+
+/** Why somebody cannot be a partner. */
+export const TeamRefusal = { tooPoor: 21701, closed: 21705, full: 21708 } as const;

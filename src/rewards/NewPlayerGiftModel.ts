@@ -7,6 +7,7 @@ import type {
   CRspGetNewPlayerGiftMsgPara,
   CRspQueryNewPlayerGiftMsgPara,
 } from '@/protocol/lobby/activityCenter';
+import { POWER_GIFT_ID } from '@/protocol/lobby/activityCenter';
 
 type Reply<Class extends new () => unknown> = InstanceType<Class>;
 
@@ -28,7 +29,7 @@ const Status = { notEarned: 1, notTaken: 2 };
 export class NewPlayerGiftModel extends DataModelBase {
   readonly GiftNewID = 10000;
   /** For the tutorial of power games. */
-  readonly GiftPropsID = 10001;
+  readonly GiftPropsID = POWER_GIFT_ID;
 
   private readonly gifts = new Map<number, NewPlayerGift>();
 

@@ -7,6 +7,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import {
   type CRspFetchMissionMsgPara,
   E_MC_MISSION_TYPE,
+  LEVEL_MISSION,
   MISSION_STATUS,
   type TMissionInfo,
 } from '@/protocol/lobby/missions';
@@ -31,8 +32,6 @@ declare module '@/core/event/MessageIDS' {
 }
 
 const { IN_PROGRESS, DONE, COLLECTED } = MISSION_STATUS;
-/** The mission that a new level fulfils. */
-const LEVEL_UP = 888888;
 /** Up to this one each mission has a text of its own; the others' texts name the condition. */
 const LAST_PLAIN_NAME = 20;
 
@@ -61,7 +60,7 @@ export class TaskModel extends DataModelBase {
     this.oneTimeTask = ofType(E_MC_MISSION_TYPE.E_ONE_TIME_MISSION);
     this.dailyTask = ofType(E_MC_MISSION_TYPE.E_DAILY_MISSION);
 
-    const levelUp = isLevelUp && this.oneTimeTask.findLast(({ RealID }) => RealID === LEVEL_UP);
+    const levelUp = isLevelUp && this.oneTimeTask.findLast(({ RealID }) => RealID === LEVEL_MISSION);
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdateTaskRedDot, [levelUp ? coinsOf(levelUp) : -1]);
 
     const told: Told = [0, ResultID.tvalue, onlyRefresh];

@@ -17,6 +17,7 @@ import {
   type CNotifyChatMsg,
   type CRspFetchChatMsg,
   type CRspSendChatMsg,
+  SEND_RESULT,
   type TChatMsgInfo,
   type TChatPlayerInfo,
 } from '@/protocol/lobby/chat';
@@ -28,9 +29,6 @@ import { FRIENDS_DATE_TYPE, hasPlatformFriends } from './FriendsInfoModel';
 
 const { E_CHATSVR_CHANNEL_TYPE_P2P, E_CHATSVR_CHANNEL_TYPE_WORLD, E_CHATSVR_CHANNEL_TYPE_TEAM } =
   CHATSVR_CHANNEL_TYPE;
-
-/** What the service says to a message. */
-const SendResult = { ACCEPTED: 0, MUTED: -10004, SHOWN_ONLY: -10006, TOO_FAST: -10010 } as const;
 
 /** Messages that are kept of a region, and of searches for partners. */
 const MOST = { region: 500, team: 20 };
@@ -196,20 +194,20 @@ export class MainChatModel extends DataModelBase {
     }
     const { ResultID, Message, EndPunishTime } = answer;
     const result = ResultID.tvalue;
-    if (result === SendResult.ACCEPTED || result === SendResult.SHOWN_ONLY) {
+    if (result === SEND_RESULT.ACCEPTED || result === SEND_RESULT.SHOWN_ONLY) {
       this.receive(messageOf(Message, self()));
-      if (result !== SendResult.ACCEPTED) return;
+      if (result !== SEND_RESULT.ACCEPTED) return;
       if (Message.ChannelType.tvalue === E_CHATSVR_CHANNEL_TYPE_TEAM) {
         toast(textOf('MainChat.Tips_Team_SendSuccess'));
       }
       if (Message.MessageType.tvalue === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT) {
         DataModelManager.getModel('BackpackDataModel').getBackpackData();
       }
-    } else if (result === SendResult.MUTED) {
+    } else if (result === SEND_RESULT.MUTED) {
       this.isMuted = true;
       this.punishEndTime = EndPunishTime.tvalue;
       MessageCenter.sendMessage(MessageIDS.MsgID_playerIsMuted);
-    } else if (result === SendResult.TOO_FAST) toast(textOf('MainChat.Chat_SendTooFast'));
+    } else if (result === SEND_RESULT.TOO_FAST) toast(textOf('MainChat.Chat_SendTooFast'));
     else {
       toast(`SendChat Fail~~~  ${result}`);
       // Perhaps the friend is none any more.

@@ -11,6 +11,7 @@ import { host } from '@/core/util/host';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { BUY_TYPE } from '@/protocol/goods';
 import type { CRspAdItemInfoMsgPara } from '@/protocol/lobby/shop';
+import { SHOP_RESULT } from '@/protocol/lobby/shop';
 import { AdManager } from '@/rewards/AdManager';
 import { paymentService } from '@/shop/payments';
 import { shopItems } from '@/shop/shopItems';
@@ -28,9 +29,6 @@ declare module '@/core/event/MessageIDS' {
 }
 
 const { ShopBuyType, goodsType } = ConstDefine;
-
-/** Why the hall sells nothing. */
-const Refusal = { noVideosLeft: -10007, tooFewCoins: -10012, notDelivered: -10015 };
 
 let rows: GoodsItems[] = [];
 /** The table that the rows were made from. */
@@ -180,9 +178,9 @@ export const StoreCfgModel = {
           OnOnlyRefreshCoins();
           bought();
           MessageCenter.sendMessage(MessageIDS.MsgID_ShopBuyFinish, [productID, buyType]);
-        } else if (code === Refusal.noVideosLeft) tell(textOf('Tips.Ads_times_tips'));
-        else if (code === Refusal.tooFewCoins) offerMore(goodsType.Coins);
-        else if (code === Refusal.notDelivered) tell(textOf('Shop.Shop_Buy_ItemFail'));
+        } else if (code === SHOP_RESULT.NO_ADS_LEFT_TODAY) tell(textOf('Tips.Ads_times_tips'));
+        else if (code === SHOP_RESULT.NOT_ENOUGH_COINS) offerMore(goodsType.Coins);
+        else if (code === SHOP_RESULT.NOT_DELIVERED_YET) tell(textOf('Shop.Shop_Buy_ItemFail'));
         else tell(`${textOf('Shop.Shop_Buy_Fail')} (${code})`);
       },
       buyType === ShopBuyType.Gem ? BUY_TYPE_GEMSTONE : 0,

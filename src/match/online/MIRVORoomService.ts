@@ -11,7 +11,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { QvResult, QvRetException } from '@/mirvo/const/result';
 import type { Done } from '@/mirvo/core/operations';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
+import { GameSvrErrorCode, VersionRefusal } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { tellEnd, tellNoConnection } from './alerts';
@@ -186,9 +186,9 @@ const seatRefusals: { readonly [result: number]: string } = {
 /** What a player is told who cannot enter a room, by the game server's own result. */
 const entryRefusals: { readonly [result: number]: string } = {
   [GameSvrErrorCode.ERR_LOGIN_PLAY_PUNISH]: 'Play_Punish_Enter_Room',
-  10609: 'Client_Low_Version',
-  10610: 'Client_High_Version',
-  10611: 'Client_Deny_Version',
+  [VersionRefusal.tooOld]: 'Client_Low_Version',
+  [VersionRefusal.tooNew]: 'Client_High_Version',
+  [VersionRefusal.denied]: 'Client_Deny_Version',
 };
 
 /** Whoever came by friends is shown where their rooms are. */

@@ -18,6 +18,7 @@ import { getSliptText } from '@/core/util/names';
 import { CoinsInfo } from '@/core/widgets/CoinsInfo';
 import { type GameNode, instantiate, type Prefab, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { TeamRefusal } from '@/protocol/GameSvrErrorCode';
 import { textOf } from '@/text';
 import type { TeamRoom } from '../online/MIRVORoomService';
 import { RoomCfgModel } from '../online/RoomCfgModel';
@@ -41,16 +42,14 @@ const Z_INDEX = 1;
 /** The owner and his partner. */
 const TEAM = 2;
 
-/** What the server says of a team's room: the stake is too high for somebody, or the room is gone. */
-const Refusal = { TOO_POOR: 21701, CLOSED: 21705 } as const;
 const DISMISSED = 1;
 
 /** Why a player has to leave; anything else is told by its number. */
 const reasons: { readonly [code: number]: string } = {
-  [Refusal.TOO_POOR]: 'Common_Scene_Online_LessCoins',
-  [Refusal.CLOSED]: 'Game_Friend_Join_Room_Closed',
+  [TeamRefusal.tooPoor]: 'Common_Scene_Online_LessCoins',
+  [TeamRefusal.closed]: 'Game_Friend_Join_Room_Closed',
   21707: 'Game_Friend_Join_No_Extra_Seat',
-  21708: 'Game_Friend_Join_No_Extra_Seat',
+  [TeamRefusal.full]: 'Game_Friend_Join_No_Extra_Seat',
   21709: 'Game_Friend_Join_No_Extra_Seat',
 };
 
@@ -165,10 +164,10 @@ export class InviteTeamUpPanel extends UIBaseWindow {
     const { game } = this;
     if (!game.isOnlineTeamUp()) return;
     if (isArranging) this.followOwner();
-    else if (room.Reason === DISMISSED) this.report(Refusal.CLOSED);
+    else if (room.Reason === DISMISSED) this.report(TeamRefusal.closed);
     else if (this.isOwer && room.Jeton && room.Jeton !== game.Join2v2Info.Jeton) {
       this.takeStake(room.Jeton);
-      this.report(Refusal.TOO_POOR);
+      this.report(TeamRefusal.tooPoor);
       MessageCenter.sendMessage(MessageIDS.MsgID_UpdateRewardPool, undefined, false);
     } else if (room.Uin && room.Uin === this.partner?.Uin) {
       this.partner = undefined;
@@ -178,7 +177,7 @@ export class InviteTeamUpPanel extends UIBaseWindow {
 
   /** Tells the player what is wrong with the room; false when he has to leave it. */
   private report(code: number): boolean {
-    if (code === Refusal.TOO_POOR && this.isOwer) {
+    if (code === TeamRefusal.tooPoor && this.isOwer) {
       this.tellLowerStake();
       return true;
     }

@@ -7,10 +7,9 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { EXP_LIMIT_OF_TODAY } from '@/protocol/lobby/common';
 import { textOf } from '@/text';
 import { isOnline } from './achievements';
-
-const LIMIT_OF_TODAY = -10008;
 
 const game = () => DataModelManager.getModel('GameInfoModel');
 const uin = () => game().userUin ?? 0;
@@ -37,7 +36,7 @@ export function requestAddExp(): void {
     }
     const verdict = answer.ResultID.tvalue;
     if (verdict === 0) show(answer.ItemConfigList.tvalue[0]?.ItemCount.tvalue ?? 0);
-    else if (verdict === LIMIT_OF_TODAY) {
+    else if (verdict === EXP_LIMIT_OF_TODAY) {
       tell('AssessPanelText.ShareGame_exp_Exceed');
       LocalManager.setErrorShare(uin());
     } else tell('AssessPanelText.ShareGame_exp_fail');

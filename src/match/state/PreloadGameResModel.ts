@@ -5,9 +5,11 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { type ListEntry, ResourceManager } from '@/core/res/ResourceManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
+import { THEME_DEFAULT_SKIN_ID } from '@/core/session/PersonalInfoModel';
 import { type AssetKind, resources, type SpriteFrame } from '@/engine';
 
-const DEFAULT_THEME = 452020300;
+/** The theme that the player has put on. */
+const theme = () => DataModelManager.getModel('PersonalInfoModel').skins.theme || THEME_DEFAULT_SKIN_ID;
 
 type Thing = [path: string, kind: AssetKind];
 
@@ -62,8 +64,7 @@ export class PreloadGameResModel extends DataModelBase {
 
   /** The background of the player's theme; empty when the theme has none. */
   getBackgroundName(): string {
-    const theme = DataModelManager.getModel('BackpackDataModel').themeSkinId || DEFAULT_THEME;
-    const style = DataModelManager.getModel('GoodsModel').getGoodsStyle(GoodsCfgId.Skin, theme);
+    const style = DataModelManager.getModel('GoodsModel').getGoodsStyle(GoodsCfgId.Skin, theme());
     return style?.animationName ? backgroundOf(style.animationName) : '';
   }
 
@@ -84,8 +85,7 @@ export class PreloadGameResModel extends DataModelBase {
 
   /** The picture of the frame around the board; empty with the default theme, which has none. */
   get boardFrame(): string {
-    const theme = DataModelManager.getModel('BackpackDataModel').themeSkinId || DEFAULT_THEME;
-    if (theme === DEFAULT_THEME) return '';
+    if (theme() === THEME_DEFAULT_SKIN_ID) return '';
     return /christmas/i.test(this.backgroundName) ? this.christmasFrame.name : 'img_board_frame';
   }
 

@@ -24,6 +24,8 @@ export const MSGID_C2S_TARVO_GET_ANNOUNCEMENT_REWARD = 18961;
 
 /** The activities as requests name them. */
 export const SIGN_ID = 45201;
+/** The gift for the tutorial of power games. */
+export const POWER_GIFT_ID = 10001;
 export const LUCKY_WHEEL_ID = 45206;
 
 export const E_SIGN_IN_STATUS = { E_NOT_SIGN_IN: 0, E_SIGN_IN: 1 } as const;

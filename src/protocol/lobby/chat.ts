@@ -34,6 +34,16 @@ export const CHATSVR_MSG_TYPE = {
   E_CHATSVR_MSG_TYPE_GIFT: 5,
 } as const;
 
+/** What the service says to a message. One that only its sender sees counts as sent for him. */
+export const SEND_RESULT = {
+  ACCEPTED: 0,
+  MUTED: -10004,
+  SHOWN_ONLY: -10006,
+  TOO_FAST: -10010,
+  NOT_SENT: -10020,
+  NO_GIFT: -10021,
+} as const;
+
 /** How a gift is paid: out of the backpack, with coins, with gems. */
 export const ITEM_DEDUCTION_MODE = {
   E_ITEM_DEDUCTION_MODE_SEQ_ITEM: 0,

@@ -28,6 +28,9 @@ export const RequestExpID = {
   levelUpID: 452005,
 } as const;
 
+/** The result when no more experience is granted today. */
+export const EXP_LIMIT_OF_TODAY = -10008;
+
 const askTransparent = {
   TransparentLen: i16,
   Transparent: text('TransparentLen', TARVO_COMMON_MAX_TRANS_LEN),

@@ -18,6 +18,9 @@ export const E_MC_MISSION_TYPE = { E_ONE_TIME_MISSION: 0, E_DAILY_MISSION: 1 } a
 
 export const MISSION_STATUS = { IN_PROGRESS: 2, DONE: 3, COLLECTED: 4 } as const;
 
+/** The mission whose reward is shown with a new level. */
+export const LEVEL_MISSION = 888888;
+
 /** The result for a reward that has expired. */
 export const MISSION_EXPIRED = -10015;
 
