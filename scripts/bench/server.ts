@@ -1,14 +1,25 @@
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { seededRandom } from '@/base/random';
+import { CReqPartInChatMsg } from '@/protocol/lobby/chat';
+import { CReqFetchGlobalRankDataMsgPara } from '@/protocol/lobby/ranking';
 import { TablePlayer } from '../../tests/server/TablePlayer';
 import { testServers } from '../../tests/server/TestPlayer';
+import { worldLine } from '../../tests/server/worldLine';
 import type { Figure } from '../figures';
 
-/** Tables of four and of two, with 500 players. */
+/** Tables of four and of two, with 2,000 players. */
 const load = [
-  { scene: 4452, tables: 50, seats: 4 },
-  { scene: 1452, tables: 150, seats: 2 },
+  { scene: 4452, tables: 200, seats: 4 },
+  { scene: 1452, tables: 600, seats: 2 },
+];
+const ACCOUNTS = 100_000;
+/** Others are in the lobby: they hear its chat, and each wishes something so often a second. */
+const VISITORS = 500;
+const WISHES = 0.04;
+const wishes = [
+  worldLine('who plays with me?'),
+  new CReqFetchGlobalRankDataMsgPara().fill({ StartIndex: 1, RspPlayerNum: 50 }),
 ];
 /** Players come one after the other; then everybody plays, and answers count. */
 const ARRIVALS = 30;
@@ -31,7 +42,10 @@ export default async function measureServer(): Promise<Figure[]> {
   const waits = measureAnswers().sort((one, other) => one - other);
   const at = (part: number) => waits[Math.floor(waits.length * part)] ?? 0;
   return [
-    { name: `requests a second from 500 players at 200 tables`, value: waits.length / SECONDS },
+    {
+      name: 'requests a second from 2,000 players at 800 tables and 500 in the lobby',
+      value: waits.length / SECONDS,
+    },
     { name: 'ms until half of them are answered', value: at(0.5) },
     { name: 'ms until 99 of 100 are', value: at(0.99) },
     { name: `MB that ${MATCHES} matches leave behind`, value: measureMemory() },
@@ -72,6 +86,13 @@ function measureAnswers(): number[] {
     }
   }
 
+  servers.store.transaction(() => {
+    for (let i = 0; i < ACCOUNTS; i++) servers.accounts.create(8, `absent ${i}`);
+  });
+  const visitors = Array.from({ length: VISITORS }, (_, i) => new Measured(servers, `visitor ${i}`));
+  for (const visitor of visitors)
+    visitor.connect('/hall').send(CReqPartInChatMsg.MsgID, new CReqPartInChatMsg());
+
   const players = load.flatMap(({ scene, tables, seats }) =>
     Array.from({ length: tables * seats }, (_, i) => ({
       scene,
@@ -90,6 +111,12 @@ function measureAnswers(): number[] {
     clock.advance(TICK);
     free = Math.max(free, clock.elapsed()) + worked() - start;
     for (const { player } of players) player.step();
+    for (const visitor of visitors) {
+      visitor.step();
+      if (random() > (WISHES * TICK) / 1000) continue;
+      const wish = wishes[Math.floor(random() * wishes.length)];
+      if (wish) visitor.send(wish.msgid, wish);
+    }
   }
   return waits;
 }

@@ -2,7 +2,6 @@
 import { connect } from 'node:net';
 import { WebSocket } from 'ws';
 import * as svr from '@/protocol/gamesvr';
-import { CHATSVR_CHANNEL_TYPE, CHATSVR_MSG_TYPE, CReqSendChatMsg } from '@/protocol/lobby/chat';
 import {
   CNotifyUpdatePlatFriendListMsgPara,
   CReqFetchFriendListMsgPara,
@@ -18,6 +17,7 @@ import { msgid } from '@/protocol/msgid';
 import { CReqGenerateDate } from '@/protocol/platform/dateSvr';
 import type { QvProtocol, QvStruct } from '@/records';
 import { paths } from '../../server/http/urlConfig';
+import { worldLine } from '../../tests/server/worldLine';
 import { hallFrame, type KnownPlayer } from './hallFrame';
 
 export interface Attacker {
@@ -86,16 +86,7 @@ export const attacks: Readonly<Record<string, (attacker: Attacker) => void>> = {
       RspPlayerNum: 80,
     }),
   ),
-  'talks without end': flood(
-    '/hall',
-    new CReqSendChatMsg().fill({
-      Message: {
-        ChannelType: CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_WORLD,
-        MessageType: CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_TEXT,
-        MessageContent: 'x'.repeat(150),
-      },
-    }),
-  ),
+  'talks without end': flood('/hall', worldLine('x'.repeat(150))),
   'sends presents to everybody': flood(
     '/hall',
     new CReqBatchPresentBeanMsgPara().fill({ DstUin: Array.from({ length: 32 }, (_, i) => 10_100 + i) }),

@@ -3,15 +3,11 @@ import { WebSocket } from 'ws';
 import { clock } from '@/base/clock';
 import { randomInt } from '@/base/random';
 import { CRequestLoginBZQPara } from '@/protocol/gamesvr';
-import {
-  CHATSVR_CHANNEL_TYPE,
-  CHATSVR_MSG_TYPE,
-  CReqPartInChatMsg,
-  CReqSendChatMsg,
-} from '@/protocol/lobby/chat';
+import { CReqPartInChatMsg } from '@/protocol/lobby/chat';
 import { CReqFetchGlobalRankDataMsgPara, CReqFetchTerminalRankDataMsgPara } from '@/protocol/lobby/ranking';
 import { TablePlayer } from '../../tests/server/TablePlayer';
 import { testServers } from '../../tests/server/TestPlayer';
+import { worldLine } from '../../tests/server/worldLine';
 import { credentialsOf, hallFrame, type KnownPlayer } from './hallFrame';
 
 /** Tables of two, and of four. */
@@ -22,13 +18,7 @@ const LOOK = 50;
 const PAUSE = 30_000;
 
 const wishes = [
-  new CReqSendChatMsg().fill({
-    Message: {
-      ChannelType: CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_WORLD,
-      MessageType: CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_TEXT,
-      MessageContent: 'who plays with me? '.repeat(4),
-    },
-  }),
+  worldLine('who plays with me? '.repeat(4)),
   new CReqFetchGlobalRankDataMsgPara().fill({ StartIndex: 1, RspPlayerNum: 50 }),
   new CReqFetchTerminalRankDataMsgPara().fill({ RspPlayerNum: 50 }),
 ];

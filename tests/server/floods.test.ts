@@ -1,13 +1,7 @@
 import { expect, it } from 'vitest';
 import { seededRandom } from '@/base/random';
 import * as svr from '@/protocol/gamesvr';
-import {
-  CHATSVR_CHANNEL_TYPE,
-  CHATSVR_MSG_TYPE,
-  CNotifyChatMsg,
-  CReqPartInChatMsg,
-  CReqSendChatMsg,
-} from '@/protocol/lobby/chat';
+import { CNotifyChatMsg, CReqPartInChatMsg } from '@/protocol/lobby/chat';
 import {
   CNotifyInviteFriendMsgPara,
   CNotifyUpdatePlatFriendListMsgPara,
@@ -21,6 +15,7 @@ import { defaultSettings } from '../../server/settings';
 import { secondsOf } from '../../server/times';
 import { TablePlayer } from './TablePlayer';
 import { TestPlayer, testServers } from './TestPlayer';
+import { worldLine } from './worldLine';
 
 const WEEK = 7 * 86_400_000;
 
@@ -80,13 +75,7 @@ it('brings a line to everybody, and no more lines than anybody reads', () => {
   const { servers, clock, errors } = testServers();
   const players = Array.from({ length: 120 }, (_, i) => new TestPlayer(servers, `${i}`).connect('/hall'));
   for (const player of players) player.send(CReqPartInChatMsg.MsgID, new CReqPartInChatMsg());
-  const line = new CReqSendChatMsg().fill({
-    Message: {
-      ChannelType: CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_WORLD,
-      MessageType: CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_TEXT,
-      MessageContent: 'hello',
-    },
-  });
+  const line = worldLine('hello');
   const heardBy = ({ told }: TestPlayer) => told.filter(({ id }) => id === CNotifyChatMsg.MsgID).length;
   const [ann, ...others] = players as [TestPlayer, ...TestPlayer[]];
   ann.send(line.msgid, line);

@@ -1,0 +1,8 @@
+import { CHATSVR_CHANNEL_TYPE, CHATSVR_MSG_TYPE, CReqSendChatMsg } from '@/protocol/lobby/chat';
+
+/** Something said to everybody in the lobby. */
+export function worldLine(MessageContent: string): InstanceType<typeof CReqSendChatMsg> {
+  const ChannelType = CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_WORLD;
+  const MessageType = CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_TEXT;
+  return new CReqSendChatMsg().fill({ Message: { ChannelType, MessageType, MessageContent } });
+}
