@@ -13,6 +13,7 @@ import { MailTag } from '@/protocol/platform/postSvr';
 import '@/models';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
+import '@/rewards/activities/AddFriendMissionModel';
 import '@/rewards/activities/EndlessGiftModel';
 import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { SharePresentModel } from '@/rewards/SharePresentModel';
@@ -151,6 +152,7 @@ const claims: Record<string, Claim> = {
     },
     button: 'NewUserGiftPanel/_Content/_CollectBtn',
     isGiven: () => own().once['day 0'] === true,
+    isSeen: () => !find('NewUserGiftPanel/_Content/_CollectBtn').activeInTree,
   },
   "the day's sign-in": {
     window: windowID.WindowID_SignInPanel,
@@ -202,6 +204,20 @@ const claims: Record<string, Claim> = {
     button: 'AnnouncementPanel/_Confirm',
     isGiven: () => Object.keys(own().once).some((key) => key.startsWith('announcement')),
     isSeen: () => !isOpen(windowID.WindowID_AnnouncementPanel),
+  },
+  'coins for a new friend': {
+    window: windowID.WindowID_AddFriendMissionPanel,
+    prepare: () => {
+      change((account) => Object.assign(account, { friends: [account.uin], once: {} }));
+      DataModelManager.getModel('AddFriendMissionModel').reqAddFriendsActivityData();
+    },
+    open: async () => {
+      windows.ShowWindow(windowID.WindowID_AddFriendMissionPanel);
+      await wait(1);
+    },
+    button: '_MissionContent/_CollectBtn',
+    isGiven: () => Object.keys(own().once).length === 1,
+    isSeen: () => find('_MissionContent/_Finish').activeInTree,
   },
   'a gift of the endless chain': {
     window: windowID.WindowID_EndlessGiftPanel,

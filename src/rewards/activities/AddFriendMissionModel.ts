@@ -53,8 +53,8 @@ declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
     /** The missions have been asked for. */
     MsgID_UpdateAddFriendsRedDot: undefined;
-    /** A reward was taken; the mission's id. */
-    MsgID_UpdateAddFriendsUI: number;
+    /** A reward may have been taken. */
+    MsgID_UpdateAddFriendsUI: undefined;
     /** The time left, as a text and in ms. */
     MsgID_UpdateAddFriendsTime: [text: string, ms: number];
   }
@@ -76,6 +76,15 @@ export class AddFriendMissionModel extends DataModelBase {
   hasMoreOthers = false;
   /** Platform friends that were looked at. */
   private seenFriends = 0;
+
+  constructor() {
+    super();
+    MessageCenter.addListen(this, this.askAnew, MessageIDS.MsgID_AskAnew);
+  }
+
+  private askAnew(): void {
+    this.reqAddFriendsActivityData(() => MessageCenter.sendMessage(MessageIDS.MsgID_UpdateAddFriendsUI));
+  }
 
   /** Asks for the missions; until they come there are none. */
   reqAddFriendsActivityData(done?: () => void): void {
@@ -100,9 +109,7 @@ export class AddFriendMissionModel extends DataModelBase {
       }
       const rewards = Array.from(sums, ([id, count]) => ({ id, count }));
       showInTurn(rewards, () => {
-        this.reqAddFriendsActivityData(() =>
-          MessageCenter.sendMessage(MessageIDS.MsgID_UpdateAddFriendsUI, mission),
-        );
+        this.askAnew();
         OnOnlyRefreshCoins();
       });
     });

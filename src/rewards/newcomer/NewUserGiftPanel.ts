@@ -42,13 +42,14 @@ export class NewUserGiftPanel extends UIBaseWindow {
     super.InitWindowOnLoad();
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.draw, MessageIDS.MsgID_ChangeLanguage);
+    MessageCenter.addListen(this, this.draw, MessageIDS.MsgID_UpdateUserRedDot);
   }
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(args, callback);
     this.isAsking = false;
     this.draw();
-    activity().refresh(() => this.isValid && this.draw()); // a new day may have begun
+    activity().refresh(); // a new day may have begun
     const scroll = this._Content.parent?.getComponent(ScrollView);
     if (activity().loginDays >= LATE_DAY) scroll?.scrollToOffset(0, this._Content.height * LATE_OFFSET, 0.1);
     else scroll?.scrollToTop();
@@ -102,7 +103,6 @@ export class NewUserGiftPanel extends UIBaseWindow {
       model.showType = EM_SHOW_TYPE.EM_SHOW_TYPE_CLOSE;
       MessageCenter.sendMessage(MessageIDS.MsgID_UpdateUserGiftIcon);
     }
-    this.draw();
     if (!reward || !isTreasureBox(reward)) return;
     const { CountryID } = DataModelManager.getModel('SessionModel');
     SNSReport.notifyReport(ReportType.ClickSnsType, ClickSubTypes.CST_LuckyBoxBtn_click, CountryID);
