@@ -32,7 +32,7 @@ export class Label extends Look {
   private lines: TextLayout | null = null;
   private linesFor = 0;
 
-  /** Width of the longest line in units, known at once. */
+  /** Width of the longest line in units, known at once. Late fonts change it: the node then tells 'fonts'. */
   get textWidth(): number {
     const { lines, size } = this.layout;
     return Math.max(...lines.map((line) => line.width)) * size;
@@ -104,7 +104,11 @@ export class Label extends Look {
   private loadFonts(runs: Run[]): void {
     const loading = runs.map((run) => fonts.load(run.text, run.weight)).filter((one) => one !== null);
     this.waiting = loading.length > 0;
-    if (this.waiting) Promise.all(loading).then(() => this.changed());
+    if (!this.waiting) return;
+    Promise.all(loading).then(() => {
+      this.changed();
+      this.node?.emit('fonts');
+    });
   }
 
   protected override changed(): void {

@@ -2,7 +2,7 @@ import { LoopScrow } from '@/core/widgets/LoopScrow';
 import { Button, Layout, link, Mask, type Prefab, ScrollView, Sprite } from '@/engine';
 import { MailItem } from '@/lobby/mail/MailItem';
 import { MailPanel } from '@/lobby/mail/MailPanel';
-import { Caption, Card, Dot, PRIZE, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
+import { Caption, Card, Dot, EmptyList, PRIZE, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
 
 const ROW = { width: 572, height: 140 };
 const tab = { width: 276, group: 'mails' };
@@ -73,8 +73,8 @@ const row = (
 export default (
   <node name="MailPanel">
     <MailPanel list={link('List', LoopScrow)} />
-    <WindowFrame width={660} height={980} title="MailPanel.Mail_Title">
-      <TabBar y={340} width={564}>
+    <WindowFrame width={660} height={1050} title="MailPanel.Mail_Title">
+      <TabBar y={375} width={564}>
         <Tab name="_Friends" x={-140} {...tab} isChecked dataID="MailPanel.Mail_firend">
           <Dot name="_FriendsDot" label="_FriendsCount" x={126} y={28} />
         </Tab>
@@ -82,35 +82,22 @@ export default (
           <Dot name="_SystemDot" label="_SystemCount" x={126} y={28} />
         </Tab>
       </TabBar>
-      <node name="List" y={-4} width={592} height={596}>
+      <node name="List" y={-4} width={592} height={666}>
         <Mask />
         <ScrollView content={link('Content')} />
         <LoopScrow origiItem={row} cellHeight={152} />
         <node name="Content" width={592} />
       </node>
-      <node name="_NoMail" y={20}>
-        <node name="Picture" y={60} width={140} height={140} opacity={150}>
-          <Sprite frame="lobby/mail" />
-        </node>
-        <Caption
-          name="Text"
-          y={-50}
-          width={480}
-          height={60}
-          look="head"
-          size={30}
-          dataID="MailPanel.Mail_NoMail_tips"
-        />
-      </node>
+      <EmptyList name="_NoMail" picture="lobby/mail" width={480} dataID="MailPanel.Mail_NoMail_tips" />
       <TextButton
         name="_BtnAll"
-        y={-358}
+        y={-393}
         width={320}
         height={84}
         colour="green"
         dataID="MailPanel.Mail_collectAll"
       />
-      <Caption name="_Note" y={-420} width={560} height={32} look="body" size={22} text="" />
+      <Caption name="_Note" y={-455} width={560} height={32} look="body" size={22} text="" />
     </WindowFrame>
   </node>
 );

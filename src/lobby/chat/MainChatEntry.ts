@@ -58,6 +58,8 @@ export class MainChatEntry extends BoundComponent {
   private curChannel?: number;
 
   override onLoad(): void {
+    // Also when the letters of another script have come.
+    for (const node of [this._ChannelLab, this._ChatName]) node.on('size', this.arrange, this);
     MessageCenter.addListen(this, this.showDot, MessageIDS.MsgID_UpdateChatRedDot);
     MessageCenter.addListen(this, () => this.showHint(), MessageIDS.MsgID_UpdateChatTips);
     MessageCenter.addListen(this, this.updateChatMsg, MessageIDS.MsgID_updateChatMsg);

@@ -64,11 +64,15 @@ export class MainChatItem extends BoundComponent {
   /** The widest text, in units. */
   textWidth = 450;
 
+  /** Called when a text turns out to be of another size, with letters that came late. */
+  remeasured: () => void = () => {};
+
   private message?: ChatMsgInfo;
   private stage!: AnimationStage;
 
   override onLoad(): void {
     this.stage = new AnimationStage(this._DynamicNode);
+    this._PromptLab.on('fonts', () => this.remeasured(), this);
   }
 
   initData(message: ChatMsgInfo): void {

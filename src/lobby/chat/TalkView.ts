@@ -18,7 +18,7 @@ export class TalkView extends Component {
   /** What is shown of it. Messages that the chat drops stay here, so that nothing moves while somebody reads. */
   private shown: ChatMsgInfo[] = [];
   /** Texts take their time to be laid out: each is measured once. */
-  private readonly heights = new WeakMap<ChatMsgInfo, number>();
+  private heights = new WeakMap<ChatMsgInfo, number>();
 
   override onLoad(): void {
     this.list.initObj('MainChatItem');
@@ -50,9 +50,16 @@ export class TalkView extends Component {
     return isFollowed;
   }
 
+  /** Who reads further up is left alone. */
+  private readonly measureAgain = (): void => {
+    this.heights = new WeakMap();
+    if (this.isAtEnd) this.show(this.source);
+  };
+
   private readonly draw = (_slot: number, index: number, row: MainChatItem, bind: boolean): void => {
     const message = this.shown[index];
     if (!message) return;
+    row.remeasured = () => this.scheduleOnce(this.measureAgain);
     const known = this.heights.get(message);
     if (bind) row.initData(message);
     else if (known) row.node.height = known;

@@ -49,7 +49,7 @@ export class OfferColumn extends BoundComponent {
     // Nothing of the next page looks in: dots and names reach a little beyond their icons.
     const rests = !isLong || Math.abs(scroll.getScrollOffset().y - top) < 1;
     for (const icon of this.icons) {
-      const isSeen = !rests || !isLong || (icon.bottom > top && icon.bottom <= bottom);
+      const isSeen = !rests || !isLong || (icon.top >= top && icon.bottom <= bottom);
       icon.node.opacity = isSeen ? 255 : 0;
     }
   }

@@ -149,8 +149,11 @@ export const strangerRow: Prefab = (
 export const requestRow: Prefab = (
   <PersonRow room={214}>
     <RequestItem />
-    <Line name="_Lab_level" line={1} width={86} />
-    <Line name="_Lab_ApplayTime" line={1} x={92} width={122} />
+    <node name="Facts" x={LEFT} anchorX={0} height={32}>
+      <Layout direction="horizontal" gap={14} />
+      <Caption name="_Lab_level" height={32} look="small" />
+      <Caption name="_Lab_ApplayTime" height={32} look="small" />
+    </node>
     <Line name="_Lab_Source" line={2} width={214} />
     <Actions>
       <NamedButton name="_BtnIgnore" colour="red" sign="close" dataID="Tips.Tips_Game_addFriendReq_ignore" />
