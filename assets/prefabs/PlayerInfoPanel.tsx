@@ -56,7 +56,7 @@ function Level(): Prefab {
         name="_Level"
         x={12 - INSIDE / 2}
         anchorX={0}
-        width={124}
+        width={114}
         height={44}
         look="head"
         size={29}
