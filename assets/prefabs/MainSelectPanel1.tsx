@@ -16,7 +16,7 @@ import { entering } from '@/lobby/main/entering';
 import { Hints } from '@/lobby/main/Hints';
 import { MainSelectPanel1 } from '@/lobby/main/MainSelectPanel1';
 import { LARGE_TILE, LargeTile, SmallTile, TileBubble } from '@/lobby/main/ModeTile';
-import { OfferColumn } from '@/lobby/main/OfferColumn';
+import { FOOT_ROOM, OfferColumn, TAIL } from '@/lobby/main/OfferColumn';
 import { BAR } from '@/lobby/main/placeBars';
 import { TopBar } from '@/lobby/main/TopBar';
 import { Background, Caption, PictureButton, RoundButton, Spread } from '@/ui';
@@ -177,6 +177,7 @@ function Offers(): Prefab {
           <node name="_Right" width={ICON.width}>
             <Layout gap={2} />
           </node>
+          <node name={FOOT_ROOM} height={TAIL} />
         </node>
       </node>
       <RoundButton name="_BtnMore" y={52 - height / 2} width={72} colour="purple" active={false}>

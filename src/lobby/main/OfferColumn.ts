@@ -4,7 +4,9 @@ import { BoundComponent, type GameNode, registerComponent, ScrollView } from '@/
 const FOOT = 88;
 const SECONDS = 0.3;
 /** Room below the last icon for the tails of its name. */
-const TAIL = 8;
+export const TAIL = 8;
+/** The node that keeps this room at the column's end. */
+export const FOOT_ROOM = 'Foot';
 /** Room above the first icon of a page for the dot on it. */
 const DOT = 10;
 
@@ -72,7 +74,7 @@ export class OfferColumn extends BoundComponent {
     const start = column.middle.y + column.height / 2;
     return column.children
       .flatMap((node) => (node.name === '_Right' ? node.children : node))
-      .filter((node) => node.active)
+      .filter((node) => node.active && node.name !== FOOT_ROOM)
       .map((node) => {
         const middle = start - node.middle.y;
         return { node, top: middle - node.height / 2, bottom: middle + node.height / 2 };
