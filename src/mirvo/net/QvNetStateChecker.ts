@@ -93,7 +93,7 @@ export class QvNetStateChecker {
     this.fire(EVENT_ID.EVENT_ID_NOTIFY_NET_TYPE_CHANGED, { prevState, curState, netIsValid });
     const [prevClass, curClass] = [classOf(prevState), classOf(curState)];
     if (prevClass === curClass) return;
-    mirvo.logger.warn(`network changed from ${names[prevClass]} to ${names[curClass]}`);
+    mirvo.logger.info(`network changed from ${names[prevClass]} to ${names[curClass]}`);
     const change = { prevState: prevClass, curState: curClass, netIsValid };
     this.fire(EVENT_ID.EVENT_ID_NOTIFY_NET_STATE_CHANGED, change);
   }

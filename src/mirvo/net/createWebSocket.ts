@@ -14,8 +14,7 @@ export function toGatewayUrl(url: string): string {
 /** Opens a socket to a gateway; nothing on a host without sockets, or that refuses the address. */
 export function createWebSocket(url: string): Socket | undefined {
   const address = toGatewayUrl(url);
-  mirvo.logger.info(`create websocket for ${address}`);
-  if (!caFile.path) mirvo.logger.warn('websocket has no certificate file of its own');
+  mirvo.logger.info(`create websocket for ${address}, certificates: ${caFile.path || "the host's"}`);
   try {
     const socket = platform.openSocket(address, caFile.path || undefined);
     if (socket) socket.binaryType = 'arraybuffer';
