@@ -109,6 +109,11 @@ it('tells a client where everything is', () => {
   expect(config.hk_url.HallServer).toBe('localhost:8080');
   expect(config.hk_url.safeLogin).toBe(`http://localhost:8080${safeLogin}`);
   expect(ask(servers, 'GET', '/nothing')).toBeUndefined();
+  // The page of a player behind TLS takes no other addresses.
+  const request = { method: 'GET', url: '/unity/cgi/TarvoUrlCfg.json', body: new Uint8Array() };
+  const headers = { host: 'tarvo.example' };
+  const behindTls = servers.request({ ...request, headers, address: '203.0.113.7', isEncrypted: true });
+  expect(behindTls?.body).toContain(`"safeLogin":"https://tarvo.example${safeLogin}"`);
 });
 
 it('gives a newcomer his coins and the configuration', () => {
