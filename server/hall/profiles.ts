@@ -1,3 +1,4 @@
+import { nameFrom } from '@/base/names';
 import { isOnHosts } from '@/base/portraits';
 import { CReqDeviceTokenMsgPara } from '@/protocol/lobby/assistant';
 import { CReqReportMsgPara } from '@/protocol/lobby/common';
@@ -29,9 +30,8 @@ import { secondsOf } from '../times';
 
 const LONGEST_NAME = 60;
 const LONGEST_PORTRAIT = 512;
-/** A name as others see it: on one line, and no letter cut in half. */
-const nameFrom = (text: string) =>
-  [...text.replace(/\p{Cc}/gu, '').trim()].slice(0, LONGEST_NAME).join('').trim();
+/** A name that is not too long, and no letter of it cut in half. */
+const shortName = (text: string) => [...nameFrom(text)].slice(0, LONGEST_NAME).join('').trim();
 
 /** Pictures of the game are called by their names. */
 const PICTURE = /^([\w.-]+\/)*[\w.-]*$/;
@@ -83,9 +83,9 @@ export function serveProfiles(servers: Servers): void {
     accounts.change([uin], (account) => {
       for (const { FieldType, FieldValue } of ask.Field.tvalue.slice(0, 8)) {
         const text = FieldValue.tvalue;
-        if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_PLAT_NICK) account.hostName = nameFrom(text);
-        const isName = text === '' || nameFrom(text) !== ''; // blanks are none
-        if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_CUSTOM_NICK && isName) account.name = nameFrom(text);
+        if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_PLAT_NICK) account.hostName = shortName(text);
+        const isName = text === '' || shortName(text) !== ''; // blanks are none
+        if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_CUSTOM_NICK && isName) account.name = shortName(text);
         if (text.length > LONGEST_PORTRAIT || !isPortrait(text)) continue;
         if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_PLAT_PROFILE) account.hostPortrait = text;
         if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_CUSTOM_PROFILE) account.portrait = text;

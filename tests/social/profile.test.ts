@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { nameFrom } from '@/base/names';
 import { LoginType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -66,6 +67,11 @@ test('the player gives himself another name and portrait', async () => {
     'img_avatar_european_man_1',
   ]);
   await tap('PlayerInfoPanel/btn_Close');
+});
+
+test('a name of which nothing is to be seen is none', () => {
+  const names = ['  Ann Lee ', 'A\nnn', '🎲', ' ', '\u200b', '\u2800\u2800', '\u3164'];
+  expect(names.map(nameFrom)).toEqual(['Ann Lee', 'Ann', '🎲', '', '', '', '']);
 });
 
 test('a player of the chat is reported and blocked', async () => {

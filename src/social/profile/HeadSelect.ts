@@ -1,3 +1,4 @@
+import { nameFrom } from '@/base/names';
 import { clack } from '@/core/audio/clack';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -77,7 +78,7 @@ export class HeadSelect extends UIBaseWindow {
   }
 
   _onBtnSaveTouchEnd(): void {
-    const name = this.nameBox?.text.trim() ?? '';
+    const name = nameFrom(this.nameBox?.text ?? '');
     if (name && name !== profile().NickName) saveName(name);
     this.saveHead();
   }
