@@ -120,6 +120,15 @@ test('the lobby shows what was said last, and leads there', async () => {
   expect(bea.told).toEqual([]);
 });
 
+test('the longest message arrives whole', async () => {
+  await touch('MainChatEntry/_Bg');
+  await wait(0.5);
+  await write('🎲'.repeat(300));
+  const [, said = ''] = heard();
+  const bytes = Uint8Array.from(String(said), (char) => char.charCodeAt(0));
+  expect(new TextDecoder('utf-8', { fatal: true }).decode(bytes)).toMatch(/^(🎲){100,}$/u);
+});
+
 test('friends talk among themselves, with emoji and gifts; what was not read has a mark', async () => {
   await beaSays('See you at eight', P2P);
   expect([find('_ChatRedDot').active, LocalManager.getUnreadMsgList()]).toEqual([true, [String(bea.uin)]]);

@@ -28,8 +28,8 @@ const INSIDE = 608;
 const TABS = 106;
 const INPUT = { bottom: 60, height: 88 };
 const MESSAGES = { top: 200, bottom: INPUT.bottom + INPUT.height + 10 };
-/** The longest letters take four bytes each. */
-const MOST_LETTERS = 190;
+/** Emoji take six bytes each, of the 1024 that a message holds. */
+const MOST_LETTERS = 170;
 
 const TALK = INSIDE - FRIEND.width - 10;
 
