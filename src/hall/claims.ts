@@ -54,18 +54,22 @@ export function claimEarned<Answer extends QvStruct>(
   });
 }
 
-/** The hall is back: first it hears what it owes, then everybody may ask how things stand. */
-export function onHallIsBack(): void {
+/** Claims what this player is still owed, and goes on when all is answered. */
+export function claimOwed(then: () => void): void {
   const { uin } = getPlayerInfo();
   const due = owed.filter((debt) => debt.uin === uin);
-  owed = [];
+  owed = owed.filter((debt) => debt.uin !== uin);
   let awaited = due.length;
-  const goOn = () => MessageCenter.sendMessage(MessageIDS.MsgID_HallIsBack, undefined, false);
-  if (awaited === 0) goOn();
+  if (awaited === 0) then();
   for (const { request } of due) {
     claimEarned(request, () => {
       awaited--;
-      if (awaited === 0) goOn();
+      if (awaited === 0) then();
     });
   }
+}
+
+/** The hall is back: first it hears what it owes, then everybody may ask how things stand. */
+export function onHallIsBack(): void {
+  claimOwed(() => MessageCenter.sendMessage(MessageIDS.MsgID_HallIsBack, undefined, false));
 }

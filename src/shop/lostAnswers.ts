@@ -6,6 +6,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { toast } from '@/core/ui/toast';
 import { ServerTime } from '@/core/util/ServerTime';
+import { claimOwed } from '@/hall/claims';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { Goods } from '@/protocol/goods';
 import { textOf } from '@/text';
@@ -52,7 +53,7 @@ export function followLostAnswers(): void {
     isAsking = false; // nobody hears what the last player has asked
   }
   owner = uin;
-  askHowThingsStand();
+  claimOwed(askHowThingsStand);
 }
 
 function onAnswerLost(): void {

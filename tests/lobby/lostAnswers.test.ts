@@ -9,7 +9,10 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label } from '@/engine';
 import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
+import { Goods } from '@/protocol/goods';
+import { TARVO_LOOKAD_REQUUEST_TYPE } from '@/protocol/lobby/activityCenter';
 import { MailTag } from '@/protocol/platform/postSvr';
+import { countOf } from '../../server/accounts/items';
 import '@/models';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
@@ -295,4 +298,19 @@ test.each(cases)('%s comes once, also when %s', async (what, how) => {
   expect([isGiven(), isSeen(), windows.isShowLoaing()]).toEqual([true, true, false]);
   expect(coinsOf(net)).toBeGreaterThan(had);
   expect(DataModelManager.getModel('PersonalInfoModel').Bean).toBe(coinsOf(net));
+});
+
+test('what a video has earned while nobody was logged in is paid after the next login', async () => {
+  const session = DataModelManager.getModel('SessionModel');
+  const gems = () => countOf(own(), Goods.gems);
+  const had = gems();
+  session.loginRes = -1;
+  MirvoFacade.getHallManager().reqLookAdGetReward(TARVO_LOOKAD_REQUUEST_TYPE.EN_TARVO_GET_LOOKAD_REWARD);
+  await wait(1);
+  expect(gems()).toBe(had);
+  session.loginRes = 0;
+  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
+  await until(() => gems() > had);
+  await wait(1);
+  expect(gems()).toBe(had + 1);
 });
