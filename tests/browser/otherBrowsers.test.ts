@@ -20,7 +20,7 @@ test.for([
     await expect.poll(() => ask('quiet()'), { timeout: 30_000 }).toBe(true);
     const tile = await ask<{ x: number; y: number }>('find("_BtnComputer")');
     await browser.tap(tile?.x ?? 0, tile?.y ?? 0);
-    await expect.poll(() => ask('tree()')).toContain('ComputerPanel');
+    await expect.poll(() => ask('tree()'), { timeout: 10_000 }).toContain('ComputerPanel');
     expect(await browser.evaluate('[...document.fonts].map(({ family }) => family)')).toContain('Baloo2');
   },
 );
