@@ -5,6 +5,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { EditBox, Label, ScrollView, Sprite, world } from '@/engine';
+import { fonts, setFonts } from '@/engine/text/fonts';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import {
   CHATSVR_CHANNEL_TYPE,
@@ -199,6 +200,34 @@ test('long talks scroll; who reads what was said before is not disturbed', async
   await touch('_NewMsgTips');
   await wait(0.2);
   expect([shown().at(-1), find('MainChatPanel').findDeep('_NewMsgTips')?.active]).toEqual(['Hello?', false]);
+});
+
+test('a text still has its room when the letters of another script have come late', async () => {
+  const usual = fonts;
+  let missing = /[\u0900-\u097f]/g;
+  let come = () => {};
+  const coming = new Promise<void>((done) => {
+    come = done;
+  });
+  // What stands for the letters until then is half as wide.
+  setFonts({
+    width: (text, ...style) =>
+      usual.width(text, ...style) - usual.width(text.match(missing)?.join('') ?? '', ...style) / 2,
+    load: (text) => (text.match(missing) ? coming : null),
+  });
+  await touch('MainChatEntry/_Bg');
+  await beaSays('नमस्ते, कैसे हो?');
+  const said = () =>
+    find('MainChatPanel')
+      .getComponentsInChildren(Label)
+      .find(({ node, text }) => node.name === '_PromptLab' && text.startsWith('नमस्ते')) as Label;
+  const { textHeight, textWidth } = said();
+
+  missing = /(?!)/g;
+  come();
+  await until(() => said().textWidth > textWidth);
+  expect(said().textHeight).toBe(textHeight);
+  setFonts(usual);
 });
 
 test('who is muted, or new, reads why he cannot write', async () => {
