@@ -16,8 +16,8 @@ declare module '@/core/const/windowID' {
 }
 
 const SHOW_SECONDS = 5;
-/** From the lower edge of a tall screen. */
-const TALL_MARGIN = 333;
+/** From the lower edge of a tall screen: clear of the names above, and of the hand that points at the item. */
+const TALL_MARGIN = 250;
 /** From the middle of the bar to the bubbles, from slot to slot, and from a bubble to the window's side. */
 const ABOVE = 60;
 const PITCH = 100;
