@@ -99,3 +99,12 @@ export const SharePresentModel = {
   /** Turns are left. */
   isLottery: (): boolean => wheel.usedTime !== undefined && wheel.usedTime < (wheel.totalTime ?? 0),
 };
+
+// Whoever logs in next has his own turns.
+MessageCenter.addListen(
+  SharePresentModel,
+  () => {
+    wheel.usedTime = undefined;
+  },
+  'LoggedOut',
+);
