@@ -39,6 +39,7 @@ export class BuyEmojiPanel extends UIBaseWindow {
     MessageCenter.addListen(this, close, MessageIDS.MsgID_ShopBuyFinish);
     // Who has too few gems may go to the shop for more.
     MessageCenter.addListen(this, close, MessageIDS.MsgID_UpdateShopType);
+    this.schedule(this.showPrice, 1);
   }
 
   override ShowWindow(pack: ThemePack): void {
@@ -51,9 +52,14 @@ export class BuyEmojiPanel extends UIBaseWindow {
     const icon = payIcon(pack.EmoBuyType);
     this._BuyIcon.active = icon !== '';
     if (icon) setFrame(this._BuyIcon, icon);
-    setText(this._BuyPrice, FormatCoins2(pack.EmoPrice));
+    this.showPrice();
     this._EmojiCollection.getComponent(EmojiCollection)?.ShowEmoji(pack);
   }
+
+  /** Offers begin and end. */
+  private readonly showPrice = (): void => {
+    if (this.pack) setText(this._BuyPrice, FormatCoins2(this.pack.EmoPrice));
+  };
 
   _onBuyBtnTouchEnd(): void {
     if (this.pack) ShopBuyMode.onGoodsBuy(this.pack.EmoProductID);
