@@ -36,22 +36,48 @@ export function orDoubt<Answer>(done: Done<Answer>): Done<Answer> {
 
 const tellLost = () => MessageCenter.sendMessage(MessageIDS.MsgID_AnswerLost, undefined, false);
 
-/** What players have earned and could not claim yet. */
-let owed: { uin: number; request: QvProtocol }[] = [];
+/** Something that a player has earned, and how often it was claimed. */
+interface Debt {
+  uin: number;
+  request: QvProtocol;
+  times: number;
+}
 
-/** As `claim`, for what a watched video has earned. What cannot be sent now is claimed when the hall is back. */
+const MOST_TIMES = 2;
+/** What could not be claimed yet. */
+let owed: Debt[] = [];
+/** What was claimed, and perhaps never arrived. */
+let doubted: Debt[] = [];
+
+/**
+ * As `claim`, for what a watched video has earned. What cannot be sent now is claimed when the hall is back, and once
+ * more what has not arrived there.
+ */
 export function claimEarned<Answer extends QvStruct>(
   request: QvProtocol & Answered<Answer>,
   done: Done<Answer>,
+  times = 1,
 ): void {
   const { uin } = getPlayerInfo();
   claim(request, (result, answer) => {
     if (isUnsent(result)) {
-      owed.push({ uin, request });
+      owed.push({ uin, request, times });
       tellLost();
-    }
+    } else if (!answer && times < MOST_TIMES) doubted.push({ uin, request, times: times + 1 });
     done(result, answer);
   });
+}
+
+/**
+ * It is known now whether anything has come of the latest claims. Nothing: then they are claimed again, before `then`.
+ * False when none of them is in doubt.
+ */
+export function settleDoubts(hasCome: boolean, then: () => void): boolean {
+  const again = hasCome ? [] : doubted;
+  doubted = [];
+  owed.push(...again);
+  if (again.length > 0) claimOwed(then);
+  return again.length > 0;
 }
 
 /** Claims what this player is still owed, and goes on when all is answered. */
@@ -61,11 +87,12 @@ export function claimOwed(then: () => void): void {
   owed = owed.filter((debt) => debt.uin !== uin);
   let awaited = due.length;
   if (awaited === 0) then();
-  for (const { request } of due) {
-    claimEarned(request, () => {
+  for (const { request, times } of due) {
+    const answered = () => {
       awaited--;
       if (awaited === 0) then();
-    });
+    };
+    claimEarned(request, answered, times);
   }
 }
 

@@ -6,7 +6,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { toast } from '@/core/ui/toast';
 import { ServerTime } from '@/core/util/ServerTime';
-import { claimOwed } from '@/hall/claims';
+import { claimOwed, settleDoubts } from '@/hall/claims';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { Goods } from '@/protocol/goods';
 import { textOf } from '@/text';
@@ -76,11 +76,12 @@ function askHowThingsStand(): void {
 
 function showGained(): void {
   const had = before;
-  before = undefined;
   if (!had) return;
   const gained: Won[] = [...belongings()]
     .map(([id, count]) => ({ id, count: count - (had.get(id) ?? 0) }))
     .filter(({ count }) => count > 0);
+  if (settleDoubts(gained.length > 0, askHowThingsStand)) return;
+  before = undefined;
   SceneManager.whenInLobby(() => showInTurn(gained));
   MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew);
 }

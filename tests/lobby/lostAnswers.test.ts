@@ -122,6 +122,8 @@ interface Claim {
   open: () => Promise<void>;
   button: string;
   isGiven: () => boolean;
+  /** It was earned with a video, and comes without another one. */
+  isEarned?: true;
   /** Whether the player can see that. */
   isSeen?: () => boolean;
 }
@@ -181,6 +183,7 @@ const claims: Record<string, Claim> = {
     },
     button: 'SharePresentPanel/_BtnWatch',
     isGiven: () => own().today.wheel === 1,
+    isEarned: true,
     isSeen: () => find('SharePresentPanel/_Cooling').active,
   },
   'a mail of the game': {
@@ -273,7 +276,7 @@ const claims: Record<string, Claim> = {
 const cases = Object.keys(claims).flatMap((what) => Object.keys(losses).map((how) => [what, how] as const));
 
 test.each(cases)('%s comes once, also when %s', async (what, how) => {
-  const { window, prepare, open, button, isGiven, isSeen = isGiven } = claims[what] as Claim;
+  const { window, prepare, open, button, isGiven, isEarned, isSeen = isGiven } = claims[what] as Claim;
   prepare();
   await wait(0.5);
   await open();
@@ -288,6 +291,7 @@ test.each(cases)('%s comes once, also when %s', async (what, how) => {
   await until(() => MirvoFacade.getCore().isHallFerrinOpened());
   await wait(4);
   await closeRewards();
+  if (isEarned) expect(isGiven()).toBe(true);
   if (!isGiven()) {
     // The window is as it was, and he tries again.
     if (!isOpen(window)) await open();
