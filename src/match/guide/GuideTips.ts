@@ -1,5 +1,5 @@
 import type { AutoTips } from '@/core/ui/AutoTips';
-import { Component, DESIGN_WIDTH, type GameNode, type Point, registerComponent, world } from '@/engine';
+import { Component, type GameNode, type Point, registerComponent, screen, world } from '@/engine';
 import type { Placing } from '../state/boardGeometry';
 import type { Chess } from '../token/Chess';
 import type { BubblePlace } from './tipPlaces';
@@ -15,6 +15,8 @@ interface Remark extends BubblePlace {
 const room = { head: 34, arrow: 40 };
 const OVER_TOKEN = 56;
 const UNDER_SQUARE = -15;
+/** Least room between an arrow and the end of its bubble. */
+const CORNER = 44;
 /** From the sides of the screen, in units. */
 const SIDE_MARGIN = 12;
 /** Over the board and its tokens, and between them. */
@@ -38,6 +40,9 @@ export class GuideTips extends Component {
   showRollSix(parent: GameNode, text: string): void {
     // The player's name stands above the die.
     this.rollSix.init({ parent, text, pos: { x: 0, y: -40 }, arrowDire: 0 });
+    // The lower buttons begin on the left.
+    const { content } = this.rollSix;
+    content.x = content.width / 2 - CORNER;
     bringForward(this.rollSix);
   }
 
@@ -104,7 +109,7 @@ function put(node: GameNode, parent: GameNode, place: Point, zIndex: number): vo
 function bringForward({ node, content }: AutoTips): void {
   node.zIndex = level.front;
   const middle = world.canvas?.toWorld().x ?? 0;
-  const play = (DESIGN_WIDTH - content.width) / 2 - SIDE_MARGIN;
+  const play = (screen.width - content.width) / 2 - SIDE_MARGIN;
   const at = content.toWorld().x - middle;
   content.x += Math.min(Math.max(at, -play), play) - at;
 }
