@@ -5,9 +5,10 @@ import { UIManager } from '@/core/ui/UIManager';
 import { world } from '@/engine';
 import { OvraManager } from '@/hosts/android/OvraManager';
 import { ReconnectManager } from '@/login/ReconnectManager';
+import { Goods } from '@/protocol/goods';
 import { textOf } from '@/text';
 import { find, startGame, touch, until } from '../harness';
-import { alertText, asGuest, enterApp, good, person, tryLogin } from './hosts';
+import { alertText, asGuest, enterApp, good, person, servers, tryLogin } from './hosts';
 
 enterApp();
 await startGame();
@@ -39,6 +40,9 @@ test('a guest who connects his account is the same player there, from now on', a
   expect(session().userNickName).not.toMatch(/Guest/);
   await logInThere();
   expect([session().loginRes, session().userUin]).toEqual([0, guest]);
+  // The promised coins come once, not with each login.
+  const gifts = servers.servers.mails.of(Number(guest)).map(({ goods }) => goods);
+  expect(gifts).toEqual([[{ id: Goods.coins, num: 10_000 }]]);
 });
 
 test('an account that has a player is not given to a guest; he may log in there', async () => {
