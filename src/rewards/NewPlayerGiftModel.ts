@@ -36,6 +36,14 @@ export class NewPlayerGiftModel extends DataModelBase {
   constructor() {
     super();
     MessageCenter.addListen(this, this.dataClear, MessageIDS.MsgID_MirvoLoginInfo);
+    MessageCenter.addListen(this, this.refresh, MessageIDS.MsgID_AskAnew);
+  }
+
+  /** Asks whether the gift for the tutorial of power games has been earned and taken. */
+  refresh(): void {
+    MirvoFacade.getHallManager().reqQueryNewPlayerGiftMsgPara([this.GiftPropsID], (result, answer) => {
+      if (answer) this.setServerQueryData(result, answer);
+    });
   }
 
   /** Takes the hall's answer to a query. */

@@ -5,7 +5,6 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { host } from '@/core/util/host';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EM_SHOW_TYPE } from '@/protocol/lobby/activityCenter';
 import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { offerRelief } from '../coins/relief';
@@ -21,10 +20,7 @@ const open = (windowId: Welcome) => PopupsController.getInstance().addShowPopup(
 /** What opens by itself in the lobby after a login, one window after the other. */
 export function welcome(): void {
   DataModelManager.getModel('AnnouncementModel').checkLoginAfterAnnouncement();
-  const powerGift = DataModelManager.getModel('NewPlayerGiftModel');
-  MirvoFacade.getHallManager().reqQueryNewPlayerGiftMsgPara([powerGift.GiftPropsID], (result, answer) => {
-    if (answer) powerGift.setServerQueryData(result, answer);
-  });
+  DataModelManager.getModel('NewPlayerGiftModel').refresh();
   if (DataModelManager.getModel('SessionModel').isNewUser) open(WindowID_NewUserSelectPanel);
   const gifts = DataModelManager.getModel('NewUserActivityModel');
   gifts.refresh((isKnown) => {
