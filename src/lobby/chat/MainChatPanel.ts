@@ -253,7 +253,8 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     this._FriendChatTips.x = friendList.length === 0 && talk ? -talk.x : 0;
     const noTalk = friend ? 'Chat_World_DefaltTips' : 'Chat_Friends_ClickTips';
     const hint = friendList.length === 0 ? 'Chat_Friends_NoFriendsTips' : noTalk;
-    setText(this._FriendTipsLabel, textOf(`MainChat.${hint}`));
+    // Who must be silent reads why where he would write.
+    setText(this._FriendTipsLabel, friend && silence() ? '' : textOf(`MainChat.${hint}`));
     setText(this._FriendName, friend ? UITool.getSliptText(friend.nickName) : '');
     if (friend) {
       chat().updateChatDot(friend.uin);
