@@ -7,6 +7,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
+import { FormatNum } from '@/core/util/amounts';
 import { BoundComponent, clock, type GameNode, instantiate, type Prefab, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
@@ -62,7 +63,7 @@ export class GiftShelf extends BoundComponent {
     cell.child('Count').active = gift.giftCount > 1;
     setText(cell.child('CountLabel'), `x${gift.giftCount}`);
     setFrame(cell.child('Money'), `lobby/${money}`);
-    setText(cell.child('Price'), String(giftPrices[money] * gift.giftCount));
+    setText(cell.child('Price'), FormatNum(giftPrices[money] * gift.giftCount));
     cell.on('click', () => this.reqSendGift(gift));
   }
 
