@@ -66,7 +66,8 @@ export class SelectPanelBase extends Component {
   showMainSelectPanel(): void {
     queryProfile();
     const windows = UIManager.getInstance();
-    if (!SETUP_WINDOWS.some((id) => windows.getCurWindow(id))) {
+    // One that is still on its way takes the main window's place when it comes; without a line it may not.
+    if (!SETUP_WINDOWS.some((id) => windows.GetWindow(id))) {
       windows.ShowWindow(windowID.WindowID_MainSelectPanel, undefined, null, undefined, false);
       this.showLastSetup();
     }

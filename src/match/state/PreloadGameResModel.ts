@@ -28,10 +28,10 @@ export class PreloadGameResModel extends DataModelBase {
   }
 
   /** Has a match on the board of the last one ready while the player is in the lobby. */
-  prefetch(): void {
+  prefetch(): Promise<void> {
     const prefab = (path: string): Thing => [path, 'prefab'];
     const sound = (name: string): Thing => [`sound/effect/${name}`, 'sound'];
-    resources.prefetch([
+    return resources.prefetch([
       ...['scenes/MainGamePlay', 'prefabs/GameStart', 'prefabs/PromptBoxPanel'].map(prefab),
       ...this.chooseEntries().map(
         (entry): Thing => (typeof entry === 'string' ? [entry, 'spriteFrame'] : [entry.name, entry.type]),

@@ -2,24 +2,22 @@ import { ResourceManager } from '@/core/res/ResourceManager';
 import type { GameNode } from '@/engine';
 import type { PowerRules, PropsComponent } from '../view/PropsComponent';
 
-const names = [
-  'PropsItem',
-  'PropsInfoPanel',
-  'PropsItemInfo',
-  'MoveToAniPoint',
-  'PropsAniInfoPanel',
-  'ProtectiveInfo',
-  'PropsPrompt',
-  'GameHint',
+/** All that shows items. */
+export const powerPrefabs = [
+  'prefabs/PropsItem',
+  'prefabs/PropsInfoPanel',
+  'prefabs/PropsItemInfo',
+  'prefabs/MoveToAniPoint',
+  'prefabs/PropsAniInfoPanel',
+  'prefabs/ProtectiveInfo',
+  'prefabs/PropsPrompt',
+  'prefabs/GameHint',
 ];
 
 /** Loads all that shows items. */
 export function loadPowerPrefabs(done: () => void): void {
   const resources = ResourceManager.getInstance();
-  resources.setLoadPrefabNames(
-    names.map((name) => `prefabs/${name}`),
-    done,
-  );
+  resources.setLoadPrefabNames(powerPrefabs, done);
   resources.loadPrefab();
 }
 
