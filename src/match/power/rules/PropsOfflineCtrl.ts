@@ -4,7 +4,9 @@ import { GameTypes, PlayerStates, Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { toast } from '@/core/ui/toast';
 import { TimerManager } from '@/core/util/TimerManager';
+import { textOf } from '@/text';
 import { member, type UsedItem } from '../../board/records';
 import { OfflineCtrl } from '../../ctrl/OfflineCtrl';
 import { EventPick } from '../../events/EventPick';
@@ -55,10 +57,17 @@ export class PropsOfflineCtrl extends OfflineCtrl {
     this.gameModel.initPanelFinished = false;
     // Turns wait until the items can be shown.
     const release = MessageCenter.hold();
-    loadPowerPrefabs(() => {
-      this.loadPrefabFinished();
+    loadPowerPrefabs((hasCome) => {
+      if (hasCome) this.loadPrefabFinished();
+      else this.leaveWithoutItems();
       release();
     });
+  }
+
+  /** The line is gone, and there is nothing to play with. */
+  private leaveWithoutItems(): void {
+    if (!this.gameNode.isValid || this.gameModel.gameCtrl !== this) return;
+    this.playerModel.ExitGame(() => toast(textOf('AlertText.Common_Netword_Fail')));
   }
 
   protected loadPrefabFinished(): void {

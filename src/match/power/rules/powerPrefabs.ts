@@ -14,10 +14,11 @@ export const powerPrefabs = [
   'prefabs/GameHint',
 ];
 
-/** Loads all that shows items. */
-export function loadPowerPrefabs(done: () => void): void {
+/** Loads all that shows items, and tells whether it has come. */
+export function loadPowerPrefabs(done: (hasCome: boolean) => void): void {
   const resources = ResourceManager.getInstance();
-  resources.setLoadPrefabNames(powerPrefabs, done);
+  const hasCome = (path: string) => resources.getPrefab(path.slice(path.lastIndexOf('/') + 1)) !== null;
+  resources.setLoadPrefabNames(powerPrefabs, () => done(powerPrefabs.every(hasCome)));
   resources.loadPrefab();
 }
 
