@@ -9,8 +9,9 @@ const LOBBY_WINDOWS = [
   windowID.WindowID_ComputerPanel,
   windowID.WindowID_OfflineSelectPanel,
 ];
-/** How a game against the computer ends, and how items are used. */
+/** How captured tokens feel, how a game against the computer ends, and how items are used. */
 const MATCH_WINDOWS = [
+  windowID.WindowID_KickEmoji,
   windowID.WindowID_GameOver,
   windowID.WindowID_SelectDicePanel,
   windowID.WindowID_PropsPromtPanel,
