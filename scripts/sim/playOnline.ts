@@ -91,7 +91,8 @@ const disturbances: { readonly [name: string]: Disturbance } = {
     SceneManager.returnSelectScene();
     await until(isInLobby);
     await pass(randomInt(0, 20), others);
-    if (!servers.game.lockOf(Number(game.userUin))) {
+    const isOver = () => !servers.game.lockOf(Number(game.userUin));
+    if (isOver()) {
       game.isFinishGame = true; // while he was away
       return;
     }
@@ -99,13 +100,10 @@ const disturbances: { readonly [name: string]: Disturbance } = {
     // After another login the lobby asks him by itself; where it has chosen another stake meanwhile, he is asked as well.
     if (!isAsked()) RoomManager.onEnterOnlineGame(game.gameType, game.playerNum, game.sceneId);
     await until(() => isAsked() || world.sceneName === SceneManager.Game_Scene_Name);
-    // The match has ended on his way back: he is told so.
-    if (isAsked() && !servers.game.lockOf(Number(game.userUin))) return;
-    if (isAsked()) {
-      await wait(0.5);
-      if (isAsked()) await touch('Alert/_ConfirmBtn');
-    }
-    await until(() => game.gameCtrl && board());
+    if (isAsked()) await wait(0.5);
+    // Where the match ends on his way back, he is told so.
+    if (isAsked() && !isOver()) await touch('Alert/_ConfirmBtn');
+    await until(() => isOver() || (game.gameCtrl && board()));
   },
 };
 
