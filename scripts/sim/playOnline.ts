@@ -129,7 +129,7 @@ const asToldTo = ([other]: readonly TablePlayer[]) =>
   Array.from({ length: game.playerNum }, (_, seat) => other?.placesOf(seat).join()).join(' ');
 const shown = () =>
   Array.from({ length: game.playerNum }, (_, seat) =>
-    game.gameCtrl ? places(roster.GetLocalSeatFrom(seat, game.playerNum)).join() : 'no board',
+    game.gameCtrl && board() ? places(roster.GetLocalSeatFrom(seat, game.playerNum)).join() : 'no board',
   ).join(' ');
 
 /** What happens goes into the game's own log, between its own lines. */

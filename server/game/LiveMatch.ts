@@ -131,7 +131,10 @@ export class LiveMatch {
     const face = chosen ?? (this.table.house.isDebug && wish.forced ? wish.forced : hand.next);
     const canUndo = wish.wantsUndo && wish.item !== Kind.control && this.canUndo(seat);
     const code = this.act({ type: 'roll', seat, face, item: wish.item, canUndo });
-    if (code) this.refuse(seat, 'roll', notices.refused.roll(seat, code));
+    if (!code) return;
+    // The server's own roll did without the item that he has used: his game has to look again.
+    if (wish.item) hand.served = undefined;
+    this.refuse(seat, 'roll', notices.refused.roll(seat, code));
   }
 
   private undo(seat: number, hand: Hand): void {

@@ -224,6 +224,27 @@ test('a player who lets his time pass is played for, until he takes over again',
   expect(errors).toEqual([]);
 });
 
+test.each([
+  ['with an item is told that it did not count', [{ ID: 2, Num: 1 }], ['roll refused: 11']],
+  ['needs no answer', [], []],
+])('a roll that comes after the one that the server has made %s', (_case, RoundItem, faults) => {
+  const { clock, players, servers } = newPlayers(2);
+  const [ann, ben] = players as [TablePlayer, TablePlayer];
+  for (const player of players) player.enter(28452).sitDown();
+  const hasBeenServed = () => {
+    const table = servers.game.tableOf(ann.uin);
+    const { phase, turn } = table?.live?.match ?? {};
+    return phase === 'move' && table?.guests[turn ?? -1]?.profile.uin === ann.uin;
+  };
+  for (let step = 0; step < 600 && !hasBeenServed(); step++) {
+    clock.advance(100);
+    ben.step();
+  }
+  ann.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_CAST, (body) => body.REQUEST_CAST.fill({ RoundItem }));
+  ann.step();
+  expect(ann.faults).toEqual(faults);
+});
+
 test.each<[string, (player: TablePlayer, clock: SteppedClock) => void]>([
   ['stands up', (player) => player.send(15804, new CRequestStandUpBZQPara())],
   [
