@@ -1,10 +1,13 @@
 import type { Clock } from '@/base/clock';
 import { type HttpReply, type HttpRequest, platform } from '@/mirvo/platform';
 import { settings } from '@/mirvo/settings';
+import type { Servers } from '../server/Servers';
 import type { defaultSettings } from '../server/settings';
+import { memoryStore } from '../server/store/memoryStore';
 import { time } from './harness';
 import { MemorySocket } from './memorySockets';
-import { testServers } from './server/TestPlayer';
+import { RestingClock } from './RestingClock';
+import { Desk, serversOf } from './server/TestPlayer';
 
 const HOST = 'localhost:8080';
 const DELAY = 10;
@@ -25,19 +28,19 @@ export class GameServers {
   /** The paths of all requests, oldest first. */
   readonly requests: string[] = [];
   readonly sockets: MemorySocket[] = [];
-  readonly servers;
-  readonly errors;
+  private readonly desk = new Desk();
+  readonly errors = this.desk.errors;
   /** What the operator can read, and what players have sent him. */
-  readonly lines;
-  readonly kept;
+  readonly lines = this.desk.lines;
+  readonly kept = this.desk.kept;
+  servers: Servers;
   private readonly clock: Clock = time;
+  private readonly store = memoryStore();
+  private serversClock = new RestingClock(time);
 
   constructor(given?: Partial<typeof defaultSettings>) {
-    const { servers, errors, lines, kept } = testServers(given, undefined, time);
-    this.servers = servers;
-    this.errors = errors;
-    this.lines = lines;
-    this.kept = kept;
+    this.servers = this.begin(given);
+    const { servers } = this;
     Object.assign(settings, {
       jsonConfigUrl: `http://${HOST}/unity/cgi/TarvoUrlCfg.json`,
       supportUrl: `http://${HOST}/cgi-bin/CommonMobileCGI/Tarvo_Support_Interface`,
@@ -54,11 +57,23 @@ export class GameServers {
     platform.request = (request, done) => this.request(request, done);
     platform.openSocket = (address) => {
       const accept = (path: string, link: Parameters<typeof servers.connect>[1]) =>
-        this.isOnline ? servers.connect(path, link) : undefined;
+        this.isOnline ? this.servers.connect(path, link) : undefined;
       const socket = new MemorySocket(address, accept, () => this.lineDelay);
       this.sockets.push(socket);
       return socket;
     };
+  }
+
+  private begin(given: Partial<typeof defaultSettings> = {}): Servers {
+    return serversOf(this.desk, given, this.store, this.serversClock);
+  }
+
+  /** The servers are killed, and others begin with the same players. */
+  restart(given?: Partial<typeof defaultSettings>): void {
+    for (const socket of this.sockets) socket.lose();
+    this.serversClock.rest();
+    this.serversClock = new RestingClock(time);
+    this.servers = this.begin(given);
   }
 
   /** The network goes away, and with it all links. */

@@ -1,3 +1,4 @@
+import type { Clock } from '@/base/clock';
 import { seededRandom } from '@/base/random';
 import { SteppedClock } from '@/base/SteppedClock';
 import { openFrame } from '@/protocol/frame';
@@ -8,6 +9,7 @@ import { LoginKey } from '../../server/http/LoginKey';
 import { Servers } from '../../server/Servers';
 import { defaultSettings } from '../../server/settings';
 import { memoryStore } from '../../server/store/memoryStore';
+import type { Store } from '../../server/store/Store';
 import { requestFrame } from './requestFrame';
 
 /** One for all tests of a file: making it takes a while. */
@@ -29,14 +31,28 @@ export function testServers(
   store = memoryStore(),
   clock = new SteppedClock(Date.UTC(2027, 0, 15, 12)),
 ) {
-  const errors: string[] = [];
-  const lines: string[] = [];
-  const kept: Record<string, string> = {};
+  const desk = new Desk();
+  return { servers: serversOf(desk, settings, store, clock), clock, ...desk };
+}
+
+/** Where servers leave what the operator reads. */
+export class Desk {
+  readonly errors: string[] = [];
+  readonly lines: string[] = [];
+  readonly kept: Record<string, string> = {};
+}
+
+export function serversOf(
+  { errors, lines, kept }: Desk,
+  settings: Partial<typeof defaultSettings>,
+  store: Store,
+  clock: Clock,
+): Servers {
   const log = (level: string, line: string) => {
     lines.push(line);
     if (level === 'error') errors.push(line);
   };
-  const servers = new Servers({
+  return new Servers({
     clock,
     random: seededRandom(1),
     store,
@@ -47,7 +63,6 @@ export function testServers(
     privateKey,
     settings: { ...defaultSettings, standForHosts: true, ...settings },
   });
-  return { servers, clock, errors, lines, kept };
 }
 
 /** A player who speaks to the servers in frames, without the game. */
