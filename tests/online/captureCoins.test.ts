@@ -39,3 +39,14 @@ test.each([
   expect([...texts('gold'), ...texts('Amount')]).toEqual([]);
   expect(Boolean(windows.GetWindow(windowID.WindowID_Alert))).toBe(isOffered);
 });
+
+test('who has captured reads his coins first, and then his experience', async () => {
+  Object.assign(game, { kickCostBean: 1000, kickRewardBean: 800, firstPoolBean: 0 });
+  const exp = () => texts('FX_EXP').filter(Boolean);
+  MessageCenter.sendMessage(MessageIDS.MsgID_ShowGetExpAni, [0, { x: 0, y: 0 }, 2], false);
+  MessageCenter.sendMessage(MessageIDS.MsgID_EventKickBean, [game.mySeatId, 1 - game.mySeatId, 5000], false);
+  await wait(1.8);
+  expect([texts('gold'), exp()]).toEqual([['+800', '-1,000'], []]);
+  await wait(1.3);
+  expect([texts('gold'), exp()]).toEqual([[], ['EXP+2']]);
+});

@@ -1,10 +1,23 @@
 import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { CurveMotion } from '@/core/util/motions';
-import { Animation, call, type GameNode, instantiate, Label, type Point, type Prefab } from '@/engine';
+import {
+  Animation,
+  call,
+  delay,
+  type GameNode,
+  instantiate,
+  Label,
+  type Point,
+  type Prefab,
+  sequence,
+} from '@/engine';
+import { gainPlace, takeTurn } from '../panel/seatGains';
 import { seatOnPanel } from '../state/tableLayout';
 import { playThen } from '../token/playThen';
 
 const SWING = 100;
+/** Seconds for which the experience is read. */
+const READ = 1.4;
 
 /** What a capture or an arrival has earned. */
 export type ExpGain = readonly [seat: number, place: Point, amount: number];
@@ -48,11 +61,16 @@ export class ExpEffect {
   private playExpAni([seat, place, amount]: ExpGain): void {
     const { ExpAniObj: effect, ExpXingXingAni: stars, ExpAni: text } = this;
     if (!effect) return;
-    const arrive = () => {
-      stars.node.active = false;
+    const tell = () => {
+      effect.position = gainPlace(seat);
       this.ExpText.text = `EXP+${amount}`;
       text.node.active = true;
       text.play();
+    };
+    // The coins of a capture are read first.
+    const arrive = () => {
+      stars.node.active = false;
+      effect.runAction(sequence(delay(takeTurn(seat, READ)), call(tell)));
     };
     effect.stopAllActions();
     effect.position = place;

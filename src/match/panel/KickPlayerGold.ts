@@ -1,3 +1,4 @@
+import { FormatNum } from '@/core/util/amounts';
 import { Animation, Component, type Label, registerComponent } from '@/engine';
 
 const colours = { gained: 0xffe14d, lost: 0xa9d8ff };
@@ -14,7 +15,7 @@ export class KickPlayerGold extends Component {
   }
 
   setGoldNum(value: number): void {
-    this.gold.text = value > 0 ? `+${value}` : String(value);
+    this.gold.text = `${value > 0 ? '+' : '-'}${FormatNum(Math.abs(value))}`;
     this.gold.color = value > 0 ? colours.gained : colours.lost;
   }
 }

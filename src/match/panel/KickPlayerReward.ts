@@ -8,11 +8,12 @@ import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
 import { Component, type GameNode, instantiate, type Point, type Prefab, registerComponent } from '@/engine';
 import { textOf } from '@/text';
-import { seatOnPanel } from '../state/tableLayout';
 import type { KickPlayerGold } from './KickPlayerGold';
+import { gainPlace, takeTurn } from './seatGains';
 
-/** Seconds for which coins are seen. */
+/** Seconds for which a label is there, and after which the coins on it have faded. */
 const SHOWN = 3;
+const READ = 2.4;
 /** Below the prizes, from their upper edge: where there is one, and where there are two. */
 const belowPrizes = { one: -150, two: -230 };
 
@@ -36,11 +37,19 @@ export class KickPlayerReward extends Component {
     const [winner, loser] = [captor, victim].map((seat) => this.roster.GetLocalSeatFrom(seat, playerNum));
     if (kickCostBean > 0) {
       const isPoor = loser === ConstDefine.MyLocalSeatID && left < kickCostBean;
-      this.showGold(-kickCostBean, seatOnPanel(loser ?? -1), isPoor ? offerCoins : undefined);
+      this.tellSeat(-kickCostBean, loser, isPoor ? offerCoins : undefined);
     }
-    if (kickRewardBean > 0) this.showGold(kickRewardBean, seatOnPanel(winner ?? -1));
+    if (kickRewardBean > 0) this.tellSeat(kickRewardBean, winner);
     const forPrizes = firstPoolBean + secondPoolBean;
     if (forPrizes > 0) this.fillPrizes(forPrizes);
+  }
+
+  private tellSeat(value: number, seat = -1, end?: () => void): void {
+    if (seat < 0) return;
+    const show = () => this.showGold(value, gainPlace(seat), end);
+    const wait = takeTurn(seat, READ);
+    if (wait > 0) this.scheduleOnce(show, wait);
+    else show();
   }
 
   private fillPrizes(coins: number): void {
@@ -54,8 +63,8 @@ export class KickPlayerReward extends Component {
   }
 
   /** Shows coins at a point of the panel, or of another node, and then calls `end`. */
-  showGold(value: number, point: Point | undefined, end?: () => void, parent = this.node): void {
-    if (!this.goldPrefab || !point) return;
+  showGold(value: number, point: Point, end?: () => void, parent = this.node): void {
+    if (!this.goldPrefab) return;
     const label = this.goldList.pop() ?? instantiate(this.goldPrefab);
     parent.addChild(label);
     label.setPosition(point.x, point.y);
