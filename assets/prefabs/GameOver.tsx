@@ -16,8 +16,8 @@ import { ExperienceInfo } from '@/match/result/ExperienceInfo';
 import { ResultFrame } from '@/match/result/frame';
 import { GameOverPanel } from '@/match/result/GameOverPanel';
 import { LevelProgressPanel } from '@/match/result/LevelProgressPanel';
-import { ResultRow } from '@/match/result/ResultRow';
-import { ROW, Row } from '@/match/result/rows';
+import { ResultRow, ROW } from '@/match/result/ResultRow';
+import { Row } from '@/match/result/rows';
 import { ShareCard } from '@/match/result/ShareCard';
 import { VideoOffer } from '@/match/result/VideoOffer';
 import { Caption, type CaptionSettings, OnEdge, Progress, Ribbon, RoundButton, TextButton } from '@/ui';
@@ -167,16 +167,16 @@ function Video(): Prefab {
       <node name="_GameOverAdNode" active={false}>
         <TextButton
           name="_BtnOverWatchedAd"
-          width={204}
-          height={56}
-          colour="yellow"
+          width={176}
+          height={54}
+          colour="blue"
           label="_AdRewaredText"
-          textSize={32}
-          indent={40}
+          textSize={27}
+          indent={36}
           text=""
         >
           <Animation clips={inviting} defaultClip="appear" />
-          <node name="Video" x={-70} y={3} width={42} height={42}>
+          <node name="Video" x={-58} y={3} width={38} height={38}>
             <Sprite frame="common/sign_video" />
           </node>
         </TextButton>

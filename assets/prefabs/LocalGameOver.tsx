@@ -2,8 +2,8 @@ import { Animation, Label, link } from '@/engine';
 import { Champions } from '@/match/result/Champions';
 import { PANEL_WIDTH, ResultFrame } from '@/match/result/frame';
 import { LocalGameOverPanel } from '@/match/result/LocalGameOverPanel';
-import { ResultRow } from '@/match/result/ResultRow';
-import { ROW, Row } from '@/match/result/rows';
+import { ResultRow, ROW } from '@/match/result/ResultRow';
+import { Row } from '@/match/result/rows';
 import { Caption, CloseButton, OnEdge, Ribbon, TextButton } from '@/ui';
 
 const PLACES = [0, 1, 2, 3, 4, 5];

@@ -114,8 +114,10 @@ export class GameOverPanel extends UIBaseWindow {
       const isSelf = player?.seatId === ConstDefine.MyLocalSeatID;
       this.friends[index]?.offer(isOnline && !isSelf ? player : undefined);
       const row = this.rows[index];
-      if (row && isSelf && typeof verdict === 'number')
-        payOut(verdict, this.champions.node, row.coin, row.money);
+      if (!row) continue;
+      const prize = isSelf && typeof verdict === 'number' ? verdict : undefined;
+      row.isOwnPrize = prize !== undefined;
+      if (prize !== undefined) payOut(prize, this.champions.node, row.coin, row.money);
     }
     this.showOutcome(outcome);
     MessageCenter.sendMessage('RefreshTimeout');

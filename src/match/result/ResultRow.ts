@@ -7,13 +7,16 @@ import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import { seatColour } from '../state/seatColour';
 import type { ResultLine } from './lines';
 
+/** Width and height of a row, and the room below it. */
+export const ROW = { width: 580, height: 96, gap: 8 };
+
 /** Middle of the verdict, and the name's room. */
 export const VERDICT_X = 206;
 export const NAME_WIDTH = 244;
 /** Taken from both where a button stands at the end of the row. */
 const BUTTON_WIDTH = 70;
-/** Where a verdict stands with something below it, and where that is: a player's own row has no button. */
-const EXTRA = { x: 182, up: 25, down: -19 };
+/** The player's own row has no button: his prize is the largest figure of the result, with room for something below. */
+const own = { x: 184, prize: 1.36, height: 132, up: 28, down: -30 };
 
 /** One player in a result window. */
 export class ResultRow extends Component {
@@ -37,21 +40,27 @@ export class ResultRow extends Component {
   teamFlag!: Sprite;
   teamLetter!: Sprite;
 
-  private verdictX = VERDICT_X;
-
   /** Makes room for a button at the end of the row, or takes it back. */
   set hasButton(has: boolean) {
     const room = has ? BUTTON_WIDTH : 0;
-    this.verdictX = this.verdict.x = VERDICT_X - room;
+    this.verdict.x = VERDICT_X - room;
     this.nickName.node.width = NAME_WIDTH - room;
   }
 
-  /** Puts something below the verdict, or takes it away. */
+  /** Makes the coins stand out that the player himself has won, or no longer. */
+  set isOwnPrize(isOwn: boolean) {
+    this.verdict.scale = isOwn ? own.prize : 1;
+    if (isOwn) this.verdict.x = own.x;
+  }
+
+  /** Puts something below the verdict in the player's own row, or takes it away. */
   setExtra(extra?: GameNode): void {
-    this.verdict.position = extra ? { x: EXTRA.x, y: EXTRA.up } : { x: this.verdictX, y: 0 };
+    this.node.height = this.card.node.height = extra ? own.height : ROW.height;
+    this.verdict.y = extra ? own.up : 0;
     if (!extra) return;
+    this.verdict.x = own.x;
     this.node.addChild(extra);
-    extra.position = { x: EXTRA.x, y: EXTRA.down };
+    extra.position = { x: own.x, y: own.down };
     extra.active = true;
   }
 

@@ -3,7 +3,7 @@ import { Animation, type Clip, easeBack, easeIn, easeInOut, easeOut, type Key, L
 import { Cover, FittingPanel, opening, Rays } from '@/ui';
 import { Confetti, confettiTracks } from '../board/confetti';
 import { Champions } from './Champions';
-import { ROW } from './rows';
+import { ROW } from './ResultRow';
 
 export const PANEL_WIDTH = 668;
 /** What is seen of the tokens; they stand behind the panel. */

@@ -1,9 +1,6 @@
 import { Label, link, type NodeSettings, type Prefab, Sprite } from '@/engine';
 import { Caption } from '@/ui';
-import { NAME_WIDTH, ResultRow, VERDICT_X } from './ResultRow';
-
-/** Width and height of a row, and the room below it. */
-export const ROW = { width: 580, height: 96, gap: 8 };
+import { NAME_WIDTH, ResultRow, ROW, VERDICT_X } from './ResultRow';
 
 /** A player with his place, his portrait, and what he has done. */
 export function Row({ children, ...node }: NodeSettings & { children?: unknown }): Prefab {
