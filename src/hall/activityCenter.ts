@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Version } from '@/core/util/Version';
@@ -46,7 +45,7 @@ export const activityCenter = {
         return;
       }
       if (answer.ResultID.tvalue !== 0) {
-        UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+        UIManager.getInstance().ask({
           mainText: textOf('DailyBonus.Lobby_Bonus_reqFailed'),
           singleText: textOf('AlertText.Button_Common_Yes'),
         });

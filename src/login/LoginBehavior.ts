@@ -291,7 +291,7 @@ function noteNewPlayer(): void {
 }
 
 function alertAndQuit(text: string, button: string): void {
-  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+  UIManager.getInstance().ask({
     mainText: textOf(text),
     singleText: textOf(button),
     singleCallBack: () => host.quit(),

@@ -2,7 +2,6 @@ import { CustomConfigLoader } from '@/core/config/CustomConfigLoader';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { deployment } from '@/core/const/deployment';
 import { LoginType } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
@@ -112,5 +111,5 @@ function show({ body, isForced }: Prompt): void {
     confirmCallback: update,
     cancelCallback: isForced ? () => ovra.onExitGame() : undefined,
   };
-  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, alert, null, undefined, false);
+  UIManager.getInstance().ask(alert);
 }

@@ -3,6 +3,7 @@ import { windowID } from '@/core/const/windowID';
 import type { AlertOptions } from '@/core/ui/Alert';
 import { AutoTips, type AutoTipsOptions } from '@/core/ui/AutoTips';
 import type { LoadingOptions } from '@/core/ui/Loading';
+import { tell } from '@/core/ui/tell';
 import { UIManager } from '@/core/ui/UIManager';
 import { UIToggle } from '@/core/ui/UIToggle';
 import { GameNode, input, instantiate, Label, resources, world } from '@/engine';
@@ -183,6 +184,33 @@ test('a button closes its alert before it acts, so that it may ask again', async
   expect(textAt('_MessageLab')).toBe('Really?');
   await touch('_CancelBtn');
   expect([done, manager.GetWindow(windowID.WindowID_Alert)]).toEqual([['no'], null]);
+});
+
+test('what must be told takes the place of any other message, which comes back', async () => {
+  const done: string[] = [];
+  const note = (text: string) => () => done.push(text);
+  const read = async () => {
+    await wait(0.5);
+    const text = textAt('_MessageLab');
+    await touch(isShown('_SingleBtn') ? '_SingleBtn' : '_ConfirmBtn');
+    return text;
+  };
+  // The first is still on its way when the second comes.
+  manager.alertTips({ text: 'Leave?', is_double: true, confirom_cb: note('left') });
+  tell('No line', note('lost'));
+  manager.whenClosed([windowID.WindowID_Alert], note('all read'));
+  await wait(0.5);
+  tell('Sold out', note('void'));
+  tell('No line', note('lost again'));
+  tell('Logged out', () => tell('Bye', note('bye')));
+  manager.takeBack('Sold out');
+  expect([await read(), await read(), await read(), await read()]).toEqual([
+    'Logged out',
+    'Bye',
+    'No line',
+    'Leave?',
+  ]);
+  expect(done).toEqual(['bye', 'lost again', 'all read', 'left']);
 });
 
 test('an alert is as high as its texts need, whatever stood there before', async () => {

@@ -131,6 +131,7 @@ test('without a link every caller hears it once, except those who wait for a suc
   const core = MirvoFacade.getCore();
   vi.spyOn(core, 'isNetworkStateValid').mockReturnValue(true);
   vi.spyOn(UIManager.getInstance(), 'ShowWindow').mockReturnValue();
+  vi.spyOn(UIManager.getInstance(), 'ask').mockReturnValue();
   net.disconnect();
   const told = (name: string) =>
     silent.includes(name) ? '' : name === 'reqQuerySignInfoPara' ? '1' : '1001';

@@ -54,12 +54,10 @@ test.each<[string, Partial<UpgradeRow>, string | undefined, network?: number]>([
 ])('%s', (_case, change, prompt, network = NET_TYPE.connected) => {
   vi.spyOn(CustomConfigLoader, 'getConfigByKey').mockReturnValue([{ ...row, ...change }]);
   vi.spyOn(core, 'getNetworkState').mockReturnValue(network);
-  const shown = vi.spyOn(UIManager.getInstance(), 'ShowWindow').mockReturnValue();
+  const shown = vi.spyOn(UIManager.getInstance(), 'ask').mockReturnValue();
   shown.mockClear();
   UpgradeCfgModel.loadConfig();
   UpgradeCfgModel.checkVersion();
-  const [alert] = shown.mock.calls.map(
-    ([, args]) => args as unknown as { mainText: string; cancelCallback?: unknown },
-  );
+  const alert = shown.mock.calls[0]?.[0];
   expect(alert && alert.mainText + (alert.cancelCallback ? '!' : '')).toBe(prompt);
 });

@@ -23,8 +23,8 @@ const STAKE = 500;
 const Reserve = [2, 1, STAKE & 0xff, STAKE >> 8, 0, 0];
 
 const enter = vi.spyOn(MIRVORoomService, 'PrivateRoomSendEnterRoom').mockReturnValue();
-const show = vi.spyOn(UIManager.getInstance(), 'ShowWindow').mockReturnValue();
-const refusal = () => (show.mock.calls.at(-1)?.[1] as { mainText: string } | undefined)?.mainText;
+const told = vi.spyOn(UIManager.getInstance(), 'ask').mockReturnValue();
+const refusal = () => told.mock.calls.at(-1)?.[0].mainText;
 let found: FriendsRoomRecord | undefined;
 
 beforeAll(async () => {

@@ -19,15 +19,14 @@ beforeEach(() => {
 test('chat is switched on when the player agrees', () => {
   DataModelManager.getModel('SessionModel').isOpenChat = false;
   const calls: string[] = [];
+  const asked = vi.spyOn(UIManager.getInstance(), 'ask').mockReturnValue();
   const ask = () =>
     onChatSwitch(
       () => calls.push('switched on'),
       () => calls.push('is on'),
     );
   ask();
-  expect(opened.mock.calls).toEqual([[windowID.WindowID_Alert, expect.anything()]]);
-  const [, alert] = opened.mock.calls[0] as unknown as [number, { confirmCallback(): void }];
-  alert.confirmCallback();
+  asked.mock.calls[0]?.[0].confirmCallback?.();
   ask();
   expect(calls).toEqual(['switched on', 'is on']);
 });

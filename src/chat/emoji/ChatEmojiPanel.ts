@@ -173,7 +173,7 @@ function tabPicture(set: EmojiSetEntry): string {
 /** Tells the player when a pack, or one of his other emoji, has ended. */
 function tellIfOver(set: EmojiSetEntry): boolean {
   if (set.EmoType === EmojiType.Dynamic && set.EmoBackPackData && isOver(set.EmoBackPackData.validTime)) {
-    UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+    UIManager.getInstance().ask({
       alertTitle: textOf('ChatEmoji.TipTitle'),
       mainText: textOf('ChatEmoji.EmojiExpired', { value: nameOf(set.EmoId) }),
       singleText: textOf('AlertText.Button_Common_Yes'),

@@ -70,7 +70,6 @@ function askToQuit(): void {
   windows.alertTips({
     text: textOf('AlertText.Quit_Game'),
     is_double: true,
-    cancel_cb: () => windows.HideWindow(windowID.WindowID_Alert),
     confirom_cb: quit,
   });
 }

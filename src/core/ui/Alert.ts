@@ -53,8 +53,6 @@ export class Alert extends UIBaseWindow {
   _CancelBtnLabel!: GameNode;
   _CloseBtn!: GameNode;
 
-  /** What it shows, as it was given. */
-  options?: AlertOptions;
   private message = '';
   private seconds = 0;
   private actions = { single: nothing, confirm: nothing, cancel: nothing, count: nothing };
@@ -70,7 +68,7 @@ export class Alert extends UIBaseWindow {
   override ShowWindow(options?: AlertOptions): void {
     super.ShowWindow();
     if (!options) return;
-    this.options = options;
+    this.unschedule(this.couTime);
     this.message = text(options.mainText) ?? '';
     this.actions = {
       single: action(options.singleCallBack),

@@ -1,4 +1,4 @@
-import { type Component, instantiate, type Point, resources } from '@/engine';
+import { type Component, type GameNode, instantiate, type Point, resources } from '@/engine';
 import { ConstDefine } from '../const/ConstDefine';
 import { type WindowArgsOf, type WindowId, windowID } from '../const/windowID';
 import { MessageCenter } from '../event/MessageCenter';
@@ -7,6 +7,7 @@ import { ResourceLoader } from '../res/ResourceLoader';
 import { SceneManager } from '../scene/SceneManager';
 import { host } from '../util/host';
 import { textOf } from '../util/textOf';
+import type { AlertOptions } from './Alert';
 import { SceneOverlay } from './SceneOverlay';
 import type { TipsPromt, TipsPromtOptions } from './TipsPromt';
 import { Windows } from './Windows';
@@ -78,11 +79,24 @@ export class UIManager extends Windows {
   private readonly _GameGuide = new SceneOverlay<Guide>('prefabs/GameGuide', 'Guide', 'Canvas');
   private readonly _GameHint = new SceneOverlay<GameHint>('prefabs/GameHint', 'GameHint', 'Canvas');
 
+  /**
+   * Asks or tells what must not be left out. It takes the place of any other question or message, which comes back after
+   * the answer, while its scene stands; the same words are read once.
+   */
+  ask(options: AlertOptions, parent?: GameNode | null): void {
+    const isSame = (other?: AlertOptions) => other?.mainText === options.mainText;
+    this.insist({ id: windowID.WindowID_Alert, args: options, parent }, isSame);
+  }
+
+  /** Takes a question or a message back that holds no longer. */
+  takeBack(mainText: string): void {
+    this.withdraw(windowID.WindowID_Alert, (options) => options?.mainText === mainText);
+  }
+
   /** Asks a yes or no question, or tells something with one button. */
   alertTips({ text = '', confirom_cb, cancel_cb, is_double = false, isLoss }: Question): void {
     const yes = textOf('AlertText.Button_Common_Yes');
-    this.ShowWindow(
-      windowID.WindowID_Alert,
+    this.ask(
       is_double
         ? {
             mainText: text,
@@ -116,7 +130,7 @@ export class UIManager extends Windows {
       this.openShop(offer.selectGoodType);
       offer.confirmFun?.();
     };
-    this.ShowWindow(windowID.WindowID_Alert, {
+    this.ask({
       mainText: offer.tipContent ?? textOf('ChatEmoji.Open_Shop'),
       confirmText: offer.confirmContent ?? textOf('AlertText.Button_Common_Yes'),
       cancelText: offer.cancelContent ?? textOf('AlertText.Button_Common_No'),

@@ -1,6 +1,7 @@
 import {
   application,
   attempt,
+  clock,
   type GameNode,
   instantiate,
   type Prefab,
@@ -58,8 +59,12 @@ export class Windows extends Overlays {
   readonly currentWindows = new SelfMap<WindowId, GameNode | null>();
   /** What the back key closes, the top one last. A window that refuses to close puts its id back. */
   showWindowsIds: WindowId[] = [];
-  /** The request that each prefab is being loaded for. */
-  private readonly loading = new SelfMap<WindowId, WindowRequest>();
+  /** What each of these was asked for with. */
+  private readonly asked = new SelfMap<WindowId, WindowRequest>();
+  /** The latest load of each prefab that is on its way. */
+  private readonly loading = new SelfMap<WindowId, object>();
+  /** What had to make room for something more urgent, the latest last. */
+  private displaced: WindowRequest[] = [];
   /** What waits until certain windows are closed. */
   private waiting: { ids: readonly WindowId[]; work: () => void }[] = [];
 
@@ -92,14 +97,47 @@ export class Windows extends Overlays {
     const { id } = request;
     if (!id || this.getCurWindow(id)) return;
     MirvoFacade.getLogger().info(`UIManager ShowWindow id = ${id}`);
+    this.asked.set(id, request);
     this.showLoading();
     const made = this.windowList.get(id);
     if (made?.isValid) {
       this.hideLoading();
       this.open(made, request);
     } else {
-      this.load(request);
+      this.load(id);
     }
+  }
+
+  /**
+   * As `request`, for what cannot wait: what the window shows makes room, and comes back when this has been closed.
+   * What `isSame` holds for is replaced for good.
+   */
+  insist<Id extends WindowId>(
+    request: WindowRequest & { id: Id },
+    isSame: (args: WindowArgsOf<Id>) => boolean,
+  ): void {
+    const { id } = request;
+    const shown = this.getCurWindow(id) && this.asked.get(id);
+    this.displaced = (shown ? [...this.displaced, shown] : this.displaced).filter(
+      (other) => other.id !== id || !isSame(other.args as WindowArgsOf<Id>),
+    );
+    if (!shown) {
+      this.request(request);
+      return;
+    }
+    this.asked.set(id, request);
+    const node = this.currentWindows.get(id);
+    if (node) this.open(node, request);
+  }
+
+  /** Takes back what a window was asked for, whether it is on screen or has made room. */
+  withdraw<Id extends WindowId>(id: Id, isMeant: (args: WindowArgsOf<Id>) => boolean): void {
+    const isIt = (request: WindowRequest) => request.id === id && isMeant(request.args as WindowArgsOf<Id>);
+    this.displaced = this.displaced.filter((request) => !isIt(request));
+    const asked = this.getCurWindow(id) && this.asked.get(id);
+    if (!asked || !isIt(asked)) return;
+    if (this.loading.has(id)) this.ClearWindow(id);
+    else this.HideWindow(id);
   }
 
   /** Hides a window and keeps it for its next show. */
@@ -113,10 +151,11 @@ export class Windows extends Overlays {
       return;
     }
     this.currentWindows.delete(id);
+    this.asked.delete(id);
     this.deleteShowWindowsId(id);
     if (node.isValid) windowOf(node)?.HideWindow(callback);
     else this.windowList.delete(id);
-    this.resume();
+    this.goOn(id);
   }
 
   /** Ends a window for good; its next show makes another. */
@@ -127,7 +166,7 @@ export class Windows extends Overlays {
     this.forget(id);
     this.deleteShowWindowsId(id);
     if (node?.isValid) windowOf(node)?.ClearWindow(callback);
-    this.resume();
+    this.goOn(id);
   }
 
   /** Does something when none of these windows is on screen any more; it is dropped with the scene. */
@@ -168,33 +207,52 @@ export class Windows extends Overlays {
   ClearAllWindow(): void {
     this.windowList.clear();
     this.currentWindows.clear();
+    this.asked.clear();
     this.loading.clear();
+    this.displaced = [];
     this.showWindowsIds = [];
     this.waiting = [];
+  }
+
+  /** A window has closed. What had made room in it comes back, unless the player was led elsewhere meanwhile. */
+  private goOn(id: WindowId): void {
+    if (this.displaced.some((request) => request.id === id)) clock.setTimeout(() => this.bringBack(id), 0);
+    this.resume();
+  }
+
+  private bringBack(id: WindowId): void {
+    const index = this.displaced.findLastIndex((request) => request.id === id);
+    if (index < 0 || this.getCurWindow(id)) return;
+    for (const request of this.displaced.splice(index, 1)) this.request(request);
   }
 
   private resume(): void {
     for (const entry of [...this.waiting]) {
       // What one of them does may bring a window back that the next one waits for, or has done the next one already.
       const index = this.waiting.indexOf(entry);
-      if (index < 0 || entry.ids.some((id) => this.getCurWindow(id))) continue;
+      if (index < 0 || entry.ids.some((id) => this.isWanted(id))) continue;
       this.waiting.splice(index, 1);
       entry.work();
     }
+  }
+
+  private isWanted(id: WindowId): boolean {
+    return this.getCurWindow(id) || this.displaced.some((request) => request.id === id);
   }
 
   private onShowWindow([id, args, parent, callback, isBackHide]: WindowCall): void {
     this.request({ id, args, parent, callback, isBackHide });
   }
 
-  private load(request: WindowRequest): void {
-    const { id } = request;
+  private load(id: WindowId): void {
+    const load = {};
     this.windowList.set(id, null);
     this.currentWindows.set(id, null);
-    this.loading.set(id, request);
+    this.loading.set(id, load);
     ResourceLoader.loadRes(WindowUrl[id] ?? '', 'prefab', (_error, prefab) => {
       // The scene may have ended meanwhile, and the window with it.
-      if (this.loading.get(id) !== request) return;
+      const request = this.asked.get(id);
+      if (!request || this.loading.get(id) !== load) return;
       this.loading.delete(id);
       this.hideLoading();
       const node = prefab && make(prefab, id);
@@ -206,7 +264,7 @@ export class Windows extends Overlays {
       } else {
         MirvoFacade.getLogger().error(`UIManager:loadRes Error, windowId = ${id}`);
         this.forget(id);
-        this.resume();
+        this.goOn(id);
         if (request.failed) request.failed();
         else this.showTips({ hintText: textOf(reasonFor(WindowUrl[id] ?? '')) });
       }
@@ -232,6 +290,7 @@ export class Windows extends Overlays {
   private forget(id: WindowId): void {
     this.windowList.delete(id);
     this.currentWindows.delete(id);
+    this.asked.delete(id);
     this.loading.delete(id);
   }
 }

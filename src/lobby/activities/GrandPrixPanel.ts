@@ -1,5 +1,4 @@
 import { modeOf } from '@/core/const/gameModes';
-import { windowID } from '@/core/const/windowID';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
@@ -66,7 +65,7 @@ export class GrandPrixPanel extends UIBaseWindow {
       const text = textOf('AlertText.Grand_Less_Coins_Hint');
       windows().alertTips({ text, confirom_cb: () => windows().openShop() });
     } else if (ownCoins() < recommendMin) {
-      windows().ShowWindow(windowID.WindowID_Alert, {
+      windows().ask({
         mainText: textOf('AlertText.Grand_Less_Coins_recommend', { date: FormatCoins2(recommendMin) }),
         confirmText: yes(),
         cancelText: textOf('label_text.Grand_More_Coins'),

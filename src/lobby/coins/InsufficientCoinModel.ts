@@ -35,7 +35,7 @@ export const InsufficientCoinModel = {
       windows().HideWindow(stakeWindow);
       windows().ShowWindow(id);
     };
-    windows().ShowWindow(windowID.WindowID_Alert, {
+    windows().ask({
       mainText: textOf('InsufficientCoin.toOtherModel', { coins }),
       confirmText: textOf('InsufficientCoin.computer'),
       cancelText: textOf('InsufficientCoin.friend'),

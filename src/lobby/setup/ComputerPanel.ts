@@ -172,7 +172,7 @@ export class ComputerPanel extends SetupWindow {
       this.StartGame();
       return;
     }
-    UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+    UIManager.getInstance().ask({
       mainText: textOf('AlertText.Common_Game_Computer_EnterBySaveGame'),
       confirmText: textOf('AlertText.Button_Common_Yes'),
       cancelText: textOf('AlertText.Button_Common_No'),

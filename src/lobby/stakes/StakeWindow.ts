@@ -69,7 +69,6 @@ export abstract class StakeWindow extends UpdateCoin {
   /** The window stays open: it is there when the room cannot be entered. */
   protected onGameStart(): void {
     const { gameType, playerNum, roomData } = this.gameModel;
-    windows().HideWindow(windowID.WindowID_Alert);
     storePattern(gameType, playerNum);
     DataModelManager.getModel('GuidanceModel').closeGuide();
     reportEvent('custom_login_choose_mode_start', this.reported);

@@ -1,6 +1,5 @@
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { AdModeKey, GameTypes, SaveAdCount, Status } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { ComputerSubTypes, LocalGameOverType, LocalGameSubTypes, ReportType } from '@/login/reports/SnsType';
@@ -29,7 +28,7 @@ export class ComputerManager {
       this.leave();
       return;
     }
-    UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+    UIManager.getInstance().ask({
       mainText: textOf('AlertText.Common_Game_Computer_SaveGame'),
       confirmText: textOf('AlertText.Button_Common_Yes'),
       cancelText: textOf('AlertText.Button_Common_No'),

@@ -1,5 +1,4 @@
 import { PlayerStates } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { toast } from '@/core/ui/toast';
@@ -60,7 +59,7 @@ function askToStay({ playerModel }: Checkerboard): void {
     cancelText: textOf('AlertText.No_Operation_CancelText'),
     cancelCallback: () => playerModel.ExitGame(),
   };
-  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, question, world.scene?.findDeep('TopUI'));
+  UIManager.getInstance().ask(question, world.scene?.findDeep('TopUI'));
 }
 
 function tellWhoIsOut({ playerModel }: Checkerboard, seat: number): void {

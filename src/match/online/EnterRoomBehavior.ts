@@ -2,7 +2,6 @@ import { Pursuit } from '@/base/Pursuit';
 import { BehaviorBase } from '@/core/behavior/BehaviorBase';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
@@ -176,7 +175,7 @@ export class EnterRoomBehavior extends BehaviorBase {
 }
 
 function ask(question: string, confirmCallback: () => void, cancelCallback: () => void): void {
-  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+  UIManager.getInstance().ask({
     mainText: textOf(`AlertText.${question}`),
     confirmText: textOf('AlertText.Button_Common_Yes'),
     cancelText: textOf('AlertText.Button_Common_No'),

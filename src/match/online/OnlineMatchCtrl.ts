@@ -225,7 +225,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
       isLoss: true,
     };
     const parent = world.scene?.findDeep('TopUI') ?? null;
-    UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, options, parent);
+    UIManager.getInstance().ask(options, parent);
     if (this.gameModel.isPrivateRoom()) ads.loadBannerAds250(SaveAdCount.BannerExitFriend, AdModeKey.Friend);
     else ads.loadBannerAds250(SaveAdCount.BannerExitOnline, AdModeKey.Online);
   }

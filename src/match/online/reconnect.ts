@@ -1,9 +1,7 @@
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
-import type { Alert, AlertOptions } from '@/core/ui/Alert';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { clock } from '@/engine';
@@ -49,7 +47,8 @@ export function onNetworkStateChanged({
     }
   } else if (prevState === 0 && curState > 0) {
     UIManager.getInstance().hideTips();
-    closeQuestion();
+    // It must not lie over his turn.
+    UIManager.getInstance().takeBack(question());
     expectTable(UNNOTICED);
     MessageCenter.sendMessage(MessageIDS.MsgID_NetworkConnection);
   }
@@ -82,34 +81,24 @@ function waitForNetwork(): void {
   });
 }
 
-/** Whether he goes on waiting for the network. */
-let question: AlertOptions | undefined;
-
 /** Still no network: the player decides. */
 function onCloseTryReconnect(): void {
   if (!isPlaying() || MirvoFacade.getCore().isNetworkStateValid()) return;
-  question = {
-    mainText: textOf('AlertText.Common_Netword_FailRethy'),
+  UIManager.getInstance().ask({
+    mainText: question(),
     confirmText: textOf('AlertText.Button_Common_Yes'),
     cancelText: textOf('AlertText.Button_Common_No'),
     confirmCallback: waitForNetwork,
     cancelCallback: () => players().ExitGame(),
-  };
-  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, question);
+  });
 }
 
-/** The network is back by itself: the question must not lie over his turn. */
-function closeQuestion(): void {
-  const alert = UIManager.getInstance().GetWindow(windowID.WindowID_Alert) as Alert | null;
-  if (question && alert?.options === question) UIManager.getInstance().HideWindow(windowID.WindowID_Alert);
-  question = undefined;
-}
+/** Whether he goes on waiting for the network. */
+const question = () => textOf('AlertText.Common_Netword_FailRethy');
 
 export function onHandleReconnectFail(): void {
   if (!isPlaying()) return;
-  const windows = UIManager.getInstance();
-  windows.HideWindow(windowID.WindowID_Alert);
-  windows.hideTips();
+  UIManager.getInstance().hideTips();
   tellEnd('Common_Netword_Fail');
 }
 

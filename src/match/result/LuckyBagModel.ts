@@ -71,7 +71,7 @@ export interface OfferState {
   token: string;
 }
 
-const { WindowID_FuDaiPanel, WindowID_DiBaoPanel, WindowID_Alert } = windowID;
+const { WindowID_FuDaiPanel, WindowID_DiBaoPanel } = windowID;
 /** What follows on a match before a lucky bag. */
 const earlier = [
   windowID.WindowID_ShareGamePanel,
@@ -83,6 +83,8 @@ const hall = () => MirvoFacade.getHallManager();
 const windows = () => UIManager.getInstance();
 const session = () => DataModelManager.getModel('GameInfoModel');
 const isAndroid = () => environment.system === 'android';
+const tooFewCoins = () => textOf('AlertText.Common_Scene_Online_LessCoins');
+const howToCollect = () => textOf('LuckyBag.Clearing_Share_Finish', { num: LuckyBagModel.getShareTime() });
 
 const bags = () => CommonCfgModel.getCommonDataByKey<Offers>('clearing_the_bag');
 const reliefs = () => CommonCfgModel.getCommonDataByKey<Offers>('diBao');
@@ -202,8 +204,7 @@ export const LuckyBagModel = {
 
   /** Tells a player who has shared an offer how he gets its coins. */
   shareFinish(): void {
-    windows().HideWindow(WindowID_Alert);
-    tell(textOf('LuckyBag.Clearing_Share_Finish', { num: LuckyBagModel.getShareTime() }));
+    tell(howToCollect());
   },
 
   /** Leads a player out of the match for which he had too few coins, and tells him so while he has too few. */
@@ -214,7 +215,7 @@ export const LuckyBagModel = {
     const leave = () => DataModelManager.getModel('PlayerInfoModel').ExitGame();
     const { minbean = 0 } = session().roomData ?? {};
     if (ownCoins() >= minbean) leave();
-    else tell(textOf('AlertText.Common_Scene_Online_LessCoins'), leave);
+    else tell(tooFewCoins(), leave);
   },
 };
 
@@ -283,7 +284,7 @@ function showBag(id: number): void {
 
 function showRelief(id: number, isInsteadOfAlert: boolean): void {
   PopupsController.getInstance().addShowPopup({ windowId: WindowID_DiBaoPanel, arg: id });
-  if (isInsteadOfAlert) windows().HideWindow(WindowID_Alert);
+  if (isInsteadOfAlert) windows().takeBack(tooFewCoins());
 }
 
 /** There is no relief any more: the player is told where there are coins. Who is about to leave needs no more than that. */
@@ -296,7 +297,7 @@ function leadToCoins(): void {
     toast(textOf('label_text.Common_IOS_Shop_LessConins'));
     return;
   }
-  toast(textOf('AlertText.Common_Scene_Online_LessCoins'));
+  toast(tooFewCoins());
   windows().openShop(ConstDefine.goodsType.Coins);
 }
 
@@ -305,7 +306,8 @@ function showReward({ RewardItem }: InstanceType<typeof CRspGetADReward>): void 
     OnOnlyRefreshCoins();
     LuckyBagModel.showNotEnoughCoin();
   };
-  windows().HideWindow(WindowID_Alert);
+  windows().takeBack(howToCollect());
+  windows().takeBack(tooFewCoins());
   const rewardInfo = RewardItem.tvalue
     .slice(0, 1)
     .map(({ ID, Num }) => ({ itemId: ID.tvalue, itemNum: Num.tvalue }));

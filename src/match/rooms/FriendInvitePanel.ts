@@ -208,7 +208,6 @@ export class FriendInvitePanel extends UIBaseWindow {
     if (seconds > 0) {
       if (this.canStart && this.isRoomOwner) this.startGame();
     } else if (this.players.getReadyCount() < this.readyCountLimit) {
-      UIManager.getInstance().HideWindow(windowID.WindowID_Alert);
       tellEnd('Game_Friend_Join_Room_Closed', openFriendsRoom);
     }
   }

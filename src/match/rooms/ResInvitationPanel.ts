@@ -1,6 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import type { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -85,7 +84,7 @@ export class ResInvitationPanel extends UIBaseWindow {
     const { curGameType } = this.target;
     if (curGameType === undefined) {
       this.reject();
-      UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+      UIManager.getInstance().ask({
         mainText: textOf('AlertText.Client_Low_Version'),
         singleText: textOf('AlertText.Button_Common_Confirm'),
         // An older invitation may have come back.

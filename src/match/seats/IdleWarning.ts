@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -27,12 +26,13 @@ export class IdleWarning {
 
   private warn(): void {
     const windows = UIManager.getInstance();
+    const mainText = textOf('AlertText.Common_No_Operation');
     const leave = () => {
-      windows.HideWindow(windowID.WindowID_Alert);
+      windows.takeBack(mainText);
       DataModelManager.getModel('PlayerInfoModel').ExitGame();
     };
-    windows.ShowWindow(windowID.WindowID_Alert, {
-      mainText: textOf('AlertText.Common_No_Operation'),
+    windows.ask({
+      mainText,
       confirmText: textOf('AlertText.No_Operation_ConfirmText'),
       confirmCallback: () => MirvoFacade.getGameSoManager().requestTrust(0),
       cancelText: textOf('AlertText.No_Operation_CancelText'),

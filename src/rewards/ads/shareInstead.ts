@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
 import { ScreenShot } from '@/core/widgets/ScreenShot';
 import { type GameNode, instantiate, world } from '@/engine';
@@ -27,7 +26,7 @@ export interface ShareOptions {
 /** Says that there is no video, and asks for a share. */
 export function shareInstead(options: ShareOptions): void {
   options.actionFun?.();
-  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+  UIManager.getInstance().ask({
     alertTitle: textOf('Tips.CommonTip'),
     mainText: textOf('Tips.Ads_notAds_to_Share'),
     cancelText: textOf('AlertText.Button_Common_Cancel'),

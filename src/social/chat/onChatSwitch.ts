@@ -1,4 +1,3 @@
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
@@ -13,7 +12,7 @@ export function onChatSwitch(whenSwitchedOn?: () => void, whenOn?: () => void): 
     whenOn?.();
     return;
   }
-  UIManager.getInstance().ShowWindow(windowID.WindowID_Alert, {
+  UIManager.getInstance().ask({
     alertTitle: textOf('Region.Chat_Off_Title'),
     mainText: textOf('AlertText.Game_chat_Common_MainText'),
     confirmText: textOf('AlertText.Game_chat_Common_Yes'),
