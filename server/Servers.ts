@@ -51,6 +51,7 @@ import type { Archive, Log } from './log';
 import { Mails } from './mails';
 import { defaultSettings, type Settings } from './settings';
 import type { Store } from './store/Store';
+import { Calendar } from './times';
 
 export interface World {
   clock: Clock;
@@ -109,6 +110,7 @@ export class Servers {
   readonly log: Log;
   readonly keep: Archive;
   readonly settings: Settings;
+  readonly calendar: Calendar;
   readonly accounts: Accounts;
   readonly hall: Hall;
   /** The tables at which matches are played. */
@@ -130,6 +132,7 @@ export class Servers {
     this.log = log;
     this.keep = keep;
     this.settings = settings;
+    this.calendar = new Calendar(clock, settings.hoursAheadOfUtc);
     this.accounts = new Accounts(store, settings, clock);
     this.speech = new Allowances(clock, settings.chat);
     this.loginKey = new LoginKey(privateKey);

@@ -51,6 +51,9 @@ export const defaultSettings = {
   standForHosts: false,
 
   tables: tableSettings,
+  /** Days begin, with all that can be had daily, at the midnight that comes so many hours before the one of UTC. */
+  hoursAheadOfUtc: 5.5,
+
   /** Whether players may log in, where they are said to be, and what they read instead when the text is not empty. */
   entrance: { canLogin: true, countryId: 356, notice: { title: '', text: '', button: '' } },
 

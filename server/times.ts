@@ -1,10 +1,39 @@
 import type { Clock } from '@/base/clock';
 
-const DAY = 86_400;
+const [HOUR, DAY] = [3600, 86_400];
 
 export const secondsOf = (clock: Clock): number => Math.floor(clock.now() / 1000);
 
-/** Days change at midnight UTC, weeks with Monday. */
-export const dayOf = (seconds: number): number => Math.floor(seconds / DAY);
-export const weekOf = (seconds: number): number => Math.floor((dayOf(seconds) + 3) / 7);
-export const startOfDay = (day: number): number => day * DAY;
+/** The days and weeks of the players, by number. They change at the operator's midnight, weeks with Monday. */
+export class Calendar {
+  /** Seconds by which that midnight comes before the one of UTC. */
+  private readonly ahead: number;
+
+  constructor(
+    private readonly clock: Clock,
+    hoursAheadOfUtc: number,
+  ) {
+    this.ahead = hoursAheadOfUtc * HOUR;
+  }
+
+  get today(): number {
+    return this.dayOf(secondsOf(this.clock));
+  }
+
+  get week(): number {
+    return Math.floor((this.today + 3) / 7);
+  }
+
+  dayOf(seconds: number): number {
+    return Math.floor((seconds + this.ahead) / DAY);
+  }
+
+  /** In seconds since 1970, as all times. */
+  startOfDay(day: number): number {
+    return day * DAY - this.ahead;
+  }
+
+  startOfWeek(week: number): number {
+    return this.startOfDay(week * 7 - 3);
+  }
+}

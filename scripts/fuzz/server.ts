@@ -6,7 +6,6 @@ import { logIn } from '../../server/accounts/logins';
 import { countMatch } from '../../server/accounts/statistics';
 import { listen } from '../../server/listen';
 import { openServers } from '../../server/openServers';
-import { secondsOf } from '../../server/times';
 import type { KnownPlayer } from './hallFrame';
 
 /** How many accounts there are, and how many of them are handed out to players. */
@@ -21,7 +20,7 @@ const known = servers.store.transaction(() =>
   Array.from({ length: accounts }, (_, i): KnownPlayer[] => {
     const { uin } = servers.accounts.create(8, `player ${i}`);
     servers.accounts.change([uin], (account) => {
-      for (let win = 0; win < i % 7; win++) countMatch(account, 'Classic', true, secondsOf(servers.clock));
+      for (let win = 0; win < i % 7; win++) countMatch(account, 'Classic', true, servers.calendar.week);
     });
     if (i >= players) return [];
     const { ticket, bodyKey } = logIn(servers, uin);

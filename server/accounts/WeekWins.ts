@@ -1,5 +1,4 @@
-import type { Clock } from '@/base/clock';
-import { secondsOf, weekOf } from '../times';
+import type { Calendar } from '../times';
 import type { Account } from './Account';
 import type { Accounts } from './Accounts';
 import { thisWeek } from './statistics';
@@ -21,7 +20,7 @@ export class WeekWins {
 
   constructor(
     accounts: Accounts,
-    private readonly clock: Clock,
+    private readonly calendar: Calendar,
   ) {
     this.beginWeek();
     for (const uin of accounts.all()) {
@@ -46,11 +45,11 @@ export class WeekWins {
   }
 
   private winsIn(account: Readonly<Account> | undefined): number {
-    return account ? thisWeek(account, secondsOf(this.clock)).weekWins : 0;
+    return account ? thisWeek(account, this.calendar.week).weekWins : 0;
   }
 
   private beginWeek(): void {
-    const week = weekOf(secondsOf(this.clock));
+    const { week } = this.calendar;
     if (week === this.week) return;
     this.week = week;
     this.winsByUin.clear();

@@ -1,5 +1,4 @@
 import { STATIS_KINDS } from '@/protocol/lobby/personalInfo';
-import { weekOf } from '../times';
 import type { Account } from './Account';
 
 export type MatchKind = (typeof STATIS_KINDS)[number];
@@ -20,28 +19,21 @@ export function emptyStatistics(): Statistics {
 }
 
 /** Counts a match that is over. `coins` is what the player won in it. */
-export function countMatch(
-  account: Account,
-  kind: MatchKind,
-  isWon: boolean,
-  seconds: number,
-  coins = 0,
-): void {
+export function countMatch(account: Account, kind: MatchKind, isWon: boolean, week: number, coins = 0): void {
   const entry = account.statistics.kinds[STATIS_KINDS.indexOf(kind)];
   if (entry) entry[isWon ? 'won' : 'lost']++;
   if (kind === 'Computer') return;
-  const week = thisWeek(account, seconds);
-  week.weekMatches++;
-  if (isWon) week.weekWins++;
-  week.weekCoins += Math.max(0, coins);
+  const counts = thisWeek(account, week);
+  counts.weekMatches++;
+  if (isWon) counts.weekWins++;
+  counts.weekCoins += Math.max(0, coins);
   account.streak = isWon ? account.streak + 1 : 0;
   account.losses = isWon ? 0 : account.losses + 1;
 }
 
 /** The statistics, with the counts of a former week back at 0. */
-export function thisWeek(account: Readonly<Account>, seconds: number): Statistics {
+export function thisWeek(account: Readonly<Account>, week: number): Statistics {
   const { statistics } = account;
-  const week = weekOf(seconds);
   if (statistics.week !== week)
     Object.assign(statistics, { week, weekMatches: 0, weekWins: 0, weekCoins: 0 });
   return statistics;

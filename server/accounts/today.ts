@@ -1,17 +1,16 @@
-import { dayOf } from '../times';
 import type { Account } from './Account';
 
 /** How often the player did something today. */
-export function countToday(account: Readonly<Account>, what: string, seconds: number): number {
-  return account.day === dayOf(seconds) ? (account.today[what] ?? 0) : 0;
+export function countToday(account: Readonly<Account>, what: string, today: number): number {
+  return account.day === today ? (account.today[what] ?? 0) : 0;
 }
 
 /** Counts it once more, unless it was done `most` times today. */
-export function useToday(account: Account, what: string, most: number, seconds: number): boolean {
-  const count = countToday(account, what, seconds);
+export function useToday(account: Account, what: string, most: number, today: number): boolean {
+  const count = countToday(account, what, today);
   if (count >= most) return false;
-  if (account.day !== dayOf(seconds)) {
-    account.day = dayOf(seconds);
+  if (account.day !== today) {
+    account.day = today;
     account.today = {};
   }
   account.today[what] = count + 1;

@@ -4,7 +4,6 @@ import { visitorOf } from '../http/login';
 import { pathOf } from '../http/services';
 import { paths } from '../http/urlConfig';
 import type { Servers } from '../Servers';
-import { secondsOf, startOfDay, weekOf } from '../times';
 import { fish, playFishGame } from './fishGame';
 
 const ACTIVITY = 1;
@@ -27,19 +26,19 @@ interface Stake {
 
 /** Bets on fish that disappear in lines. */
 export function serveFish(servers: Servers): void {
-  const { web, accounts, hall, clock, random, tables } = servers;
+  const { web, accounts, hall, calendar, random, tables } = servers;
 
   web.serve('GET', pathOf(paths.EliminatInfoRequestUrl), ({ query }) => {
     if (!visitorOf(servers, query)) return { code: Code.unknownPlayer };
-    const week = weekOf(secondsOf(clock));
+    const { week } = calendar;
     const activity = {
       activity_id: ACTIVITY,
       laid_info_list: options,
       grid_id: fish,
       board_row_szie: 8,
       board_col_szie: 8,
-      start_time: startOfDay(week * 7 - 3),
-      end_time: startOfDay((week + 1) * 7 - 3),
+      start_time: calendar.startOfWeek(week),
+      end_time: calendar.startOfWeek(week + 1),
     };
     return { code: Code.done, activity_list: [activity] };
   });

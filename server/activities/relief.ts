@@ -10,18 +10,19 @@ const WITH_AD = 2;
 
 /** Coins for players who have run out of them. */
 export function serveRelief(servers: Servers): void {
-  const { web, accounts, hall, clock, settings } = servers;
+  const { web, accounts, hall, clock, calendar, settings } = servers;
   const { perDay, below, coins, coinsForAd } = settings.relief;
   /** Seconds by which a tester has set the clock of the relief. */
   let shift = 0;
   const now = () => secondsOf(clock) + shift;
+  const today = () => calendar.dayOf(now());
 
   web.serve('GET', pathOf(paths.NewDiBaoDate), ({ query }) => {
     const account = visitorOf(servers, query);
     if (!account) return FAILED;
     return {
       ...DONE,
-      count: perDay - countToday(account, 'relief', now()),
+      count: perDay - countToday(account, 'relief', today()),
       trigger_count: below,
       reward_normal: coins,
       reward_ads: coinsForAd,
@@ -38,9 +39,10 @@ export function serveRelief(servers: Servers): void {
     const { get_type, trigger_scene } = object;
     const answer = accounts.change([visitor.uin], (account) => {
       // What he has staked in a running match is not lost yet.
-      if (account.coins + account.held >= below || !useToday(account, 'relief', perDay, now())) return FAILED;
+      if (account.coins + account.held >= below || !useToday(account, 'relief', perDay, today()))
+        return FAILED;
       account.coins += coins + (get_type === WITH_AD ? coinsForAd : 0);
-      const count = perDay - countToday(account, 'relief', now());
+      const count = perDay - countToday(account, 'relief', today());
       return { ...DONE, get_type, trigger_scene, reward_normal: coins, reward_ads: coinsForAd, count };
     });
     if (answer !== FAILED) hall.tellCoins(visitor.uin);

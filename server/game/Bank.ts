@@ -4,6 +4,7 @@ import type { Accounts } from '../accounts/Accounts';
 import { addCoins, addItem, countOf } from '../accounts/items';
 import { countMatch, type MatchKind } from '../accounts/statistics';
 import { issueVoucher, MATCH_VIDEO } from '../accounts/vouchers';
+import type { Calendar } from '../times';
 
 /** What a player owns, as far as tables are concerned. */
 export interface Holdings {
@@ -56,12 +57,12 @@ export interface Ending {
 /** So many opponents are remembered. */
 const MEMORY = 20;
 
-function end(account: Account, ending: Ending, seconds: number): void {
+function end(account: Account, ending: Ending, seconds: number, week: number): void {
   const { prize, video, mode, opponents } = ending;
   addCoins(account, prize);
   account.held -= ending.held;
   account.experience += ending.experience;
-  countMatch(account, ending.kind, ending.hasWon, seconds, prize);
+  countMatch(account, ending.kind, ending.hasWon, week, prize);
   const met = opponents.map((uin) => ({ uin, time: seconds, mode }));
   const earlier = account.opponents.filter(({ uin }) => !opponents.includes(uin));
   account.opponents = [...met, ...earlier].slice(0, MEMORY);
@@ -72,7 +73,10 @@ function end(account: Account, ending: Ending, seconds: number): void {
 
 /** The accounts as tables use them. */
 export class Bank {
-  constructor(private readonly accounts: Accounts) {}
+  constructor(
+    private readonly accounts: Accounts,
+    private readonly calendar: Calendar,
+  ) {}
 
   of(uin: number): Holdings {
     const account = this.accounts.get(uin);
@@ -105,7 +109,7 @@ export class Bank {
     this.accounts.change([...byPlayer.keys()], (...drafts) => {
       for (const account of drafts) {
         const ending = byPlayer.get(account.uin);
-        if (ending) end(account, ending, seconds);
+        if (ending) end(account, ending, seconds, this.calendar.week);
       }
     });
     return known;

@@ -81,7 +81,7 @@ export class GameServer implements Listener {
     this.house = {
       clock,
       draw: (low, high) => low + Math.floor(random() * (high - low + 1)),
-      bank: new Bank(accounts),
+      bank: new Bank(accounts, servers.calendar),
       settings: settings.tables,
       server: settings.gameServerId,
       switches: { dice: {} },

@@ -10,7 +10,6 @@ import type { Account } from '../accounts/Account';
 import { countToday, useToday } from '../accounts/today';
 import { issueVoucher, useVoucher } from '../accounts/vouchers';
 import type { Servers } from '../Servers';
-import { secondsOf } from '../times';
 import { COINS, NOT_AVAILABLE } from './answers';
 import { draw } from './draw';
 
@@ -34,9 +33,8 @@ interface Offer extends Row {
 
 /** Lucky bags after a match, and relief for players who have run out of coins: earned by sharing, or by a video. */
 export function serveCoinOffers(servers: Servers): void {
-  const { hall, accounts, clock, settings, tables } = servers;
+  const { hall, accounts, calendar, settings, tables } = servers;
   const { offersPerDay, bag, relief } = settings.welfare;
-  const now = () => secondsOf(clock);
 
   const [table] = tables.read<Record<'clearing_the_bag' | 'diBao', { item: Row[] }>[]>('TarvoCommonCfg');
   const offers = new Map<number, Offer>();
@@ -51,7 +49,7 @@ export function serveCoinOffers(servers: Servers): void {
   function left(offer: Offer, account: Readonly<Account>): number {
     // What he has staked in a running match is not lost yet.
     const isPoor = account.coins + account.held < offer.showCondition;
-    return isPoor === offer.isRelief ? offersPerDay - countToday(account, nameOf(offer), now()) : 0;
+    return isPoor === offer.isRelief ? offersPerDay - countToday(account, nameOf(offer), calendar.today) : 0;
   }
 
   function find(id: number, way: number): Offer | undefined {
@@ -78,7 +76,7 @@ export function serveCoinOffers(servers: Servers): void {
     if (!offer) return { ResultID: NOT_AVAILABLE };
     const coins = accounts.change([uin], (account) => {
       const isDue = left(offer, account) > 0 && earned(account, offer);
-      if (!isDue || !useToday(account, nameOf(offer), offersPerDay, now())) return 0;
+      if (!isDue || !useToday(account, nameOf(offer), offersPerDay, calendar.today)) return 0;
       const amount = draw(servers.random, offer.coins);
       account.coins += amount;
       return amount;

@@ -7,7 +7,7 @@ import {
 import type { ContentsOf } from '@/records';
 import type { Account } from '../accounts/Account';
 import type { Servers } from '../Servers';
-import { secondsOf, startOfDay, weekOf } from '../times';
+import { secondsOf } from '../times';
 import { NOT_AVAILABLE } from './answers';
 import type { Amount, Catalogue } from './goods';
 
@@ -40,8 +40,7 @@ const levels = [
 ];
 
 /** The chain's present week, for a player who may have begun in an earlier one. */
-function thisChain(account: Account, seconds: number): void {
-  const week = weekOf(seconds);
+function thisChain(account: Account, week: number): void {
   if (account.giftStart !== week) Object.assign(account, { giftStart: week, giftSteps: 0 });
 }
 
@@ -53,8 +52,8 @@ function goOn(account: Account, catalogue: Catalogue): void {
 }
 
 /** A purchase with real money that the chain waits for takes its step. */
-export function takePaidStep(account: Account, catalogue: Catalogue, product: string, seconds: number): void {
-  thisChain(account, seconds);
+export function takePaidStep(account: Account, catalogue: Catalogue, product: string, week: number): void {
+  thisChain(account, week);
   if (steps[account.giftSteps]?.product === product) goOn(account, catalogue);
 }
 
@@ -62,7 +61,7 @@ const reward = ({ id, num }: Amount) => ({ RewardId: id, RewardNum: num });
 
 /** A chain of gifts that are taken one after the other. */
 export function serveEndlessGifts(servers: Servers): void {
-  const { hall, accounts, catalogue, clock } = servers;
+  const { hall, accounts, catalogue, clock, calendar } = servers;
   const gift = (step: Step, index: number): ContentsOf<InstanceType<typeof GiftRewardInfo>> => ({
     RewardId: index + 1,
     RewardIndex: index,
@@ -85,13 +84,13 @@ export function serveEndlessGifts(servers: Servers): void {
   };
 
   hall.answer(FetchEndlessGiftReq, (_ask, { uin }) => {
-    const now = secondsOf(clock);
+    const { week } = calendar;
     return accounts.change([uin], (account) => {
-      thisChain(account, now);
+      thisChain(account, week);
       return {
         ResultId: 0,
         IsOpen: 1,
-        RemainingTime: startOfDay((weekOf(now) + 1) * 7 - 3) - now,
+        RemainingTime: calendar.startOfWeek(week + 1) - secondsOf(clock),
         CurGiftType: CHAIN_OF_SIX,
         CurExtraExpInfo: extra(account),
         CurGetGiftList: steps.map(gift).slice(account.giftSteps),
@@ -101,7 +100,7 @@ export function serveEndlessGifts(servers: Servers): void {
 
   hall.answer(GetRewardEndlessGiftReq, ({ RewardId }, { uin }) => {
     const answer = accounts.change([uin], (account) => {
-      thisChain(account, secondsOf(clock));
+      thisChain(account, calendar.week);
       const step = steps[account.giftSteps];
       const isNext = RewardId.tvalue === account.giftSteps + 1;
       if (!step || step.product || !isNext) return { ResultId: NOT_AVAILABLE, RewardId: RewardId.tvalue };

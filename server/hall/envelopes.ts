@@ -9,7 +9,6 @@ import type { Account } from '../accounts/Account';
 import { countToday, useToday } from '../accounts/today';
 import { newToken } from '../accounts/vouchers';
 import type { Servers } from '../Servers';
-import { secondsOf } from '../times';
 import { COINS, NOT_AVAILABLE } from './answers';
 import { draw } from './draw';
 
@@ -17,9 +16,8 @@ const MOST_ENVELOPES = 10;
 
 /** Red envelopes: coins for players who share the game, and for the friends who come. */
 export function serveEnvelopes(servers: Servers): void {
-  const { hall, accounts, clock, settings } = servers;
+  const { hall, accounts, calendar, settings } = servers;
   const { envelopesPerDay } = settings.welfare;
-  const now = () => secondsOf(clock);
   const item = (Num: number) => ({ Type: COINS, ID: Goods.coins, Num });
 
   // The owner shares one; once a friend has joined it, both may open it.
@@ -41,7 +39,7 @@ export function serveEnvelopes(servers: Servers): void {
       );
     });
     const account = accounts.get(uin);
-    const used = (what: string) => (account ? countToday(account, what, now()) : 0);
+    const used = (what: string) => (account ? countToday(account, what, calendar.today) : 0);
     return {
       ResultID: 0,
       RewardItem: settings.welfare.envelope.map(item),
@@ -60,7 +58,8 @@ export function serveEnvelopes(servers: Servers): void {
 
   hall.answer(CReqGenRedEvnelopeData, (_ask, { uin }) =>
     accounts.change([uin], (account) => {
-      if (!useToday(account, 'envelopes', envelopesPerDay, now())) return { ResultID: NOT_AVAILABLE };
+      if (!useToday(account, 'envelopes', envelopesPerDay, calendar.today))
+        return { ResultID: NOT_AVAILABLE };
       const token = newToken();
       const envelope = {
         token,
@@ -81,7 +80,7 @@ export function serveEnvelopes(servers: Servers): void {
       const mayOpen =
         envelope && (owner === uin ? envelope.friends.length > 0 : envelope.friends.includes(uin));
       if (!envelope || !friend || !mayOpen || envelope.opened.includes(uin)) return 0;
-      if (!useToday(friend, 'envelopes opened', envelopesPerDay, now())) return 0;
+      if (!useToday(friend, 'envelopes opened', envelopesPerDay, calendar.today)) return 0;
       envelope.opened.push(uin);
       friend.coins += envelope.coins;
       return envelope.coins;

@@ -9,7 +9,7 @@ import { CRequestHelpSharer, CRequestShareData } from '@/protocol/lobby/shareHel
 import { type Account, nameOf, portraitOf } from '../accounts/Account';
 import { countToday, useToday } from '../accounts/today';
 import type { Servers } from '../Servers';
-import { secondsOf, startOfDay, weekOf } from '../times';
+import { secondsOf } from '../times';
 import { COINS, NOT_AVAILABLE } from './answers';
 
 /** Each mission needs friends of its own: so many, after those of the missions before it. */
@@ -24,7 +24,7 @@ const HELP_DAYS = 86_400;
 
 /** Coins for bringing new players, and for making friends. */
 export function serveInvitations(servers: Servers): void {
-  const { hall, accounts, mails, clock, settings } = servers;
+  const { hall, accounts, mails, clock, calendar, settings } = servers;
   const { places, coins } = settings.invitation;
   const reward = { ID: Goods.coins, Num: coins };
   const detailsOf = (account: Readonly<Account>) => ({
@@ -34,7 +34,7 @@ export function serveInvitations(servers: Servers): void {
   });
 
   const helpersOfToday = (account: Readonly<Account>) => {
-    const count = countToday(account, 'helpers', secondsOf(clock));
+    const count = countToday(account, 'helpers', calendar.today);
     return count > 0 ? account.helpers.slice(-count) : [];
   };
 
@@ -62,7 +62,7 @@ export function serveInvitations(servers: Servers): void {
     const isHelp = accounts.change([sharer, uin], (owner, helper) => {
       const isNew = secondsOf(clock) - helper.created < HELP_DAYS;
       if (!isNew || helper.isGuest || helper.once.helped) return false;
-      if (!useToday(owner, 'helpers', places, secondsOf(clock))) return false;
+      if (!useToday(owner, 'helpers', places, calendar.today)) return false;
       helper.once.helped = true;
       owner.helpers = [...owner.helpers, uin].slice(-places);
       mails.sendNews(sharer, 'A friend joined!', 'Thank you for inviting a new player.', [
@@ -108,8 +108,7 @@ export function serveInvitations(servers: Servers): void {
     const account = accounts.get(uin);
     if (!account) return { ResultID: NOT_AVAILABLE };
     const waiting = missions.filter((row) => statusOf(account, row) === Status.TARVO_MISSION_NOT_AWARD);
-    const now = secondsOf(clock);
-    const nextWeek = startOfDay((weekOf(now) + 1) * 7 - 3);
+    const nextWeek = calendar.startOfWeek(calendar.week + 1);
     return {
       ResultID: 0,
       InviteFBFriendsMission: missions.map((row) => ({
@@ -125,7 +124,7 @@ export function serveInvitations(servers: Servers): void {
           .map(inviteInfo),
         InviteRewardInfo: [rewardOf(row.coins)],
       })),
-      InviteActivityRemainTime: nextWeek - now,
+      InviteActivityRemainTime: nextWeek - secondsOf(clock),
       NotGetRewardCount: waiting.length,
     };
   });

@@ -16,7 +16,7 @@ import {
 import type { Account } from '../accounts/Account';
 import { levelOf } from '../accounts/levels';
 import type { Servers } from '../Servers';
-import { dayOf, secondsOf, startOfDay } from '../times';
+import { secondsOf } from '../times';
 import { COINS } from './answers';
 
 /** Kinds of missions that the game has texts for. */
@@ -120,8 +120,8 @@ export class Missions {
   }
 
   private list(account: Readonly<Account>) {
-    const { clock, settings } = this.servers;
-    const today = dayOf(secondsOf(clock));
+    const { calendar, settings } = this.servers;
+    const { today } = calendar;
     const rows = deeds.map((deed) => {
       const { id, condition, byAd, link } = daily[deed];
       const { progress, taken } = this.stateOf(account, deed);
@@ -129,8 +129,8 @@ export class Missions {
         MissionType: E_MC_MISSION_TYPE.E_DAILY_MISSION,
         MissionIndex: Index[deed],
         MissionID: id,
-        StartTime: startOfDay(today),
-        EndTime: startOfDay(today + 1),
+        StartTime: calendar.startOfDay(today),
+        EndTime: calendar.startOfDay(today + 1),
         Progress: progress,
         Condition: condition,
         Status: statusOf(progress, condition, taken),
@@ -180,7 +180,7 @@ export class Missions {
 
   /** How far a daily mission is today. Coming is all that the first one asks. */
   private stateOf(account: Readonly<Account>, deed: Deed) {
-    const day = dayOf(secondsOf(this.servers.clock));
+    const day = this.servers.calendar.today;
     const kept = account.missions[daily[deed].id];
     return kept?.day === day ? { ...kept } : { progress: deed === 'login' ? 1 : 0, taken: false, day };
   }

@@ -9,7 +9,6 @@ import {
 } from '@/protocol/lobby/activityCenter';
 import type { Account } from '../accounts/Account';
 import type { Servers } from '../Servers';
-import { dayOf, secondsOf, startOfDay } from '../times';
 import { COINS, NOT_AVAILABLE } from './answers';
 
 /** The states of the gift for the power mode. */
@@ -17,8 +16,7 @@ const GiftStatus = { waits: 2, taken: 3 } as const;
 
 /** What new players get: a gift for trying the power mode, and one for each of the first days. */
 export function serveNewPlayers(servers: Servers): void {
-  const { hall, accounts, clock, settings } = servers;
-  const now = () => secondsOf(clock);
+  const { hall, accounts, calendar, settings } = servers;
 
   const powerGift = (account: Readonly<Account> | undefined) => ({
     GiftID: POWER_GIFT_ID,
@@ -43,7 +41,7 @@ export function serveNewPlayers(servers: Servers): void {
   );
 
   const newDays = settings.newcomer.coins.length;
-  const newDay = (account: Readonly<Account>) => dayOf(now()) - dayOf(account.created);
+  const newDay = (account: Readonly<Account>) => calendar.today - calendar.dayOf(account.created);
   const newReward = (index: number) => ({
     DayIndex: index + 1,
     ItemType: COINS,
@@ -56,14 +54,14 @@ export function serveNewPlayers(servers: Servers): void {
   hall.answer(CReqGetNewbieActivityInfo, (_ask, { uin }) => {
     const account = accounts.get(uin);
     if (!account) return { ResultID: NOT_AVAILABLE };
-    const first = dayOf(account.created);
+    const first = calendar.dayOf(account.created);
     const isOpen = newDay(account) < newDays;
     const isTaken = account.once[`day ${newDay(account)}`] === true;
     const { EM_SHOW_TYPE_ICON, EM_SHOW_TYPE_POPUP, EM_SHOW_TYPE_CLOSE } = EM_SHOW_TYPE;
     return {
       ResultID: 0,
-      BeginTime: startOfDay(first),
-      EndTime: startOfDay(first + newDays),
+      BeginTime: calendar.startOfDay(first),
+      EndTime: calendar.startOfDay(first + newDays),
       LoginDays: newDay(account) + 1,
       ShowType: isOpen ? (isTaken ? EM_SHOW_TYPE_ICON : EM_SHOW_TYPE_POPUP) : EM_SHOW_TYPE_CLOSE,
       RewardDetail: daysTaken(account),

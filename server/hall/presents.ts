@@ -19,22 +19,22 @@ const LONGEST_TEXT = 128;
 const sentTo = (uin: number) => `present/${uin}`;
 
 /** What a player can still send to friends today, and take from them. */
-export function presentsOf({ clock, settings }: Servers, account: Readonly<Account>) {
-  const now = secondsOf(clock);
+export function presentsOf({ calendar, settings }: Servers, account: Readonly<Account>) {
+  const { today } = calendar;
   const { coins, perDay } = settings.presents;
   const all = new Set([...account.friends, ...account.platformFriends]);
-  const friends = [...all].filter((uin) => countToday(account, sentTo(uin), now) > 0);
+  const friends = [...all].filter((uin) => countToday(account, sentTo(uin), today) > 0);
   return {
     coins,
-    leftToSend: perDay - countToday(account, 'presents', now),
-    leftToTake: perDay - countToday(account, 'presents taken', now),
+    leftToSend: perDay - countToday(account, 'presents', today),
+    leftToTake: perDay - countToday(account, 'presents taken', today),
     sentTo: friends,
   };
 }
 
 /** Coins that friends send each other by mail. They cost the sender nothing. */
 export function servePresents(servers: Servers): void {
-  const { hall, accounts, mails, missions, store, clock, settings } = servers;
+  const { hall, accounts, mails, missions, store, clock, calendar, settings } = servers;
   const left = (uin: number) => {
     const account = accounts.get(uin);
     const presents = account && presentsOf(servers, account);
@@ -43,17 +43,17 @@ export function servePresents(servers: Servers): void {
 
   /** 0, or why the friend gets nothing. */
   const send = (uin: number, friend: number): number => {
-    const now = secondsOf(clock);
+    const { today } = calendar;
     const { coins, perDay } = settings.presents;
     const result = accounts.change([uin], (account) => {
       // One who has had himself forgotten gets no mail.
       if (!isFriendOf(account, friend) || !accounts.get(friend)) return PRESENT_RESULT.FAILED;
-      if (countToday(account, 'presents', now) >= perDay) return PRESENT_RESULT.LIMIT_OF_TODAY;
-      if (!useToday(account, sentTo(friend), 1, now)) return PRESENT_RESULT.FAILED;
-      useToday(account, 'presents', perDay, now);
+      if (countToday(account, 'presents', today) >= perDay) return PRESENT_RESULT.LIMIT_OF_TODAY;
+      if (!useToday(account, sentTo(friend), 1, today)) return PRESENT_RESULT.FAILED;
+      useToday(account, 'presents', perDay, today);
       const portrait = portraitOf(account);
       const face = portrait.length > LONGEST_TEXT ? '' : portrait;
-      const texts = [face, String(coins), String(uin), nameOf(account), '', '', '', String(now)];
+      const texts = [face, String(coins), String(uin), nameOf(account), '', '', '', String(secondsOf(clock))];
       mails.send(friend, MailTag.friend, texts, [{ id: Goods.coins, num: coins }]);
       return 0;
     });
@@ -75,12 +75,12 @@ export function servePresents(servers: Servers): void {
   });
 
   hall.answer(CReqGetMailMsgPara, ({ MailID }, { uin }) => {
-    const now = secondsOf(clock);
+    const { today } = calendar;
     const coins = accounts.change([uin], (account) => {
       const ids = MailID.tvalue.slice(0, MAX_GET_MAIL_NUM);
       const there = new Set(mails.of(uin).flatMap(({ id, tag }) => (tag === MailTag.friend ? id : [])));
       const allowed = ids.filter(
-        (id) => there.has(id) && useToday(account, 'presents taken', settings.presents.perDay, now),
+        (id) => there.has(id) && useToday(account, 'presents taken', settings.presents.perDay, today),
       );
       const taken = mails.take(uin, MailTag.friend, allowed).flatMap(({ goods }) => goods);
       const sum = taken.reduce((sum, { num }) => sum + num, 0);

@@ -26,7 +26,6 @@ import { countMatch, thisWeek } from '../accounts/statistics';
 import { useToday } from '../accounts/today';
 import { experienceOf } from '../game/results';
 import type { Servers } from '../Servers';
-import { secondsOf } from '../times';
 
 const LONGEST_NAME = 60;
 const LONGEST_PORTRAIT = 512;
@@ -49,7 +48,7 @@ function relationOf(account: Readonly<Account>, other: Readonly<Account>): numbe
 
 /** Who players are, and what they did. */
 export function serveProfiles(servers: Servers): void {
-  const { hall, accounts, clock, log, game, settings } = servers;
+  const { hall, accounts, clock, calendar, log, game, settings } = servers;
   const isPortrait = (text: string) => PICTURE.test(text) || isOnHosts(text, settings.portraitHosts);
 
   hall.answer(CReqTarvoFetchPersonalInfoMsgPara, (ask, { uin }) => {
@@ -57,7 +56,7 @@ export function serveProfiles(servers: Servers): void {
     const account = servers.findPlayer(ask.GameUin.tvalue);
     if (!asker || !account) return { Result: -1 };
     const wants = (flag: number) => (ask.InfoBitFlag.tvalue & flag) !== 0;
-    const week = thisWeek(account, secondsOf(clock));
+    const week = thisWeek(account, calendar.week);
     const host = wants(EM_INFO_BIT_FLAG.EM_INFO_PLAT_NICK_PROFILE);
     const own = wants(EM_INFO_BIT_FLAG.EM_INFO_NICK_PROFILE);
     return {
@@ -118,12 +117,12 @@ export function serveProfiles(servers: Servers): void {
 
   // Games against computer players on the device. They earn no coins, and little experience for who invents them.
   hall.answer(CReqReportGameScoreMsgPara, ({ ScoreInfo }, { uin }) => {
-    const now = secondsOf(clock);
+    const { today, week } = calendar;
     accounts.change([uin], (account) => {
       for (const score of ScoreInfo.tvalue.slice(0, MAX_GAME_SCORE_NUM)) {
         const { Result, PlayerNum, Rank, KickNum, FinishNum } = score;
-        countMatch(account, 'Computer', Result.tvalue === 1, now);
-        if (!useToday(account, 'computer game', settings.computerGames.perDay, now)) continue;
+        countMatch(account, 'Computer', Result.tvalue === 1, week);
+        if (!useToday(account, 'computer game', settings.computerGames.perDay, today)) continue;
         account.experience += experienceOf(PlayerNum.tvalue, Rank.tvalue, KickNum.tvalue, FinishNum.tvalue);
       }
     });

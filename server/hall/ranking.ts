@@ -15,8 +15,8 @@ const SHOWN = 500;
 
 /** Who has won most matches this week, among friends and among all. */
 export function serveRanking(servers: Servers): void {
-  const { hall, accounts, clock } = servers;
-  const week = new WeekWins(accounts, clock);
+  const { hall, accounts, calendar } = servers;
+  const week = new WeekWins(accounts, calendar);
 
   const withPlayers = (places: readonly Place[]) =>
     places.flatMap((place) => {

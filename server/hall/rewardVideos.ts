@@ -3,7 +3,6 @@ import type { Account } from '../accounts/Account';
 import { countToday, useToday } from '../accounts/today';
 import { MATCH_VIDEO, SIGN_IN, useVoucher } from '../accounts/vouchers';
 import type { Servers } from '../Servers';
-import { secondsOf } from '../times';
 import { COINS, NOT_AVAILABLE } from './answers';
 
 /** What a video pays for. */
@@ -11,11 +10,11 @@ const forVideos = [SIGN_IN, MATCH_VIDEO];
 
 /** Coins for a watched video: the same again after a sign-in, and a few times a day after a match. */
 export function serveRewardVideos(servers: Servers): void {
-  const { hall, accounts, catalogue, clock, settings } = servers;
-  const now = () => secondsOf(clock);
+  const { hall, accounts, catalogue, calendar, settings } = servers;
 
   const { perDay } = settings.tables.video;
-  const matchVideosLeft = (account: Readonly<Account>) => perDay - countToday(account, MATCH_VIDEO, now());
+  const matchVideosLeft = (account: Readonly<Account>) =>
+    perDay - countToday(account, MATCH_VIDEO, calendar.today);
 
   hall.answer(CReqADInfoMsgPara, ({ Token }, { uin }) => {
     const account = accounts.get(uin);
@@ -31,7 +30,8 @@ export function serveRewardVideos(servers: Servers): void {
     accounts.change([uin], (account) => {
       const voucher = useVoucher(account, forVideos, Token.tvalue);
       const isPaid =
-        voucher && (voucher.purpose !== MATCH_VIDEO || useToday(account, MATCH_VIDEO, perDay, now()));
+        voucher &&
+        (voucher.purpose !== MATCH_VIDEO || useToday(account, MATCH_VIDEO, perDay, calendar.today));
       if (!isPaid) return { ResultID: NOT_AVAILABLE };
       catalogue.give(account, voucher.id, voucher.count);
       const reward = { ItemID: voucher.id, ItemType: COINS, ItemCount: voucher.count };

@@ -13,7 +13,7 @@ const adKey = (productId: string) => `ad/${productId}`;
 
 /** What a player owns, and what he can buy with coins, gems and time. */
 export function serveShop(servers: Servers): void {
-  const { hall, accounts, catalogue, clock, settings } = servers;
+  const { hall, accounts, catalogue, clock, calendar, settings } = servers;
 
   hall.serve(CReqGetItemInfo.MsgID, CReqGetItemInfo, ({ ItemID }, { uin }) => {
     const now = secondsOf(clock);
@@ -39,7 +39,7 @@ export function serveShop(servers: Servers): void {
   hall.answer(CReqGetAdItemInfoMsgPara, (_ask, { uin }) => {
     const account = accounts.get(uin);
     const looked = catalogue.forAds.map(({ productID }) =>
-      account ? countToday(account, adKey(productID), secondsOf(clock)) : 0,
+      account ? countToday(account, adKey(productID), calendar.today) : 0,
     );
     return {
       Result: 0,
@@ -55,11 +55,11 @@ export function serveShop(servers: Servers): void {
   const payWithAd = (account: Account, item: ShopItem, now: number) => {
     const { adsPerDay, adGaps } = settings.shop;
     const key = adKey(item.productID);
-    const looked = countToday(account, key, now);
+    const looked = countToday(account, key, calendar.today);
     if (!isForVideos(item) || looked >= adsPerDay) return undefined;
     const gap = adGaps[Math.min(looked, adGaps.length - 1)] ?? 0;
     if (now - (account.last[key] ?? 0) < gap) return SHOP_RESULT.NO_ADS_LEFT_TODAY;
-    useToday(account, key, adsPerDay, now);
+    useToday(account, key, adsPerDay, calendar.today);
     account.last[key] = now;
     return 0;
   };

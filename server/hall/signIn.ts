@@ -3,13 +3,11 @@ import { CReqQuerySignInfoPara, CReqSignInPara } from '@/protocol/lobby/activity
 import type { Account } from '../accounts/Account';
 import { issueVoucher, SIGN_IN } from '../accounts/vouchers';
 import type { Servers } from '../Servers';
-import { dayOf, secondsOf } from '../times';
 import { COINS, NOT_AVAILABLE } from './answers';
 
 /** Daily sign-in: one reward for each day of a week; who misses a day begins anew. */
 export function serveSignIn(servers: Servers): void {
-  const { hall, accounts, clock, settings } = servers;
-  const now = () => secondsOf(clock);
+  const { hall, accounts, calendar, settings } = servers;
 
   const signDays = settings.signIn.length;
   const signInfo = (index: number) => ({
@@ -20,7 +18,7 @@ export function serveSignIn(servers: Servers): void {
   });
   /** The day of the cycle that today is, from 0; one that is over, or was interrupted, begins anew. */
   const signDay = (account: Account): number => {
-    const today = dayOf(now());
+    const { today } = calendar;
     const day = today - account.signStart;
     const isWhole = (account.signed & ((1 << day) - 1)) === (1 << day) - 1;
     if (day >= signDays || !isWhole) Object.assign(account, { signStart: today, signed: 0 });

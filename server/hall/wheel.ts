@@ -8,13 +8,13 @@ import { COINS, NOT_AVAILABLE } from './answers';
 
 /** The lucky wheel. */
 export function serveWheel(servers: Servers): void {
-  const { hall, accounts, clock } = servers;
+  const { hall, accounts, clock, calendar } = servers;
   const now = () => secondsOf(clock);
 
   const { wheel } = servers.settings;
   const field = (num: number) => ({ Type: COINS, ID: Goods.coins, Num: num });
   const spins = (account: Readonly<Account> | undefined) => {
-    const used = account ? countToday(account, 'wheel', now()) : 0;
+    const used = account ? countToday(account, 'wheel', calendar.today) : 0;
     return { TotalTime: wheel.spinsPerDay, UsedTime: used, AvailableTime: wheel.spinsPerDay - used };
   };
 
@@ -28,7 +28,7 @@ export function serveWheel(servers: Servers): void {
   hall.answer(CReqLotteryMsgPara, (_ask, { uin }) =>
     accounts.change([uin], (account) => {
       const isRested = now() - (account.last.wheel ?? 0) >= wheel.wait;
-      if (!isRested || !useToday(account, 'wheel', wheel.spinsPerDay, now())) {
+      if (!isRested || !useToday(account, 'wheel', wheel.spinsPerDay, calendar.today)) {
         return { ResultID: NOT_AVAILABLE, ...spins(account), ColdTime: wheel.wait };
       }
       account.last.wheel = now();

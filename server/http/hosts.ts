@@ -7,7 +7,6 @@ import { Allowances, perDay } from '../gateway/Allowance';
 import { takePaidStep } from '../hall/endlessGifts';
 import { payForFacebook } from '../hall/facebook';
 import type { Servers } from '../Servers';
-import { secondsOf } from '../times';
 
 export interface HostAccount {
   openid: string;
@@ -124,7 +123,7 @@ export function serveHosts(servers: Servers): void {
 
 /** Credits what a player paid for with real money, once for each order. */
 function pay(servers: Servers, openid: string, productId: string, order: string): boolean {
-  const { accounts, catalogue, hall, clock, store } = servers;
+  const { accounts, catalogue, hall, calendar, store } = servers;
   const account = accounts.find(ACCOUNT_TYPE.ovra, openid) ?? accounts.find(ACCOUNT_TYPE.facebook, openid);
   const deliver = catalogue.paid(productId);
   if (!account || !deliver) return false;
@@ -133,7 +132,7 @@ function pay(servers: Servers, openid: string, productId: string, order: string)
     if (store.get(key) !== undefined) return;
     store.put(key, productId);
     deliver(draft);
-    takePaidStep(draft, catalogue, productId, secondsOf(clock));
+    takePaidStep(draft, catalogue, productId, calendar.week);
   });
   hall.tellAll(account.uin);
   return true;

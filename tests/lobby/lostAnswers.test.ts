@@ -22,7 +22,7 @@ import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { SharePresentModel } from '@/rewards/SharePresentModel';
 import { textOf } from '@/text';
 import type { Account } from '../../server/accounts/Account';
-import { dayOf, secondsOf, startOfDay } from '../../server/times';
+import { secondsOf } from '../../server/times';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, wait } from '../harness';
 import { coinsOf, startOnline } from '../online/play';
@@ -37,7 +37,7 @@ let net: GameServers;
 const own = () => net.servers.accounts.get(MirvoFacade.getCore().playerInfo.uin) as Account;
 const change = (work: (account: Account) => void) => net.servers.accounts.change([own().uin], work);
 const now = () => secondsOf(net.servers.clock);
-const today = () => dayOf(now());
+const calendar = () => net.servers.calendar;
 const COINS = [{ id: 40000001, num: 500 }];
 
 beforeAll(async () => {
@@ -59,7 +59,11 @@ beforeAll(async () => {
 
 beforeEach(async () => {
   change((account) =>
-    Object.assign(account, { created: startOfDay(today() - 30), signStart: today(), signed: 1 }),
+    Object.assign(account, {
+      created: calendar().startOfDay(calendar().today - 30),
+      signStart: calendar().today,
+      signed: 1,
+    }),
   );
   await openLobby();
   MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
@@ -148,7 +152,10 @@ const claims: Record<string, Claim> = {
   },
   "a newcomer's gift": {
     window: windowID.WindowID_NewUserGiftPanel,
-    prepare: () => change((account) => Object.assign(account, { created: startOfDay(today()), once: {} })),
+    prepare: () =>
+      change((account) =>
+        Object.assign(account, { created: calendar().startOfDay(calendar().today), once: {} }),
+      ),
     open: async () => {
       DataModelManager.getModel('NewUserActivityModel').refresh();
       await wait(1);
@@ -161,7 +168,7 @@ const claims: Record<string, Claim> = {
   },
   "the day's sign-in": {
     window: windowID.WindowID_SignInPanel,
-    prepare: () => change((account) => Object.assign(account, { signStart: today(), signed: 0 })),
+    prepare: () => change((account) => Object.assign(account, { signStart: calendar().today, signed: 0 })),
     open: async () => {
       DataModelManager.getModel('SignInModel').isStartShow = false;
       DataModelManager.getModel('SignInModel').reqSignIn();

@@ -6,8 +6,7 @@ import { Label } from '@/engine';
 import { RankItem } from '@/lobby/ranking/RankItem';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { countMatch } from '../../server/accounts/statistics';
-import { secondsOf } from '../../server/times';
-import { find, time, until, wait } from '../harness';
+import { find, until, wait } from '../harness';
 import { servers } from '../login/hosts';
 import { enterInstantLobby } from './instantLobby';
 import { tap } from './visit';
@@ -30,7 +29,7 @@ function befriend(device: string, hostId: number): void {
   accounts.change([uin, self()], (friend, player) => {
     friend.hostName = device;
     friend.hostPortrait = `https://host.test/picture?igpid=${hostId}&width=100`;
-    countMatch(friend, 'Classic', true, secondsOf(time));
+    countMatch(friend, 'Classic', true, servers.servers.calendar.week);
     player.platformFriends.push(uin);
   });
 }

@@ -13,7 +13,6 @@ import type { GameOverPanel } from '@/match/result/GameOverPanel';
 import type { Chess } from '@/match/token/Chess';
 import { LoginChannel, LoginType } from '@/mirvo/const/account';
 import { MirvoFacade, setUpCore } from '@/mirvo/MirvoFacade';
-import { dayOf, secondsOf, startOfDay } from '../../server/times';
 import { GameServers } from '../gameServers';
 import { startGame, touch, until, wait } from '../harness';
 import { board, canRoll, choices, dice, game, places, roster, rules } from '../match/play';
@@ -53,9 +52,13 @@ export async function startOnline(): Promise<GameServers> {
 
 /** The player has known the game for weeks and was here today: no window welcomes him. */
 function beOldFriends({ servers }: GameServers): void {
-  const today = dayOf(secondsOf(servers.clock));
-  servers.accounts.change([Number(game.userUin)], (account) => {
-    Object.assign(account, { created: startOfDay(today - 30), signStart: today, signed: 1 });
+  const { accounts, calendar } = servers;
+  accounts.change([Number(game.userUin)], (account) => {
+    Object.assign(account, {
+      created: calendar.startOfDay(calendar.today - 30),
+      signStart: calendar.today,
+      signed: 1,
+    });
   });
 }
 

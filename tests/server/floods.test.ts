@@ -12,7 +12,6 @@ import {
 import { CReqFetchGlobalRankDataMsgPara } from '@/protocol/lobby/ranking';
 import { countMatch } from '../../server/accounts/statistics';
 import { defaultSettings } from '../../server/settings';
-import { secondsOf } from '../../server/times';
 import { TablePlayer } from './TablePlayer';
 import { TestPlayer, testServers } from './TestPlayer';
 import { worldLine } from './worldLine';
@@ -59,7 +58,7 @@ it('keeps the ranking as matches end, and begins anew with the week', () => {
   };
   for (let match = 0; match < 300; match++) {
     const uin = players[Math.floor(random() ** 2 * players.length)] as number;
-    accounts.change([uin], (account) => countMatch(account, 'Classic', true, secondsOf(clock)));
+    accounts.change([uin], (account) => countMatch(account, 'Classic', true, servers.calendar.week));
     wins.set(uin, (wins.get(uin) ?? 0) + 1);
   }
   const [first] = players as [number];
