@@ -1,10 +1,14 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIManager } from '@/core/ui/UIManager';
-import { Label } from '@/engine';
+import { type GameNode, Label } from '@/engine';
+import { ShopBuyMode } from '@/lobby/shop/ShopBuyMode';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
+import { takePaidStep } from '../../server/hall/endlessGifts';
+import { secondsOf } from '../../server/times';
 import type { GameServers } from '../gameServers';
 import { find, until, wait } from '../harness';
 import { coinsOf } from '../online/play';
@@ -27,6 +31,12 @@ const prices = () =>
     .map((gift) => gift.findDeep(gift.findDeep('_Claim')?.active ? '_ClaimText' : '_WaitText'))
     .map((label) => label?.getComponent(Label)?.text);
 
+/** The button of the gift whose turn it is. */
+const current = () =>
+  find('_Six')
+    .children.map((gift) => gift.findDeep('_Claim'))
+    .find((button) => button?.activeInTree) as GameNode;
+
 test('a free gift is taken: it fills the level, and the others move up', async () => {
   await tap('EndlessGiftInlet');
   await until(() => windows.GetWindow(windowID.WindowID_EndlessGiftPanel));
@@ -45,6 +55,34 @@ test('a free gift is taken: it fills the level, and the others move up', async (
     '10/20',
     ['$ 0.99', 'FREE', '$ 0.99', 'FREE', '$ 2.99'],
   ]);
+});
+
+test('a gift that was paid is not for sale again until it has come; a touch on the next one waits', async () => {
+  const pay = vi.spyOn(ShopBuyMode, 'moneyPay').mockImplementation((_product, paid) => paid());
+  const buy = () => tap(current());
+  await buy();
+  await tap('ReceiveAwardPanel/_BtnGreat');
+  await wait(8);
+  await buy();
+  await tap('EndlessGiftPanel/btn_Close');
+  await tap('EndlessGiftInlet');
+  await wait(1);
+  await buy();
+  expect([prices()[0], pay.mock.calls.length]).toEqual(['$ 0.99', 1]);
+
+  const { accounts, catalogue, clock } = net.servers;
+  accounts.change([MirvoFacade.getCore().playerInfo.uin], (account) =>
+    takePaidStep(account, catalogue, 'gems_01', secondsOf(clock)),
+  );
+  // It completes a level, which pays as well.
+  await until(() => windows.GetWindow(windowID.WindowID_ReceiveAward));
+  await tap('ReceiveAwardPanel/_BtnGreat');
+  await until(() => prices()[0] === 'FREE');
+  const had = coinsOf(net);
+  await buy(); // while the gifts still move
+  await until(() => windows.GetWindow(windowID.WindowID_ReceiveAward));
+  expect(coinsOf(net)).toBe(had + 800);
+  await tap('ReceiveAwardPanel/_BtnGreat');
 });
 
 test('when the period ends, so do the gifts', async () => {

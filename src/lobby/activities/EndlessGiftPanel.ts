@@ -47,6 +47,9 @@ export class EndlessGiftPanel extends UIBaseWindow {
 
   /** Only one gift is taken at a time, and none while the chain moves. */
   private canClick = false;
+  /** The gift that is being taken, and the next one where the player has touched that already. */
+  private taken = 0;
+  private wanted = 0;
 
   private get chain(): GiftChain {
     const node = model().getEndlessType() === ENDLESSTYPE.Three ? this._Three : this._Six;
@@ -78,6 +81,7 @@ export class EndlessGiftPanel extends UIBaseWindow {
     this._Six.active = type === ENDLESSTYPE.Six;
     this._End.active = this._Flying.active = false;
     this.stopAllActions();
+    model().setIsReceive(false);
     setText(this._Title, nameOf(type));
     const note = this._Note.getComponent(RichText);
     if (note) note.text = textOf('EndlessGfit.Collect_Extra', { value: COLLECTED });
@@ -94,7 +98,17 @@ export class EndlessGiftPanel extends UIBaseWindow {
 
   private fill(): void {
     this.chain.fill();
-    this.canClick = true;
+    this.wanted = 0; // it was touched where another one lies now
+    this.goOn();
+  }
+
+  /** The next gift can be taken, and is where the player has touched it already. */
+  private goOn(): void {
+    this.canClick = !model().isDelivering;
+    const [next] = model().getEndlessGiftInfo();
+    const isWanted = this.canClick && next?.rewardId === this.wanted;
+    this.wanted = 0;
+    if (isWanted) this.claim(next);
   }
 
   private showTime({ leftTime, timeStr }: { leftTime: number; timeStr: string }): void {
@@ -105,21 +119,23 @@ export class EndlessGiftPanel extends UIBaseWindow {
 
   private claim(gift: GiftStep): void {
     if (gift.lockState) toast(textOf('EndlessGfit.Collect_Previous'));
-    else if (!this.canClick) toast(textOf('EndlessGfit.Not_Click'));
-    else if (gift.IsPayType) this.buy(gift);
-    else {
-      this.canClick = false;
-      model().reqGetRewardEndlessGift(gift.rewardId, (isTaken) => {
-        if (!isTaken) this.canClick = true;
-      });
-    }
+    else if (model().isDelivering) toast(textOf('EndlessGfit.Not_Click'));
+    else if (this.canClick) this.take(gift);
+    else if (gift.rewardId !== this.taken) this.wanted = gift.rewardId;
   }
 
-  private buy({ payProductId, rewardList }: GiftStep): void {
+  private take(gift: GiftStep): void {
     this.canClick = false;
-    const paid = () => model().showReceiveAwardPanel(true, rewardList);
-    const failed = () => {
-      this.canClick = true;
+    this.taken = gift.rewardId;
+    const failed = () => this.goOn();
+    if (gift.IsPayType) this.buy(gift, failed);
+    else model().reqGetRewardEndlessGift(gift.rewardId, (isTaken) => !isTaken && failed());
+  }
+
+  private buy({ rewardId, payProductId, rewardList }: GiftStep, failed: () => void): void {
+    const paid = () => {
+      model().notePaid(rewardId);
+      model().showReceiveAwardPanel(true, rewardList);
     };
     ShopBuyMode.moneyPay(payProductId, paid, failed);
   }
@@ -128,7 +144,8 @@ export class EndlessGiftPanel extends UIBaseWindow {
   private onFetched(isFetched: boolean): void {
     if (!this.node.active) return;
     if (!model().getEnlessOpenState()) this.showEnd();
-    else if (!isFetched) this.canClick = true;
+    else if (model().isDelivering) return;
+    else if (!isFetched) this.goOn();
     else if (model().getIsReceive()) this.collect(() => this.bar.advance(() => this.moveUp()));
     else if (this.canClick) {
       // A gift may have been taken whose answer was lost.
@@ -173,7 +190,7 @@ export class EndlessGiftPanel extends UIBaseWindow {
             call(() => this.showEnd()),
           ),
         );
-      else this.canClick = true;
+      else this.goOn();
     };
     this.node.runAction(
       sequence(

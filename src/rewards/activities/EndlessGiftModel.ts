@@ -38,8 +38,8 @@ export type GiftLevel = ReturnType<typeof levelOf>;
 export type GiftReward = ReturnType<typeof rewardOf>;
 
 const TICK = 1000;
-/** Seconds that a purchase takes to reach the hall. */
-const PURCHASE_DELAY = 1;
+/** Seconds until a purchase has reached the hall; each further look for it waits twice as long, up to the longest. */
+const delivery = { first: 1, longest: 60 };
 
 /** The chain of gifts that are taken one after the other. The hall keeps it. */
 export class EndlessGiftModel extends DataModelBase {
@@ -51,12 +51,25 @@ export class EndlessGiftModel extends DataModelBase {
   private extraExpInfo: GiftLevel | null = null;
   /** A gift was taken, and the window has not shown yet what that changes. */
   private isReceive = false;
+  /** The gift that the player has paid for, until the hall has heard of it: nobody pays twice. */
+  private paidGift = 0;
   private timer?: ReturnType<typeof clock.setInterval>;
   private readonly next = new NextPeriod(() => this.askForNext());
 
   constructor() {
     super();
     MessageCenter.addListen(this, () => this.reqFetchEndlessGift(), MessageIDS.MsgID_AskAnew);
+    MessageCenter.addListen(this, () => this.notePaid(0), 'LoggedOut');
+  }
+
+  /** The player has paid for a gift; 0: none is waited for. */
+  notePaid(rewardId: number): void {
+    this.paidGift = rewardId;
+  }
+
+  /** The next gift is paid for, and the payment service has not delivered it yet. */
+  get isDelivering(): boolean {
+    return this.paidGift !== 0 && this.endlessGiftInfo[0]?.rewardId === this.paidGift;
   }
 
   /** Ms, in whole seconds: timers are a little late. */
@@ -96,8 +109,10 @@ export class EndlessGiftModel extends DataModelBase {
     };
     MirvoFacade.getHallManager().reqFetchEndlessGiftReq((_result, answer) => {
       const isFetched = answer?.ResultId.tvalue === 0;
+      const wasDelivering = this.isDelivering;
       if (isFetched) this.take(answer);
       else if (this.remainTime <= 0) this.next.isUnknown();
+      if (wasDelivering && !this.isDelivering) this.isReceive = true;
       ended(isFetched);
     });
   }
@@ -135,10 +150,21 @@ export class EndlessGiftModel extends DataModelBase {
   showReceiveAwardPanel(isBought: boolean, rewards: readonly GiftReward[]): void {
     const goOn = () => {
       this.isReceive = true;
-      if (isBought) after(PURCHASE_DELAY, () => this.reqFetchEndlessGift());
+      if (isBought) this.awaitDelivery(delivery.first);
       else this.reqFetchEndlessGift();
     };
     showRewards(rewards, goOn);
+  }
+
+  private awaitDelivery(seconds: number): void {
+    const goOn = () => {
+      if (this.isDelivering) this.awaitDelivery(Math.min(2 * seconds, delivery.longest));
+    };
+    after(seconds, () => {
+      // Without a line the player is not told of a question that he has not asked.
+      if (MirvoFacade.getCore().isHallFerrinOpened()) this.reqFetchEndlessGift(goOn);
+      else goOn();
+    });
   }
 
   /** How far the player is, for a window that still shows `shown`: a level that is completed is first seen full. */
