@@ -80,6 +80,7 @@ export class AndroidReconnect extends IReconnect {
   override onMirvoLoginEnd(result: LoginResult): void {
     const isReturning = AndroidReconnect.isReturning;
     AndroidReconnect.isReturning = false;
+    if (isReturning && result.ret === 0) noteFacebook();
     super.onMirvoLoginEnd(result);
     if (isReturning && result.ret !== 0) returnToLogin();
   }
@@ -118,6 +119,7 @@ export class AndroidReconnect extends IReconnect {
   onLoginFacebook(): void {
     windows().showLoading({ showDelay: 0 });
     ovra().SetLogoutCallback(() => {
+      session().clearUserInfo(); // nothing of the guest passes on to the other player
       AndroidReconnect.isReturning = true;
       this.begin(CHOICE_PATIENCE);
       this.quickLogin('Facebook');
@@ -139,6 +141,12 @@ function returnToLogin(): void {
   SceneManager.loadSceneResource(SceneManager.LoginApp_Scene_Name, () => windows().hideLoading());
 }
 
+/** From now on the player logs in with Facebook. */
+function noteFacebook(): void {
+  session().userLoginType = LoginType.FBLogin;
+  session().lastOnlineLoginType = LoginType.FBLogin;
+}
+
 /** The guest is now known at Facebook, too. An account without a name or a picture leaves him those that he has. */
 function takeAccount(token: string, givenName: unknown, givenPhoto: unknown): void {
   const game = session();
@@ -146,8 +154,7 @@ function takeAccount(token: string, givenName: unknown, givenPhoto: unknown): vo
   const photo = String(givenPhoto || game.userPotraitUrl || '');
   MirvoFacade.getCore().getSelfInfoData().accesstoken = token;
   game.isNewUser = false; // who has played before need not be shown how to begin
-  game.userLoginType = LoginType.FBLogin;
-  game.lastOnlineLoginType = LoginType.FBLogin;
+  noteFacebook();
   game.userNickName = name;
   game.userPotraitUrl = photo;
   const profile = DataModelManager.getModel('PersonalInfoModel');

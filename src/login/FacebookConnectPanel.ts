@@ -21,7 +21,7 @@ export class FacebookConnectPanel extends UIBaseWindow {
     this.node.zIndex = Z_INDEX;
     DataModelManager.getModel('NewFbAwardModel').getAwardData();
     const link = this._Content3.getComponent(RichTextCallBack);
-    if (link) link.m_click = () => this.choose(() => ReconnectManager.getInstance().onLoginFacebook());
+    if (link) link.m_click = () => this.choose(askToLeaveGuest);
   }
 
   override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
@@ -45,6 +45,16 @@ export class FacebookConnectPanel extends UIBaseWindow {
     work();
     UIManager.getInstance().HideWindow(this.curWindowId);
   }
+}
+
+/** The account at Facebook is another player. */
+function askToLeaveGuest(): void {
+  const guest = textOf('LoginMainLabel.LoginMainLabel_Continue_AsGuest');
+  UIManager.getInstance().alertTips({
+    text: textOf('LoginMainLabel.Guest_Stays', { guest }),
+    is_double: true,
+    confirom_cb: () => ReconnectManager.getInstance().onLoginFacebook(),
+  });
 }
 
 registerComponent('FacebookConnectPanel', FacebookConnectPanel);

@@ -1,13 +1,16 @@
 import { beforeEach, expect, test } from 'vitest';
 import { LoginType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
+import { RichTextCallBack } from '@/core/widgets/RichTextCallBack';
 import { world } from '@/engine';
 import { OvraManager } from '@/hosts/android/OvraManager';
+import { changeAccount } from '@/lobby/settings/account';
 import { ReconnectManager } from '@/login/ReconnectManager';
 import { Goods } from '@/protocol/goods';
 import { textOf } from '@/text';
-import { find, startGame, touch, until } from '../harness';
+import { find, startGame, touch, until, wait } from '../harness';
 import { alertText, asGuest, enterApp, good, person, servers, tryLogin } from './hosts';
 
 enterApp();
@@ -62,6 +65,32 @@ test('an account that has a player is not given to a guest; he may log in there'
   await touch('Canvas/_BtnFixedLogin');
   await until(() => world.sceneName === 'SelectGame');
   expect(session().userUin).toBe(other);
+});
+
+test('a guest reads that he stays behind before he logs in as somebody else, and keeps what he has until then', async () => {
+  const profile = DataModelManager.getModel('PersonalInfoModel');
+  await until(() => profile.Gem > 0);
+  person.choice = undefined;
+  changeAccount();
+  await until(alertText);
+  expect(profile.Gem).toBeGreaterThan(0);
+  await wait(0.5);
+  await touch('Alert/_SingleBtn');
+  await until(() => !alertText());
+
+  person.choice = OTHERS;
+  const guest = session().userUin;
+  UIManager.getInstance().ShowWindow(windowID.WindowID_FacebookConnectPanel);
+  await until(() => world.root.findDeep('FacebookConnectPanel')?.activeInTree);
+  find('FacebookConnectPanel/_Content3').getComponent(RichTextCallBack)?.handler();
+  await until(alertText);
+  expect([alertText(), session().userUin]).toEqual([expect.stringContaining('“Play as Guest”'), guest]);
+  await touch('Alert/_ConfirmBtn');
+  await until(() => session().userUin && session().userUin !== guest && !accounts.isReconnecting);
+  expect([session().userLoginType, session().userNickName]).toEqual([
+    LoginType.FBLogin,
+    expect.not.stringMatching(/Guest/),
+  ]);
 });
 
 test('who thinks better of the other account has to log in anew', async () => {

@@ -5,6 +5,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { PopupsController } from '@/core/ui/PopupsController';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { Version } from '@/core/util/Version';
@@ -16,7 +17,7 @@ import { ABTestTypes, PersonalSubTypes, ReportType } from '@/login/reports/SnsTy
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { WHOLE_PROFILE } from '@/protocol/lobby/personalInfo';
 import { SharePresentModel } from '@/rewards/SharePresentModel';
-import { fetchRelief } from '../coins/relief';
+import { fetchRelief, renewRelief } from '../coins/relief';
 
 const { HeadKeyArray, OvraLoginType, AbTestId } = ConstDefine;
 
@@ -59,6 +60,14 @@ MessageCenter.addListen(
   },
   MessageIDS.MsgID_LoginEnd,
 );
+
+/** Another account has gems, gifts and offers of its own. */
+function forgetOffers(): void {
+  DataModelManager.getModel('PersonalInfoModel').Gem = 0;
+  PopupsController.getInstance().clear();
+  renewRelief();
+}
+MessageCenter.addListen(fetchAfterLogin, forgetOffers, 'LoggedOut');
 
 /** Asks for the player's coins, games, name and friendships. */
 export function queryProfile(): void {
