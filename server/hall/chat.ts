@@ -42,6 +42,11 @@ interface Sent {
 
 const waitingKey = (uin: number) => `chat/${uin}`;
 
+const isSame = ({ message: one }: Sent, { message: other }: Sent) =>
+  one.SrcUin === other.SrcUin &&
+  one.TimeStamp === other.TimeStamp &&
+  one.MessageContent === other.MessageContent;
+
 /** The chat of the lobby: the world's channel, and friends among themselves. */
 export function serveChat(servers: Servers): void {
   const { hall, accounts, store, clock, settings, speech, catalogue } = servers;
@@ -59,9 +64,15 @@ export function serveChat(servers: Servers): void {
     BubbleID: bubble,
   });
 
-  const keep = (uin: number, sent: Sent) => {
-    const waiting = store.get<Sent[]>(waitingKey(uin)) ?? [];
-    store.put(waitingKey(uin), [...waiting, sent].slice(-MOST_WAITING));
+  /** What friends have written to a player, as long as it is not known to have reached him. */
+  const waitingFor = (uin: number) => store.get<Sent[]>(waitingKey(uin)) ?? [];
+  const keep = (uin: number, sent: Sent) =>
+    store.put(waitingKey(uin), [...waitingFor(uin), sent].slice(-MOST_WAITING));
+  const noteArrival = (uin: number, arrived: readonly Sent[]) => {
+    if (arrived.length === 0) return;
+    const waiting = waitingFor(uin).filter((one) => !arrived.some((other) => isSame(one, other)));
+    if (waiting.length > 0) store.put(waitingKey(uin), waiting);
+    else store.remove(waitingKey(uin));
   };
 
   /** Takes the gift that a message speaks of from the sender, or its price in gems. */
@@ -122,14 +133,16 @@ export function serveChat(servers: Servers): void {
     const sent = { from: senderOf(account, UserInfo.BubbleID.tvalue), message };
     const isPassedOn = store.transaction(() => {
       if (isGift && !payGift(uin, content)) return false;
-      if (isPrivate && !hall.isOnline(receiver)) keep(receiver, sent);
+      if (isPrivate) keep(receiver, sent);
       return true;
     });
     if (!isPassedOn) return refuse(SEND_RESULT.NO_GIFT);
 
     const told = new CNotifyChatMsg().fill({ UserInfo: sent.from, Message: message });
-    if (isPrivate) hall.notify(receiver, CNotifyChatMsg.MsgID, told);
-    else world.say(uin, CNotifyChatMsg.MsgID, told);
+    if (isPrivate) {
+      hall.notify(receiver, CNotifyChatMsg.MsgID, told);
+      hall.whenHeard(receiver, () => noteArrival(receiver, [sent]));
+    } else world.say(uin, CNotifyChatMsg.MsgID, told);
     return { ResultID: 0, Message: message };
   });
 
@@ -137,15 +150,14 @@ export function serveChat(servers: Servers): void {
    * What friends wrote while the player was away; who is none any more has nothing to say. A page is kept until the
    * next one is asked for over the same link: then it has arrived.
    */
-  const handed = new WeakMap<Session, number>();
+  const handed = new WeakMap<Session, Sent[]>();
   hall.answer(CReqFetchChatMsg, (_ask, session) => {
     const { uin } = session;
     const account = accounts.get(uin);
-    const waiting = (store.get<Sent[]>(waitingKey(uin)) ?? []).slice(handed.get(session) ?? 0);
-    if (waiting.length > 0) store.put(waitingKey(uin), waiting);
-    else store.remove(waitingKey(uin));
+    noteArrival(uin, handed.get(session) ?? []);
+    const waiting = waitingFor(uin);
     const page = waiting.slice(0, TARVO_CHAT_MAX_MSG_PRE_PKG);
-    handed.set(session, page.length);
+    handed.set(session, page);
     const heard = page.filter(({ from }) => account && isFriendOf(account, Number(from.Uin)));
     return {
       ResultID: 0,

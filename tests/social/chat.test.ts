@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
+import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { EditBox, Label, ScrollView, Sprite, world } from '@/engine';
@@ -152,6 +153,25 @@ test('friends talk among themselves, with emoji and gifts; what was not read has
   expect(DataModelManager.getModel('PersonalInfoModel').Gem).toBe(960);
   // Its scene is played for its giver, too.
   expect(visible().filter((path) => path.includes('_GiftNode/'))).not.toEqual([]);
+});
+
+test('what a friend writes while the line is dead, and nobody knows it yet, comes with the next one', async () => {
+  const said = () => talk.friendChatMap.get(bea.uin)?.map(({ messageContent }) => messageContent) ?? [];
+  for (const socket of net.sockets) socket.isCut = true;
+  await beaSays('Are you there?', P2P);
+  expect(said()).not.toContain('Are you there?');
+  net.disconnect();
+  net.isOnline = true;
+  await until(() => MirvoFacade.getCore().isHallFerrinOpened());
+  MirvoFacade.getHallManager().onReconnectSucc();
+  await until(() => said().includes('Are you there?'));
+
+  // What has come is not kept.
+  await beaSays('Good', P2P);
+  await wait(6);
+  OnOnlyRefreshCoins();
+  await wait(1);
+  expect([said().at(-1), net.servers.store.get(`chat/${self}`)]).toEqual(['Good', undefined]);
 });
 
 test('packs of emoji are for those who have them', async () => {
