@@ -161,9 +161,16 @@ export function operate(
   operation: number,
   source: number,
 ): number {
-  const { accounts, hall, clock } = servers;
+  const { accounts, clock } = servers;
   if (uin === other) return Refusal.EM_ERR_CANNOT_ADD_SELF;
   if (!accounts.get(other)) return operation === OP_TYPE.OP_TYPE_ADD ? 0 : Refusal.EM_ERR_NOT_IN_FRIEND_LIST;
+  const hasAsked = accounts.get(uin)?.requests.some((request) => request.uin === other);
+  // Who asks somebody who has asked him accepts; both hear that the other one has.
+  if (operation === OP_TYPE.OP_TYPE_ADD && hasAsked) {
+    const result = operate(servers, uin, other, OP_TYPE.OP_TYPE_ACCEPT, source);
+    if (result === 0) tellOperation(servers, other, uin, OP_TYPE.OP_TYPE_ACCEPT, source);
+    return result;
+  }
   const result = accounts.change([uin, other], (player, friend) => {
     const withdraw = () => {
       const isAsked = player.requests.some((request) => request.uin === other);
@@ -201,11 +208,16 @@ export function operate(
         return Refusal.EM_ERR_UPDATE_FRIEND_FAIL;
     }
   });
-  const account = accounts.get(uin);
-  if (result === 0 && account && operation !== OP_TYPE.OP_TYPE_DEL) {
-    const OpPlayer = playerInfo(servers, account, source);
-    const told = new CNotifyOpFriendMsgPara().fill({ OpPlayer, OpType: operation });
-    hall.notify(other, CNotifyOpFriendMsgPara.MsgID, told);
-  }
+  if (result === 0 && operation !== OP_TYPE.OP_TYPE_DEL)
+    tellOperation(servers, uin, other, operation, source);
   return result;
+}
+
+/** Tells a player what another one has done about their friendship. */
+function tellOperation(servers: Servers, by: number, to: number, operation: number, source: number): void {
+  const account = servers.accounts.get(by);
+  if (!account) return;
+  const OpPlayer = playerInfo(servers, account, source);
+  const told = new CNotifyOpFriendMsgPara().fill({ OpPlayer, OpType: operation });
+  servers.hall.notify(to, CNotifyOpFriendMsgPara.MsgID, told);
 }

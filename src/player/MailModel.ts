@@ -1,4 +1,5 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import type { FriendMail, Mails, SystemMail } from '@/hall/mail';
@@ -90,3 +91,8 @@ DataModelManager.register('MailModel', MailModel);
 const box = () => DataModelManager.getModel('MailModel');
 MessageCenter.addListen(MailModel, (mails) => box().setSystemMails(mails), 'SystemMails');
 MessageCenter.addListen(MailModel, (mails) => box().setFriendMails(mails), 'FriendMails');
+MessageCenter.addListen(
+  MailModel,
+  () => box().requireMailData(() => MessageCenter.sendMessage(MessageIDS.MsgID_MailUpdateDot)),
+  MessageIDS.MsgID_HallIsBack,
+);

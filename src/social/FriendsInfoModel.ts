@@ -163,7 +163,7 @@ export class FriendsInfoModel extends DataModelBase {
     });
   }
 
-  /** Asks for a page of friend requests. */
+  /** Asks for a page of friend requests, and for those behind it: all of them are counted. */
   getApplyFriendsData(start = 0, count: number = PAGE, done?: () => void): void {
     hall().GetFriendApplyList(start, count, (_result, answer) => {
       if (answer?.Result.tvalue === 0) {
@@ -177,6 +177,9 @@ export class FriendsInfoModel extends DataModelBase {
         MessageCenter.sendMessage(MessageIDS.MsgID_UpdateApplyFriendList, [
           FRIENDS_DATE_TYPE.applyFriendData,
         ]);
+        if (page.length > 0 && page.length >= count) {
+          this.getApplyFriendsData(StartIndex.tvalue + page.length, count);
+        }
       }
       done?.();
     });
@@ -320,4 +323,15 @@ MessageCenter.addListen(
   FriendsInfoModel,
   ({ operation }) => DataModelManager.getModel('FriendsInfoModel').onFriendChange(operation),
   'FriendChange',
+);
+
+// Nobody has told him of what came while his line was gone.
+MessageCenter.addListen(
+  FriendsInfoModel,
+  () => {
+    const friends = DataModelManager.getModel('FriendsInfoModel');
+    friends.refreshFriends();
+    friends.getApplyFriendsData();
+  },
+  MessageIDS.MsgID_HallIsBack,
 );

@@ -82,3 +82,12 @@ test('mails of the game are read, paid out and deleted', async () => {
   await wait(0.5);
   expect([mails.of(self), titles()]).toEqual([[], []]);
 });
+
+test('what lies in several mails is shown together', async () => {
+  for (const num of [100, 200]) mails.sendNews(self, 'Sorry', '', [{ id: COINS, num }]);
+  mails.sendNews(self, 'Sorry', '', [{ id: 452042001, num: 3 }]);
+  await wait(0.5);
+  await tap('MailPanel/_BtnAll');
+  await great();
+  expect(isShown(windowID.WindowID_ReceiveAward)).toBe(false);
+});

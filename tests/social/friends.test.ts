@@ -91,6 +91,37 @@ test('somebody met in a match is asked, and becomes a friend when he accepts', a
   expect(rows('_GameFriendList')).toEqual([['Bea', 'Lv.1', 'Online']]);
 });
 
+test('two who ask each other are friends; who asks twice is told that he has asked', async () => {
+  const met = () =>
+    accounts.change([self], (ann) => {
+      ann.opponents = [{ uin: bea.uin, time: net.servers.clock.now() / 1000, mode: 2 }];
+    });
+  met();
+  await openFriends();
+  await tap('_AddFriendsTab');
+  await tap('_RecentPlayerList/_BtnAdd');
+  await openFriends();
+  await tap('_AddFriendsTab');
+  expect(await answer('_RecentPlayerList/_BtnAdd')).toBe('Friend request has been sent');
+  bea.told.length = 0;
+  expect(beaDoes(OP_TYPE_ADD).Result.tvalue).toBe(0);
+  expect([beaHears(), accounts.get(self)?.friends]).toEqual([OP_TYPE_ACCEPT, [bea.uin]]);
+  await wait(0.5);
+  expect(DataModelManager.getModel('FriendsInfoModel').gameFriendsList).toHaveLength(1);
+});
+
+test('what came while the line was gone is shown when it is back: all requests, and mails', async () => {
+  const model = DataModelManager.getModel('FriendsInfoModel');
+  accounts.change([self], (ann) => {
+    const uins = Array.from({ length: 80 }, (_, i) => accounts.create(8, `asks ${i}`).uin);
+    ann.requests = uins.map((uin) => ({ uin, time: 0, source: 0 }));
+  });
+  net.servers.mails.sendNews(self, 'Hello', '', []);
+  MessageCenter.sendMessage(MessageIDS.MsgID_HallIsBack);
+  await wait(1);
+  expect([model.applyFriendsList.length, find('_MailDot').active]).toEqual([80, true]);
+});
+
 test('a request opens the window on its page, and is accepted or ignored there', async () => {
   beaDoes(OP_TYPE_ADD);
   await wait(0.2);

@@ -139,4 +139,7 @@ test('a friend who is there is invited into the room; when that fails, he can be
     self,
     expect.stringContaining('shareRoomNum=123456&'),
   ]);
+  // He has not come: now he can be asked again.
+  await wait(30);
+  expect(canInvite()).toBe(true);
 });

@@ -72,15 +72,14 @@ export function deleteMail(mail: MailEntry): void {
   });
 }
 
-/** Shows one thing after the other; what this version does not know is left out. */
+/** Shows all of it together; what this version does not know is left out. */
 function showItems(items: readonly Item[]): void {
   const goods = DataModelManager.getModel('GoodsModel');
-  const [first, ...others] = items.filter(({ ItemID, ItemNum }) =>
-    goods.CountGetStyle(ItemID, Number(ItemNum)),
-  );
-  if (!first) return;
-  windows().CommonOpenReceiveAwardPanel({
-    rewardInfo: [{ itemId: Number(first.ItemID), itemNum: Number(first.ItemNum) }],
-    callback: () => showItems(others),
-  });
+  const won = new Map<number, number>();
+  for (const { ItemID, ItemNum } of items) {
+    const [id, count] = [Number(ItemID), Number(ItemNum)];
+    if (goods.CountGetStyle(id, count)) won.set(id, (won.get(id) ?? 0) + count);
+  }
+  const rewardInfo = Array.from(won, ([itemId, itemNum]) => ({ itemId, itemNum }));
+  windows().CommonOpenReceiveAwardPanel({ rewardInfo });
 }

@@ -34,7 +34,12 @@ export const ShopBuyMode = {
   rest(): void {
     restsUntil = clock.now() + REST;
   },
-  isResting: (): boolean => clock.now() < restsUntil,
+  /** Whether a touch was meant for what stood there before. Quick touches belong together, however many they are. */
+  isResting(): boolean {
+    const isResting = clock.now() < restsUntil;
+    if (isResting) ShopBuyMode.rest();
+    return isResting;
+  },
 
   /** Buys a product in the way that it is sold now. */
   onGoodsBuy(productID: string): void {

@@ -7,9 +7,10 @@ import { Button, Component, type GameNode, type Sprite } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { FriendsListTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { OP_TYPE, FRIENDS_OPERATION_ERR_CODE as Refusal, SOURCE_TYPE } from '@/protocol/lobby/friends';
+import { OP_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
 import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import { isStranger } from '@/social/friends/isStranger';
+import { isAsked } from '@/social/friends/operations';
 import { textOf } from '@/text';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 
@@ -92,9 +93,7 @@ export class AddFriend extends Component {
       player.playerUin,
       (_result, reply) => {
         if (!this.isValid || player !== this.player) return;
-        const verdict = reply?.Result.tvalue;
-        // Between players of one match a refusal is not told: it looks like a request that was sent.
-        const isSent = verdict === 0 || verdict === Refusal.EM_ERR_PLAYER_REFUSE_ADD;
+        const isSent = isAsked(reply?.Result.tvalue);
         if (isSent) toast(textOf('Tips.Tips_Friend_Req'));
         this.showSent(isSent);
       },

@@ -16,11 +16,10 @@ import { InviteFriendsOnlineTypes, ReportType } from '@/login/reports/SnsType';
 import { parseParams } from '@/social/invite/InviteContent';
 import { getSource } from '@/social/invite/sources';
 import { textOf } from '@/text';
+import { INVITATION_LIFETIME } from './RoomInvitations';
 
 const Z_INDEX = 11;
 const MOST_WAITING = 3;
-/** How long an invitation holds, in ms. */
-const LIFETIME = 30_000;
 const NAME_LENGTH = 10;
 
 const report = (action: number) => SNSReport.notifyReport(ReportType.InviteFriendsOnlineType, action);
@@ -67,7 +66,7 @@ export class ResInvitationPanel extends UIBaseWindow {
   }
 
   override update(): void {
-    const seconds = Math.floor((this.startTime + LIFETIME - clock.now()) / 1000);
+    const seconds = Math.floor((this.startTime + INVITATION_LIFETIME - clock.now()) / 1000);
     if (seconds === this.nowSecond) return;
     this.nowSecond = seconds;
     if (seconds > 0) setText(this._CountDown, `(${seconds}s)`);
@@ -120,7 +119,7 @@ export class ResInvitationPanel extends UIBaseWindow {
     this.target = {};
     setText(this._RoomName, getSource(this.content.get('source') ?? '', this.target));
     this.startTime = startTime;
-    this.nowSecond = LIFETIME / 1000;
+    this.nowSecond = INVITATION_LIFETIME / 1000;
     setText(this._CountDown, `(${this.nowSecond}s)`);
   }
 

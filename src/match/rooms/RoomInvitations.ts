@@ -1,5 +1,6 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { toast } from '@/core/ui/toast';
+import { clock } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { InviteFriendsOnlineTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -8,7 +9,10 @@ import { textOf } from '@/text';
 
 const { IFOT_FriendsFriendsListInvite, IFOT_Online2v2Invite } = InviteFriendsOnlineTypes;
 
-/** Invitations into the room in which the player waits. Each friend gets one. */
+/** How long an invitation holds, in ms. */
+export const INVITATION_LIFETIME = 30_000;
+
+/** Invitations into the room in which the player waits. Each friend gets one, and another when it has run out. */
 export class RoomInvitations {
   private readonly sent = new Set<number>();
 
@@ -31,7 +35,12 @@ export class RoomInvitations {
     this.sent.add(uin);
     MirvoFacade.getHallManager().ReqInviteFriendMsgPara([uin, this.content], (_result, answer) => {
       const hasCome = answer?.Result.tvalue === 0;
-      if (!hasCome) this.sent.delete(uin);
+      const free = () => {
+        this.sent.delete(uin);
+        changed();
+      };
+      if (hasCome) clock.setTimeout(free, INVITATION_LIFETIME);
+      else this.sent.delete(uin);
       const hintText = textOf(`FriendSystem.Friend_invite_sent${hasCome ? 'succeed' : 'fail'}`);
       toast(hintText);
       changed();

@@ -11,10 +11,10 @@ import { getSliptText } from '@/core/util/names';
 import { BoundComponent, Button, type GameNode } from '@/engine';
 import { FriendsListTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { OP_TYPE, FRIENDS_OPERATION_ERR_CODE as Refusal, SOURCE_TYPE } from '@/protocol/lobby/friends';
+import { OP_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
 import { EM_FRIEND_TYPE } from '@/protocol/lobby/personalInfo';
 import { isStranger } from '@/social/friends/isStranger';
-import { getFriendOpType } from '@/social/friends/operations';
+import { getFriendOpType, isAsked } from '@/social/friends/operations';
 import { report } from '@/social/friends/profile';
 import { textOf } from '@/text';
 import '../online/services';
@@ -123,9 +123,7 @@ export class CardFriend extends BoundComponent {
       player.playerUin,
       (_result, answer) => {
         if (!this.isValid) return;
-        const verdict = answer?.Result.tvalue;
-        // Between players of one match a refusal is not told: it looks like a request that was sent.
-        const isDone = verdict === 0 || verdict === Refusal.EM_ERR_PLAYER_REFUSE_ADD;
+        const isDone = isAsked(answer?.Result.tvalue);
         if (isDone && answer?.OpType.tvalue === OP_TYPE_ADD) {
           toast(textOf('Tips.Tips_Friend_Req'));
           this.noteAsked(player);

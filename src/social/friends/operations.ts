@@ -25,6 +25,7 @@ const answers: { readonly [operation: number]: Answers } = {
   [OP_TYPE.OP_TYPE_ADD]: {
     ...full,
     0: 'Tips.Tips_Friend_Req',
+    [Refusal.EM_ERR_ALREADY_IN_ADD_LIST]: 'Tips.Tips_Friend_Req',
     [Refusal.EM_ERR_PLAYER_REFUSE_ADD]: 'Tips.Friend_Err_Player_Refuse_Add',
     [Refusal.EM_ERR_ALREADY_IN_PLAT_FRIEND_LIST]: 'Tips.Friend_Err_Already_In_Platform_List',
   },
@@ -34,6 +35,15 @@ const answers: { readonly [operation: number]: Answers } = {
     [Refusal.EM_ERR_ALREADY_IN_PLAT_FRIEND_LIST]: 'Tips.Friend_Err_Already_In_Game_List',
   },
 };
+
+/**
+ * Whether a request to a player of the same match is under way, as far as this one learns. There a refusal is not told:
+ * it looks like a request that was sent.
+ */
+export function isAsked(verdict?: number): boolean {
+  const { EM_ERR_ALREADY_IN_ADD_LIST, EM_ERR_PLAYER_REFUSE_ADD } = Refusal;
+  return verdict === 0 || verdict === EM_ERR_ALREADY_IN_ADD_LIST || verdict === EM_ERR_PLAYER_REFUSE_ADD;
+}
 
 /** Asks a player to be a friend. He counts as asked until it turns out that he was not. */
 export function askToBeFriend(source: number, person: Candidate, changed: () => void): void {
