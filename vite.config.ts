@@ -1,6 +1,7 @@
 import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
 import { gameAssets } from './scripts/vite-assets.ts';
+import { laterCode } from './scripts/vite-code.ts';
 import { onlyUsedPixi } from './scripts/vite-pixi.ts';
 import { GAME_NAME } from './src/gameName.ts';
 
@@ -11,7 +12,6 @@ export default defineConfig({
   build: {
     assetsDir: 'code',
     chunkSizeWarningLimit: 1400,
-    modulePreload: { polyfill: false },
     target: ['chrome98', 'firefox104', 'safari15.4'], // index.html tells those who have an older one
     // Safari 15 needs the fields of classes rewritten: as assignments, which cost nothing.
     rolldownOptions: { transform: { assumptions: { setPublicClassFields: true } } },
@@ -19,7 +19,7 @@ export default defineConfig({
   },
   define: { 'import.meta.env.GAME_NAME': JSON.stringify(GAME_NAME) },
   oxc: { jsx: { runtime: 'automatic', development: false, importSource: '@/engine' } },
-  plugins: [gameAssets(), onlyUsedPixi()],
+  plugins: [gameAssets(), laterCode(), onlyUsedPixi()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   test: {
     projects: [

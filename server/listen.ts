@@ -39,7 +39,8 @@ export interface Listening {
 /** Gives the servers a port: the game's files, its services and its links are all there. */
 export async function listen(servers: Servers, site: Site): Promise<Listening> {
   const { folder = 'dist', texts, port, host = '127.0.0.1' } = site;
-  let files: Pick<StaticFiles, 'answer'>;
+  // Who finds the port open finds the files, too.
+  const files = site.files ?? (await StaticFiles.open(folder, texts));
 
   const http = createServer({ connectionsCheckingInterval: LOOK_FOR_REQUESTS }, (request, response) => {
     answer(request, response).catch((error) => {
@@ -132,8 +133,6 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     http.once('error', reject);
     http.listen({ port, host, backlog: BACKLOG }, resolve);
   });
-  // Nobody knows the address before this ends.
-  files = site.files ?? (await StaticFiles.open(folder, texts));
   return {
     port: (http.address() as AddressInfo).port,
     close: async () => {

@@ -9,6 +9,8 @@ export const environment = {
   windowWidth: 720,
   windowHeight: 1280,
   online: true,
+  /** The servers have a newer release only: what this one has not loaded yet is gone. */
+  isOutdated: false,
 };
 
 interface ApplicationEvents {
@@ -19,6 +21,8 @@ interface ApplicationEvents {
   /** The running scene has ended; the next one is about to load. */
   sceneEnd: [];
   keydown: [key: string];
+  /** From now on the game is outdated. */
+  outdated: [];
 }
 
 const listeners = new Listeners();

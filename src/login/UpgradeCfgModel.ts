@@ -98,17 +98,13 @@ function promptOf(row: UpgradeRow): Prompt | undefined {
 
 function show({ body, isForced }: Prompt): void {
   const ovra = OvraManager.getInstance();
-  const update = () => {
-    ovra.openGooglePlay();
-    ovra.onExitGame();
-  };
   const alert = {
     mainText: body,
     confirmText: textOf('AlertText.Button_Common_Upgrade'),
     cancelText: textOf(
       isForced ? 'AlertText.Button_Common_ExitUpgrade' : 'AlertText.Button_Common_NoUpgrade',
     ),
-    confirmCallback: update,
+    confirmCallback: () => host.update(),
     cancelCallback: isForced ? () => ovra.onExitGame() : undefined,
   };
   UIManager.getInstance().ask(alert);

@@ -1,4 +1,5 @@
 import type { PopGiftBagSceneType } from '@/core/const/PublicEnum';
+import { bring } from '@/core/res/bring';
 import { host } from '@/core/util/host';
 import { reportError } from '@/engine';
 
@@ -7,8 +8,7 @@ const load = () => import('./PopGiftBagModel');
 
 /** Asks the servers which gift packs there are. */
 export function fetchGiftPacks(): void {
-  if (host.isInstantGame())
-    load().then(({ PopGiftBagModel }) => PopGiftBagModel.InitDataModel(), reportError);
+  if (host.isInstantGame()) bring(load, ({ PopGiftBagModel }) => PopGiftBagModel.InitDataModel());
 }
 
 /** Has the gift packs open that are due on an occasion; some are bound to the room in which the player is. */

@@ -1,13 +1,14 @@
 import { existsSync } from 'node:fs';
 import { expect, inject, onTestFinished, test } from 'vitest';
 import { FIREFOX, openFirefox } from './firefox';
+import { serveWithout } from './LossyServer';
 import { openWebKit, WEBKIT } from './webkit';
 
 test.for([
   { name: 'Firefox', program: FIREFOX, open: openFirefox },
   { name: 'WebKit', program: WEBKIT, open: openWebKit },
 ])(
-  'in $name a touch in the lobby opens a window, written in the font of the game',
+  'in $name a touch in the lobby opens a window whose code was lost before, written in the font of the game',
   async ({ program, open }, { skip }) => {
     if (!existsSync(program)) {
       console.log(`The game is not tried here, because ${program} is not installed.`);
@@ -15,9 +16,18 @@ test.for([
     }
     const browser = await open({ width: 390, height: 844 });
     onTestFinished(browser.close);
-    await browser.goTo(`${inject('gameUrl')}?test=1`);
+    let lost = 0;
+    let isLineBad = true;
+    const url = await serveWithout(inject('gameUrl'), (path) => {
+      if (!isLineBad || !/^code\/ComputerPanel-/.test(path)) return;
+      lost++;
+      return 'lost';
+    });
+    await browser.goTo(`${url}?test=1`);
     const ask = <T>(question: string) => browser.evaluate<T | null>(`window.tarvo?.${question}`);
     await expect.poll(() => ask('quiet()'), { timeout: 30_000 }).toBe(true);
+    expect(lost).toBeGreaterThan(0); // the lobby has it come before anybody touches its tile
+    isLineBad = false;
     const tile = await ask<{ x: number; y: number }>('find("_BtnComputer")');
     await browser.tap(tile?.x ?? 0, tile?.y ?? 0);
     await expect.poll(() => ask('tree()'), { timeout: 10_000 }).toContain('ComputerPanel');

@@ -1,13 +1,16 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { WindowUrl, windowID } from '@/core/const/windowID';
 import { SceneManager } from '@/core/scene/SceneManager';
-import { Label, resources, world } from '@/engine';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { application, environment, Label, resources, world } from '@/engine';
 import { nodeAssets } from '@/engine/node/assets';
 import { leave } from '@/match/ctrl/leaveLocalGame';
 import type { OfflineCtrl } from '@/match/ctrl/OfflineCtrl';
 import { enterLocalMatch } from '@/match/state/enterLocalMatch';
-import { find, startGame, until, visible, wait } from '../harness';
+import { textOf } from '@/text';
+import { find, startGame, touch, until, visible, wait } from '../harness';
 import { openMatch, rules } from '../match/play';
 
 const shipped = nodeAssets();
@@ -41,4 +44,25 @@ test('a game whose items cannot be loaded leads back to its set-up, and says why
   enterLocalMatch({ playerNum: 2, color: 2, names, gameType: GameTypes.GT_PropsLocal });
   await until(() => isOnScreen('Offline2Panel'));
   expect(find('ShowBgText').getComponent(Label)?.text).toBe('Please check your network connection.');
+});
+
+test('when its code is gone the game offers to start anew: after the match, and when that is needed again', async () => {
+  const restart = vi.spyOn(host, 'restart').mockReturnValue();
+  openWithout(WindowUrl[windowID.WindowID_Setting]);
+  await openMatch({ playerNum: 2, gameType: GameTypes.GT_Computer, playerTypes: [1, 2], robotLevel: [1, 1] });
+  environment.isOutdated = true;
+  application.emit('outdated');
+  await wait(1);
+  expect(isOnScreen('Alert')).toBe(false);
+  leave(rules() as OfflineCtrl, GameTypes.GT_Computer);
+  await until(() => isOnScreen('Alert'));
+  expect(find('Alert/_MessageLab').getComponent(Label)?.text).toBe(textOf('Lobby.New_Release'));
+  await touch('Alert/_CancelBtn');
+  await until(() => !isOnScreen('Alert'));
+  UIManager.getInstance().ShowWindow(windowID.WindowID_Setting);
+  await until(() => isOnScreen('Alert'));
+  expect(restart).not.toHaveBeenCalled();
+  await touch('Alert/_ConfirmBtn');
+  expect(restart).toHaveBeenCalledTimes(1);
+  environment.isOutdated = false;
 });

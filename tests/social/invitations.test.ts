@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { GameTypes, LoginType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -6,6 +6,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { byteToString } from '@/core/util/bytes';
+import { host } from '@/core/util/host';
 import { Button, Label, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CNotifyInviteFriendMsgPara, CReqInviteFriendMsgPara, FRIEND_TYPE } from '@/protocol/lobby/friends';
@@ -92,7 +93,9 @@ test('invitations wait behind each other, and each runs out in its own time', as
   // A kind of room that this game does not know.
   await tap('_BtnAccept');
   expect(find('Alert/_MessageLab').getComponent(Label)?.text).toContain('latest version');
+  const restart = vi.spyOn(host, 'restart').mockReturnValue();
   await tap('Alert/_SingleBtn');
+  expect(restart).toHaveBeenCalledTimes(1);
   expect(shown()).toEqual(['Cleo', 'Online-Classic-2V2']);
   await tap('_BtnReject');
   expect([shown(), Number.parseInt(textOn('_CountDown')?.slice(1) ?? '', 10) < 20]).toEqual([

@@ -4,9 +4,8 @@ import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
 import { ResourceManager } from '../res/ResourceManager';
 import { retried } from '../res/SafeLoader';
-import { toast } from '../ui/toast';
+import { tellLost } from '../ui/tellLost';
 import { host } from '../util/host';
-import { textOf } from '../util/textOf';
 
 interface Change {
   scene: string;
@@ -151,7 +150,7 @@ function fail(scene: string, previous: string, error: Error): void {
   MirvoFacade.getLogger().error(`loadSceneResource failed: ${error}`);
   world.loadScene(previous, () => {
     finish(scene);
-    toast(textOf('AlertText.Common_Netword_Fail'));
+    tellLost();
   });
 }
 

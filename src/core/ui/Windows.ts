@@ -17,6 +17,8 @@ import { ResourceLoader } from '../res/ResourceLoader';
 import { SelfMap } from '../util/SelfMap';
 import { textOf } from '../util/textOf';
 import { Overlays } from './Overlays';
+import { tellLost } from './tellLost';
+import { toast } from './toast';
 import type { UIBaseWindow } from './UIBaseWindow';
 
 /** What a window is asked for with, as data. */
@@ -266,7 +268,8 @@ export class Windows extends Overlays {
         this.forget(id);
         this.goOn(id);
         if (request.failed) request.failed();
-        else this.showTips({ hintText: textOf(reasonFor(WindowUrl[id] ?? '')) });
+        else if (isUnfinished(WindowUrl[id] ?? '')) toast(textOf('Tips.Lobby_unfinish_notice'));
+        else tellLost();
       }
     });
   }
@@ -295,13 +298,9 @@ export class Windows extends Overlays {
   }
 }
 
-/** The player waits for it: what does not come over the network is told as such, and so is what is still being made. */
-function reasonFor(url: string): string {
-  const isOnline = MirvoFacade.getCore().isNetworkStateValid();
-  return isOnline && !resources.hasPrefab(url)
-    ? 'Tips.Lobby_unfinish_notice'
-    : 'AlertText.Common_Netword_Fail';
-}
+/** Whether a window is still being made; without a network nobody is told so. */
+const isUnfinished = (url: string) =>
+  MirvoFacade.getCore().isNetworkStateValid() && !resources.hasPrefab(url);
 
 /** A window's node, not active yet; null when the prefab is faulty. */
 function make(prefab: Prefab, id: WindowId): GameNode | null {

@@ -68,6 +68,14 @@ export const host = {
     else await navigator.share({ url: link });
   },
 
+  /** Has the game start anew, with the newest code that its page can get. */
+  restart: (): void => {
+    globalThis.location?.reload();
+  },
+
+  /** Brings the newest version. A page always starts with it; an application gets it from its store. */
+  update: (): void => host.restart(),
+
   /** Ends the game, as far as the host lets it. */
   quit: (): void => {
     globalThis.close?.();

@@ -1,6 +1,16 @@
 /** Bytes of the game's files whose length is known: asked for so far, and arrived. */
 export const download = { asked: 0, arrived: 0 };
 
+/** Answers of a server that has a file no longer: a newer release has taken the place of this one. */
+const GONE = [404, 410];
+
+let tellGone = () => {};
+
+/** Calls back when files of this release are gone. */
+export function whenGone(tell: () => void): void {
+  tellGone = tell;
+}
+
 /** Answers to what was asked for before the game's own script could run, by address. */
 const early = new Map<string, Promise<Response>>();
 
@@ -23,6 +33,7 @@ async function request(address: string, bytes: number): Promise<Response> {
   let left = bytes;
   // Where only a few requests can run at once, those of a login come first.
   const { ok, status, body } = await fetch(address, { priority: 'low' });
+  if (GONE.includes(status)) tellGone();
   if (!ok || !body) throw new Error(`${address}: the server answers ${status}`);
   const counter = new TransformStream<Uint8Array, Uint8Array>({
     transform(part, out) {

@@ -25,6 +25,10 @@ export function installAndroidHost(): void {
       ovra.CleanLocalPush();
       ovra.AddLocalPush(notices);
     },
+    update: () => {
+      ovra.openGooglePlay();
+      ovra.onExitGame();
+    },
     quit: () => ovra.onExitGame(),
   } satisfies Partial<typeof host>);
 }

@@ -2,7 +2,6 @@ import { loadTable } from '@/core/config/loadTable';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { reportError } from '@/engine';
 import type { RoomRow } from '@/match/online/RoomCfgModel';
 import type { PopGiftBagModel } from '@/shop/PopGiftBagModel';
 import { ShopBuyMode } from '../shop/ShopBuyMode';
@@ -74,7 +73,10 @@ export function findPacks({ id, minbean }: RoomRow, found: (packs?: CoinPacks) =
       found((base || discount) && isInForce(ctrlSwitch) ? [base, discount] : undefined);
     };
     if (rows.some((row) => row?.type === BuyType.POP_GIFT_BAG))
-      import('@/shop/PopGiftBagModel').then((loaded) => tell(loaded.PopGiftBagModel), reportError);
+      import('@/shop/PopGiftBagModel').then(
+        (loaded) => tell(loaded.PopGiftBagModel),
+        () => found(),
+      );
     else tell();
   };
   loadTable<PackTable>(ConstDefine.ConfigsType.InsufficientCoinCfg, use, found);

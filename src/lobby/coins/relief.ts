@@ -1,10 +1,13 @@
 import { TriggerSceneType } from '@/core/const/PublicEnum';
-import { reportError } from '@/engine';
+import { bring } from '@/core/res/bring';
 import type { NewDiBaoModel } from './NewDiBaoModel';
 
 /** What gives relief is loaded when the lobby stands. */
 function withRelief(work: (relief: typeof NewDiBaoModel) => void): void {
-  import('./NewDiBaoModel').then((loaded) => work(loaded.NewDiBaoModel), reportError);
+  bring(
+    () => import('./NewDiBaoModel'),
+    (loaded) => work(loaded.NewDiBaoModel),
+  );
 }
 
 /** Asks what is given today to players who have run out of coins. */

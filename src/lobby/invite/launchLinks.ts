@@ -5,10 +5,11 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { bring } from '@/core/res/bring';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { application, clock, reportError } from '@/engine';
+import { application, clock } from '@/engine';
 import { reportStage } from '@/hall/reportStage';
 import { isInApp } from '@/hosts/android/bridge';
 import { OvraManager } from '@/hosts/android/OvraManager';
@@ -141,9 +142,9 @@ function reportLink(params: Params): void {
 }
 
 function openLuckyBag(params: Params): void {
-  import('@/match/result/LuckyBagModel').then(
+  bring(
+    () => import('@/match/result/LuckyBagModel'),
     ({ LuckyBagModel }) => LuckyBagModel.luckyBagReward(params),
-    reportError,
   );
 }
 

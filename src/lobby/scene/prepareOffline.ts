@@ -1,5 +1,6 @@
 import { WindowUrl, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { bring } from '@/core/res/bring';
 import { type AssetKind, resources } from '@/engine';
 
 /** The question whether to play offline, what the largest buttons of that lobby open, and what follows on a match. */
@@ -27,7 +28,10 @@ export async function prepareOffline(): Promise<void> {
   const lobby = LOBBY_WINDOWS.map((id) => prefab(WindowUrl[id]));
   await resources.prefetch([...lobby, [OFFLINE_TILE, 'spriteFrame']]);
   await DataModelManager.getModel('PreloadGameResModel').prefetch();
-  const { powerPrefabs } = await import('@/match/power/rules/powerPrefabs');
   const match = MATCH_WINDOWS.map((id) => prefab(WindowUrl[id]));
-  await resources.prefetch([...match, ...powerPrefabs.map((path) => prefab(path))]);
+  await resources.prefetch(match);
+  bring(
+    () => import('@/match/power/rules/powerPrefabs'),
+    ({ powerPrefabs }) => resources.prefetch(powerPrefabs.map((path) => prefab(path))),
+  );
 }

@@ -1,11 +1,7 @@
-import { after } from '@/core/util/after';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { bring } from '@/core/res/bring';
 import type { MIRVORoomService } from './MIRVORoomService';
 
 type Rooms = typeof MIRVORoomService;
-
-/** Seconds until the code is asked for again, when it could not be loaded. */
-const PAUSE = 2;
 
 let rooms: Rooms | undefined;
 let waiting: ((rooms: Rooms) => void)[] = [];
@@ -20,14 +16,13 @@ export function withRooms(work: (rooms: Rooms) => void): void {
     return;
   }
   waiting.push(work);
-  if (waiting.length === 1) load();
-}
-
-function load(): void {
-  import('./services').catch((error) => {
-    MirvoFacade.getLogger().error(`online matches cannot be loaded: ${error}`);
-    after(PAUSE, load);
-  });
+  // It says itself that it is there, by `bringRooms`.
+  if (waiting.length === 1) {
+    bring(
+      () => import('./services'),
+      () => {},
+    );
+  }
 }
 
 /** Said by the code of online matches itself. */

@@ -4,6 +4,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { askForUpdate } from '@/core/ui/askForUpdate';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
@@ -83,12 +84,7 @@ export class ResInvitationPanel extends UIBaseWindow {
     const { curGameType } = this.target;
     if (curGameType === undefined) {
       this.reject();
-      UIManager.getInstance().ask({
-        mainText: textOf('AlertText.Client_Low_Version'),
-        singleText: textOf('AlertText.Button_Common_Confirm'),
-        // An older invitation may have come back.
-        zIndex: Z_INDEX + 1,
-      });
+      askForUpdate(Z_INDEX + 1); // an older invitation may have come back
       return;
     }
     report(InviteFriendsOnlineTypes.IFOT_InvitationAccept);
