@@ -1,23 +1,29 @@
 // Plays whole games through the real scene, without pictures: npm run sim -- --games 1000
 // Matches against the servers, on lines that fail: npm run sim -- --online 1000
+// A player who does anything at any time, around his matches: npm run sim -- --walks 1000
+// The same walk step by step: npm run sim -- --walks 1 --first 17 --steps
 import { fork } from 'node:child_process';
 import { availableParallelism } from 'node:os';
 import { fileURLToPath } from 'node:url';
 import { parseArgs } from 'node:util';
 import type { Played } from './sim/playGame';
 import type { PlayedOnline } from './sim/playOnline';
+import type { Walked } from './sim/walk/takeWalk';
 
 const { values } = parseArgs({
   options: {
     games: { type: 'string', default: '100' },
     online: { type: 'string' },
+    walks: { type: 'string' },
+    /** Prints what happens on a walk as it happens. */
+    steps: { type: 'boolean', default: false },
     /** The number of the first game; the same number is the same game again. */
     first: { type: 'string', default: '0' },
     processes: { type: 'string', default: String(availableParallelism()) },
   },
 });
 const first = Number(values.first);
-const end = first + Number(values.online ?? values.games);
+const end = first + Number(values.walks ?? values.online ?? values.games);
 const processes = Math.min(Number(values.processes), end - first);
 
 const start = performance.now();
@@ -32,6 +38,7 @@ async function playAll<Game extends { game: number }>(script: string): Promise<G
         String(first + index),
         String(processes),
         String(end),
+        ...(values.steps ? ['steps'] : []),
       ]);
       worker.on('message', (game) => games.push(game as Game));
       return new Promise<void>((done) => {
@@ -58,6 +65,16 @@ function judge(games: { game: number; kind: string; faults: string[] }[]): never
   for (const line of lost) console.log(`\n${line}`);
   console.log(`\n${faulty.length + lost.length} stalled or broke a rule`);
   process.exit(faulty.length + lost.length > 0 || games.length < end - first ? 1 : 0);
+}
+
+if (values.walks) {
+  const walks = await playAll<Walked>('walkWorker.ts');
+  const cost = average(walks, ({ milliseconds }) => milliseconds);
+  const seconds = (performance.now() - start) / 1000;
+  console.log(`${walks.length} walks in ${seconds.toFixed(1)} s, ${cost.toFixed(0)} ms each on one core`);
+  for (const { game, faults, trail } of walks)
+    if (faults.length > 0 && !values.steps) console.log(`\nwalk ${game}:\n${trail.join('\n')}`);
+  judge(walks);
 }
 
 if (values.online) {

@@ -1,4 +1,4 @@
-import { memoryStore } from '@/base/storage';
+import { memoryStore, setStorage } from '@/base/storage';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -44,6 +44,12 @@ const around: HostWorld = {
     return JSON.parse(text);
   },
 };
+
+/** The player takes another device, on which nobody has played yet. */
+export function takeNewDevice(device: string): void {
+  Object.assign(around, { device, launch: '', store: memoryStore() });
+  setStorage(memoryStore());
+}
 
 /** The Android application holds the game. */
 export function enterApp(): AndroidStandIn {

@@ -1,0 +1,111 @@
+import { type GameNode, random } from '@/engine';
+import { faults as thrown } from '../../../tests/faults';
+import { time, wait } from '../../../tests/harness';
+import { servers } from '../../../tests/login/hosts';
+import { Companion } from './Companion';
+import { chance } from './chance';
+import { nameOf, offer, offers, tap } from './screen';
+
+/** Seconds between two pictures: a weak phone. */
+const FRAME = 0.05;
+/** Seconds between two looks of the others at what they were told. */
+const STEP = 0.2;
+
+/** One walk: the player, whom he meets, and what has happened. */
+export class Walk {
+  /** What has happened, and when. */
+  readonly trail: string[] = [];
+  readonly faults: string[] = [];
+  readonly others: Companion[] = [];
+  private readonly start = time.elapsed();
+
+  constructor(
+    readonly number: number,
+    readonly uin: number,
+    private readonly isToldAtOnce = false,
+  ) {}
+
+  say(text: string): void {
+    const seconds = ((time.elapsed() - this.start) / 1000).toFixed(1);
+    this.trail.push(`${seconds.padStart(7)}  ${text}`);
+    if (this.isToldAtOnce) console.log(this.trail.at(-1));
+  }
+
+  /** Something that should not be; each once. */
+  blame(fault: string): void {
+    if (this.faults.includes(fault)) return;
+    this.faults.push(fault);
+    this.say(`!! ${fault}`);
+  }
+
+  /** Time in which everybody goes on. */
+  async pass(seconds: number): Promise<void> {
+    for (let gone = 0; gone < seconds; gone += STEP) {
+      for (const other of this.others) other.step();
+      await this.orBlame(() => wait(STEP, FRAME));
+    }
+  }
+
+  /** Time in which the game draws nothing: it is hidden. */
+  async rest(seconds: number): Promise<void> {
+    const step = Math.max(STEP, seconds / 200);
+    for (let gone = 0; gone < seconds; gone += step) {
+      for (const other of this.others) other.step();
+      time.advance(step * 1000);
+      await new Promise((resolve) => setImmediate(resolve));
+    }
+  }
+
+  /** The others try much that cannot be done now. */
+  async attempt(name: string, work: () => unknown): Promise<void> {
+    try {
+      await work();
+    } catch (error) {
+      this.say(`  ${name}: ${String(error).split('\n')[0]?.slice(0, 100)}`);
+    }
+  }
+
+  /** What the game throws is a fault, and the player goes on. */
+  private async orBlame(work: () => Promise<void>): Promise<void> {
+    try {
+      await work();
+    } catch (error) {
+      this.blame(`threw ${(error as Error).stack?.split('\n').slice(0, 6).join('\n    ')}`);
+    }
+    for (const error of thrown.splice(0)) this.blame(`threw ${(error as Error).stack?.slice(0, 800)}`);
+  }
+
+  /** Touches what has this name, if he can; tells whether he could. */
+  async touch(name: string): Promise<boolean> {
+    const node = offer(name);
+    if (!node) return false;
+    this.say(`touches ${nameOf(node)}`);
+    tap(node);
+    await this.pass(STEP);
+    return true;
+  }
+
+  /** Touches whatever offers itself. */
+  async touchAnything(): Promise<void> {
+    const node: GameNode | undefined = chance.pick(offers());
+    if (!node) return;
+    this.say(`touches ${nameOf(node)}`);
+    tap(node);
+    await this.pass(STEP);
+  }
+
+  befriend({ uin }: Companion): void {
+    servers.servers.accounts.change([this.uin, uin], (own, other) => {
+      own.friends = [...own.friends, uin];
+      other.friends = [this.uin];
+    });
+  }
+
+  /** Somebody new. */
+  meet(): Companion {
+    const name = `walk ${this.number}, ${this.others.length}`;
+    const companion = new Companion(servers.servers, name, random);
+    this.others.push(companion);
+    return companion;
+  }
+}

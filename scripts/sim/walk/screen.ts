@@ -1,0 +1,60 @@
+import { type GameNode, input, Label, nodeAt, world } from '@/engine';
+import { pathOf } from '../../../tests/harness';
+
+// What a player sees and can touch, as the pages' fingers find it.
+
+const takesTouches = (node: GameNode) =>
+  node.hearsTouches || node.components.some((part) => part.takesTouches);
+
+/** All that would take a touch now, the topmost last. */
+export function offers(): GameNode[] {
+  const found: GameNode[] = [];
+  world.root.walk((node) => {
+    if (!node.activeInTree || node.opacity === 0 || !takesTouches(node)) return;
+    const { x, y } = node.middle;
+    if (nodeAt(x, y) === node) found.push(node);
+  });
+  return found;
+}
+
+/** What can be touched under a name, such as "FriendPanel/_BtnStart"; steps between its parts may be left out. */
+export function offer(name: string): GameNode | undefined {
+  const parts = name.split('/');
+  const isMeant = (node: GameNode) => {
+    const path = pathOf(node).split('/');
+    return parts.every((part) => {
+      const at = path.indexOf(part);
+      path.splice(0, at + 1);
+      return at >= 0;
+    });
+  };
+  return offers().findLast(isMeant);
+}
+
+/** A finger on the middle of a node, whoever takes it. */
+export function tap(node: GameNode): void {
+  const { x, y } = node.middle;
+  input.down(1, x, y);
+  input.up(1, x, y);
+}
+
+export const textsOf = (node: GameNode): string =>
+  node
+    .getComponentsInChildren(Label)
+    .filter((label) => label.node.activeInTree && label.text)
+    .map(({ text }) => text)
+    .join(' | ');
+
+/** The window that a node belongs to, or the scene's own part. */
+export function windowOf(node: GameNode): GameNode {
+  let window = node;
+  while (window.parent && window.parent !== world.canvas && window.parent !== world.root)
+    window = window.parent;
+  return window;
+}
+
+/** A node as a reader of the walk finds it: its window, its name, and what it says. */
+export function nameOf(node: GameNode): string {
+  const says = textsOf(node).slice(0, 30);
+  return `${windowOf(node).name}/${node.name}${says && ` "${says}"`}`;
+}

@@ -1,0 +1,92 @@
+import { seed } from '../../../tests/harness';
+import { servers } from '../../../tests/login/hosts';
+import { game } from '../../../tests/match/play';
+import { arrive } from './arrive';
+import { chance } from './chance';
+import { misfortunes } from './misfortunes';
+import { othersDeeds } from './othersDeeds';
+import { ownDeeds } from './ownDeeds';
+import { difference, leftOver } from './truth';
+import { Walk } from './Walk';
+import { goHome, isHome } from './wayHome';
+
+const STEPS = 16;
+/** Seconds after which game and servers must agree, on a good line. */
+const PATIENCE = 9;
+
+/** Coins for any of the lower stakes. */
+const ENOUGH = 20_000;
+
+const deeds = Object.entries({ ...ownDeeds, ...othersDeeds, ...misfortunes }).map(([name, deed]) => ({
+  name,
+  ...deed,
+}));
+
+export interface Walked {
+  game: number;
+  kind: string;
+  milliseconds: number;
+  faults: string[];
+  trail: string[];
+}
+
+/** A player wanders through the game, and comes home; the same number is the same walk. */
+export async function takeWalk(number: number, isToldAtOnce = false): Promise<Walked> {
+  const start = process.cpuUsage();
+  chance.begin(number + 1);
+  const { uin, kind } = await arrive(`walk ${number}`);
+  seed(number + 1);
+  const walk = new Walk(number, uin, isToldAtOnce);
+  await walk.pass(3);
+  for (let step = 0; step < STEPS; step++) {
+    const where = isHome() ? 'home' : 'away';
+    const { name, does } = chance.weighed(deeds.filter((deed) => !deed.where || deed.where === where));
+    walk.say(name);
+    await walk.attempt(name, () => does(walk));
+    await walk.pass(chance.is(0.4) ? 0.2 : chance.upTo(6));
+    if (walk.faults.length === 0) await compare(walk);
+  }
+  await comeHome(walk);
+  walk.faults.push(...servers.errors.splice(0).filter((line) => !line.includes('37601')));
+  const { user, system } = process.cpuUsage(start);
+  return { game: number, kind, milliseconds: (user + system) / 1000, faults: walk.faults, trail: walk.trail };
+}
+
+/** While the line is good, the game must soon show what the servers know. */
+async function compare(walk: Walk): Promise<void> {
+  if (!servers.isOnline || servers.lineDelay > 100) return;
+  const found = difference(walk.uin);
+  for (const seconds of found ? [PATIENCE / 2, PATIENCE / 2] : []) {
+    await walk.pass(seconds);
+    if (difference(walk.uin) !== found) return;
+  }
+  if (found) walk.blame(found);
+}
+
+/** The line is good again, everybody leaves, and he goes home: nothing may be left of where he has been. */
+async function comeHome(walk: Walk): Promise<void> {
+  walk.say('the line is good again');
+  Object.assign(servers, { isOnline: true, lineDelay: 10 });
+  await walk.pass(8);
+  await goHome(walk);
+  for (const other of walk.others.splice(0)) await walk.attempt('farewell', () => other.standUp());
+  await walk.pass(70);
+  if (walk.faults.length > 0) return;
+  for (const fault of leftOver(walk.uin)) walk.blame(fault);
+  await playAgain(walk);
+}
+
+/** The next match begins as any other. */
+async function playAgain(walk: Walk): Promise<void> {
+  walk.say('plays again');
+  servers.servers.accounts.change([walk.uin], (account) => {
+    account.coins = Math.max(account.coins, ENOUGH);
+  });
+  servers.servers.hall.tellCoins(walk.uin);
+  await walk.pass(1);
+  await ownDeeds['goes into a match']?.does(walk);
+  for (let gone = 0; gone < 40 && !(game.gameStartTime > 0 && game.CurSeat >= 0 && game.gameCtrl); gone++)
+    await walk.pass(1);
+  if (!(game.gameStartTime > 0 && game.CurSeat >= 0 && game.gameCtrl)) walk.blame('no further match begins');
+  await goHome(walk);
+}

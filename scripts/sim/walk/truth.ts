@@ -1,0 +1,115 @@
+import { PlayerStates } from '@/core/const/PublicEnum';
+import { type WindowId, windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import type { InviteTeamUpPanel } from '@/match/rooms/InviteTeamUpPanel';
+import { Goods } from '@/protocol/goods';
+import { countOf } from '../../../server/accounts/items';
+import { FriendsRoom } from '../../../server/game/FriendsRoom';
+import type { GameServer } from '../../../server/game/GameServer';
+import type { Guest } from '../../../server/game/Guest';
+import type { Team } from '../../../server/game/Team';
+import { TeamState } from '../../../server/game/Team';
+import { servers } from '../../../tests/login/hosts';
+import { game, roster } from '../../../tests/match/play';
+
+// What the servers know of a player, beside what his game believes.
+
+const windows = UIManager.getInstance();
+const isShown = (id: WindowId) => windows.GetWindow(id) !== null;
+
+/** The servers' own notes, which nothing but this needs to read. */
+interface Notes {
+  guests: Map<number, Guest>;
+  matching: { isWaiting(guest: Guest): boolean };
+}
+const notes = () => servers.servers.game as GameServer & object as unknown as Notes;
+
+/** What a player does: as his game shows it, or as the servers know it. */
+type Doing = 'nothing' | 'team' | 'room' | 'search' | 'match' | 'result' | 'unknown';
+
+function known(uin: number): Doing {
+  const guest = notes().guests.get(uin);
+  if (!guest) return 'nothing';
+  const { table, team } = guest;
+  if (table) return table.live ? 'match' : table instanceof FriendsRoom ? 'room' : 'result';
+  if (notes().matching.isWaiting(guest)) return 'search';
+  if (team)
+    return team.state === TeamState.waits ? 'team' : team.state === TeamState.plays ? 'result' : 'search';
+  return 'nothing';
+}
+
+function shown(): Doing {
+  if (SceneManager.isChanging() || isShown(windowID.WindowID_Alert)) return 'unknown';
+  if (!SceneManager.isInMatch()) return 'nothing';
+  if (!game.isOnlineGame()) return 'unknown';
+  if (isShown(windowID.WindowID_GameOver)) return 'result';
+  if (isShown(windowID.WindowID_InviteTeamUpPanel)) return 'team';
+  if (isShown(windowID.WindowID_FriendInvitePanel)) return 'room';
+  if (isShown(windowID.WindowID_ReqInvitationPanel)) return game.isPrivateRoom() ? 'room' : 'team';
+  if (game.isFinishGame) return 'result';
+  return game.gameStartTime > 0 ? 'match' : 'search';
+}
+
+/** How what the game shows differs from what the servers know; nothing when it does not. */
+export function difference(uin: number): string | undefined {
+  const [there, here] = [known(uin), shown()];
+  if (here === 'unknown') return undefined;
+  // A result is read after everything has ended, and while the others play on.
+  if (here === 'result')
+    return there === 'search' || there === 'team' ? `${there}, shown a result` : undefined;
+  if (there !== here) return `${there}, shown ${here}`;
+  const guest = notes().guests.get(uin);
+  if (there === 'team' && guest?.team) return teamDifference(guest, guest.team);
+  if (guest?.table instanceof FriendsRoom && there === 'room') return roomDifference(guest.table);
+  if (there === 'match' && guest?.table) {
+    const seated = guest.table.people.map(({ profile }) => profile.uin);
+    const seen = roster.players().map(({ playerUin }) => Number(playerUin));
+    if (seated.some((other) => !seen.includes(other))) return 'a match with others than are shown';
+  }
+  return undefined;
+}
+
+function teamDifference(guest: Guest, team: Team): string | undefined {
+  const { Token, Jeton } = game.Join2v2Info;
+  const window = windows.GetWindow(windowID.WindowID_InviteTeamUpPanel) as InviteTeamUpPanel | null;
+  if (Token !== team.token) return 'a team with another token';
+  if (Jeton !== team.room.stake) return `a team for ${team.room.stake}, shown ${Jeton}`;
+  if (!window) return undefined;
+  const mate = team.members.find((member) => member !== guest)?.profile.uin ?? 0;
+  const { partner = undefined } = window as unknown as { partner?: { Uin: number } };
+  return (partner?.Uin ?? 0) === mate ? undefined : `a partner ${mate ? 'who is not shown' : 'who has gone'}`;
+}
+
+function roomDifference(room: FriendsRoom): string | undefined {
+  const there = room.people.map(({ profile, canStart }) => `${profile.uin}${canStart ? ' ready' : ''}`);
+  const seen = roster
+    .players()
+    .filter(({ playerState }) => playerState !== PlayerStates.PS_Leave)
+    .map(({ playerUin, isReady }) => `${playerUin}${isReady ? ' ready' : ''}`);
+  if (String(there.sort()) !== String(seen.sort())) return "a friends' room with others, or others ready";
+  return String(room.number) === DataModelManager.getModel('PrivateRoomModel').roomNum
+    ? undefined
+    : "a friends' room with another number";
+}
+
+/** What is wrong with a player who has come home, and whom nobody waits for. */
+export function leftOver(uin: number): string[] {
+  const account = servers.servers.accounts.get(uin);
+  if (!account) return ['his account is gone'];
+  const profile = DataModelManager.getModel('PersonalInfoModel');
+  const cards = DataModelManager.getModel('BackpackDataModel').cardNum;
+  const links = servers.sockets
+    .filter((socket) => socket.isOpen())
+    .map(({ address }) => address.replace(/.*\//, ''));
+  const checks = [
+    ['he is in', known(uin), 'nothing'],
+    ['coins held:', account.held, 0],
+    ['links:', links.filter((name) => name !== 'NewVarnokFerrin:443').join(), 'hall'],
+    ['coins shown and owned:', profile.Bean, account.coins],
+    ['gems shown and owned:', profile.Gem, countOf(account, Goods.gems)],
+    ['item cards shown and owned:', cards, countOf(account, Goods.itemCards)],
+  ] as const;
+  return checks.flatMap(([what, found, right]) => (found === right ? [] : `${what} ${found}, not ${right}`));
+}

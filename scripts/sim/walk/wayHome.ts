@@ -1,0 +1,54 @@
+import { input, world } from '@/engine';
+import { pathOf } from '../../../tests/harness';
+import { isInLobby } from '../../../tests/online/play';
+import { nameOf, offer, offers, tap, textsOf, windowOf } from './screen';
+import type { Walk } from './Walk';
+
+/** Touches after which a player gives up. */
+const PATIENCE = 90;
+const WAY_OUT = /close|return|back|quit|cancel|reject|leave|great|collect|confirm|single|guest/i;
+/** Beside every window, in parts of the screen. */
+const MARGIN = 0.02;
+
+/** Nothing lies over the lobby. */
+export const isHome = () => isInLobby() && offer('InentFriends') !== undefined;
+
+/**
+ * He goes home as anybody would who sees the game for the first time: he touches what looks like a way out, the topmost
+ * first, and what has not helped before after all else.
+ */
+export async function goHome(walk: Walk): Promise<void> {
+  const tried = new Map<string, number>();
+  for (let touches = 0; touches < PATIENCE; touches++) {
+    if (isHome()) {
+      await walk.pass(1); // something may open by itself
+      if (isHome()) return;
+    }
+    const ranked = offers().map((node, order) => {
+      const key = `${pathOf(node)} ${textsOf(windowOf(node)).slice(0, 60)}`;
+      const rank = 3 * (tried.get(key) ?? 0) + (WAY_OUT.test(node.name) ? 0 : 4);
+      return { node, key, rank, order };
+    });
+    ranked.sort((one, other) => one.rank - other.rank || other.order - one.order);
+    const [best] = ranked;
+    if (best) {
+      tried.set(best.key, (tried.get(best.key) ?? 0) + 1);
+      walk.say(`touches ${nameOf(best.node)}`);
+      tap(best.node);
+    }
+    if (touches % 5 === 4) touchBeside();
+    await walk.pass(1);
+  }
+  walk.blame(`he cannot get home from ${world.sceneName}`);
+  for (const node of offers()) walk.say(`  sees ${nameOf(node)}`);
+}
+
+/** Many windows close at a touch beside them. */
+function touchBeside(): void {
+  const { canvas } = world;
+  if (!canvas) return;
+  const { x, y } = canvas.middle;
+  const edge = y + canvas.height * (MARGIN - 0.5);
+  input.down(1, x, edge);
+  input.up(1, x, edge);
+}

@@ -1,0 +1,15 @@
+// Takes its share of the walks, and tells of each.
+import { startGame } from '../../tests/harness';
+import './walk/host';
+import { takeWalk } from './walk/takeWalk';
+
+const [first = 0, step = 1, end = 1] = process.argv.slice(2).map(Number);
+const isToldAtOnce = process.argv.includes('steps');
+await startGame();
+for (let number = first; number < end; number += step) {
+  const walked = await takeWalk(number, isToldAtOnce);
+  if (process.send) process.send(walked);
+  else console.log(JSON.stringify({ ...walked, trail: undefined }));
+}
+process.disconnect?.();
+process.exit(0);
