@@ -45,7 +45,7 @@ export async function boot(): Promise<void> {
     loadFirstFonts(),
   ]);
   host.prepend(renderer.canvas);
-  watchTouches(renderer.canvas);
+  watchTouches(renderer.canvas, host);
   application.on('resize', () => renderer.resize());
   setPage({
     prepare: (picture) => renderer.prepare(picture),

@@ -8,6 +8,8 @@ export const environment = {
   /** The window's size in page pixels. */
   windowWidth: 720,
   windowHeight: 1280,
+  /** Page pixels beside the window that a phone's notch and home bar lie over: only grounds reach there. */
+  edges: { top: 0, right: 0, bottom: 0, left: 0 },
   online: true,
   /** The servers have a newer release only: what this one has not loaded yet is gone. */
   isOutdated: false,

@@ -25,6 +25,16 @@ export const screen = {
     return environment.windowHeight / screen.scale;
   },
 
+  /** What a ground has to cover from the window's middle, so that it also lies behind a phone's notch and home bar. */
+  get wholeWidth(): number {
+    const { left, right } = environment.edges;
+    return screen.width + (2 * Math.max(left, right)) / screen.scale;
+  },
+  get wholeHeight(): number {
+    const { top, bottom } = environment.edges;
+    return screen.height + (2 * Math.max(top, bottom)) / screen.scale;
+  },
+
   /** Turns a point of the running scene's root into page pixels, counted from the window's top left. */
   toPage({ x, y }: Point): Point {
     const { windowWidth, windowHeight } = environment;

@@ -36,7 +36,8 @@ export class FullPicture extends Component {
   /** From the middle, and never stretched more one way than the other. */
   private cover(): void {
     const { node } = this;
-    if (node.width > 0) node.scale = Math.max(1, screen.width / node.width, screen.height / node.height);
+    if (node.width > 0)
+      node.scale = Math.max(1, screen.wholeWidth / node.width, screen.wholeHeight / node.height);
   }
 }
 

@@ -1,13 +1,27 @@
 import { expect, inject, test } from 'vitest';
 import { GamePage } from './harness';
 
-test.each([
-  { width: 390, height: 844 },
-  { width: 1280, height: 800 },
-])('the game boots without an error at $width x $height', async (size) => {
-  const game = await GamePage.open(inject('gameUrl'), size);
+test('the game boots without an error in a wide window', async () => {
+  const game = await GamePage.open(inject('gameUrl'), { width: 1280, height: 800 });
   const tree = await game.tree();
   await game.close();
   expect(game.errors).toEqual([]);
   expect(tree).not.toBe('');
+});
+
+test("on a phone with a notch the game's grounds reach the edges of the screen, and its buttons keep clear", async () => {
+  const notch = { top: 59, bottom: 34 };
+  const game = await GamePage.open(inject('gameUrl'), { width: 390, height: 844 });
+  const device = await game.page.context().newCDPSession(game.page);
+  await device.send('Emulation.setSafeAreaInsetsOverride', { insets: notch });
+  const canvas = () => game.page.locator('canvas').boundingBox();
+  await expect.poll(canvas).toEqual({ x: 0, y: 0, width: 390, height: 844 });
+  const heights = await game.page.evaluate(() => window.tarvo?.buttons().map(({ y }) => y) ?? []);
+  await game.touch('_BtnComputer');
+  const tree = await game.tree();
+  await game.close();
+  expect(game.errors).toEqual([]);
+  expect(Math.min(...heights)).toBeGreaterThan(notch.top);
+  expect(Math.max(...heights)).toBeLessThan(844 - notch.bottom);
+  expect(tree).toContain('ComputerPanel');
 });

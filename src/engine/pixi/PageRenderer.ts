@@ -82,13 +82,15 @@ export class PageRenderer {
   }
 
   private fit(): void {
-    const { windowWidth, windowHeight } = environment;
+    const { top, left } = environment.edges;
     const { scale } = screen;
     const resolution = Math.min(window.devicePixelRatio, Math.max(1, MOST_PIXELS / scale));
     const origin = screen.toPage({ x: 0, y: 0 });
-    this.renderer.resize(windowWidth, windowHeight, resolution);
+    const { width, height } = canvasSize();
+    this.renderer.resize(width, height, resolution);
+    this.canvas.style.inset = `${-top}px auto auto ${-left}px`;
     this.design.scale.set(scale);
-    this.design.position.set(origin.x, origin.y);
+    this.design.position.set(left + origin.x, top + origin.y);
     this.mirrors.pixels = scale * resolution;
     this.stale = true;
   }
@@ -125,10 +127,15 @@ export class PageRenderer {
   }
 }
 
+/** The canvas reaches beyond the window, to the edges of the phone's screen. */
+function canvasSize(): { width: number; height: number } {
+  const { windowWidth, windowHeight, edges } = environment;
+  return { width: edges.left + windowWidth + edges.right, height: edges.top + windowHeight + edges.bottom };
+}
+
 function options() {
   return {
-    width: environment.windowWidth,
-    height: environment.windowHeight,
+    ...canvasSize(),
     autoDensity: true,
     backgroundColor: GROUND,
     skipExtensionImports: true,

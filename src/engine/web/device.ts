@@ -26,6 +26,14 @@ export function watchDevice(host: HTMLElement): void {
   const measure = () => {
     environment.windowWidth = Math.max(1, host.clientWidth);
     environment.windowHeight = Math.max(1, host.clientHeight);
+    const style = getComputedStyle(host);
+    const pixels = (name: string) => Number.parseFloat(style.getPropertyValue(`--${name}`)) || 0;
+    environment.edges = {
+      top: pixels('top'),
+      right: pixels('right'),
+      bottom: pixels('bottom'),
+      left: pixels('left'),
+    };
   };
   measure();
   new ResizeObserver(() => {

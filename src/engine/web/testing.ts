@@ -2,9 +2,11 @@ import { clock, setClock } from '@/base/clock';
 import { isAnythingActing } from '../actions';
 import { Button } from '../Button';
 import { isAnythingPlaying } from '../clips';
+import { environment } from '../environment';
 import type { GameNode } from '../GameNode';
 import { nodeAt } from '../input';
 import { Label } from '../Label';
+import type { Point } from '../Placed';
 import { resources } from '../resources';
 import { screen } from '../screen';
 import { world } from '../world';
@@ -15,6 +17,12 @@ function pathOf(node: GameNode): string {
   const names: string[] = [];
   for (let at: GameNode | null = node; at?.parent; at = at.parent) names.unshift(at.name);
   return names.join('/');
+}
+
+/** The game's window begins below a phone's notch. */
+function onPage(point: Point): Point {
+  const { x, y } = screen.toPage(point);
+  return { x: environment.edges.left + x, y: environment.edges.top + y };
 }
 
 /** What a test sees of the game in the page. */
@@ -32,7 +40,7 @@ export const testHandle: TestHandle = {
       .split('/')
       .reduce<GameNode | null>((from, name) => from?.findDeep(name) ?? null, world.root);
     if (!node?.activeInTree) return null;
-    return screen.toPage(node.middle);
+    return onPage(node.middle);
   },
 
   buttons() {
@@ -40,7 +48,7 @@ export const testHandle: TestHandle = {
     world.root.walk((node) => {
       if (!node.activeInTree || !node.getComponent(Button)?.takesTouches) return;
       const { x, y } = node.middle;
-      if (nodeAt(x, y) === node) buttons.push({ path: pathOf(node), ...screen.toPage({ x, y }) });
+      if (nodeAt(x, y) === node) buttons.push({ path: pathOf(node), ...onPage({ x, y }) });
     });
     return buttons;
   },

@@ -4,10 +4,10 @@ import { screen } from '../screen';
 /** Pixels to a step of those mouse wheels that count in lines. */
 const LINE = 30;
 
-/** Hands every finger and the mouse on an element to the game. */
-export function watchTouches(element: HTMLElement): void {
+/** Hands every finger and the mouse on an element to the game, whose window is another one. */
+export function watchTouches(element: HTMLElement, window: HTMLElement): void {
   const place = (event: MouseEvent) => {
-    const box = element.getBoundingClientRect();
+    const box = window.getBoundingClientRect();
     return screen.toWorld({ x: event.clientX - box.left, y: event.clientY - box.top });
   };
   element.addEventListener('pointerdown', (event) => {

@@ -4,7 +4,7 @@ import { Caption, Dot, PictureButton, Spread } from '@/ui';
 const cell = { width: 120, height: 128 };
 
 /** So far the bar goes on below its place, behind what a phone draws there. */
-const BEYOND = 65;
+const BEYOND = 160;
 
 /** What the player has, and whom he knows. */
 export function BottomBar(): Prefab {

@@ -5,7 +5,7 @@ import { GemOffer } from './GemOffer';
 import { PlayerBar } from './PlayerBar';
 
 /** So far the bar goes on above its place, behind what a phone draws there. */
-const BEYOND = 100;
+const BEYOND = 160;
 
 /** The player, his balances and the settings. */
 export function TopBar(): Prefab {
