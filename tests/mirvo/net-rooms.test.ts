@@ -129,6 +129,19 @@ describe('in a room', () => {
     expect([eventIds(), gateway.openLinks]).toEqual([[3011, 3011, 3012], 2]);
   });
 
+  it('comes back also when the player returns twice within a moment, whatever still waits to be sent', () => {
+    enter();
+    for (let between = 0; between <= 400; between += 40) {
+      // As in the Android application
+      Object.assign(rooms.ferrinManager ?? {}, { isDirectSend: false });
+      rooms.reconnectNow();
+      gateway.wait(between);
+      rooms.reconnectNow();
+      gateway.wait(1000);
+      expect([between, eventIds().at(-1), gateway.openLinks]).toEqual([between, 3012, 2]);
+    }
+  });
+
   it('hears nothing more of a seat or a room that the player leaves', () => {
     enter();
     rooms.sitDown(3, -1, -1, -1, [], done);

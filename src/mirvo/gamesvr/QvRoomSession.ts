@@ -206,7 +206,7 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
         return;
       }
       mirvo.logger.error(`room ${serverId}.${roomId} did not answer the login: ${result}`);
-      if (isReturn && result === QvRetException.FerrinNetError) return; // the next link brings the next login
+      if (isReturn && !this.ferrinManager?.isOpen()) return; // the next link brings the next login
       this.closeLink();
       done?.(result);
     });
