@@ -295,7 +295,6 @@ export class GameServer implements Listener {
   private tellTable(guest: Guest, message: Incoming): Answer {
     const { InfoType } = message.read(svr.CRequestSvrInfoBZQPara);
     const { table } = guest;
-    table?.live?.hear(guest.seat);
     const units = table ? snapshot(table, guest) : [];
     const told = new svr.CResponseSvrInfoBZQPara().fill({ InfoType: InfoType.tvalue, TLVInfo: units });
     guest.send(answer(message, told));

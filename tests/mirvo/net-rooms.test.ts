@@ -180,6 +180,12 @@ describe('in a room', () => {
     gateway.accepts = () => true;
     gateway.wait(60000);
     expect([results, eventIds(), gateway.openLinks]).toEqual([[0, 0, 0, 1001], [3011], 1]);
+    // The server hears of it later.
+    expect(
+      sent()
+        .slice(-2)
+        .map(({ msgId }) => msgId),
+    ).toEqual([gamesvr.MSGID_C2S_BZQ_LOGIN, gamesvr.MSGID_C2S_BZQ_LOGOUT]);
   });
 
   it('gives a late seat its time, and tells of it when it comes too late', () => {

@@ -13,7 +13,7 @@ import { LoginType } from '@/mirvo/const/account';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CReqGenerateDate, CRspGenerateDate } from '@/protocol/platform/dateSvr';
 import type { GameServers } from '../gameServers';
-import { seed, touch, until, wait } from '../harness';
+import { find, seed, touch, until, wait } from '../harness';
 import { game, openMatch, roster } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
 import { coinsOf, isInLobby, startOnline } from './play';
@@ -77,8 +77,11 @@ async function goBack(): Promise<boolean> {
   if (isInTime) await touch('CheckboardPanel/_BtnClose');
   else roster.ExitGame();
   await wait(0.5);
-  // With its owner a room closes: he is asked.
-  if (isShown(windowID.WindowID_Alert)) await touch('Alert/_ConfirmBtn');
+  // With its owner a room closes: he is asked. Or he reads that his line was lost on the way.
+  if (isShown(windowID.WindowID_Alert)) {
+    const isAsked = find('Alert/_ConfirmBtn').activeInTree;
+    await touch(isAsked ? 'Alert/_ConfirmBtn' : 'Alert/_SingleBtn');
+  }
   await until(isInLobby);
   return isInTime;
 }
@@ -103,6 +106,10 @@ test('whoever gives up what he has begun plays something else undisturbed, howev
     const coins = coinsOf(servers);
     begin();
     await wait(random() * (4 + 0.01 * servers.lineDelay), FRAME);
+    if (round % 3 === 0) {
+      tables.drop(uin);
+      await wait(random() * (1 + 0.005 * servers.lineDelay), FRAME);
+    }
     const isAtTable = tables.tableOf(uin)?.live !== undefined;
     const isInTime = await goBack();
     if (isInTime && isAtTable) unseen++;

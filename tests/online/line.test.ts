@@ -18,7 +18,7 @@ import { touch, until, visible, wait } from '../harness';
 import { board, canRoll, choices, dice, game, places, roster, rules } from '../match/play';
 import { requestFrame } from '../server/requestFrame';
 import { TablePlayer } from '../server/TablePlayer';
-import { beRich, isInLobby, leaveEarly, playOn, sitDown, startOnline } from './play';
+import { beRich, coinsOf, isInLobby, leaveEarly, playOn, sitDown, startOnline } from './play';
 
 const DUEL = 1452;
 const POWER_DUEL = 28452;
@@ -179,6 +179,24 @@ test('a search goes on over a cut link', async () => {
   await until(() => game.gameStartTime > 0, 5);
   for (let i = 0; i < 50; i++) await playOn(others);
   await expectSameBoard();
+}, 60_000);
+
+test('a search that is left costs nothing, though its match has begun while the line was cut', async () => {
+  const coins = coinsOf(servers);
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
+  await wait(0.5);
+  servers.lineDelay = 1000;
+  const askForMatch = vi.spyOn(MirvoFacade.getCore(), 'queryGameSvrInfo');
+  servers.servers.game.drop(Number(game.userUin));
+  others = [new TablePlayer(servers.servers, 'ada').enter(DUEL).sitDown()];
+  await until(() => askForMatch.mock.calls.length > 0);
+  await wait(1.5); // the answer is on its way
+  expect([game.gameStartTime, coinsOf(servers)]).toEqual([0, coins - 500]);
+  await touch('CheckboardPanel/_BtnClose');
+  await until(isInLobby);
+  servers.lineDelay = 10;
+  await until(() => coinsOf(servers) === coins, 5);
 }, 60_000);
 
 test('the question whether he goes on waiting is over when the network is back', async () => {

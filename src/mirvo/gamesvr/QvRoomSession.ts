@@ -1,4 +1,5 @@
 import { assign } from '@/base/assign';
+import { Pursuit } from '@/base/Pursuit';
 import * as gamesvr from '@/protocol/gamesvr';
 import { msgtype } from '@/protocol/heads';
 import type { QvStruct } from '@/records';
@@ -12,6 +13,7 @@ import { mirvo } from '../head/mirvo';
 import { type MessageHead, makeHead, type Reply } from '../net/QvFerrinConnection';
 import { QvLogicManager } from '../net/QvLogicManager';
 import type { QvMsgCacheBuffer } from '../net/QvMsgCacheBuffer';
+import { platform } from '../platform';
 import { ATTR_ID } from '../report/QvPlatAPI';
 import { spc } from '../report/QvSpeedReport';
 import type { QvJsIniConfigFile } from '../storage/QvJsIniConfigFile';
@@ -22,6 +24,10 @@ import { SpeedWindow } from './SpeedWindow';
 
 /** The same for all requests to a game server. */
 const msgSeq = 131415;
+
+/** How often a server is looked for that has not heard the player's farewell, and the ms between two tries. */
+const FAREWELL_TRIES = 10;
+const FAREWELL_WAIT = 3000;
 
 /** What a listener of the reconnection must not miss, even if it happens during a pause. */
 const reconnectEvents: readonly number[] = [
@@ -50,6 +56,8 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
   private msgProcessDelegate: MsgProcessDelegate | undefined;
   private readonly speed = new SpeedWindow();
   private isInPauseState = false;
+  /** The way to a server that has not heard yet that the player has left. */
+  private readonly lateFarewell = new Pursuit(this.playerInfo.login);
 
   constructor(
     private readonly hallManager: QvHallManager,
@@ -146,6 +154,7 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
   /** Gives up the room that the player may still be in, and has a link ready for the next. */
   private beginEntry(pieces: Pieces): QvGameSvrFerrin {
     const { room } = this.playerInfo;
+    this.lateFarewell.giveUp();
     room.begin();
     this.enterPieces = [...pieces];
     const link = this.createLink();
@@ -238,16 +247,38 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
     const link = this.ferrinManager;
     if (!link) return 0;
     this.stopReconnect();
-    const request = new gamesvr.CRequestLogoutBZQParaExt();
-    request.LogoutReason.tvalue = gamesvr.LOGOUT_REASON.ELR_USER_EXIT;
+    const { svrID, roomID } = link;
     const answered = room.whileOn(done);
-    this.sendFarewell(gamesvr.MSGID_C2S_BZQ_LOGOUT, request, (result, reply) => {
+    this.sendFarewell(gamesvr.MSGID_C2S_BZQ_LOGOUT, logout(), (result, reply) => {
       link.clearSvrInfo();
       link.close();
+      if (result !== 0 && svrID) this.leaveLater(svrID, roomID);
       answered(result, reply);
     });
     link.setIsInRoom(false);
     return 0;
+  }
+
+  /** The server still holds a seat for the player. It hears of his leaving as soon as it can, unless he plays again before. */
+  private leaveLater(svrID: number, roomID: number, tries = FAREWELL_TRIES): void {
+    const { lateFarewell: pursuit, playerInfo } = this;
+    pursuit.begin();
+    const link = assign(new QvGameSvrFerrin(playerInfo, () => {}), { svrID, roomID });
+    pursuit.holds(() => link.close());
+    const then = (next: () => void): Done =>
+      pursuit.whileOn((result: number) => {
+        if (result === 0) next();
+        else if (tries > 1) {
+          const again = pursuit.whileOn(() => this.leaveLater(svrID, roomID, tries - 1));
+          platform.setTimeout(again, FAREWELL_WAIT);
+        } else pursuit.giveUp();
+      });
+    const say = (msgId: number, request: QvStruct, next: () => void) =>
+      link.sendFarewell(roomHead(msgId, msgtype.Request), request, then(next));
+    const leave = () => say(gamesvr.MSGID_C2S_BZQ_LOGOUT, logout(), () => pursuit.giveUp());
+    // Only who has come in can leave.
+    const enter = () => say(gamesvr.MSGID_C2S_BZQ_LOGIN, makeLoginRequest(playerInfo, roomID, []), leave);
+    link.connectWithRetry(then(enter), this.connectTries, (attempt) => this.addressOf(link, attempt));
   }
 
   /** The socket is open again: the player has to enter the room anew. */
@@ -304,6 +335,12 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
   protected sendRoomNotify(msgId: number, notice: QvStruct): number {
     return this.sendMessageToServer(roomHead(msgId, msgtype.Notify), notice);
   }
+}
+
+function logout(): QvStruct {
+  const request = new gamesvr.CRequestLogoutBZQParaExt();
+  request.LogoutReason.tvalue = gamesvr.LOGOUT_REASON.ELR_USER_EXIT;
+  return request;
 }
 
 function roomHead(msgId: number, type: number): MessageHead {
