@@ -2,6 +2,7 @@ import { createReadStream } from 'node:fs';
 import { readdir, readFile, stat } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import path from 'node:path';
+import { pipeline } from 'node:stream/promises';
 import { promisify } from 'node:util';
 import { brotliCompress } from 'node:zlib';
 
@@ -70,9 +71,7 @@ export class StaticFiles {
     });
     if (method === 'HEAD') response.end();
     else if (content) response.end(content);
-    else
-      createReadStream(file)
-        .on('error', () => response.destroy())
-        .pipe(response);
+    // Who breaks off closes the file, too. It says nothing of the servers.
+    else await pipeline(createReadStream(file), response).catch(() => response.destroy());
   }
 }

@@ -1,21 +1,19 @@
-import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { type WebSocket, WebSocketServer } from 'ws';
 import { homeOf, originOf } from './gateway/origin';
 import { Places } from './gateway/Places';
-import { type Admitted, tooLong, type WebAnswer } from './http/Web';
+import { requestListener, timeFor } from './http/requests';
 import type { Servers } from './Servers';
 import { StaticFiles } from './StaticFiles';
 
 /** Bytes of the longest frame, whose length has 16 bits. */
 const LONGEST_FRAME = 65_535;
-const WAIT_FOR_REQUEST = 10_000;
+/** Who is thrown out may say goodbye in this time. */
+const WAIT_FOR_GOODBYE = 2000;
 /** So many may knock at once: when it is full, others have to try again after seconds. */
 const BACKLOG = 4096;
-/** Ms between two looks whose time is over, also if he sends a byte now and then. */
-const LOOK_FOR_REQUESTS = 2000;
-/** Ms between two looks whether a client is still there, and bytes that may wait for one. */
-const LOOK = 30_000;
+/** Bytes that may wait for a client. */
 const MOST_WAITING = 1_000_000;
 
 export interface Site {
@@ -39,57 +37,33 @@ export interface Listening {
 /** Gives the servers a port: the game's files, its services and its links are all there. */
 export async function listen(servers: Servers, site: Site): Promise<Listening> {
   const { folder = 'dist', texts, port, host = '127.0.0.1' } = site;
+  const { links, http: web } = servers.settings;
+  const proxies = servers.settings.proxies.map(homeOf);
   // Who finds the port open finds the files, too.
   const files = site.files ?? (await StaticFiles.open(folder, texts));
 
-  const http = createServer({ connectionsCheckingInterval: LOOK_FOR_REQUESTS }, (request, response) => {
-    answer(request, response).catch((error) => {
-      // What follows on the path may hold the keys of a player.
-      servers.log('warn', `${request.method} ${request.url?.split('?')[0]}: ${error}`);
-      response.destroy();
-    });
-  });
+  // Who sends a byte now and then is not waited for either.
+  const http = createServer(
+    { connectionsCheckingInterval: web.patience / 5 },
+    requestListener(servers, files),
+  );
   // Who opens a connection and says nothing is not waited for.
-  http.timeout = WAIT_FOR_REQUEST;
-  http.headersTimeout = WAIT_FOR_REQUEST;
-  http.requestTimeout = WAIT_FOR_REQUEST;
-  const proxies = servers.settings.proxies.map(homeOf);
-  const places = new Places(servers.clock, servers.settings.links);
+  http.timeout = web.patience;
+  http.headersTimeout = web.patience;
+  http.requestTimeout = timeFor(web.longestLog, web);
+  // A player has links to two servers and one for reports; a page that loads has more.
+  const places = new Places(servers.clock, {
+    ...links,
+    most: 3 * links.most,
+    mostPerAddress: 2 * links.mostPerAddress,
+  });
   http.on('connection', (socket) => {
     const address = homeOf(socket.remoteAddress ?? '');
     // A proxy has many players; each is counted when he is known.
-    const giveBack = proxies.includes(address) ? () => {} : places.take(address);
+    const giveBack = proxies.includes(address) ? () => {} : places.take(address, () => socket.destroy());
     if (giveBack) socket.once('close', giveBack);
     else socket.destroy();
   });
-
-  /** However many ask at once, links are served between any two of them. */
-  let turns: Promise<unknown> = Promise.resolve();
-
-  async function answerTo(request: IncomingMessage, { longestBody, answer }: Admitted): Promise<WebAnswer> {
-    const body = await bodyOf(request, longestBody);
-    turns = turns.then(() => new Promise(setImmediate));
-    await turns;
-    return body ? answer(body) : tooLong;
-  }
-
-  async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
-    const { method = 'GET', url = '/', headers } = request;
-    const begun = servers.web.begin({ method, url, headers, ...originOf(request, servers.settings.proxies) });
-    const isForFile = !begun && (method === 'GET' || method === 'HEAD');
-    if (isForFile) {
-      await files.answer(request, response);
-      return;
-    }
-    const served = !begun || 'status' in begun ? begun : await answerTo(request, begun);
-    // What is not wanted is not waited for either.
-    if (!request.complete) response.setHeader('connection', 'close');
-    if (!served) response.writeHead(405).end();
-    else {
-      response.writeHead(served.status, { 'content-type': served.type, 'cache-control': 'no-store' });
-      response.end(served.body);
-    }
-  }
 
   const sockets = new WebSocketServer({
     server: http,
@@ -101,7 +75,7 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   // It repeats the errors of the port, such as that somebody else has it; those are told below.
   sockets.on('error', () => {});
   sockets.on('connection', (socket, request) => {
-    watch(socket);
+    watch(socket, links.pingEvery);
     socket.binaryType = 'nodebuffer';
     const events = servers.connect(
       request.url ?? '/',
@@ -112,9 +86,12 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
           socket.send(bytes);
           process.nextTick(() => request.socket.uncork());
         },
-        close: (code) => socket.close(code),
+        close: (code) => {
+          socket.close(code);
+          setTimeout(() => socket.terminate(), WAIT_FOR_GOODBYE).unref();
+        },
       },
-      originOf(request, servers.settings.proxies),
+      originOf(request, proxies),
     );
     socket.on('message', (data: Buffer) => {
       try {
@@ -144,27 +121,15 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
 }
 
 /** Ends a link whose client is not there any more: a phone that lost its network never says goodbye. */
-function watch(socket: WebSocket): void {
+function watch(socket: WebSocket, ms: number): void {
   let isPresent = true;
   const looking = setInterval(() => {
     if (!isPresent || socket.bufferedAmount > MOST_WAITING) socket.terminate();
     else socket.ping();
     isPresent = false;
-  }, LOOK);
+  }, ms);
   socket.on('pong', () => {
     isPresent = true;
   });
   socket.on('close', () => clearInterval(looking));
-}
-
-/** Nothing when it is too long. */
-async function bodyOf(request: IncomingMessage, longest: number): Promise<Uint8Array | undefined> {
-  const parts: Buffer[] = [];
-  let length = 0;
-  for await (const part of request) {
-    length += part.length;
-    if (length > longest) return undefined;
-    parts.push(part);
-  }
-  return Buffer.concat(parts);
 }

@@ -14,12 +14,17 @@ export const defaultSettings = {
     messagesPerSecond: 20,
     burst: 300,
     ticketWait: 10_000,
-    /** At most so many at once, in all and from one address. */
+    /** Who does not answer from one look to the next is not there any more. */
+    pingEvery: 30_000,
+    /** At most so many at once: in all, from one address, and of one player to each server. */
     most: 10_000,
-    mostPerAddress: 1_000,
-    /** New ones from one address, a second and at once. Who comes too fast tries again later. */
-    comingPerSecond: 20,
-    comingAtOnce: 200,
+    mostPerAddress: 2_000,
+    mostPerPlayer: 3,
+    /**
+     * New ones from one address, a second and at once; a page opens up to ten. Who comes too fast tries again later.
+     */
+    comingPerSecond: 50,
+    comingAtOnce: 1000,
   },
 
   /**
@@ -28,9 +33,17 @@ export const defaultSettings = {
    */
   proxies: [] as string[],
 
+  /**
+   * What one address may ask for over the web, in small files: a game that starts for the first time loads some 450, and a
+   * login takes as much work as 100. A school class begins in the same moment.
+   */
   http: {
-    requestsPerSecond: 20,
-    burst: 100,
+    perSecond: 1000,
+    burst: 40_000,
+    /** Ms in which a request has to come, and for each part of one; what is long may take as long as a slow line needs. */
+    patience: 10_000,
+    /** Bytes a second. */
+    slowestLine: 10_000,
     longestBody: 65_536,
     /** Players send their logs with their feedback. */
     longestLog: 8_000_000,
@@ -40,8 +53,14 @@ export const defaultSettings = {
     coins: 10_000,
     gems: 20,
     itemCards: 0,
-    /** Each brings coins that can be lost to somebody. Mobile networks have thousands of players behind one address. */
+    /**
+     * Each brings coins that can be lost to somebody. Mobile networks have thousands of players behind one address: those
+     * beyond the first ones of a day begin with a first stake, and get the rest when they have played a match to its end.
+     */
     perAddressAndDay: 20,
+    firstStake: 500,
+    /** Accounts that one address may make at the hosts that stand here. No crowd is so large, and disks are not without end. */
+    accounts: { perSecond: 0.5, burst: 300 },
   },
 
   /**

@@ -45,6 +45,8 @@ export interface Account {
   clientBuffer: string;
 
   coins: number;
+  /** What he gets when he has played a match to its end: newcomers from a crowd begin with a first stake. */
+  keptBack: { coins: number; gems: number };
   /** Coins staked in a running match. A server that starts again gives them back. */
   held: number;
   items: Item[];
@@ -111,6 +113,7 @@ export function newAccount(settings: Settings): Account {
     chosenCountryId: 0,
     clientBuffer: '',
     coins: settings.newPlayer.coins,
+    keptBack: { coins: 0, gems: 0 },
     held: 0,
     items: [],
     itemSeq: 0,

@@ -49,13 +49,15 @@ export class Accounts {
     return this.store.keys('player/').map((key) => Number(key.slice('player/'.length)));
   }
 
-  create(accountType: number, openId: string): Readonly<Account> {
+  /** `prepare` may still change what he begins with. */
+  create(accountType: number, openId: string, prepare?: (account: Account) => void): Readonly<Account> {
     return this.store.transaction(() => {
       const uin = this.store.get<number>('nextUin') ?? firstUin;
       this.store.put('nextUin', uin + 1);
       this.store.put(openIdKey(accountType, openId), uin);
       const created = Math.floor(this.clock.now() / 1000);
       const account = { ...newAccount(this.settings), uin, accountType, openId, created };
+      prepare?.(account);
       this.store.put(recordKey(uin), account);
       return account;
     });

@@ -2,6 +2,7 @@ import { Goods } from '@/protocol/goods';
 import type { Account } from '../accounts/Account';
 import type { Accounts } from '../accounts/Accounts';
 import { addCoins, addItem, countOf } from '../accounts/items';
+import { giveRest } from '../accounts/newcomers';
 import { countMatch, type MatchKind } from '../accounts/statistics';
 import { issueVoucher, MATCH_VIDEO } from '../accounts/vouchers';
 import type { Calendar } from '../times';
@@ -47,6 +48,10 @@ export interface Ending {
   held: number;
   experience: number;
   hasWon: boolean;
+  /** Both sides have moved; otherwise it is nobody's victory. */
+  isContest: boolean;
+  /** He has stayed until somebody had won by playing. */
+  isPlayedOut: boolean;
   kind: MatchKind;
   mode: number;
   opponents: readonly number[];
@@ -62,7 +67,8 @@ function end(account: Account, ending: Ending, seconds: number, week: number): v
   addCoins(account, prize);
   account.held -= ending.held;
   account.experience += ending.experience;
-  countMatch(account, ending.kind, ending.hasWon, week, prize);
+  if (ending.isContest || !ending.hasWon) countMatch(account, ending.kind, ending.hasWon, week, prize);
+  if (ending.isPlayedOut) giveRest(account);
   const met = opponents.map((uin) => ({ uin, time: seconds, mode }));
   const earlier = account.opponents.filter(({ uin }) => !opponents.includes(uin));
   account.opponents = [...met, ...earlier].slice(0, MEMORY);

@@ -3,6 +3,7 @@ import * as svr from '@/protocol/gamesvr';
 import type { QvStruct } from '@/records';
 import { nameOf, portraitOf } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
+import { Allowances } from '../gateway/Allowance';
 import { answer, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
@@ -87,9 +88,10 @@ export class GameServer implements Listener {
       switches: { dice: {} },
       computer: (room) => this.computer(room),
       freed: (guest) => this.freed(guest),
+      excuses: new Allowances(clock, settings.tables.excuses),
       paid: (uin) => servers.hall.tellCoins(uin),
-      ended: ({ uin, hasWon }) => {
-        if (hasWon) servers.missions.count(uin, 'onlineWins');
+      ended: ({ uin, hasWon, isContest }) => {
+        if (hasWon && isContest) servers.missions.count(uin, 'onlineWins');
         // Who is at the table sees it there.
         if (!this.guests.get(uin)?.session) servers.hall.tellCoins(uin);
       },

@@ -1,4 +1,5 @@
 import type { Clock } from '@/base/clock';
+import type { Allowances } from '../gateway/Allowance';
 import type { Log } from '../log';
 import type { Bank, Ending } from './Bank';
 import type { Guest } from './Guest';
@@ -22,6 +23,8 @@ export interface House {
   computer(room: Room): Guest;
   /** Somebody has no seat any more. */
   freed(guest: Guest): void;
+  /** Who may still leave without loss when he could know who begins. */
+  excuses: Allowances<number>;
   /** A player has paid for something at his table. */
   paid(uin: number): void;
   /** A match has ended for a player, who has his prize. */

@@ -1,7 +1,7 @@
 import type { Change, Ending, Holdings } from './Bank';
 import type { Guest } from './Guest';
 import type { House } from './House';
-import type { Match } from './match';
+import { isContest, type Match } from './match';
 import type { Bounty } from './notices';
 import type { Happening } from './play';
 import { prizeWinners, type Result, resultOf, Status } from './results';
@@ -112,7 +112,11 @@ export class Pot {
       this.results.set(seat, result);
       const player = this.players[seat];
       if (player?.isComputer) player.purse.coins += prize ?? 0;
-      else if (player) endings.push(this.endingOf(player, seat, result));
+      else if (player) {
+        const isPlayedOut = hasStayed(seat) && match.winners.length > 0;
+        const ending = this.endingOf(player, seat, result);
+        endings.push({ ...ending, isContest: isContest(match, seat), isPlayedOut });
+      }
       return result;
     });
     const settled = this.house.bank.settle(endings, Math.floor(this.house.clock.now() / 1000));
@@ -125,7 +129,7 @@ export class Pot {
     return (this.room.prizes[players]?.[place] ?? 0) + (this.pools[place] ?? 0);
   }
 
-  private endingOf(player: Guest, seat: number, { coins, gain, status, token }: Result): Ending {
+  private endingOf(player: Guest, seat: number, { coins, gain, status, token }: Result) {
     const { won, lost } = this.house.settings.video;
     return {
       uin: player.profile.uin,

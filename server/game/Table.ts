@@ -173,7 +173,7 @@ export abstract class Table {
     if (this.live?.match.phase === 'over') this.settle();
     const { live, pot } = this;
     if (this.guests[seat] !== guest) return;
-    if (live && pot && !live.hands[seat]?.isHeard) {
+    if (live && pot && !live.hands[seat]?.isHeard && this.isExcused(guest, live)) {
       this.replace(guest, live, pot);
       return;
     }
@@ -186,6 +186,11 @@ export abstract class Table {
     this.tellAll(roomNotice(events.stands(this, guest, seat)));
     if (this.people.length === 0) this.close();
     else if (!live) this.afterLeaving(guest);
+  }
+
+  /** Whether a guest who was not heard here can know nothing of the match. */
+  private isExcused({ session, profile }: Guest, { hasStarted }: LiveMatch): boolean {
+    return !hasStarted || !session || this.house.excuses.take(profile.uin);
   }
 
   /** For who leaves unheard the match has never begun: it costs him nothing, and a computer player has his seat. */

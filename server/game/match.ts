@@ -31,6 +31,8 @@ export interface Seat {
   hasGift: boolean;
   captures: number;
   losses: number;
+  /** One of its tokens has come out, or gone on. */
+  hasMoved: boolean;
 }
 
 /** A throw that is to be used. */
@@ -87,5 +89,12 @@ export const boardOf = ({ variant }: Match): Board => boards[variant.board];
 export const isHome = (match: Match, index: number): boolean => index === homeOf(boardOf(match));
 export const isSeatHome = (match: Match, seat: Seat): boolean =>
   seat.tokens.every((index) => isHome(match, index));
+/** Whether a seat and one against it have moved: who only sat down and got up has given nobody a match. */
+export function isContest({ seats }: Match, number: number): boolean {
+  const moved = seats.filter(({ hasMoved }) => hasMoved);
+  const isOwn = ({ team }: Seat) => team === seats[number]?.team;
+  return moved.some(isOwn) && !moved.every(isOwn);
+}
+
 export const starsOf = (match: Match, seat: Seat): number =>
   seat.captures + seat.tokens.filter((index) => isHome(match, index)).length;

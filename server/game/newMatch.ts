@@ -22,6 +22,7 @@ export function newMatch(variant: Variant, taken: readonly number[], draw: Draw)
       hasGift: false,
       captures: 0,
       losses: 0,
+      hasMoved: false,
     };
   });
   return {

@@ -278,6 +278,7 @@ function launch({ match, happened }: Turn, token: number): void {
   const played = match.seats[playedBy(match, match.turn)];
   if (!played) return;
   played.tokens[token] = 0;
+  played.hasMoved = true;
   rollAgain(match);
   happened.push({ type: 'launched', seat: match.turn, token, next: match.turn });
 }
@@ -290,6 +291,7 @@ function move(turn: Turn, token: number): void {
   if (!thrown || !played) return;
   const index = (played.tokens[token] ?? BASE) + thrown.steps;
   played.tokens[token] = index;
+  played.hasMoved = true;
   const item = itemUnder(match, played, index);
   const hits = item ? { captured: [], shielded: [] } : hitsAt(match, played, index);
   const placed = item && moveItem(match, item, house.draw);

@@ -3,7 +3,7 @@ import levelTable from '../../assets/config/PlayerScoreCfg.json';
 import { newToken } from '../accounts/vouchers';
 import type { Holdings } from './Bank';
 import { type Message, matchNotice } from './Message';
-import { isHome, type Match } from './match';
+import { isContest, isHome, type Match } from './match';
 import { tails } from './notices';
 
 /** How a match has ended for a seat. */
@@ -70,19 +70,20 @@ export function resultOf(
   const { captures = 0 } = match.seats[seat] ?? {};
   const home = homeOf(match, seat);
   const isWinner = prize !== undefined;
+  const counts = isWinner && isContest(match, seat);
   const wins = variant.hasTeams
     ? points.wins.team
     : prizeWinners(match) > 1
       ? points.wins.four
       : points.wins.two;
   const hasPlayed = captures + home > 0 || variant.hasTeams;
-  const forPlace = isWinner && hasPlayed && !variant.stars ? (wins[place] ?? 0) : 0;
+  const forPlace = counts && hasPlayed && !variant.stars ? (wins[place] ?? 0) : 0;
   return {
     seat,
     status: isWinner ? Status.won : Status.lost,
     coins: prize ?? -stake,
     token: stake > 0 ? newToken() : '',
-    streak: isWinner ? had.streak + 1 : 0,
+    streak: isWinner ? had.streak + Number(counts) : 0,
     before: had.experience,
     gain: captures * points.captured + home * points.home + forPlace,
   };

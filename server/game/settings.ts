@@ -1,3 +1,5 @@
+import { perDay } from '../gateway/Allowance';
+
 /** What a designer may change about tables and matches. Times in ms unless said otherwise. */
 export const tableSettings = {
   /** At once; their ids have two bytes. */
@@ -9,6 +11,11 @@ export const tableSettings = {
   startDelay: 3000,
   /** For so long a match may have begun without a player who was not heard there: his game may not know of it yet. */
   arrival: 30_000,
+  /**
+   * Who leaves in that time has his stake back. Has the first roll been told to him, he may know it, or have a slow line:
+   * three a day are believed, so that nobody chooses his matches by it.
+   */
+  excuses: perDay(3),
   /** Seconds that a player has for his roll and for his choice. */
   castSeconds: 10,
   moveSeconds: 10,

@@ -44,7 +44,7 @@ export class Connection implements Session {
 
   constructor(
     private readonly gateway: Gateway,
-    private readonly listener: Listener,
+    readonly listener: Listener,
     private readonly link: Link,
     /** Nobody can read along. Elsewhere a frame in clear proves nothing: its ticket may have been overheard. */
     private readonly isPrivate: boolean,
@@ -100,7 +100,7 @@ export class Connection implements Session {
     this.end(1000);
   }
 
-  private end(code: number): void {
+  end(code: number): void {
     if (!this.isOpen) return;
     this.link.close(code);
     this.closed();

@@ -24,29 +24,40 @@ export class Gateway {
   /** The links of those who are known. */
   private readonly byPlayer = new Map<number, Set<Connection>>();
   private readonly places: Places;
+  /** Reports take no place away from a player. */
+  private readonly placesForReports: Places;
 
   constructor(readonly servers: Servers) {
     const { messagesPerSecond, burst } = servers.settings.links;
     this.places = new Places(servers.clock, servers.settings.links);
+    this.placesForReports = new Places(servers.clock, servers.settings.links);
     this.messages = new Allowances(servers.clock, { perSecond: messagesPerSecond, burst });
   }
 
   connect(path: string, link: Link, origin: Origin): LinkEvents {
     const listener = this.listenerOf(path);
-    const ended = listener || path === REPORTS ? this.places.take(origin.address) : undefined;
+    const places = listener ? this.places : path === REPORTS ? this.placesForReports : undefined;
+    let own: Connection | ReportLink | undefined;
+    const ended = places?.take(origin.address, () => own?.end(CloseCode.refused));
     if (!ended) {
       link.close(CloseCode.refused);
       return refused;
     }
-    if (!listener) return new ReportLink(this.servers, link, ended);
-    return new Connection(this, listener, link, isPrivate(origin), ended);
+    own = listener
+      ? new Connection(this, listener, link, isPrivate(origin), ended)
+      : new ReportLink(this.servers, link, ended);
+    return own;
   }
 
-  /** A link has shown whose it is. */
+  /**
+   * A link has shown whose it is. A player needs one to each server; where his line broke he has come again before the old
+   * one was missed.
+   */
   know(connection: Connection): void {
-    const links = this.byPlayer.get(connection.uin);
-    if (links) links.add(connection);
-    else this.byPlayer.set(connection.uin, new Set([connection]));
+    const links = this.byPlayer.get(connection.uin) ?? new Set();
+    this.byPlayer.set(connection.uin, links.add(connection));
+    const alike = [...links].filter(({ listener }) => listener === connection.listener);
+    if (alike.length > this.servers.settings.links.mostPerPlayer) alike[0]?.close();
   }
 
   forget(connection: Connection): void {

@@ -45,7 +45,7 @@ export class ReportLink implements LinkEvents {
     this.isOpen = false;
   }
 
-  private end(code: number): void {
+  end(code: number): void {
     this.link.close(code);
     this.closed();
   }

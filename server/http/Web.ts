@@ -62,6 +62,8 @@ export class Visit {
 type Service = (visit: Visit) => unknown;
 
 interface Conditions {
+  /** How much work it is, where a small file is 1. */
+  cost: number;
   /** How many bytes may follow on a request. */
   longestBody: number;
   /** Whether somebody may send them; asked before they come. */
@@ -82,6 +84,10 @@ const json = (value: unknown): WebAnswer => ({
 });
 
 export const tooLong = plain(413, 'too long');
+const unreadable = plain(400, 'This address cannot be read.');
+
+/** Of an ordinary service. */
+const COST = 5;
 
 /** The services that answer HTTP requests, by path. */
 export class Web {
@@ -89,13 +95,18 @@ export class Web {
   private readonly allowances: Allowances<string>;
 
   constructor(private readonly servers: Servers) {
-    const { requestsPerSecond, burst } = servers.settings.http;
-    this.allowances = new Allowances(servers.clock, { perSecond: requestsPerSecond, burst });
+    this.allowances = new Allowances(servers.clock, servers.settings.http);
   }
 
   serve(method: 'GET' | 'POST', path: string, service: Service, conditions: Partial<Conditions> = {}): void {
     const { longestBody } = this.servers.settings.http;
-    this.services.set(`${method} ${path}`, { longestBody, admits: () => true, ...conditions, service });
+    this.services.set(`${method} ${path}`, {
+      longestBody,
+      cost: COST,
+      admits: () => true,
+      ...conditions,
+      service,
+    });
   }
 
   /** Answers a request. Nothing when no service has this path: then it may be a file of the game. */
@@ -107,11 +118,12 @@ export class Web {
 
   /** The same before the body has come, which may be long, or never end: it is taken only from who may send it. */
   begin(head: WebHead): Admitted | WebAnswer | undefined {
-    const visit = new Visit(head);
-    const found = this.services.get(`${head.method} ${visit.path}`);
+    const visit = isReadable(head.url) ? new Visit(head) : undefined;
+    const found = this.services.get(`${head.method} ${visit?.path}`);
+    if (!this.allowances.take(head.address, found?.cost)) return plain(429, 'too many requests');
+    if (!visit) return unreadable;
     if (!found) return undefined;
     const { service, longestBody, admits } = found;
-    if (!this.allowances.take(head.address)) return plain(429, 'too many requests');
     if (Number(head.headers['content-length']) > longestBody) return tooLong;
     if (!admits(visit)) return json({ result: -1 });
     return {
@@ -126,5 +138,14 @@ export class Web {
         }
       },
     };
+  }
+}
+
+function isReadable(url: string): boolean {
+  try {
+    decodeURIComponent(new URL(url, 'http://host').pathname);
+    return true;
+  } catch {
+    return false;
   }
 }

@@ -6,6 +6,7 @@ import { CNotifyLogOut } from '@/protocol/platform/appStatus';
 import { CNotifyClientExeCommond } from '@/protocol/platform/clientCommand';
 import { record } from '@/records';
 import type { Origin } from '../../server/gateway/origin';
+import { defaultSettings } from '../../server/settings';
 import { requestFrame } from './requestFrame';
 import { TestPlayer, testServers } from './TestPlayer';
 
@@ -86,6 +87,50 @@ it('books the way to the game server', () => {
   const reply = ann.ask(7601, new ReqBookRouter().fill({ RouteType: 1, SvrID: 3001 }), RspBookRouter);
   expect([reply.ResultID.tvalue, reply.SvrID.tvalue]).toEqual([0, 3001]);
   expect(ann.connect('/gamesvr.3002').closeCode).toBe(4008);
+});
+
+/** Opens links from an address and gives how they ended. */
+function dialler(servers: ReturnType<typeof testServers>['servers']) {
+  return (address: string, path = '/hall') => {
+    const told: { closeCode?: number } = {};
+    const close = (code: number) => {
+      told.closeCode = code;
+    };
+    servers.connect(path, { send: () => {}, close }, { address });
+    return told;
+  };
+}
+
+it('has places left for others when some take all that they can', () => {
+  const links = { ...defaultSettings.links, most: 100, mostPerAddress: 60 };
+  const { servers } = testServers({ links });
+  const dial = dialler(servers);
+  const isOpen = ({ closeCode }: { closeCode?: number }) => closeCode === undefined;
+  const floods = ['203.0.113.1', '203.0.113.2'].map((address) =>
+    Array.from({ length: 80 }, () => dial(address)),
+  );
+  expect(floods.map((flood) => flood.filter(isOpen).length)).toEqual([60, 40]);
+  // They give way to a few others, reports to nobody, and between the others it is first come, first served.
+  const others = Array.from({ length: 100 }, (_, i) => dial(`198.51.100.${i}`));
+  expect(others.filter(isOpen)).toHaveLength(100 - 2);
+  expect(floods.map((flood) => flood.filter(isOpen).length)).toEqual([1, 1]);
+  expect(isOpen(dial('192.0.2.1', '/NewVarnokFerrin:443'))).toBe(true);
+});
+
+it('leaves a player few links, and the newest ones when his line breaks again and again', () => {
+  const { servers, clock } = testServers();
+  const ann = new TestPlayer(servers, 'ann').connect('/hall');
+  ann.send(1, new Nothing());
+  // The same login, each time on a new link; the old ones are not missed yet.
+  const links = Array.from({ length: 50 }, () => {
+    clock.advance(3000);
+    const link = Object.create(ann) as TestPlayer;
+    link.connect('/gamesvr.3001').send(1, new Nothing());
+    expect(link.closeCode).toBeUndefined();
+    return link;
+  });
+  expect(links.filter(({ closeCode }) => closeCode === undefined)).toEqual(links.slice(-3));
+  expect(ann.closeCode).toBeUndefined();
 });
 
 it('ends links that flood, send rubbish or say nothing', () => {

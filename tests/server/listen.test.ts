@@ -1,5 +1,14 @@
-import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { request } from 'node:http';
+import {
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  readlinkSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
+import { Agent, request } from 'node:http';
 import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
@@ -13,7 +22,7 @@ import { type Listening, listen } from '../../server/listen';
 import { openServers } from '../../server/openServers';
 import { defaultSettings } from '../../server/settings';
 import { requestFrame } from './requestFrame';
-import { TestPlayer } from './TestPlayer';
+import { TestPlayer, testServers } from './TestPlayer';
 
 const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-servers-'));
 const lines: string[] = [];
@@ -40,9 +49,9 @@ afterAll(async () => {
 });
 
 /** Asks for a path as it is; a browser would tidy it up. */
-function get(address: string): Promise<string> {
+function get(address: string, agent?: Agent): Promise<string> {
   return new Promise((resolve, reject) => {
-    const asked = request({ port: listening.port, path: address }, (answer) => {
+    const asked = request({ port: listening.port, path: address, agent }, (answer) => {
       let text = '';
       answer.on('data', (part) => {
         text += part;
@@ -57,17 +66,10 @@ it('serves the game, its host and its services from one port', async () => {
   expect(await get('/')).toBe('200 the game');
   expect(await get('/standin.js')).toBe('200 a host');
   expect(await get('/unity/cgi/TarvoUrlCfg.json')).toContain('"cur_use":"hk_url"');
-  for (const outside of [
-    '/../secret.html',
-    '/%2e%2e/secret.html',
-    '/..%2fsecret.html',
-    '/..%5csecret.png',
-    '/%00',
-    '/%',
-    '//',
-  ]) {
-    expect(await get(outside).catch(() => 'closed')).not.toContain('not for you');
-  }
+  const outside = ['/../secret.html', '/%2e%2e/secret.html', '/..%2fsecret.html', '/..%5csecret.png', '/%00'];
+  for (const address of outside) expect(await get(address)).toMatch(/^404/);
+  for (const unreadable of ['/%', '//']) expect(await get(unreadable)).toMatch(/^400/);
+  expect(lines).toEqual([]);
 });
 
 /** Sends the beginning of a request and waits for what comes of it. */
@@ -86,7 +88,7 @@ function begin(text: string, hangsUp = false): Promise<string> {
   });
 }
 
-it('waits for no long text that it does not want, and notes no key of a player whose line breaks', async () => {
+it('waits for no long text that it does not want, and notes nothing of who breaks off', async () => {
   const post = (address: string, length: number) =>
     `POST ${address} HTTP/1.1\r\nhost: localhost\r\ncontent-length: ${length}\r\n\r\nthe beginning`;
   const logs = '/varnok/cgi-bin/Varnok/Varnok_TransFile';
@@ -95,14 +97,87 @@ it('waits for no long text that it does not want, and notes no key of a player w
   expect(await begin(post('/elsewhere', 7_000_000))).toContain('405');
   lines.length = 0;
   await begin(post(`${paths.safeLogin}?webskey=secret`, 100), true);
-  await vi.waitFor(() => expect(lines).toEqual([expect.stringMatching(/^POST [^?]+SafeLogin: /)]));
+  expect(await get('/')).toBe('200 the game');
+  expect(lines).toEqual([]);
+});
+
+/** Asks for a file and breaks off when it begins to come. */
+const glance = (address: string) =>
+  new Promise<void>((done) => {
+    const asked = request({ port: listening.port, path: address }, (answer) => {
+      answer.once('data', () => answer.destroy()).on('error', () => {});
+      answer.on('close', done);
+    });
+    asked.on('error', () => {}).end();
+  });
+
+it.runIf(existsSync('/proc/self/fd'))(
+  'keeps no file open for who closes the page while it loads',
+  async () => {
+    const song = path.join(folder, 'game', 'song.mp3');
+    writeFileSync(song, Buffer.alloc(8_000_000));
+    const open = () =>
+      readdirSync('/proc/self/fd').filter((file) => {
+        // This list has been open, too.
+        const link = `/proc/self/fd/${file}`;
+        return existsSync(link) && readlinkSync(link) === song;
+      });
+    await Promise.all(Array.from({ length: PLACES }, () => glance('/song.mp3')));
+    await vi.waitFor(() => expect(open()).toEqual([]));
+    expect(await get('/song.mp3')).toHaveLength(8_000_004);
+    expect(lines).toEqual([]);
+  },
+);
+
+it('serves a link one request at a time', async () => {
+  const agent = new Agent({ keepAlive: true, maxSockets: 1 });
+  const answers = await Promise.all(Array.from({ length: 200 }, () => get('/', agent)));
+  expect(new Set(answers)).toEqual(new Set(['200 the game']));
+  agent.destroy();
+  const flood = await begin('GET / HTTP/1.1\r\nhost: localhost\r\n\r\n'.repeat(1000));
+  expect(flood.split('the game').length).toBeLessThan(3);
+});
+
+it('waits for a slow line, and for nobody who says nothing', async () => {
+  const { http, links } = defaultSettings;
+  const { servers } = testServers({
+    http: { ...http, patience: 1000 },
+    links: { ...links, pingEvery: 500 },
+  });
+  const { port, close } = await listen(servers, { folder: path.join(folder, 'game'), port: 0 });
+  /** Sends a text in parts, ten a second, and gives the answer. */
+  const send = (part: number, length: number) =>
+    new Promise<string>((resolve) => {
+      const headers = { 'content-length': length };
+      const asked = request({ port, path: paths.Feedback, method: 'POST', headers }, (answer) => {
+        answer.on('data', (text) => resolve(`${text}`));
+      });
+      asked.on('error', () => resolve('closed'));
+      let left = length;
+      const sending = setInterval(() => {
+        asked.write('x'.repeat(Math.min(part, left)));
+        left -= part;
+        if (left > 0 && !asked.destroyed) return;
+        clearInterval(sending);
+        asked.end();
+      }, 100);
+    });
+  const dial = (autoPong: boolean) => new WebSocket(`ws://127.0.0.1:${port}/hall`, { autoPong });
+  const [present, gone] = [dial(true), dial(false)];
+  const isClosed = new Promise((resolve) => gone.once('close', resolve));
+  expect(await Promise.all([send(4000, 60_000), send(1, 60_000)])).toEqual(['{"result":0}', 'closed']);
+  await isClosed;
+  expect(present.readyState).toBe(WebSocket.OPEN);
+  present.terminate();
+  await close();
 });
 
 it('leaves places to others when one address opens more connections than it may', async () => {
-  const waiting = Array.from({ length: 2 * PLACES }, () => connect(listening.port, '127.0.0.1'));
+  // Each player has several.
+  const waiting = Array.from({ length: 3 * PLACES }, () => connect(listening.port, '127.0.0.1'));
   let closed = 0;
   for (const socket of waiting) socket.on('error', () => {}).on('close', () => closed++);
-  await vi.waitFor(() => expect(closed).toBe(PLACES));
+  await vi.waitFor(() => expect(closed).toBeGreaterThanOrEqual(PLACES));
   for (const socket of waiting) socket.destroy();
   await vi.waitFor(async () => expect(await get('/')).toBe('200 the game'));
 });

@@ -1,10 +1,14 @@
 import { expect, it } from 'vitest';
+import { seededRandom } from '@/base/random';
 import { rsaUtil } from '@/mirvo/util/QvCrypo';
+import * as svr from '@/protocol/gamesvr';
 import { CReqTarvoFetchPersonalInfoMsgPara } from '@/protocol/lobby/personalInfo';
 import { CReqGroupCustomizedConfig, CRspGroupCustomizedConfig } from '@/protocol/platform/customConfig';
 import { base64strToBinary, oi_symmetry_decrypt2, QvByteArrayToHexStr } from '@/records/codec';
+import { paths } from '../../server/http/urlConfig';
 import type { Servers } from '../../server/Servers';
 import { defaultSettings } from '../../server/settings';
+import { TablePlayer } from './TablePlayer';
 import { TestPlayer, testServers } from './TestPlayer';
 
 const safeLogin = '/cgi-bin/CommonMobileCGI/Tarvo_Brimo_SafeLogin';
@@ -75,20 +79,60 @@ it('tells nobody whether a cipher block was damaged', () => {
   }
 });
 
-it('gives one address only so many new players a day', () => {
-  const { servers, clock } = testServers({
-    newPlayer: { ...defaultSettings.newPlayer, perAddressAndDay: 3 },
+/** A game that starts for the first time: its files, and the way into the hall. Gives the new player. */
+function start(servers: Servers, device: string): { uin: number; openid: string } {
+  const files = Array.from({ length: 450 }, (_, i) => ask(servers, 'GET', `/assets/${i}.webp`));
+  expect(new Set(files)).toEqual(new Set([undefined]));
+  for (const path of ['/unity/cgi/TarvoUrlCfg.json', paths.EuConfigUrl, paths.pubkeyUrl]) {
+    expect(ask(servers, 'GET', path)).not.toBe(429);
+  }
+  const { openid, token } = ask(servers, 'POST', '/host/login', { kind: 'guest', device });
+  const { reply } = login(servers, openid, token);
+  expect(reply.result).toBe(0);
+  return { uin: reply.myuin, openid };
+}
+
+it('lets a whole school class in at once, of whom the last ones have their coins after a first match', () => {
+  const { servers, clock, errors } = testServers();
+  const coinsOf = ({ uin }: { uin: number }) => servers.accounts.get(uin)?.coins;
+  const pupils = Array.from({ length: 50 }, (_, i) => {
+    clock.advance(60);
+    return start(servers, `phone ${i}`);
   });
-  const come = (device: string) => {
-    const { openid, token } = ask(servers, 'POST', '/host/login', { kind: 'guest', device });
-    return openid && login(servers, openid, token).reply.result;
+  expect(pupils.map(coinsOf)).toEqual([...Array(20).fill(10_000), ...Array(30).fill(500)]);
+
+  const play = (pair: typeof pupils) => {
+    const random = seededRandom(3);
+    const players = pair.map(({ openid }) => new TablePlayer(servers, openid, random).enter(1452).sitDown());
+    clock.advance(5000);
+    return players as [TablePlayer, TablePlayer];
   };
-  expect(['a', 'b', 'c', 'd', 'a'].map(come)).toEqual([0, 0, 0, undefined, 0]);
-  // One account of a host is a player of each kind.
-  const { openid, token } = ask(servers, 'POST', '/host/login', { kind: 'guest', device: 'a' });
-  expect(login(servers, openid, token, 2).reply).toEqual({ result: 6 });
-  clock.advance(24 * 3_600_000);
-  expect(come('d')).toBe(0);
+  const pair = pupils.slice(-2);
+  const [quitter] = play(pair);
+  quitter.send(svr.MSGID_C2S_BZQ_PLAY, new svr.CRequestPlayBZQPara());
+  quitter.send(svr.MSGID_C2S_BZQ_STANDUP, new svr.CRequestStandUpBZQPara());
+  clock.advance(5000);
+  expect(pair.map(coinsOf)).toEqual([0, 950]);
+
+  const others = pupils.slice(-4, -2);
+  const players = play(others);
+  while (!players.every(({ result }) => result)) {
+    clock.advance(100);
+    for (const player of players) player.step();
+  }
+  expect(others.map(coinsOf).sort()).toEqual([10_450, 9500]);
+  expect(errors).toEqual([]);
+});
+
+it('stops who makes players without end, and nobody else', () => {
+  const { servers, clock } = testServers();
+  const make = (i: number) => ask(servers, 'POST', '/host/login', { kind: 'guest', device: `phone ${i}` });
+  const made = Array.from({ length: 1000 }, (_, i) => make(i)).filter(({ openid }) => openid);
+  expect(made).toHaveLength(defaultSettings.newPlayer.accounts.burst);
+  const elsewhere = { method: 'GET', url: paths.pubkeyUrl, headers: {}, body: new Uint8Array() };
+  expect(servers.request({ ...elsewhere, address: '203.0.113.7' })?.status).toBe(200);
+  clock.advance(1000);
+  expect(make(0)).toEqual(made[0]);
 });
 
 it('stands for the hosts only when it is told to', () => {

@@ -266,6 +266,51 @@ test.each<[string, (player: TablePlayer, clock: SteppedClock) => void]>([
   expect([ann.faults, errors, coins()[1]]).toEqual([[], [], START]);
 });
 
+test('who says nothing cannot choose his matches by who begins', () => {
+  const { clock, players, coins } = newPlayers(2);
+  const [ann, ben] = players as [TablePlayer, TablePlayer];
+  for (let match = 0; match < 10; match++) {
+    for (const player of players) player.enter(1452).sitDown();
+    clock.advance(3500);
+    for (const player of [ben, ann]) player.send(15804, new CRequestStandUpBZQPara());
+  }
+  expect(coins()[1]).toBe(START - 7 * 500);
+});
+
+test('a match counts when both sides have moved, however it ends', () => {
+  const { clock, players, servers, errors } = newPlayers(2);
+  const [ann, ben] = players as [TablePlayer, TablePlayer];
+  const options = [1, 2, 0, 0, 0, 0];
+  const won = () => {
+    const { streak, missions, statistics } = servers.accounts.get(ann.uin) ?? {};
+    return [streak, statistics?.weekWins, missions?.[3]?.progress ?? 0];
+  };
+  /** Two friends without a stake, of whom one gets up when his time has come. */
+  const meet = (isTime: () => boolean) => {
+    const room = servers.game.openFriendsRoom(ann.uin, 'ann', 22452, Uint8Array.from(options));
+    const key = { DateInfo: { DateStr: `${room?.number}` } };
+    for (const player of players) {
+      player.result = undefined;
+      player.enter(22452).sitDown([TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY, key]);
+      player.send(15810, new CRequestReadyBZQPara());
+    }
+    ann.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
+    do {
+      clock.advance(100);
+      for (const player of players) player.step();
+    } while (!isTime());
+    ben.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_UPDATE_SKIN_INFO);
+    ben.send(15804, new CRequestStandUpBZQPara());
+    playOut(clock, [ann]);
+    ann.send(15804, new CRequestStandUpBZQPara());
+  };
+  const hasMoved = ({ seat }: TablePlayer) => ann.placesOf(seat).some((place) => place > 0);
+  for (let i = 0; i < 5; i++) meet(() => true);
+  expect([won(), errors]).toEqual([[0, 0, 0], []]);
+  meet(() => hasMoved(ann) && hasMoved(ben));
+  expect([won(), errors]).toEqual([[1, 1, 1], []]);
+});
+
 test('who has left his team while his line was gone finds an opponent of his own', () => {
   const { clock, players } = newPlayers(2);
   const [ann, ben] = players as [TablePlayer, TablePlayer];

@@ -1,0 +1,70 @@
+import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http';
+import { originOf } from '../gateway/origin';
+import type { Servers } from '../Servers';
+import type { StaticFiles } from '../StaticFiles';
+import { Turns } from './Turns';
+import { tooLong, type WebAnswer } from './Web';
+
+/** Ms in which so many bytes come also over a slow line. */
+export const timeFor = (bytes: number, { patience, slowestLine }: Servers['settings']['http']): number =>
+  patience + (bytes / slowestLine) * 1000;
+
+/** Answers what is asked over the web, by services or with files of the game. */
+export function requestListener(servers: Servers, files: Pick<StaticFiles, 'answer'>): RequestListener {
+  const { proxies, http } = servers.settings;
+  const turns = new Turns();
+
+  async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    const { method = 'GET', url = '/', headers } = request;
+    const origin = originOf(request, proxies);
+    const begun = servers.web.begin({ method, url, headers, ...origin });
+    let served: WebAnswer | undefined;
+    if (begun && 'status' in begun) served = begun;
+    else {
+      const body = begun && (await bodyOf(request, begun.longestBody));
+      await turns.next(origin.address);
+      served = body ? begun.answer(body) : begun && tooLong;
+    }
+    // What is not wanted is not waited for either.
+    if (!request.complete) response.setHeader('connection', 'close');
+    if (served) {
+      response.writeHead(served.status, { 'content-type': served.type, 'cache-control': 'no-store' });
+      response.end(served.body);
+    } else if (method === 'GET' || method === 'HEAD') await files.answer(request, response);
+    else response.writeHead(405).end();
+  }
+
+  /** Nothing when it is too long. Who sends more slowly than any line does is not waited for. */
+  async function bodyOf(request: IncomingMessage, longest: number): Promise<Uint8Array | undefined> {
+    const parts: Buffer[] = [];
+    let length = 0;
+    const begun = performance.now();
+    const looking = setInterval(() => {
+      if (performance.now() - begun > timeFor(length, http)) request.destroy();
+    }, http.patience / 5);
+    try {
+      for await (const part of request) {
+        length += part.length;
+        if (length > longest) return undefined;
+        parts.push(part);
+      }
+    } finally {
+      clearInterval(looking);
+    }
+    return Buffer.concat(parts);
+  }
+
+  return (request, response) => {
+    // No browser asks anew on a link before it has its answer: who does wants to be all that is served.
+    if (!response.socket) {
+      request.socket.destroy();
+      return;
+    }
+    answer(request, response).catch((error) => {
+      // Who has broken off is no news. What follows on the path may hold the keys of a player.
+      const [path] = request.url?.split('?') ?? [];
+      if (!request.socket.destroyed) servers.log('warn', `${request.method} ${path}: ${error}`);
+      response.destroy();
+    });
+  };
+}
