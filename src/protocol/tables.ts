@@ -5,6 +5,8 @@ export interface ConfigTable {
   readonly cfg: string;
   /** A member that it cannot do without; a table that has none is a list. */
   readonly part?: string;
+  /** Of a list that is never empty: a member that each of its rows has. */
+  readonly row?: string;
 }
 
 export const configTables = {
@@ -14,16 +16,16 @@ export const configTables = {
   PlayerLevelCfg: { id: 1003, cfg: 'PlayerLevelCfg' },
   StoreCfg: { id: 1004, cfg: 'StoreCfg' },
   LocalPushCfg: { id: 1005, cfg: 'LocalPushCfg' },
-  GoodsCfg: { id: 1006, cfg: 'GoodsCfg' },
+  GoodsCfg: { id: 1006, cfg: 'GoodsCfg', row: 'itemStyle' },
   ProbabilityCfg: { id: 1007, cfg: 'OfflineProbability', part: 'Person' },
-  PlayerScoreCfg: { id: 1008, cfg: 'PlayerScoreCfg' },
-  StateConfig: { id: 1009, cfg: 'StateConfig' },
+  PlayerScoreCfg: { id: 1008, cfg: 'PlayerScoreCfg', row: 'totalExp' },
+  StateConfig: { id: 1009, cfg: 'StateConfig', row: 'english' },
   BubbleConfig: { id: 1010, cfg: 'BubbleConfig' },
   ShopCfg: { id: 1011, cfg: 'ShopCfg', part: 'shopItem' },
-  CharmGiftCfg: { id: 1012, cfg: 'CharmGift' },
+  CharmGiftCfg: { id: 1012, cfg: 'CharmGift', row: 'id' },
   AdCfg: { id: 1013, cfg: 'AdCfg' },
-  RoomCfg_167: { id: 1014, cfg: 'RoomCfg_1.6.7' },
-  EntryCfg: { id: 1015, cfg: 'EntryCfg' },
+  RoomCfg_167: { id: 1014, cfg: 'RoomCfg_1.6.7', row: 'minbean' },
+  EntryCfg: { id: 1015, cfg: 'EntryCfg', row: 'EntryType' },
   GrandPrixCfg: { id: 1016, cfg: 'GrandPrixCfg', part: 'GrandPrix' },
   PopGiftBagCfg: { id: 1017, cfg: 'PopGiftBagCfg', part: 'Gift' },
   CgiUrlCfg: { id: 1018, cfg: 'CgiUrlCfg', part: 'curIsUseInnerConfig' },
@@ -33,10 +35,14 @@ export const configTables = {
 } as const satisfies Record<string, ConfigTable>;
 
 /** Whether the content of a table has its shape. */
-export function isWhole({ part }: ConfigTable, content: unknown): boolean {
-  if (part === undefined) return Array.isArray(content);
-  return typeof content === 'object' && content !== null && Reflect.get(content, part) !== undefined;
+export function isWhole({ part, row }: ConfigTable, content: unknown): boolean {
+  if (part !== undefined) return has(content, part);
+  if (!Array.isArray(content) || !content.every(isObject)) return false;
+  return row === undefined || (content.length > 0 && content.every((each) => has(each, row)));
 }
+
+const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
+const has = (value: unknown, member: string) => isObject(value) && Reflect.get(value, member) !== undefined;
 
 // Stakes stand in `RoomCfg_167` alone; prices in money are the hosts'.
 const { RoomCfg, StoreCfg, ...served } = configTables;

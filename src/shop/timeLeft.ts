@@ -24,7 +24,10 @@ export function timeLeft(until: number): string {
   return left < 0 ? OVER : durationText(left);
 }
 
-/** A duration in seconds, in the player's language: the two longest units, of years only these. None is below 0. */
+/**
+ * A duration in seconds, in the player's language: the two longest units, of years only these, and never one with 0:
+ * "2d 3h", "30 d". None is below 0.
+ */
 export function durationText(seconds: number): string {
   const left = Math.max(0, Math.floor(seconds));
   const first = Math.max(
@@ -33,11 +36,11 @@ export function durationText(seconds: number): string {
   );
   const shown = left === 0 ? UNITS.slice(-1) : UNITS.slice(first, first === 0 ? 1 : first + 2);
   let rest = left;
-  return shown
-    .map(([unit, name]) => {
-      const count = Math.floor(rest / unit);
-      rest %= unit;
-      return `${count}${textOf(`label_text.Item_Duration_${name}`)}`;
-    })
-    .join(' ');
+  const parts = shown.map(([unit, name]) => {
+    const count = Math.floor(rest / unit);
+    rest %= unit;
+    return { count, name: textOf(`label_text.Item_Duration_${name}`) };
+  });
+  const filled = parts.filter(({ count }, index) => index === 0 || count > 0);
+  return filled.map(({ count, name }) => `${count}${filled.length > 1 ? '' : ' '}${name}`).join(' ');
 }

@@ -72,7 +72,9 @@ declare module '@/core/event/MessageIDS' {
 declare module '@/core/const/windowID' {
   interface WindowArgs {
     /** The channel to begin with, a friend to talk with (0 for none), and what of the backpack to give. */
-    WindowID_MainChatPanel: [channel: number, friend: number, gift?: { itemID: number; seq: number }];
+    WindowID_MainChatPanel:
+      | undefined
+      | [channel: number, friend: number, gift?: { itemID: number; seq: number }];
   }
 }
 

@@ -11,6 +11,9 @@ import { CRspGroupCustomizedConfig, TRspConfigInfoForGroup } from '@/protocol/pl
 const { EntryCfg, GoodsCfg, GrandPrixCfg, ShopCfg } = ConstDefine.ConfigsType;
 const bytes = (text: string) => new TextEncoder().encode(text);
 
+/** A table of one tile. */
+const tiles = (EntryType: number) => JSON.stringify([{ EntryType }]);
+
 let asked: GroupConfigRequest;
 type Reply = InstanceType<typeof CRspGroupCustomizedConfig>;
 let server: (done: (result: number, reply?: Reply) => void) => void;
@@ -42,25 +45,25 @@ function download(RspGroupConfigInfo: ReturnType<typeof entry>[], compressed: nu
 beforeEach(() => setStorage(memoryStore()));
 
 test('new content is kept and asked for by its digest the next time', () => {
-  expect(download([entry(EntryCfg.id, '[1]'), entry(GoodsCfg.id, '["पासा 🎲"]')], [GoodsCfg.id])).toEqual([
-    0,
-  ]);
+  expect(
+    download([entry(EntryCfg.id, tiles(1)), entry(GoodsCfg.id, '[{"itemStyle":"पासा 🎲"}]')], [GoodsCfg.id]),
+  ).toEqual([0]);
   expect(Object.keys(asked)).toHaveLength(21); // 20 tables and the group
   expect(asked).toMatchObject({ ReqGroupID: 5, [EntryCfg.id]: {}, [GoodsCfg.id]: {} });
   expect(asked[EntryCfg.id]?.md5).toBeUndefined();
 
   download([entry(EntryCfg.id, null, 100), entry(GoodsCfg.id, null, 100)]);
   expect(asked[EntryCfg.id]?.md5).toEqual([EntryCfg.id % 256, 7]);
-  expect(CustomConfigLoader.getConfigByKey(EntryCfg.id)).toEqual([1]);
-  expect(CustomConfigLoader.getConfigByKey(GoodsCfg.id)).toEqual(['पासा 🎲']);
+  expect(CustomConfigLoader.getConfigByKey(EntryCfg.id)).toEqual([{ EntryType: 1 }]);
+  expect(CustomConfigLoader.getConfigByKey(GoodsCfg.id)).toEqual([{ itemStyle: 'पासा 🎲' }]);
 });
 
 test('a damaged stored table is asked for anew', () => {
   storage.setItem('EntryCfg', '[{"EntryIndex":');
   storage.setItem('EntryCfg_md5', '1,2');
-  expect(download([entry(EntryCfg.id, '[2]')])).toEqual([0]);
+  expect(download([entry(EntryCfg.id, tiles(2))])).toEqual([0]);
   expect(asked[EntryCfg.id]?.md5).toBeUndefined();
-  expect(CustomConfigLoader.getConfigByKey(EntryCfg.id)).toEqual([2]);
+  expect(CustomConfigLoader.getConfigByKey(EntryCfg.id)).toEqual([{ EntryType: 2 }]);
 });
 
 test('a faulty entry is skipped and the others are taken', () => {
@@ -71,26 +74,27 @@ test('a faulty entry is skipped and the others are taken', () => {
       entry(GrandPrixCfg.id, '{}'),
       entry(99999, '[]'),
       entry(1012, '[]', 3),
-      entry(GoodsCfg.id, '["Gift 🎁!"]'),
+      entry(EntryCfg.id, '[{}]'),
+      entry(GoodsCfg.id, '[{"itemStyle":"Gift 🎁!"}]'),
     ],
     [],
   );
   expect(results).toEqual([0]);
   expect(storage.keys()).toEqual(['GoodsCfg', 'GoodsCfg_md5']);
   // A plain payload cannot carry characters of four bytes.
-  expect(CustomConfigLoader.getConfigByKey(GoodsCfg.id)).toEqual(['Gift !']);
+  expect(CustomConfigLoader.getConfigByKey(GoodsCfg.id)).toEqual([{ itemStyle: 'Gift !' }]);
 });
 
 test('a digest never stays beside a text that the store refused', () => {
-  download([entry(EntryCfg.id, '[1]')]);
+  download([entry(EntryCfg.id, tiles(1))]);
   const full = memoryStore(storage.keys().map((key) => [key, storage.getItem(key) as string]));
   full.setItem = () => {
     throw new Error('QuotaExceededError');
   };
   setStorage(full);
-  expect(download([entry(EntryCfg.id, '[2]')])).toEqual([0]);
+  expect(download([entry(EntryCfg.id, tiles(2))])).toEqual([0]);
   expect(storage.getItem('EntryCfg_md5')).toBeNull();
-  expect(CustomConfigLoader.getConfigByKey(EntryCfg.id)).toEqual([2]);
+  expect(CustomConfigLoader.getConfigByKey(EntryCfg.id)).toEqual([{ EntryType: 2 }]);
 });
 
 test('the caller hears once, also when the request fails, throws or is dropped', () => {

@@ -8,7 +8,6 @@ import { ShopBuyMode } from '@/lobby/shop/ShopBuyMode';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
 import { takePaidStep } from '../../server/hall/endlessGifts';
-import { secondsOf } from '../../server/times';
 import type { GameServers } from '../gameServers';
 import { find, until, wait } from '../harness';
 import { coinsOf } from '../online/play';
@@ -70,9 +69,9 @@ test('a gift that was paid is not for sale again until it has come; a touch on t
   await buy();
   expect([prices()[0], pay.mock.calls.length]).toEqual(['$ 0.99', 1]);
 
-  const { accounts, catalogue, clock } = net.servers;
+  const { accounts, catalogue, calendar } = net.servers;
   accounts.change([MirvoFacade.getCore().playerInfo.uin], (account) =>
-    takePaidStep(account, catalogue, 'gems_01', secondsOf(clock)),
+    takePaidStep(account, catalogue, 'gems_01', calendar.week),
   );
   // It completes a level, which pays as well.
   await until(() => windows.GetWindow(windowID.WindowID_ReceiveAward));

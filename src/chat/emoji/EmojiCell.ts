@@ -29,6 +29,7 @@ export class EmojiCell extends BoundComponent {
 
   override onLoad(): void {
     this.node.on('touchstart', () => this.scheduleOnce(this.hold, HOLD_SECONDS), this);
+    this.node.on('touchmove', this.slip, this);
     this.node.on('touchcancel', () => this.release(), this);
     this.node.on('touchend', this.letGo, this);
   }
@@ -47,9 +48,12 @@ export class EmojiCell extends BoundComponent {
     if (this.item) setText(this._TimeLab, timeLeft(this.item.validTime));
   }
 
-  private letGo({ x, y, startX, startY }: Touch): void {
-    const way = Math.hypot(x - startX, y - startY);
-    if (!this.release() && way <= SLIP) this.touches?.tapped(this.index);
+  private slip(touch: Touch): void {
+    if (hasSlipped(touch)) this.release();
+  }
+
+  private letGo(touch: Touch): void {
+    if (!this.release() && !hasSlipped(touch)) this.touches?.tapped(this.index);
   }
 
   private readonly hold = (): void => {
@@ -66,3 +70,5 @@ export class EmojiCell extends BoundComponent {
     return wasHeld;
   }
 }
+
+const hasSlipped = ({ x, y, startX, startY }: Touch) => Math.hypot(x - startX, y - startY) > SLIP;

@@ -19,7 +19,7 @@ import { ShareInviteManager, ShareKind, ShareType } from '@/social/invite/ShareI
 import { proposedRoom } from '../main/smallBoardEntry';
 import { ShopBuyMode } from '../shop/ShopBuyMode';
 import { type GotoLink, readLink } from './gotoLink';
-import { givenWindows, lobbyWindows } from './linkedWindows';
+import { emptyWindows, lobbyWindows } from './linkedWindows';
 import { isLocalGame, startLocalGame } from './localGames';
 
 const match = () => DataModelManager.getModel('GameInfoModel');
@@ -129,7 +129,7 @@ export const NoticeGotoController = {
     // The missions open when they have come.
     if (id === windowID.WindowID_TaskPanel) MirvoFacade.getHallManager().reqFetchMissionMsgPara(false, false);
     else if (lobbyWindows.includes(window)) inLobby(show);
-    else if (!givenWindows.includes(window)) show();
+    else if (!emptyWindows.includes(window)) show();
   },
 
   /** Shows a page of the web: in the application where the link wants it and the host can, else outside the game. */

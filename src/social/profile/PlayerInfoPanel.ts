@@ -43,6 +43,7 @@ declare module '@/core/const/windowID' {
   interface WindowArgs {
     /** The player's own profile, or another's with where it is opened from and what is known besides. */
     WindowID_PlayerInfoPanel:
+      | undefined
       | [isOther: false, profile: null]
       | [from: string, profile: OtherPlayer, extra?: Extra];
   }
