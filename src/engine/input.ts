@@ -33,6 +33,11 @@ const fingers = new Map<number, Finger>();
 
 /** Hands the page's touches, or a test's, to the nodes. */
 export const input = {
+  /** Whether a finger is on something. */
+  get isTouched(): boolean {
+    return fingers.size > 0;
+  },
+
   /** Gives the node that takes the touch. */
   down(id: number, x: number, y: number): GameNode | null {
     this.cancel(id);

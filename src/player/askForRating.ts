@@ -2,13 +2,13 @@ import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { deployment } from '@/core/const/deployment';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UIManager } from '@/core/ui/UIManager';
+import { moderator } from '@/core/ui/moderator';
 import { host } from '@/core/util/host';
 
 /** Asks a player who has just won something. `occasion` is a value of `GoogleEvaluationTypes`. */
 export function askAfterPrize(occasion: number): void {
   if (DataModelManager.getModel('ShowAssessModel').isCanShowGooglePlay() && isShowRateUs())
-    UIManager.getInstance().ShowWindow(windowID.WindowID_AssessPanel, occasion);
+    moderator.open('sequel', { id: windowID.WindowID_AssessPanel, args: occasion });
 }
 
 type ChannelSwitches = Record<string, [store: string, on: boolean]>;

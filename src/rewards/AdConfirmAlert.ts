@@ -1,5 +1,4 @@
 import { AdAlertType } from '@/core/const/PublicEnum';
-import { PopupsController } from '@/core/ui/PopupsController';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -64,11 +63,6 @@ export class AdConfirmAlert extends UIBaseWindow {
   _onConfirmBtnTouchEnd(): void {
     this.onConfirm?.();
     UIManager.getInstance().HideWindow(this.curWindowId);
-  }
-
-  override HideWindow(callback?: () => void): void {
-    super.HideWindow(callback);
-    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 

@@ -3,6 +3,7 @@ import { windowID } from '@/core/const/windowID';
 import type { AlertOptions } from '@/core/ui/Alert';
 import { AutoTips, type AutoTipsOptions } from '@/core/ui/AutoTips';
 import type { LoadingOptions } from '@/core/ui/Loading';
+import { moderator } from '@/core/ui/moderator';
 import { tell } from '@/core/ui/tell';
 import { UIManager } from '@/core/ui/UIManager';
 import { UIToggle } from '@/core/ui/UIToggle';
@@ -198,7 +199,7 @@ test('what must be told takes the place of any other message, which comes back',
   // The first is still on its way when the second comes.
   manager.alertTips({ text: 'Leave?', is_double: true, confirom_cb: note('left') });
   tell('No line', note('lost'));
-  manager.whenClosed([windowID.WindowID_Alert], note('all read'));
+  moderator.ask('sequel', note('all read'));
   await wait(0.5);
   tell('Sold out', note('void'));
   tell('No line', note('lost again'));
@@ -210,7 +211,7 @@ test('what must be told takes the place of any other message, which comes back',
     'No line',
     'Leave?',
   ]);
-  expect(done).toEqual(['bye', 'lost again', 'all read', 'left']);
+  expect(done).toEqual(['bye', 'lost again', 'left', 'all read']);
 });
 
 test('an alert is as high as its texts need, whatever stood there before', async () => {

@@ -39,7 +39,6 @@ abstract class Sample extends UIBaseWindow {
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
     log.push(`${this.id} hide`);
-    PopupsController.getInstance().closeShowPopup(this.id);
   }
 }
 class SampleA extends Sample {
@@ -195,7 +194,7 @@ test('popups come one at a time, whatever becomes of the one before', async () =
   popups.addShowPopup({ windowId: C, arg: 'notice' as never });
   await wait(0.2);
   expect(log.at(-1)).toBe('104 show gift');
-  await changeScene('LoginApp');
+  await changeScene('Empty');
   await wait(0.2);
   expect([log.at(-1), manager.GetWindow(B)]).toEqual(['24 show notice', null]);
   expect(popups.isExistWindow(B)).toBe(true);

@@ -41,20 +41,23 @@ async function comeBack(): Promise<void> {
 
 test('the wheel opens by itself four times a day, when its video is there', async () => {
   await openLobby();
-  const shown = vi.spyOn(windows, 'ShowWindow');
-  const spins = () =>
-    shown.mock.calls.filter(([id]) => (id as number) === windowID.WindowID_SharePresent).length;
+  let spins = 0;
+  const goAndComeBack = async () => {
+    await comeBack();
+    if (windows.GetWindow(windowID.WindowID_SharePresent)) spins++;
+    windows.HideWindow(windowID.WindowID_SharePresent);
+  };
   vi.spyOn(SharePresentModel, 'isShowLottery').mockReturnValue(true);
-  await comeBack();
-  expect(spins()).toBe(0);
+  await goAndComeBack();
+  expect(spins).toBe(0);
   vi.spyOn(ads, 'isLoaded').mockReturnValue(true);
-  for (let i = 0; i < 6; i++) await comeBack();
-  expect(spins()).toBe(4);
+  for (let i = 0; i < 6; i++) await goAndComeBack();
+  expect(spins).toBe(4);
   LocalManager.setString('AutoShowSpinOnlyOne', '');
   LocalManager.setAutoShowSpinOnlyOne(0);
   DataModelManager.getModel('NewUserActivityModel').showType = 1;
-  await comeBack();
-  expect(spins()).toBe(4);
+  await goAndComeBack();
+  expect(spins).toBe(4);
 });
 
 test('a new player is asked once for his first gifts, and told once of coins in his mail', async () => {

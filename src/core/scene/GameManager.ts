@@ -4,6 +4,7 @@ import { type WindowId, windowID } from '../const/windowID';
 import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
 import { DataModelManager } from '../model/DataModelManager';
+import { moderator } from '../ui/moderator';
 import { UIManager } from '../ui/UIManager';
 import { host } from '../util/host';
 import { TimerManager } from '../util/TimerManager';
@@ -30,7 +31,7 @@ export function beforeQuitting(offer: () => boolean): void {
   offerToStay = offer;
 }
 
-/** Lives from the first scene to the end of the run: ticks the timers, and hears the back key. */
+/** Lives from the first scene to the end of the run: ticks the timers, lets speak whose turn it is, and hears the back key. */
 export class GameManager extends Component {
   override onLoad(): void {
     if (hasBackKey()) application.on('keydown', this.onKeyDown, this);
@@ -39,6 +40,7 @@ export class GameManager extends Component {
 
   override update(): void {
     TimerManager.update();
+    moderator.update();
   }
 
   /** Closes the top window; without one it leads out of the match, and from the lobby out of the game. */

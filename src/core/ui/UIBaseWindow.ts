@@ -59,6 +59,11 @@ export class UIBaseWindow extends BoundComponent {
     callback?.();
   }
 
+  /** The player stands here between two windows: what comes by itself opens over it. */
+  get isPlace(): boolean {
+    return false;
+  }
+
   /** Whether a window that stands for a question must be answered before the back key does anything. */
   get wantsAnswer(): boolean {
     return true;

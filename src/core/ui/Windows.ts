@@ -24,11 +24,13 @@ import type { UIBaseWindow } from './UIBaseWindow';
 /** What a window is asked for with, as data. */
 export interface WindowRequest {
   id: WindowId;
-  args: unknown;
+  args?: unknown;
   parent?: GameNode | null;
   callback?: (window: GameNode) => void;
   /** Whether the back key closes the window. */
   isBackHide?: boolean;
+  /** The game has put the player before it, not he himself: what comes by itself may open over it. */
+  isLedTo?: boolean;
   failed?: () => void;
 }
 
@@ -67,8 +69,6 @@ export class Windows extends Overlays {
   private readonly loading = new SelfMap<WindowId, object>();
   /** What had to make room for something more urgent, the latest last. */
   private displaced: WindowRequest[] = [];
-  /** What waits until certain windows are closed. */
-  private waiting: { ids: readonly WindowId[]; work: () => void }[] = [];
 
   constructor() {
     super();
@@ -171,10 +171,18 @@ export class Windows extends Overlays {
     this.goOn(id);
   }
 
-  /** Does something when none of these windows is on screen any more; it is dropped with the scene. */
-  whenClosed(ids: readonly WindowId[], work: () => void): void {
-    this.waiting.push({ ids, work });
-    this.resume();
+  /** Whether any window is open, on its way, or about to come back. */
+  get isAnyOpen(): boolean {
+    return this.displaced.length > 0 || this.currentWindows.keys().some((id) => this.getCurWindow(id));
+  }
+
+  /** Whether one of them lies over the place where the player stands. */
+  get isPlaceCovered(): boolean {
+    const isPlace = (id: WindowId) => this.asked.get(id)?.isLedTo || this.GetWindow(id)?.isPlace;
+    return (
+      this.displaced.length > 0 ||
+      this.currentWindows.keys().some((id) => this.getCurWindow(id) && !isPlace(id))
+    );
   }
 
   /** The window while it is on screen. */
@@ -213,33 +221,17 @@ export class Windows extends Overlays {
     this.loading.clear();
     this.displaced = [];
     this.showWindowsIds = [];
-    this.waiting = [];
   }
 
   /** A window has closed. What had made room in it comes back, unless the player was led elsewhere meanwhile. */
   private goOn(id: WindowId): void {
     if (this.displaced.some((request) => request.id === id)) clock.setTimeout(() => this.bringBack(id), 0);
-    this.resume();
   }
 
   private bringBack(id: WindowId): void {
     const index = this.displaced.findLastIndex((request) => request.id === id);
     if (index < 0 || this.getCurWindow(id)) return;
     for (const request of this.displaced.splice(index, 1)) this.request(request);
-  }
-
-  private resume(): void {
-    for (const entry of [...this.waiting]) {
-      // What one of them does may bring a window back that the next one waits for, or has done the next one already.
-      const index = this.waiting.indexOf(entry);
-      if (index < 0 || entry.ids.some((id) => this.isWanted(id))) continue;
-      this.waiting.splice(index, 1);
-      entry.work();
-    }
-  }
-
-  private isWanted(id: WindowId): boolean {
-    return this.getCurWindow(id) || this.displaced.some((request) => request.id === id);
   }
 
   private onShowWindow([id, args, parent, callback, isBackHide]: WindowCall): void {

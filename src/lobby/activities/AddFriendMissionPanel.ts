@@ -2,7 +2,6 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
 import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -49,11 +48,6 @@ export class AddFriendMissionPanel extends UIBaseWindow {
       total += mission.needed;
       row.getComponent(AddFriendMissionItem)?.ShowMission(mission, total);
     });
-  }
-
-  override HideWindow(callback?: () => void): void {
-    super.HideWindow(callback);
-    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 registerComponent('AddFriendMissionPanel', AddFriendMissionPanel);

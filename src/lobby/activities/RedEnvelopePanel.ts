@@ -1,7 +1,6 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
-import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -152,7 +151,6 @@ export class RedEnvelopePanel extends UIBaseWindow {
     super.HideWindow(callback);
     if (this.link) envelopes.reqQueryRedEvnelopeInfo();
     this.link = undefined;
-    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 

@@ -1,4 +1,3 @@
-import { PopupsController } from '@/core/ui/PopupsController';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -50,12 +49,6 @@ export abstract class CoinOfferPanel extends UIBaseWindow {
     setText(this._HintText, textOf(this.hints[configId] ?? ''));
     const sign = LuckyBagModel.isShared(configId) ? 'share' : 'video';
     setFrame(this._GotoIcon, `common/sign_${sign}`);
-  }
-
-  /** However it closes, the next window of the queue may come. */
-  override HideWindow(callback?: () => void): void {
-    super.HideWindow(callback);
-    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 
   _onBtnGotoTouchEnd(): void {

@@ -75,7 +75,9 @@ export const NewDiBaoModel = {
         if (!info || ownCoins() >= info.trigger_count) return;
         if (info.count <= 0 || !isInForce(info)) newDiBaoOverDeal(room, window);
         else {
-          PopupsController.getInstance().addShowPopup({ windowId: windowID.WindowID_NewDiBaoPanel });
+          // Who has just touched "Start" waits for it.
+          if (room) UIManager.getInstance().ShowWindow(windowID.WindowID_NewDiBaoPanel);
+          else PopupsController.getInstance().addShowPopup({ windowId: windowID.WindowID_NewDiBaoPanel });
           hall().reqNewDiBaoShowRequest({}, (result) => log(`shown: ${result}`));
         }
       });

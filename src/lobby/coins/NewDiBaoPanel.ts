@@ -2,7 +2,6 @@ import { clack } from '@/core/audio/clack';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { PopupsController } from '@/core/ui/PopupsController';
 import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
@@ -128,11 +127,6 @@ export class NewDiBaoPanel extends UIBaseWindow {
       );
     });
     windows().HideWindow(this.curWindowId);
-  }
-
-  override HideWindow(callback?: () => void): void {
-    super.HideWindow(callback);
-    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 registerComponent('NewDiBaoPanel', NewDiBaoPanel);

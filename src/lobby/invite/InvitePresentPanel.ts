@@ -1,7 +1,6 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { LoginType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
@@ -86,7 +85,6 @@ export class InvitePresentPanel extends UIBaseWindow {
     super.HideWindow(callback);
     UIManager.getInstance().hideTips();
     gift().reqInviteData();
-    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 

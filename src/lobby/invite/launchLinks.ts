@@ -1,12 +1,12 @@
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { InviteType, LoginType } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { bring } from '@/core/res/bring';
 import { SceneManager } from '@/core/scene/SceneManager';
+import { moderator } from '@/core/ui/moderator';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { application, clock } from '@/engine';
@@ -166,7 +166,7 @@ function offerLastMatch(then: () => void = () => {}): void {
   const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
   entry.ReqPlayerLockState(0, QueryFrom.QueryLock_LoginEnd, (result, lock) => {
     entry.RspPlayerLockState(result, lock);
-    UIManager.getInstance().whenClosed([windowID.WindowID_Alert], goOn);
+    moderator.ask('sequel', goOn);
   });
 }
 

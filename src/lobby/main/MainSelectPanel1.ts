@@ -82,6 +82,10 @@ export class MainSelectPanel1 extends UIBaseWindow {
   /** The window that the player asked for last; a login after a lost connection opens it again. */
   private cacheCurrentWindowID: Mode['window'] = windowID.WindowID_Invaild;
 
+  override get isPlace(): boolean {
+    return true;
+  }
+
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.hints = this.node.part(Hints);

@@ -3,6 +3,7 @@ import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { moderator } from '@/core/ui/moderator';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
@@ -56,8 +57,8 @@ export const offers = {
     if (hasGifts || !SharePresentModel.isShowLottery()) return;
     const shown = LocalManager.getAutoShowSpinOnlyOne();
     if (shown >= spinsADay() || !isWheelReady()) return;
-    UIManager.getInstance().ShowWindow(windowID.WindowID_SharePresent);
-    LocalManager.setAutoShowSpinOnlyOne(shown + 1);
+    const callback = () => LocalManager.setAutoShowSpinOnlyOne(shown + 1);
+    moderator.open('offer', { id: windowID.WindowID_SharePresent, callback });
   },
 
   /** Shows the picture that is due after the last match, where the host has any, and forgets the match. */

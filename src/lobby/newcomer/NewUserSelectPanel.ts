@@ -6,7 +6,6 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { PopupsController } from '@/core/ui/PopupsController';
 import { setChecked } from '@/core/ui/setChecked';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
@@ -151,12 +150,6 @@ export class NewUserSelectPanel extends UIBaseWindow {
 
   private close(): void {
     windows().HideWindow(this.curWindowId);
-  }
-
-  /** While a game is set up it is out of sight, but not closed: what opens by itself waits. */
-  override HideWindow(callback?: () => void): void {
-    super.HideWindow(callback);
-    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 registerComponent('NewUserSelectPanel', NewUserSelectPanel);

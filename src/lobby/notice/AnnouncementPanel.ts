@@ -2,7 +2,6 @@ import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { type WindowArgs, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
 import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -218,7 +217,6 @@ export class AnnouncementPanel extends UIBaseWindow {
     for (const id of this.seen) countPop(id);
     this.seen.clear();
     this.current = undefined;
-    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 

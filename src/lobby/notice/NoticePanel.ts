@@ -1,6 +1,5 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
-import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
@@ -137,7 +136,6 @@ export class NoticePanel extends UIBaseWindow {
   override HideWindow(callback?: () => void): void {
     this.unscheduleAllCallbacks();
     super.HideWindow();
-    PopupsController.getInstance().closeShowPopup(this.curWindowId);
     callback?.();
   }
 }

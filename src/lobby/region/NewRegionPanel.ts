@@ -3,7 +3,6 @@ import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { type Country, StateConfigModel } from '@/core/config/StateConfigModel';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
@@ -196,7 +195,6 @@ export class NewRegionPanel extends UIBaseWindow {
 
   private finish(done?: () => void): void {
     assign(session(), { CustomCountryID: this.m_StateId, BirthTime: clock.now() });
-    PopupsController.getInstance().closeShowPopup(this.curWindowId);
     if (session().loginRes === 0) {
       tellServers(() => {
         keepChatOff();

@@ -2,7 +2,7 @@ import { UISoundManager } from '@/core/audio/UISoundManager';
 import { LOBBY_MUSIC } from '@/core/const/AudioEffectName';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { GameTypes, PopGiftBagSceneType } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
+import { type WindowId, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -77,14 +77,14 @@ export class SelectPanelBase extends Component {
 
   private showLastSetup(): void {
     const last = DataModelManager.getModel('GameInfoModel');
-    const windows = UIManager.getInstance();
     if (last._gameType === 0 || last.isMiniGame()) return;
-    if (last.isPrivateRoom()) windows.ShowWindow(windowID.WindowID_FriendPanel);
-    else if (last.isOfflineGame())
-      windows.ShowWindow(windowID.WindowID_OfflineSelectPanel, GameTypes.GT_Local);
-    else if (last.isOnlineGame()) windows.ShowWindow(windowID.WindowID_OnlineSelectPanel);
-    else if (last.isComputerGame())
-      windows.ShowWindow(windowID.WindowID_OfflineSelectPanel, GameTypes.GT_Computer);
+    const lead = (id: WindowId, args?: GameTypes) =>
+      UIManager.getInstance().request({ id, args, isLedTo: true });
+    const { WindowID_FriendPanel, WindowID_OnlineSelectPanel, WindowID_OfflineSelectPanel } = windowID;
+    if (last.isPrivateRoom()) lead(WindowID_FriendPanel);
+    else if (last.isOfflineGame()) lead(WindowID_OfflineSelectPanel, GameTypes.GT_Local);
+    else if (last.isOnlineGame()) lead(WindowID_OnlineSelectPanel);
+    else if (last.isComputerGame()) lead(WindowID_OfflineSelectPanel, GameTypes.GT_Computer);
   }
 
   onReconnectSucc(): void {

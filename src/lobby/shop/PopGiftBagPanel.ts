@@ -1,4 +1,3 @@
-import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
 import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -132,7 +131,6 @@ export class PopGiftBagPanel extends UIBaseWindow {
   override HideWindow(callback?: () => void): void {
     this.pack = undefined;
     super.HideWindow(callback);
-    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 
   /** Opens what a purchase is subject to. */

@@ -8,6 +8,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
+import { moderator } from '@/core/ui/moderator';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type Animation, type GameNode, registerComponent } from '@/engine';
@@ -86,6 +87,10 @@ export class GameOverPanel extends UIBaseWindow {
   /** The occasion for gift packs that the result on screen still is. */
   private packs?: PopGiftBagSceneType;
 
+  override get isPlace(): boolean {
+    return true;
+  }
+
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.btn_Close?.on('click', this.afterClose, this);
@@ -151,10 +156,8 @@ export class GameOverPanel extends UIBaseWindow {
 
   /** Gift packs come when the player has seen his result, and what else it brings: the rating is the last of that. */
   private offerPacks([window]: readonly [window: WindowId, isSettled: boolean]): void {
-    const { WindowID_ShareGamePanel, WindowID_LevelUpPanel, WindowID_AssessPanel } = windowID;
-    if (window !== WindowID_AssessPanel) return;
-    const first = [WindowID_ShareGamePanel, WindowID_LevelUpPanel, WindowID_AssessPanel];
-    UIManager.getInstance().whenClosed(first, () => {
+    if (window !== windowID.WindowID_AssessPanel) return;
+    moderator.ask('sequel', () => {
       if (this.packs !== undefined) offerGiftPacks(this.packs, this.game.roomData?.id);
       this.packs = undefined;
     });

@@ -2,7 +2,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UIManager } from '@/core/ui/UIManager';
+import { moderator } from '@/core/ui/moderator';
 import {
   Component,
   call,
@@ -100,10 +100,7 @@ export class LevelProgressPanel extends Component {
     if (hasNewLevel) {
       settleResult.upGradeLevel = 0;
       isLevelOwed = false;
-      const windows = UIManager.getInstance();
-      windows.whenClosed([windowID.WindowID_ShareGamePanel], () =>
-        windows.ShowWindow(windowID.WindowID_LevelUpPanel, [profile().Score]),
-      );
+      moderator.open('sequel', { id: windowID.WindowID_LevelUpPanel, args: [profile().Score] });
       MirvoFacade.getHallManager().reqFetchMissionMsgPara(true, true);
     }
     MessageCenter.sendMessage(MessageIDS.MsgID_AutoShowSettleAdConfirm, [

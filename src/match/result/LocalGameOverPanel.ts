@@ -36,6 +36,10 @@ export class LocalGameOverPanel extends UIBaseWindow {
   private readonly game = DataModelManager.getModel('GameInfoModel');
   private readonly roster = DataModelManager.getModel('PlayerInfoModel');
 
+  override get isPlace(): boolean {
+    return true;
+  }
+
   override ShowWindow(): void {
     super.ShowWindow();
     this.game.isFinishGame = true;

@@ -14,6 +14,10 @@ declare module '@/core/const/windowID' {
 
 /** Leads to another online match from the board of the last one. */
 export class RestartBtn extends UIBaseWindow {
+  override get isPlace(): boolean {
+    return true;
+  }
+
   override ShowWindow(place: GameNode): void {
     super.ShowWindow();
     this.node.parent = place;

@@ -3,6 +3,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { moderator } from '@/core/ui/moderator';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -55,7 +56,7 @@ export function offerSharing(outcome: Outcome): boolean {
   if (outcome !== 'won') return false;
   setShowSharePanelType();
   const isDue = Boolean(model.isShowSharePanelType && model.upGradeLevelShare);
-  if (isDue) UIManager.getInstance().ShowWindow(windowID.WindowID_ShareGamePanel);
+  if (isDue) moderator.open('sequel', { id: windowID.WindowID_ShareGamePanel });
   return isDue;
 }
 

@@ -1,6 +1,6 @@
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UIManager } from '@/core/ui/UIManager';
+import { moderator } from '@/core/ui/moderator';
 import { GoogleEvaluationTypes } from '@/login/reports/SnsType';
 import { isShowRateUs } from '@/player/askForRating';
 
@@ -24,10 +24,7 @@ export function askAfterMatch(hasNewLevel: boolean): boolean {
   }
   if (!isOnStreak || !assess().isCanShowGooglePlay() || !mayAsk()) return true;
   assess().showAssessSwitch = false;
-  const windows = UIManager.getInstance();
-  windows.whenClosed([windowID.WindowID_ShareGamePanel], () =>
-    windows.ShowWindow(windowID.WindowID_AssessPanel, GET_GameThreewinRateus),
-  );
+  ask(GET_GameThreewinRateus);
   return false;
 }
 
@@ -35,5 +32,8 @@ export function askAfterMatch(hasNewLevel: boolean): boolean {
 export function askAfterLevelUp(): void {
   if (!assess().showAssessSwitch || !assess().initAssessSwitchByPlatform() || !mayAsk()) return;
   assess().showAssessSwitch = false;
-  UIManager.getInstance().ShowWindow(windowID.WindowID_AssessPanel, GET_GameLevelupRateus);
+  ask(GET_GameLevelupRateus);
 }
+
+const ask = (occasion: number) =>
+  moderator.open('sequel', { id: windowID.WindowID_AssessPanel, args: occasion });

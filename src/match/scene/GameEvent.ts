@@ -8,7 +8,6 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
 import { application, Component, type GameNode, instantiate, registerComponent, sound } from '@/engine';
@@ -75,7 +74,6 @@ export class GameEvent extends Component {
     application.on('hide', this.onHide, this);
     application.on('show', this.onShow, this);
     MirvoFacade.getLogger().setLightMode(true);
-    PopupsController.getInstance().waitForLobby();
   }
 
   override start(): void {

@@ -1,6 +1,7 @@
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { moderator } from '@/core/ui/moderator';
 import { UIManager } from '@/core/ui/UIManager';
 import { BoundComponent, type GameNode, registerComponent } from '@/engine';
 
@@ -18,15 +19,7 @@ export class PrizePool extends BoundComponent {
   override start(): void {
     const { game } = this;
     if (!this._PrizeBtn.active || game.reconnectState || game.isMatching) return;
-    // Nobody has asked for it, so nobody misses it.
-    UIManager.getInstance().ShowWindow(
-      windowID.WindowID_PrizePanel,
-      undefined,
-      null,
-      undefined,
-      true,
-      () => {},
-    );
+    moderator.open('remark', { id: windowID.WindowID_PrizePanel });
   }
 
   _onPrizeBtnTouchEnd(): void {

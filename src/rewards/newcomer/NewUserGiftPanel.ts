@@ -2,7 +2,6 @@ import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
 import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -125,11 +124,6 @@ export class NewUserGiftPanel extends UIBaseWindow {
 
   private close(): void {
     if (this.isValid) windows().HideWindow(this.curWindowId);
-  }
-
-  override HideWindow(callback?: () => void): void {
-    super.HideWindow(callback);
-    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 /** Dates run to the right in every language, and stay together. */

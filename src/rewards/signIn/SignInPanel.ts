@@ -3,7 +3,6 @@ import { type WindowArgs, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
-import { PopupsController } from '@/core/ui/PopupsController';
 import { tell } from '@/core/ui/tell';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -258,7 +257,6 @@ export class SignInPanel extends UIBaseWindow {
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
     ads().loadAds(ads().getIdLucky());
-    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 }
 registerComponent('SignInPanel', SignInPanel);

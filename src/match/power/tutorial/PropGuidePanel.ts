@@ -1,7 +1,6 @@
 import { GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
-import { PopupsController } from '@/core/ui/PopupsController';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
@@ -34,11 +33,6 @@ export class PropGuidePanel extends UIBaseWindow {
     const gifts = DataModelManager.getModel('NewPlayerGiftModel');
     const coins = gifts.getGiftData(gifts.GiftPropsID)?.num[0];
     if (coins) setText(this._Count, `x${FormatCoins2(coins)}`);
-  }
-
-  override HideWindow(callback?: () => void): void {
-    super.HideWindow(callback);
-    PopupsController.getInstance().closeShowPopup(this.curWindowId);
   }
 
   _onPlayBntTouchEnd(): void {
