@@ -136,7 +136,7 @@ export class Servers {
     this.accounts = new Accounts(store, settings, clock);
     this.speech = new Allowances(clock, settings.chat);
     this.loginKey = new LoginKey(privateKey);
-    this.tables = new ConfigTables();
+    this.tables = new ConfigTables(log);
     this.catalogue = new Catalogue(this);
     this.gateway = new Gateway(this);
     this.hall = new Hall(this);

@@ -6,6 +6,7 @@ import { recordLog } from '@/records/recordLog';
 import { archiveIn } from './archive';
 import { LoginKey } from './http/LoginKey';
 import type { Log } from './log';
+import { followOperator } from './operator';
 import { Servers } from './Servers';
 import { inviteSamples } from './samples/samplePlayers';
 import { defaultSettings, type Settings } from './settings';
@@ -69,8 +70,9 @@ export function openServers(folder: string, log: Log, settings: Settings = defau
     log,
     keep: archiveIn(path.join(folder, 'reports'), log),
     privateKey,
-    settings,
+    settings: { ...settings }, // the operator may change them
   });
+  followOperator(servers, path.join(folder, 'settings.json'));
   inviteSamples(servers);
   return { servers, close: () => store.close() };
 }

@@ -1,6 +1,6 @@
 import { FriendsRoom, wishOf } from './FriendsRoom';
 import type { House } from './House';
-import { Mode, roomOf } from './rooms';
+import { Mode } from './rooms';
 import type { Table } from './Table';
 
 /** The friends' rooms that are open, by the numbers that friends type in. */
@@ -20,7 +20,7 @@ export class FriendsRooms {
   /** Opens a room as its owner's game has written it; nothing when there is none like that. */
   create(owner: number, nickname: string, scene: number, options: Uint8Array): FriendsRoom | undefined {
     const wish = wishOf(owner, nickname, options);
-    const room = roomOf(scene, wish.stake);
+    const room = this.house.rooms.of(scene, wish.stake);
     if (room?.mode !== Mode.friends || room.stake !== wish.stake) return undefined;
     this.closeUnused(owner);
     const id = this.nextId();

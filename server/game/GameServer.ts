@@ -3,6 +3,7 @@ import * as svr from '@/protocol/gamesvr';
 import type { QvStruct } from '@/records';
 import { nameOf, portraitOf } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
+import { levelOf } from '../accounts/levels';
 import { Allowances } from '../gateway/Allowance';
 import { answer, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
@@ -17,13 +18,13 @@ import { Guest, type Profile } from './Guest';
 import type { House } from './House';
 import { Matching, type Party } from './Matching';
 import { playRequest } from './playRequests';
-import { Mode, type Room, roomOf, rooms, variantOf } from './rooms';
+import { Mode, type Room, Rooms, variantOf } from './rooms';
 import { StakeTable } from './StakeTable';
 import { snapshot } from './snapshot';
 import type { Table } from './Table';
 import { TeamState } from './Team';
 import { Teams } from './Teams';
-import { giveGift, talk } from './tableTalk';
+import { giftsOf, giveGift, talk } from './tableTalk';
 
 const {
   ERR_SITDOWN_LACK_DONNER: tooPoor,
@@ -78,11 +79,14 @@ export class GameServer implements Listener {
   private readonly slowed = new WeakMap<Session, number>();
 
   constructor(private readonly servers: Servers) {
-    const { clock, random, log, accounts, settings } = servers;
+    const { clock, random, log, accounts, settings, tables } = servers;
     this.house = {
       clock,
       draw: (low, high) => low + Math.floor(random() * (high - low + 1)),
       bank: new Bank(accounts, servers.calendar),
+      rooms: new Rooms(tables),
+      gifts: tables.view(giftsOf),
+      levelOf: (experience) => levelOf(tables, experience),
       settings: settings.tables,
       server: settings.gameServerId,
       switches: { dice: {} },
@@ -115,7 +119,7 @@ export class GameServer implements Listener {
 
   /** The room of a scene. */
   roomOf(scene: number): Room | undefined {
-    return roomOf(scene);
+    return this.house.rooms.of(scene);
   }
 
   /** Where a player sits. */
@@ -249,7 +253,7 @@ export class GameServer implements Listener {
       former.close();
     }
     guest.table?.live?.endAuto(guest.seat);
-    const wished = rooms[request.RoomID.tvalue - 1];
+    const wished = this.house.rooms.at(request.RoomID.tvalue);
     // Nothing holds him at a table whose match is over. In the same room he still wants a seat, if he has asked for one.
     const room = guest.table?.room ?? guest.room;
     if (wished && wished !== room && !guest.table?.live) this.standUp(guest);

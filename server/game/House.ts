@@ -4,14 +4,20 @@ import type { Log } from '../log';
 import type { Bank, Ending } from './Bank';
 import type { Guest } from './Guest';
 import type { Draw } from './match';
-import type { Room } from './rooms';
+import type { Room, Rooms } from './rooms';
 import type { TableSettings } from './settings';
+import type { Gift } from './tableTalk';
 
 /** What all tables of this server share. */
 export interface House {
   clock: Clock;
   draw: Draw;
   bank: Bank;
+  rooms: Rooms;
+  /** What players can give each other, by id. */
+  gifts(): ReadonlyMap<number, Gift>;
+  /** The level that goes with so much experience. */
+  levelOf(experience: number): number;
   settings: TableSettings;
   /** The number of this game server. */
   server: number;

@@ -139,7 +139,10 @@ export abstract class Table {
             status: Status.plays,
           },
       );
-      guest.send(settlement(live.match, results, own.token), roomNotice(...this.coinsOf([seat])));
+      guest.send(
+        settlement(live.match, results, own.token, this.house.levelOf),
+        roomNotice(...this.coinsOf([seat])),
+      );
     }, ms);
   }
 
@@ -157,7 +160,7 @@ export abstract class Table {
     const coins = roomNotice(...this.coinsOf(places));
     for (const [seat, guest] of this.guests.entries()) {
       const own = pot.results.get(seat);
-      if (guest && own) guest.send(settlement(live.match, results, own.token), coins);
+      if (guest && own) guest.send(settlement(live.match, results, own.token, this.house.levelOf), coins);
     }
     this.live = undefined;
     this.rest();

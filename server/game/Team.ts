@@ -4,7 +4,7 @@ import type { Unit } from './cards';
 import type { Guest } from './Guest';
 import type { House } from './House';
 import { unasked } from './Message';
-import { type Room, rooms } from './rooms';
+import type { Room } from './rooms';
 
 const { TLV_TYPE: Type } = svr;
 
@@ -43,9 +43,7 @@ export class Team {
   /** The team's stake, or the highest lower one that a partner can pay. */
   private affordable(guest: Guest): Room | undefined {
     const { coins } = this.house.bank.of(guest.profile.uin);
-    return rooms.findLast(
-      ({ scene, stake }) => scene === this.room.scene && stake <= Math.min(coins, this.room.stake),
-    );
+    return this.house.rooms.upTo(this.room.scene, Math.min(coins, this.room.stake));
   }
 
   /** The owner hears of a lower stake first: his game starts as soon as it knows the partner. */

@@ -4,7 +4,7 @@ import * as svr from '@/protocol/gamesvr';
 import type { Unit } from './cards';
 import type { Guest } from './Guest';
 import type { House } from './House';
-import { type Room, roomOf } from './rooms';
+import type { Room } from './rooms';
 import { joined, Team, TeamState } from './Team';
 
 const { TLV_TYPE: Type } = svr;
@@ -26,7 +26,7 @@ export class Teams {
     if (team) return team.greeting(guest);
     const opened = svr.unitOf(wishes, Type.EM_UP_TLV_TEAMUP_CREATE_REQ);
     if (opened && room) {
-      const stakeRoom = roomOf(room.scene, opened.Jeton.tvalue) ?? room;
+      const stakeRoom = this.house.rooms.of(room.scene, opened.Jeton.tvalue) ?? room;
       return this.create(guest, stakeRoom, randomBytes(16).toString('hex')).greeting(guest);
     }
     const invitation = svr.unitOf(wishes, Type.EM_UP_TLV_TEAMUP_JOIN_REQ);

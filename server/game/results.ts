@@ -1,5 +1,4 @@
 import * as so from '@/protocol/logic';
-import levelTable from '../../assets/config/PlayerScoreCfg.json';
 import { newToken } from '../accounts/vouchers';
 import type { Holdings } from './Bank';
 import { type Message, matchNotice } from './Message';
@@ -41,12 +40,6 @@ export function experienceOf(players: number, place: number, captures: number, h
   const wins = players > 2 ? points.wins.four : points.wins.two;
   return forTokens > 0 ? forTokens + (wins[place] ?? 0) : 0;
 }
-
-const levels = levelTable.map(({ totalExp }, index) => (index === 0 ? 0 : Number(totalExp)));
-
-/** The level that an experience reaches, from 1. */
-export const levelOf = (experience: number): number =>
-  Math.max(1, levels.findLastIndex((begin) => begin <= experience) + 1);
 
 const homeOf = (match: Match, seat: number): number =>
   match.seats[seat]?.tokens.filter((at) => isHome(match, at)).length ?? 0;
@@ -90,7 +83,12 @@ export function resultOf(
 }
 
 /** The end of a match, by place. The token lets a player watch a video for coins. */
-export function settlement(match: Match, results: readonly Result[], token: string): Message {
+export function settlement(
+  match: Match,
+  results: readonly Result[],
+  token: string,
+  levelOf: (experience: number) => number,
+): Message {
   const rows = results.map(({ seat, streak, before, gain }) => {
     const { captures = 0, losses = 0 } = match.seats[seat] ?? {};
     const old = levelOf(before);

@@ -1,8 +1,7 @@
+import { isDeepStrictEqual } from 'node:util';
 import { PLAY_MODE } from '@/protocol/lobby/friends';
-import table from '../../assets/config/RoomCfg_1.6.7.json';
-import common from '../../assets/config/TarvoCommonCfg.json';
 import type { MatchKind } from '../accounts/statistics';
-import ownRooms from '../config/RoomCfg_1.6.7.json';
+import type { ConfigTables } from '../config/ConfigTables';
 import type { Variant } from './match';
 
 /** The modes of the room table. */
@@ -59,9 +58,23 @@ function prizesOf(first: string, second: string): Room['prizes'] {
   return { 2: prizes(2), 3: prizes(3), 4: prizes(4) };
 }
 
-const withBounty = common.flatMap((entry) => ('KickPlayerReward' in entry ? entry.KickPlayerReward : []));
+interface Row {
+  id: number;
+  GameType: number;
+  playerNum: number;
+  minbean: number;
+  maxbean: number;
+  firstWin: string;
+  secondWin: string;
+  UndoSwitch: string;
+}
 
-export const rooms: readonly Room[] = [...table, ...ownRooms].map((row, index) => ({
+interface Common {
+  /** The scenes in which captures cost and pay coins. */
+  KickPlayerReward?: { sceneId: number[] };
+}
+
+const roomFrom = (row: Row, index: number, hasBounty: boolean): Room => ({
   id: index + 1,
   scene: row.id,
   // The grand prix has a hundred more than the mode that it is played in.
@@ -71,13 +84,46 @@ export const rooms: readonly Room[] = [...table, ...ownRooms].map((row, index) =
   mostCoins: row.maxbean,
   prizes: prizesOf(row.firstWin, row.secondWin),
   hasUndo: row.UndoSwitch === 'true',
-  hasBounty: withBounty.some((reward) => reward?.sceneId.includes(row.id)),
-}));
+  hasBounty,
+});
 
-/** The room of a scene; where a scene has several stakes, that of the given one or the lowest. */
-export function roomOf(scene: number, stake?: number): Room | undefined {
-  const known = rooms.filter((room) => room.scene === scene);
-  return known.find((room) => room.stake === stake) ?? known[0];
+/** The rooms of the table as it stands. Who plays in one that has changed ends his match in the former. */
+export class Rooms {
+  readonly all: () => readonly Room[];
+
+  constructor(tables: ConfigTables) {
+    let former: readonly Room[] = [];
+    this.all = tables.view((read) => {
+      const withBounty = read<Common[]>('TarvoCommonCfg').flatMap(
+        ({ KickPlayerReward }) => KickPlayerReward?.sceneId ?? [],
+      );
+      const rooms = read<Row[]>('RoomCfg_1.6.7').map((row, index) => {
+        const room = roomFrom(row, index, withBounty.includes(row.id));
+        if (![room.stake, room.mostCoins, ...Object.values(room.prizes).flat()].every((coins) => coins >= 0))
+          throw new Error(`the coins of room ${room.scene} are no numbers`);
+        // Those who wait in one that stays as it was are still to meet.
+        return isDeepStrictEqual(room, former[index]) ? (former[index] as Room) : room;
+      });
+      former = rooms;
+      return rooms;
+    });
+  }
+
+  /** The room of this id. */
+  at(id: number): Room | undefined {
+    return this.all()[id - 1];
+  }
+
+  /** The room of a scene; where a scene has several stakes, that of the given one or the lowest. */
+  of(scene: number, stake?: number): Room | undefined {
+    const known = this.all().filter((room) => room.scene === scene);
+    return known.find((room) => room.stake === stake) ?? known[0];
+  }
+
+  /** The room of a scene with the highest stake up to `most`. */
+  upTo(scene: number, most: number): Room | undefined {
+    return this.all().findLast((room) => room.scene === scene && room.stake <= most);
+  }
 }
 
 /** How a match in a room is played; in a friends' room its owner has chosen. */

@@ -3,7 +3,6 @@
 import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
 import { gemGifts } from '@/protocol/goods';
-import charmGifts from '../../assets/config/CharmGift.json';
 import { answer, type Incoming, notice } from '../gateway/messages';
 import type { Change } from './Bank';
 import type { Guest } from './Guest';
@@ -26,23 +25,31 @@ export function talk(guest: Guest, message: Incoming): undefined {
   table.tellAll(notice(svr.MSGID_S2C_BZQ_PUSHTABLEMSGS, said));
 }
 
-interface Gift {
+export interface Gift {
   price: Change;
   charm: number;
 }
 
+interface Row {
+  id: number;
+  NewGiftId: number;
+  giftCount: number;
+  itemLevel: { level: { charm: string }[] };
+}
+
 /** Every gift by both of its ids: for one throw, and for several. */
-const gifts = new Map<number, Gift>(
-  charmGifts.flatMap(({ id, NewGiftId, giftCount, itemLevel }) => {
+export function giftsOf(read: <Table>(name: string) => Table): ReadonlyMap<number, Gift> {
+  const gifts = new Map<number, Gift>();
+  for (const { id, NewGiftId, giftCount, itemLevel } of read<Row[]>('CharmGift')) {
     const price = { coins: -svr.giftPrices.coin * giftCount };
     const gift = { price, charm: Number(itemLevel.level[0]?.charm) };
-    return [[id, gift] as const, [NewGiftId, gift] as const];
-  }),
-);
-
-for (const { id, NewGiftId, giftCount } of gemGifts) {
-  const gift = { price: { gems: -svr.giftPrices.gem * giftCount }, charm: 1 };
-  gifts.set(id, gift).set(NewGiftId, gift);
+    gifts.set(id, gift).set(NewGiftId, gift);
+  }
+  for (const { id, NewGiftId, giftCount } of gemGifts) {
+    const gift = { price: { gems: -svr.giftPrices.gem * giftCount }, charm: 1 };
+    gifts.set(id, gift).set(NewGiftId, gift);
+  }
+  return gifts;
 }
 
 const {
@@ -55,7 +62,7 @@ const {
 export function giveGift(guest: Guest, message: Incoming): undefined {
   const { DstUin, ItemID } = message.read(svr.CRequestGiveGiftOnTableBZQPara);
   const { table, profile } = guest;
-  const gift = gifts.get(ItemID.tvalue);
+  const gift = table?.house.gifts().get(ItemID.tvalue);
   const receiver = table?.guests.find((other) => other?.profile.uin === DstUin.tvalue);
   // What a computer player is given costs nothing: the giver's game shows it by itself.
   const isPerson = receiver !== undefined && !receiver.isComputer && receiver !== guest;

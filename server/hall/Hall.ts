@@ -1,5 +1,6 @@
 import { msgid } from '@/protocol/msgid';
 import { CNotifyLogin } from '@/protocol/platform/appStatus';
+import { serverTime } from '@/protocol/platform/clientCommand';
 import { CNtfMoneyChangeMsg, MoneyChangeType } from '@/protocol/platform/postSvr';
 import type { Request } from '@/protocol/request';
 import { type ContentsOf, type QvProtocol, type QvStruct, record, type StructClass } from '@/records';
@@ -7,6 +8,7 @@ import { bannedUntil } from '../accounts/bans';
 import { answer, DamagedMessage, type Incoming, notice, type Outgoing } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
+import { secondsOf } from '../times';
 
 /** One reply, several under the same number, or none to a notice. */
 type Reply = QvStruct | QvStruct[] | undefined;
@@ -109,6 +111,16 @@ export class Hall implements Listener {
 
   private tellChange(uin: number, m_shMoneyType: number): void {
     this.notify(uin, msgid.ID_S2S_MONEY_CHANGE, new CNtfMoneyChangeMsg().fill({ m_shMoneyType }));
+  }
+
+  tellTime(uin: number): void {
+    const time = serverTime(secondsOf(this.servers.clock));
+    this.notify(uin, msgid.ID_S2C_NOTIFE_CLIENT_EXE_COMMOND, time);
+  }
+
+  /** Something has changed that games believe since their login. Who is told the time unasked looks anew. */
+  tellNews(): void {
+    for (const uin of this.online) this.tellTime(uin);
   }
 
   /** Ends a player's link; his client comes back by itself. */

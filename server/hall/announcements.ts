@@ -21,13 +21,15 @@ export function serveAnnouncements(servers: Servers): void {
   const { hall, accounts, catalogue, clock, tables } = servers;
   const now = () => secondsOf(clock);
 
-  const announcements = Object.values(
-    tables.read<{ announcement_info: Record<string, Announcement> }>('AnnouncementCfg').announcement_info,
+  const announcements = tables.view((read) =>
+    Object.values(
+      read<{ announcement_info: Record<string, Announcement> }>('AnnouncementCfg').announcement_info,
+    ),
   );
   const announcementKey = (id: number) => `announcement ${id}`;
   /** Those of today. One whose reward was taken has said all, and who has not played yet has enough to see. */
   const announcementsFor = ({ once, experience }: Account) =>
-    announcements.filter(
+    announcements().filter(
       ({ announcement_id, announcement_begin_time: begin, announcement_end_time: end }) =>
         experience > 0 && begin <= now() && now() < end && !once[announcementKey(announcement_id)],
     );

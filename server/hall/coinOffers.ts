@@ -36,11 +36,12 @@ export function serveCoinOffers(servers: Servers): void {
   const { hall, accounts, calendar, settings, tables } = servers;
   const { offersPerDay, bag, relief } = settings.welfare;
 
-  const [table] = tables.read<Record<'clearing_the_bag' | 'diBao', { item: Row[] }>[]>('TarvoCommonCfg');
-  const offers = new Map<number, Offer>();
-  for (const row of table?.clearing_the_bag.item ?? [])
-    offers.set(row.id, { ...row, isRelief: false, coins: bag });
-  for (const row of table?.diBao.item ?? []) offers.set(row.id, { ...row, isRelief: true, coins: relief });
+  const offers = tables.view((read) => {
+    const [table] = read<Record<'clearing_the_bag' | 'diBao', { item: Row[] }>[]>('TarvoCommonCfg');
+    const bags = (table?.clearing_the_bag.item ?? []).map((row) => ({ ...row, isRelief: false, coins: bag }));
+    const reliefs = (table?.diBao.item ?? []).map((row) => ({ ...row, isRelief: true, coins: relief }));
+    return new Map<number, Offer>([...bags, ...reliefs].map((offer) => [offer.id, offer]));
+  });
 
   const nameOf = ({ id }: Offer) => `coin offer ${id}`;
   const item = (Num: number) => ({ Type: COINS, ID: Goods.coins, Num });
@@ -53,7 +54,7 @@ export function serveCoinOffers(servers: Servers): void {
   }
 
   function find(id: number, way: number): Offer | undefined {
-    const offer = offers.get(id);
+    const offer = offers().get(id);
     return offer?.type === way ? offer : undefined;
   }
 

@@ -27,8 +27,15 @@ export interface ShopItem extends Offer {
   putawayTime: Period;
 }
 
+interface GoodsStyle {
+  id: number;
+  consumeType: number;
+  /** Of a gift that the chat sells, in gems. */
+  price?: number;
+}
+
 interface GoodsGroup {
-  itemStyle: { style: { id: number; consumeType: number; price?: number }[] };
+  itemStyle: { style: GoodsStyle[] };
 }
 
 /** Several goods that are sold together. */
@@ -42,26 +49,28 @@ const packKey = ({ GiftID }: GiftPack) => `pack/${GiftID}`;
 
 /** What the game sells and gives, by its tables. */
 export class Catalogue {
-  private readonly shop = new Map<string, ShopItem>();
-  private readonly consumeTypes = new Map<number, number>();
-  private readonly giftPrices = new Map<number, number>();
-  private readonly packs: GiftPack[];
+  private readonly shop: () => ReadonlyMap<string, ShopItem>;
+  private readonly styles: () => ReadonlyMap<number, GoodsStyle>;
+  private readonly packs: () => readonly GiftPack[];
 
   constructor(private readonly servers: Servers) {
-    this.packs = servers.tables.read<{ Gift: GiftPack[] }>('PopGiftBagCfg').Gift;
-    const { shopItem } = servers.tables.read<{ shopItem: ShopItem[] }>('ShopCfg');
-    for (const item of shopItem) this.shop.set(item.productID, item);
-    for (const { itemStyle } of servers.tables.read<GoodsGroup[]>('GoodsCfg')) {
-      for (const { id, consumeType, price } of itemStyle.style) {
-        this.consumeTypes.set(id, consumeType);
-        if (price) this.giftPrices.set(id, price);
-      }
-    }
+    const { tables } = servers;
+    this.packs = tables.view((read) => read<{ Gift: GiftPack[] }>('PopGiftBagCfg').Gift);
+    this.shop = tables.view((read) => {
+      const { shopItem } = read<{ shopItem: ShopItem[] }>('ShopCfg');
+      const wrong = shopItem.find(({ price }) => !(price >= 0));
+      if (wrong) throw new Error(`"${wrong.productID}" has no price`);
+      return new Map(shopItem.map((item) => [item.productID, item]));
+    });
+    this.styles = tables.view((read) => {
+      const styles = read<GoodsGroup[]>('GoodsCfg').flatMap(({ itemStyle }) => itemStyle.style);
+      return new Map(styles.map((style) => [style.id, style]));
+    });
   }
 
   /** A product that is on sale now. */
   find(productId: string): ShopItem | undefined {
-    const item = this.shop.get(productId);
+    const item = this.shop().get(productId);
     return item && isIn(item.putawayTime, secondsOf(this.servers.clock)) ? item : undefined;
   }
 
@@ -70,14 +79,14 @@ export class Catalogue {
    * not on sale any more.
    */
   paid(productId: string): ((account: Account) => void) | undefined {
-    const item = this.shop.get(productId);
+    const item = this.shop().get(productId);
     if (item?.buyType.includes(BUY_TYPE.BUY_TYPE_MONEY)) {
       return (account) => {
         this.deliver(account, item);
         if (item.goods.some(({ id }) => id === Goods.itemCards)) account.once['item card'] = true;
       };
     }
-    const pack = this.packs.find(({ GiftID }) => GiftID === productId);
+    const pack = this.packs().find(({ GiftID }) => GiftID === productId);
     return (
       pack &&
       ((account) => {
@@ -90,17 +99,17 @@ export class Catalogue {
 
   /** Whether a player has bought the gift pack that has this limit. */
   hasPack({ once }: Readonly<Account>, limitId: number): boolean {
-    return this.packs.some((pack) => pack.LimitID === limitId && once[packKey(pack)]);
+    return this.packs().some((pack) => pack.LimitID === limitId && once[packKey(pack)]);
   }
 
   /** What a gift of the chat costs in gems, when it is sold. */
   giftPrice(id: number): number | undefined {
-    return this.giftPrices.get(id);
+    return this.styles().get(id)?.price || undefined;
   }
 
   /** Products that are paid by watching ads. */
   get forAds(): ShopItem[] {
-    return [...this.shop.values()].filter(isForVideos);
+    return [...this.shop().values()].filter(isForVideos);
   }
 
   /** Hands out a product, with what an offer adds to it. */
@@ -112,7 +121,7 @@ export class Catalogue {
   /** Gives coins, counted goods, or days of a good that runs out. */
   give(account: Account, id: number, count: number): void {
     if (id === Goods.coins) addCoins(account, count);
-    else if (this.consumeTypes.get(id) !== consumeType.Time) addItem(account, id, count);
+    else if (this.styles().get(id)?.consumeType !== consumeType.Time) addItem(account, id, count);
     else {
       const now = secondsOf(this.servers.clock);
       const owned = account.items.find((item) => item.id === id);

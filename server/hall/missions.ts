@@ -56,12 +56,11 @@ export class Missions {
   private readonly listeners = new Set<number>();
 
   /** Seconds between two ads for a mission. */
-  private readonly adWait: number;
+  private readonly adWait: () => number;
 
   constructor(private readonly servers: Servers) {
     const { hall, tables } = servers;
-    const [{ RewardedAdsCfg }] = tables.read<[Offers]>('TarvoCommonCfg');
-    this.adWait = RewardedAdsCfg.Mission.cdTime;
+    this.adWait = tables.view((read) => read<[Offers]>('TarvoCommonCfg')[0].RewardedAdsCfg.Mission.cdTime);
 
     hall.answer(CReqMissionLogin, ({ Transparent }, { uin }) => {
       this.listeners.add(uin);
@@ -97,7 +96,7 @@ export class Missions {
     const now = secondsOf(this.servers.clock);
     return this.servers.accounts.change([uin], ({ last }) => {
       const key = `mission ad ${deed}`;
-      if (now - (last[key] ?? 0) < this.adWait) return false;
+      if (now - (last[key] ?? 0) < this.adWait()) return false;
       last[key] = now;
       return true;
     });

@@ -1,11 +1,6 @@
 import { msgid } from '@/protocol/msgid';
 import { CNotifyLogin, CNotifyLogOut, CReportClientInfo, CVarnokHello } from '@/protocol/platform/appStatus';
-import {
-  CNotifyClientExeCommond,
-  Dismissal,
-  dismissal,
-  NEC_FIRST_CMD_ID,
-} from '@/protocol/platform/clientCommand';
+import { Dismissal, dismissal } from '@/protocol/platform/clientCommand';
 import { bannedUntil } from '../accounts/bans';
 import { logOut } from '../accounts/logins';
 import type { Servers } from '../Servers';
@@ -25,13 +20,7 @@ export function serveStatus(servers: Servers): void {
   });
 
   hall.serve(CVarnokHello.MsgID, CVarnokHello, ({ M_iReserver }, { uin }) => {
-    if (M_iReserver.tvalue !== 1) return undefined;
-    const time = new CNotifyClientExeCommond().fill({
-      FirstLvlCmd: NEC_FIRST_CMD_ID.E_NECFLC_SYS_INFO,
-      ValueLen: 4,
-      Value: [NEC_FIRST_CMD_ID.E_NECFLC_SYS_INFO, { iSysTime: secondsOf(clock) }],
-    });
-    hall.notify(uin, msgid.ID_S2C_NOTIFE_CLIENT_EXE_COMMOND, time);
+    if (M_iReserver.tvalue === 1) hall.tellTime(uin);
     return undefined;
   });
 

@@ -5,8 +5,8 @@ import { fileURLToPath } from 'node:url';
 
 /** A file that only whoever runs the servers can mend. */
 export class DamagedFile extends Error {
-  constructor(file: string) {
-    super(`${file} is damaged`);
+  constructor(file: string, why?: unknown) {
+    super(`${file} is damaged${why ? ` (${why})` : ''}`);
   }
 }
 

@@ -11,7 +11,7 @@ import {
 } from '@/protocol/platform/dateSvr';
 import { parseLaunch, write } from '@/social/invite/InviteContent';
 import { sourceOf } from '@/social/invite/sources';
-import { FriendsPlay, rooms } from '../../../server/game/rooms';
+import { FriendsPlay } from '../../../server/game/rooms';
 import { TablePlayer } from '../../../tests/server/TablePlayer';
 
 const FRIENDS = 22452;
@@ -63,7 +63,7 @@ export class Companion extends TablePlayer {
     const place = { Owner: numberOf('Owner'), RoomID, ServerID: numberOf('ServerID') };
     const wish = { ...place, Token: params.get('Token') ?? '' };
     this.hasTeams = true;
-    this.enter(rooms[RoomID - 1]?.scene ?? 0, [TLV_TYPE.EM_UP_TLV_TEAMUP_JOIN_REQ, wish]);
+    this.enter(this.rooms[RoomID - 1]?.scene ?? 0, [TLV_TYPE.EM_UP_TLV_TEAMUP_JOIN_REQ, wish]);
   }
 
   private joinFriends(number: string): void {
@@ -90,9 +90,13 @@ export class Companion extends TablePlayer {
     return write({ source: sourceOf(play, true), ...place, subtype: 4 });
   }
 
+  private get rooms() {
+    return this.servers.game.house.rooms.all();
+  }
+
   /** Opens a team; gives what leads there. */
   openTeam(gameType: GameTypes): string {
-    const scene = rooms.find(({ mode }) => mode === gameType)?.scene ?? 0;
+    const scene = this.rooms.find(({ mode }) => mode === gameType)?.scene ?? 0;
     this.hasTeams = true;
     this.isOwner = true;
     this.enter(scene, [TLV_TYPE.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton: STAKE }]);
@@ -101,7 +105,7 @@ export class Companion extends TablePlayer {
 
   /** Looks for opponents, alone or with his team, in the room that the player has chosen. */
   search(scene: number): void {
-    this.hasTeams = rooms.some((room) => room.scene === scene && teamTypes.includes(room.mode));
+    this.hasTeams = this.rooms.some((room) => room.scene === scene && teamTypes.includes(room.mode));
     if (this.hasTeams) this.enter(scene, [TLV_TYPE.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton: STAKE }]);
     else this.enter(scene);
     this.sitDown();

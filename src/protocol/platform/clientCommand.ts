@@ -92,6 +92,15 @@ export const CNotifyPunishInfoMsgPara = record('CNotifyPunishInfoMsgPara', {
   Reserver: i32,
 });
 
+/** Tells a client the servers' time, in seconds since 1970. */
+export function serverTime(iSysTime: number) {
+  return new CNotifyClientExeCommond().fill({
+    FirstLvlCmd: NEC_FIRST_CMD_ID.E_NECFLC_SYS_INFO,
+    ValueLen: 4,
+    Value: [NEC_FIRST_CMD_ID.E_NECFLC_SYS_INFO, { iSysTime }],
+  });
+}
+
 /** Tells a client to end. */
 export function dismissal(reason: number, until = 0) {
   return new CNotifyClientExeCommond().fill({

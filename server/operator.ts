@@ -1,0 +1,69 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { bannedUntil } from './accounts/bans';
+import { changesOf } from './config/changes';
+import type { Servers } from './Servers';
+import type { Settings } from './settings';
+import { DamagedFile } from './store/checkStore';
+
+/** Ms between two looks at the files that an operator may have changed. */
+const LOOK = 5000;
+
+/** The settings that a file can change while the servers run. */
+type OperatorSettings = Pick<Settings, 'entrance' | 'bans' | 'versions'>;
+
+/**
+ * Has the servers follow what an operator changes while they run: the tables, and the file with the settings above. Who
+ * plays hears that there is something new. A damaged file is told, and the last good one stays.
+ */
+export function followOperator(servers: Servers, file: string): void {
+  const { clock, hall, log, settings, tables } = servers;
+  const { entrance, bans, versions } = settings;
+  const own = { entrance, bans, versions };
+  const haveSettingsChanged = changesOf(file);
+  Object.assign(settings, readSettings(file, own));
+
+  const renewSettings = () => {
+    if (!haveSettingsChanged()) return false;
+    try {
+      Object.assign(settings, readSettings(file, own));
+    } catch (error) {
+      log('error', `the settings stay as they were: ${(error as Error).message}`);
+      return false;
+    }
+    log('warn', `new settings from ${file}`);
+    // He is told why when he comes back.
+    for (const uin of hall.online) if (bannedUntil(servers, uin, 'game')) hall.drop(uin);
+    return true;
+  };
+  clock.setInterval(() => {
+    const hasNews = [tables.renew(), renewSettings()].includes(true);
+    if (hasNews) hall.tellNews();
+  }, LOOK);
+}
+
+function readSettings(file: string, own: OperatorSettings): OperatorSettings {
+  if (!existsSync(file)) return own;
+  try {
+    return fitted(own, JSON.parse(readFileSync(file, 'utf8'))) as OperatorSettings;
+  } catch (error) {
+    throw new DamagedFile(file, (error as Error).message);
+  }
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+const kindOf = (value: unknown) =>
+  Array.isArray(value) ? 'list' : value === null ? 'nothing' : typeof value;
+
+/** A setting with what is given in its place, which must have its form. `at` is where it stands: "/bans/game". */
+function fitted(setting: unknown, given: unknown, at = ''): unknown {
+  if (kindOf(given) !== kindOf(setting)) throw new Error(`"${at}" must be a ${kindOf(setting)}`);
+  if (!isRecord(setting) || !isRecord(given)) return given;
+  const isByPlayer = /^\/bans\/\w+$/.test(at);
+  const members = Object.entries(given).map(([key, value]) => {
+    if (!isByPlayer && !Object.hasOwn(setting, key)) throw new Error(`there is no setting "${at}/${key}"`);
+    return [key, fitted(isByPlayer ? 0 : setting[key], value, `${at}/${key}`)];
+  });
+  return { ...setting, ...Object.fromEntries(members) };
+}
