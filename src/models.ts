@@ -9,6 +9,7 @@ import '@/match/online/PrivateRoomModel';
 import '@/match/power/store/GamePropsModel';
 import '@/match/rooms/InviteLinkModel';
 import '@/match/state/GameInfoModel';
+import '@/match/state/PartyModel';
 import '@/match/state/MiniGameModel';
 import '@/match/state/PlayerInfoModel';
 import '@/player/GameLocalRecordModel';

@@ -1,4 +1,5 @@
 import type { TimerId } from '@/base/clock';
+import { type Company, companions } from './Company';
 import { closingUnit, events, roomNotice, seated } from './cards';
 import type { Guest } from './Guest';
 import type { House } from './House';
@@ -41,8 +42,6 @@ export class FriendsRoom extends Table {
   private readonly created: number;
   private closing: TimerId | undefined;
   private closesAt = 0;
-  /** Who is away, until he is missed no more. */
-  private readonly absences = new Map<Guest, TimerId>();
 
   constructor(
     id: number,
@@ -77,6 +76,19 @@ export class FriendsRoom extends Table {
     };
   }
 
+  /** The room as a guest finds it: some may still look at their results. */
+  partyOf(guest: Guest): Company {
+    const phase = this.live ? 'plays' : this.isResting(guest) ? 'rests' : 'gathers';
+    const { number, room, wish, people } = this;
+    const members = companions(people);
+    return { phase, isTeam: false, key: String(number), stake: room.stake, owner: wish.owner, members };
+  }
+
+  /** He has played here, and has not asked for another match yet. */
+  private isResting(guest: Guest): boolean {
+    return !this.live && !guest.isReady && (this.pot?.players.includes(guest) ?? false);
+  }
+
   get isFull(): boolean {
     return this.live !== undefined || this.guests.every(Boolean);
   }
@@ -99,22 +111,10 @@ export class FriendsRoom extends Table {
     if (missing.length > 0) guest.send(roomNotice(...missing.map((other) => events.isAway(this, other))));
   }
 
-  /** The others see who is away, and wait for him only for a while. */
+  /** The others see who is away. */
   override noteLink(guest: Guest): void {
     if (this.live) return;
     this.tellOthers(guest, guest.session ? events.isBack(this, guest) : events.isAway(this, guest));
-    this.awaitReturn(guest);
-  }
-
-  private awaitReturn(guest: Guest): void {
-    const { clock, settings } = this.house;
-    clock.clearTimeout(this.absences.get(guest));
-    this.absences.delete(guest);
-    if (guest.session) return;
-    const miss = () => {
-      if (guest.table === this && !this.live) this.leave(guest);
-    };
-    this.absences.set(guest, clock.setTimeout(miss, settings.patience));
   }
 
   ready(guest: Guest): void {
@@ -148,7 +148,7 @@ export class FriendsRoom extends Table {
   protected rest(): void {
     if (this.hasOwner()) {
       this.waitForFriends();
-      for (const guest of this.people) this.awaitReturn(guest);
+      for (const guest of this.people) this.house.awaitReturn(guest);
     }
     // Nobody can start another match; the players see their result first.
     else this.close();
@@ -168,9 +168,7 @@ export class FriendsRoom extends Table {
   }
 
   override close(): void {
-    const { clock } = this.house;
-    clock.clearTimeout(this.closing);
-    for (const timer of this.absences.values()) clock.clearTimeout(timer);
+    this.house.clock.clearTimeout(this.closing);
     super.close();
   }
 }

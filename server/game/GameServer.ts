@@ -9,7 +9,8 @@ import { answer, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
 import { Bank } from './Bank';
-import { card, statusAt, type Unit } from './cards';
+import type { Company } from './Company';
+import { card, statusAt, tableCard, type Unit } from './cards';
 import { type Computer, computers } from './computers';
 import { entryRefusal } from './entry';
 import { FriendsRoom } from './FriendsRoom';
@@ -91,6 +92,7 @@ export class GameServer implements Listener {
       server: settings.gameServerId,
       switches: { dice: {} },
       computer: (room) => this.computer(room),
+      awaitReturn: (guest) => this.awaitReturn(guest),
       freed: (guest) => this.freed(guest),
       excuses: new Allowances(clock, settings.tables.excuses),
       paid: (uin) => servers.hall.tellCoins(uin),
@@ -102,7 +104,7 @@ export class GameServer implements Listener {
       log,
     };
     this.house.bank.returnStakes();
-    this.teams = new Teams(this.house);
+    this.teams = new Teams(this.house, (guest) => this.standUp(guest));
     this.friendsRooms = new FriendsRooms(
       this.house,
       () => this.nextTable(),
@@ -133,6 +135,14 @@ export class GameServer implements Listener {
     return table instanceof FriendsRoom && !table.live ? table.room : undefined;
   }
 
+  /** Whom a player plays with, and what they do. Strangers at a table are no party. */
+  partyOf(uin: number): Company | undefined {
+    const guest = this.guests.get(uin);
+    const table = guest?.table;
+    if (table instanceof FriendsRoom) return table.partyOf(guest as Guest);
+    return guest?.team?.party;
+  }
+
   /** Where a player still plays; nothing when he is free. */
   lockOf(uin: number): Room | undefined {
     const table = this.tableOf(uin);
@@ -160,13 +170,26 @@ export class GameServer implements Listener {
     guest.asking = undefined;
     this.forget(guest);
     guest.table?.noteLink(guest);
-    if (guest.table) return;
-    // Who has no seat yet and does not come back soon wants none.
+    this.awaitReturn(guest);
+  }
+
+  /** Who is alone in his team may take his time to find a partner, in another application as well. */
+  private awaitReturn(guest: Guest): void {
     const { clock, settings } = this.house;
-    clock.setTimeout(() => {
-      if (!guest.session && !guest.table) this.standUp(guest);
-      this.forget(guest);
-    }, settings.patience);
+    clock.clearTimeout(guest.missing);
+    guest.missing = undefined;
+    if (guest.session) return;
+    const isAlone = guest.team?.members.length === 1 && !this.matching.isWaiting(guest);
+    const patience = isAlone ? settings.roomSeconds * 1000 : settings.patience;
+    guest.missing = clock.setTimeout(() => this.miss(guest), patience);
+  }
+
+  /** Nobody waits for him any more. His seat in a running match stays his. */
+  private miss(guest: Guest): void {
+    if (guest.session || guest.table?.live) return;
+    if (guest.team) this.teams.keep(guest.team);
+    this.standUp(guest);
+    this.forget(guest);
   }
 
   /** The link of a player. */
@@ -217,7 +240,7 @@ export class GameServer implements Listener {
   private freed(guest: Guest): void {
     // With the match its teams are over.
     if (guest.team?.state === TeamState.plays) {
-      this.teams.end(guest.team);
+      this.teams.keep(guest.team);
       guest.team = undefined;
     }
     this.forget(guest);
@@ -258,12 +281,14 @@ export class GameServer implements Listener {
     const room = guest.table?.room ?? guest.room;
     if (wished && wished !== room && !guest.table?.live) this.standUp(guest);
     guest.room = guest.table?.room ?? wished;
+    const team = this.teams.welcome(guest, request.TLVInfo.tvalue);
     const told = new svr.CResponseLoginBZQPara().fill({
       RoomID: guest.room?.id ?? -1,
       PlayerID: guest.id,
-      TLVInfo: [this.ownCard(guest), ...this.teams.welcome(guest, request.TLVInfo.tvalue)],
+      TLVInfo: [...this.friendsOf(guest), this.ownCard(guest), ...team],
     });
     session.send(answer(message, told));
+    this.awaitReturn(guest);
     guest.table?.noteLink(guest);
   }
 
@@ -279,6 +304,14 @@ export class GameServer implements Listener {
     return guest;
   }
 
+  /** Who waits for him in a friends' room. The players of a match come with the match. */
+  private friendsOf(guest: Guest): Unit[] {
+    const { table } = guest;
+    if (!(table instanceof FriendsRoom) || table.live) return [];
+    return table.people.flatMap((friend) => (friend === guest ? [] : [tableCard(table, friend)]));
+  }
+
+  /** The last of the cards is his. */
   private ownCard(guest: Guest): Unit {
     const { table, profile } = guest;
     const owns = this.house.bank.of(profile.uin);
@@ -351,6 +384,8 @@ export class GameServer implements Listener {
     guest.asking = message;
     // Who waits for opponents keeps his place among those who do, and his team, too.
     if (!friends && this.matching.isWaiting(guest)) return undefined;
+    // A seat among friends takes the place of whatever he has wished before.
+    if (friends) this.teams.leave(guest);
     this.leaveSeat(guest);
     if (friends) friends.join(guest);
     else this.findOpponents(guest, room);

@@ -1,3 +1,4 @@
+import type { TimerId } from '@/base/clock';
 import type { Incoming } from '../gateway/messages';
 import type { Session } from '../gateway/Session';
 import type { Holdings } from './Bank';
@@ -27,6 +28,8 @@ export class Guest {
   /** His request for a seat, while he waits for the answer. */
   asking?: Incoming;
   isReady = false;
+  /** Runs while others wait for him without a link. */
+  missing?: TimerId;
   /** The room that he has entered. */
   room?: Room;
   team?: Team;

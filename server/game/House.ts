@@ -27,6 +27,8 @@ export interface House {
   switches: Switches;
   /** A computer player who can pay the stake of a room. */
   computer(room: Room): Guest;
+  /** Others wait for somebody, who is missed after a while if his link stays away. */
+  awaitReturn(guest: Guest): void;
   /** Somebody has no seat any more. */
   freed(guest: Guest): void;
   /** Who may still leave without loss when he could know who begins. */

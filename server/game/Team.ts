@@ -1,5 +1,6 @@
 import { TeamRefusal } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
+import { type Company, companions } from './Company';
 import type { Unit } from './cards';
 import type { Guest } from './Guest';
 import type { House } from './House';
@@ -18,14 +19,17 @@ const MOST_COINS = 2 ** 31 - 1;
 export class Team {
   partner?: Guest;
   state: number = TeamState.waits;
+  /** What it plays for: what its owner has wished, or less for his partner's sake. */
+  room: Room;
 
   constructor(
     readonly owner: Guest,
-    public room: Room,
+    readonly wished: Room,
     /** Whoever has it may join. */
     readonly token: string,
     private readonly house: House,
   ) {
+    this.room = wished;
     owner.team = this;
   }
 
@@ -33,10 +37,18 @@ export class Team {
     return this.partner ? [this.owner, this.partner] : [this.owner];
   }
 
+  get party(): Company {
+    const { owner, members, room, state, token } = this;
+    const isPlaying = owner.table?.live !== undefined;
+    const phase = ({ 1: 'gathers', 2: 'searches' } as const)[state] ?? (isPlaying ? 'plays' : 'rests');
+    const own = owner.profile.uin;
+    return { phase, isTeam: true, key: token, stake: room.stake, owner: own, members: companions(members) };
+  }
+
   /** Why somebody cannot be the partner; 0 when he can. */
   refusalFor(guest: Guest): number {
     if (this.state !== TeamState.waits) return TeamRefusal.closed;
-    if (this.partner && this.partner !== guest) return TeamRefusal.full;
+    if (this.partner) return TeamRefusal.full;
     return this.affordable(guest) ? 0 : TeamRefusal.tooPoor;
   }
 
@@ -48,7 +60,6 @@ export class Team {
 
   /** The owner hears of a lower stake first: his game starts as soon as it knows the partner. */
   join(guest: Guest): void {
-    const isNew = this.partner !== guest;
     const room = this.affordable(guest) ?? this.room;
     this.partner = guest;
     guest.team = this;
@@ -56,7 +67,8 @@ export class Team {
       this.room = room;
       tell(this.owner, { tlv: [Type.EM_DN_TLV_TEAMUP_CHANGE_JETON_RSP, { Jeton: room.stake }] });
     }
-    if (isNew) tell(this.owner, this.mateUnit(guest));
+    tell(this.owner, this.mateUnit(guest));
+    this.house.awaitReturn(this.owner);
   }
 
   /** The owner wants opponents. */
@@ -65,12 +77,13 @@ export class Team {
     if (this.partner) tell(this.partner, { tlv: [Type.EM_DN_TLV_TEAMUP_START_ARRANGE, {}] });
   }
 
-  /** A member has gone. */
+  /** A member has gone. Alone nobody goes on with a search for two. */
   leave(guest: Guest): void {
     guest.team = undefined;
     if (this.state === TeamState.plays || !this.partner) return;
     if (guest === this.partner) {
       this.partner = undefined;
+      this.state = TeamState.waits;
       tell(this.owner, { tlv: [Type.EM_DN_TLV_TEAMUP_MATE_LEAVE, { Uin: guest.profile.uin }] });
     } else {
       tell(this.partner, { tlv: [Type.EM_DN_TLV_TEAMUP_GAME_DISMISS, { Reason: DISMISSED }] });
@@ -81,7 +94,8 @@ export class Team {
   /** What a member learns when he comes in. */
   greeting(guest: Guest): Unit[] {
     const { owner, partner, room, state, token } = this;
-    if (state !== TeamState.waits) return [this.info];
+    const mate = guest === owner ? partner : owner;
+    if (state !== TeamState.waits) return [this.info, ...(mate ? [this.mateUnit(mate)] : [])];
     if (guest !== owner) return [joined(owner.profile.uin, room.stake, state), this.mateUnit(owner)];
     const place = { ServerID: this.house.server, RoomID: room.id, Token: token };
     const created = { Owner: owner.profile.uin, Jeton: room.stake, Status: state, ...place };
@@ -91,7 +105,7 @@ export class Team {
     ];
   }
 
-  /** Describes the team to a member who comes back to its match. */
+  /** Describes the team to a member who comes back to its search, or to its match. */
   private get info(): Unit {
     const { owner, room, state, token, house } = this;
     const place = { ServerID: house.server, RoomID: room.id, Token: token };

@@ -4,7 +4,7 @@ import * as svr from '@/protocol/gamesvr';
 import type { Unit } from './cards';
 import type { Guest } from './Guest';
 import type { House } from './House';
-import type { Room } from './rooms';
+import { hasTeams, type Room } from './rooms';
 import { joined, Team, TeamState } from './Team';
 
 const { TLV_TYPE: Type } = svr;
@@ -12,43 +12,55 @@ const { TLV_TYPE: Type } = svr;
 /** Teams that wait for a partner or for opponents, by the token that leads to them. */
 export class Teams {
   private readonly open = new Map<string, Team>();
-  /** Those that have played. For a while their room opens again for whichever member comes back first. */
+  /** Those that were not left on purpose. For a while their room opens again for whichever member comes back first. */
   private readonly former = new Map<string, { room: Room; members: number[] }>();
 
-  constructor(private readonly house: House) {}
+  constructor(
+    private readonly house: House,
+    /** Has a guest give up whatever else he has wanted. */
+    private readonly free: (guest: Guest) => void,
+  ) {}
 
-  /**
-   * What who comes in learns of his team, if he wants one. The game repeats the wish with every login: an
-   * existing team stays.
-   */
+  /** What who comes in learns of his team. With a wish for another one he leaves the first, unless he plays. */
   welcome(guest: Guest, wishes: readonly InstanceType<typeof svr.TTLVUNIT>[]): Unit[] {
-    const { team, room } = guest;
-    if (team) return team.greeting(guest);
-    const opened = svr.unitOf(wishes, Type.EM_UP_TLV_TEAMUP_CREATE_REQ);
-    if (opened && room) {
-      const stakeRoom = this.house.rooms.of(room.scene, opened.Jeton.tvalue) ?? room;
-      return this.create(guest, stakeRoom, randomBytes(16).toString('hex')).greeting(guest);
+    const { room, table } = guest;
+    if (!table?.live) {
+      const opened = svr.unitOf(wishes, Type.EM_UP_TLV_TEAMUP_CREATE_REQ);
+      const invitation = svr.unitOf(wishes, Type.EM_UP_TLV_TEAMUP_JOIN_REQ);
+      if (invitation) return this.join(guest, invitation.Owner.tvalue, invitation.Token.tvalue);
+      if (opened && room && hasTeams(room)) {
+        return this.openFor(guest, this.house.rooms.of(room.scene, opened.Jeton.tvalue) ?? room);
+      }
     }
-    const invitation = svr.unitOf(wishes, Type.EM_UP_TLV_TEAMUP_JOIN_REQ);
-    return invitation ? this.join(guest, invitation.Owner.tvalue, invitation.Token.tvalue) : [];
+    return guest.team?.greeting(guest) ?? [];
   }
 
-  private create(guest: Guest, room: Room, token: string): Team {
+  /** Who asks twice for the same has one room. */
+  private openFor(guest: Guest, room: Room): Unit[] {
+    const { team } = guest;
+    if (team?.owner === guest && team.wished === room && team.state !== TeamState.plays) {
+      return team.greeting(guest);
+    }
+    return this.create(guest, room, randomBytes(16).toString('hex'));
+  }
+
+  private create(guest: Guest, room: Room, token: string): Unit[] {
+    this.free(guest);
     const created = new Team(guest, room, token, this.house);
     this.open.set(token, created);
-    return created;
+    return created.greeting(guest);
   }
 
   private join(guest: Guest, owner: number, token: string): Unit[] {
-    const wanted = this.open.get(token);
+    const team = this.open.get(token);
+    if (team && guest.team === team) return team.greeting(guest);
     const former = this.former.get(token);
-    if (!wanted && former?.members.includes(guest.profile.uin)) {
-      return this.create(guest, former.room, token).greeting(guest);
-    }
-    const code = wanted?.refusalFor(guest) ?? TeamRefusal.closed;
-    if (!wanted || code) return [joined(owner, 0, 0, code)];
-    wanted.join(guest);
-    return wanted.greeting(guest);
+    if (!team && former?.members.includes(guest.profile.uin)) return this.create(guest, former.room, token);
+    this.free(guest);
+    const code = team?.refusalFor(guest) ?? TeamRefusal.closed;
+    if (!team || code) return [joined(owner, 0, 0, code)];
+    team.join(guest);
+    return team.greeting(guest);
   }
 
   leave(guest: Guest): void {
@@ -63,8 +75,8 @@ export class Teams {
     this.open.delete(team.token);
   }
 
-  /** Its match is over, and nobody has asked for another one at the table. */
-  end({ token, room, members }: Team): void {
+  /** It is over, though nobody has left it on purpose. */
+  keep({ token, room, members }: Team): void {
     const { clock, settings } = this.house;
     if (this.former.has(token)) return;
     this.former.set(token, { room, members: members.map(({ profile }) => profile.uin) });

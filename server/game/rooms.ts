@@ -126,21 +126,22 @@ export class Rooms {
   }
 }
 
+/** Whether partners look for opponents in a room; friends' teams form at their own tables. */
+export const hasTeams = ({ mode }: Room): boolean => mode === Mode.teams || mode === Mode.powerTeams;
+
 /** How a match in a room is played; in a friends' room its owner has chosen. */
 export function variantOf(room: Room, play: number, stars: number): Variant {
   const { mode } = room;
   const isFriends = mode === Mode.friends;
   const { power, teams, powerTeams } = FriendsPlay;
-  const hasTeams = isFriends
-    ? play === teams || play === powerTeams
-    : mode === Mode.teams || mode === Mode.powerTeams;
+  const isInTeams = isFriends ? play === teams || play === powerTeams : hasTeams(room);
   const hasItems = isFriends
     ? play === power || play === powerTeams
     : mode === Mode.power || mode === Mode.powerTeams || mode === Mode.small;
   return {
     board: mode === Mode.small ? 'small' : 'classic',
     seats: room.players,
-    hasTeams,
+    hasTeams: isInTeams,
     hasItems,
     hasBounty: room.hasBounty,
     ...(mode === Mode.small && { stars }),

@@ -1,5 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import type { GameOverPanel } from '@/match/result/GameOverPanel';
 import { TLV_TYPE } from '@/protocol/gamesvr';
 import type { GameServers } from '../gameServers';
@@ -61,8 +62,9 @@ test('a team meets in its room again, whoever of the two comes first, and pays f
   await playOut(players);
   const had = coinsOf(servers);
   partner.enter(game.sceneId, [TLV_TYPE.EM_UP_TLV_TEAMUP_JOIN_REQ, { Owner, Token, RoomID, ServerID }]);
-  const [isOwner, room] = await enterTeamRoom(restart);
-  expect([isOwner, room.Result ?? 0, room.TeamMateInfo?.Uin]).toEqual([false, 0, partner.uin]);
+  await enterTeamRoom(restart);
+  const { owner, members } = DataModelManager.getModel('PartyModel').party;
+  expect([owner, members[1]?.uin]).toEqual([partner.uin, partner.uin]);
   await wait(5);
   expect(coinsOf(servers)).toBe(had);
   await leaveEarly();

@@ -5,7 +5,6 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import type { TeamRoom } from '@/match/online/MIRVORoomService';
 import { PendingEntry } from '@/match/online/PrivateRoomModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -25,6 +24,7 @@ const STAKE = 500;
 type Opened = () => void;
 const unseen = new Map<number, (args: unknown, opened?: Opened) => void>([
   [windowID.WindowID_FriendInvitePanel, (_, opened) => opened?.()],
+  [windowID.WindowID_InviteTeamUpPanel, () => {}],
   [windowID.WindowID_FriendPanel, () => {}],
   // Whoever wins often has one of them by luck.
   [windowID.WindowID_LevelUpPanel, () => {}],
@@ -55,36 +55,24 @@ function newPlayers({ servers }: GameServers, count: number, hasTeams: boolean):
   );
 }
 
-type TeamWindow = [isOwner: boolean, team: TeamRoom, start: () => void];
+const parties = DataModelManager.getModel('PartyModel');
 
-/** Does what leads into a team's room; gives what its window is told. */
-export async function enterTeamRoom(enter: () => unknown): Promise<TeamWindow> {
-  let waiting: TeamWindow | undefined;
-  unseen.set(windowID.WindowID_InviteTeamUpPanel, (args) => {
-    waiting = args as TeamWindow;
-  });
+/** Does what leads into a team's room, and waits until the player is there. */
+export async function enterTeamRoom(enter: () => unknown): Promise<void> {
   enter();
-  await until(() => waiting);
-  const [isOwner, room, start] = waiting as unknown as TeamWindow;
-  Object.assign(game.Join2v2Info, room);
-  return [isOwner, room, start];
+  await until(() => parties.party.phase === 'gathers');
 }
 
 /** Opens a room for a partner, who comes, and plays with him against two others. */
 export async function sitInTeams(servers: GameServers, type: GameTypes): Promise<TablePlayer[]> {
   const players = newPlayers(servers, 3, true);
   const [partner, ...others] = players as [TablePlayer, ...TablePlayer[]];
-  const [, { Owner, Token, RoomID, ServerID }, start] = await enterTeamRoom(() =>
-    RoomManager.onEnterOnlineGame(type, 4),
-  );
-  const { Jeton } = game.Join2v2Info;
+  await enterTeamRoom(() => RoomManager.onEnterOnlineGame(type, 4));
+  const { Owner, Token, RoomID, ServerID, Jeton } = game.Join2v2Info;
   partner.enter(game.sceneId, [TLV_TYPE.EM_UP_TLV_TEAMUP_JOIN_REQ, { Owner, Token, RoomID, ServerID }]);
-  await until(() => roster.searchNum === 2);
   for (const other of others) {
     other.enter(game.sceneId, [TLV_TYPE.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton }]).sitDown();
   }
-  game.isStart2v2 = true;
-  start();
   await until(hasBegun);
   return players;
 }
@@ -99,7 +87,7 @@ export async function sitWithFriends(
   const _reserve = optionsOf(playType);
   const room = DataModelManager.getModel('PrivateRoomModel');
   Object.assign(game, { gameType: GameTypes.GT_FriendToPlay, playerNum: 4 });
-  const wanted = { playType, colorIndex: 1, Reserve: _reserve, joinOrCreat: PendingEntry.create };
+  const wanted = { Reserve: _reserve, joinOrCreat: PendingEntry.create };
   Object.assign(room, wanted, { createRoomRsp: undefined });
   SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () =>
     MessageCenter.sendMessage(MessageIDS.MsgID_CreatePrivateRoom, [{ sceneID: FRIENDS, _reserve }, 'Create']),

@@ -180,7 +180,6 @@ test('an owner who has closed the game is asked back into his room, where his fr
   friend.send(READY, new CRequestReadyBZQPara());
   SceneManager.returnSelectScene();
   await until(isInLobby);
-  room.roomNum = '';
 
   await wait(30);
   const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
@@ -224,7 +223,6 @@ test('who has lost his room without a word opens another one', async () => {
   await until(isInLobby);
   servers.isOnline = true;
   await until(() => MirvoFacade.getCore().isNetworkStateValid());
-  room.roomNum = '';
   await wait(10);
   windows.HideWindow(windowID.WindowID_Alert);
   windows.HideWindow(windowID.WindowID_FriendPanel);
@@ -301,8 +299,9 @@ test('a team waits for its partner and then looks for opponents', async () => {
 /** Comes to a team that somebody else has opened, as an invitation leads there. */
 async function joinTeam(owner: TablePlayer, token = owner.team?.Token): Promise<void> {
   const { RoomID = 0, ServerID = 0 } = owner.team ?? {};
-  Object.assign(game, { gameType: GameTypes.GT_TeamUpOnline, playerNum: 4, isJoin2v2: true });
-  Object.assign(game.Join2v2Info, { Owner: owner.uin, RoomID, ServerID, Token: token });
+  Object.assign(game, { gameType: GameTypes.GT_TeamUpOnline, playerNum: 4 });
+  const invitation = { owner: owner.uin, server: ServerID, room: RoomID, key: token ?? '' };
+  DataModelManager.getModel('PartyModel').invitation = invitation;
   SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () =>
     MIRVORoomService.Team2V2SendEnterRoom(ServerID, RoomID, 'Invite'),
   );

@@ -95,7 +95,7 @@ export class TablePlayer extends TestPlayer {
     });
     const reply = this.ask(15801, request, svr.CResponseLoginBZQPara);
     if (reply.ResultID.tvalue) this.faults.push(`login refused: ${reply.ResultID.tvalue}`);
-    this.card = svr.unitOf(reply.TLVInfo.tvalue, svr.TLV_TYPE.EM_DN_TLV_PLAYERDETAIL);
+    this.card = svr.unitsOf(reply.TLVInfo.tvalue, svr.TLV_TYPE.EM_DN_TLV_PLAYERDETAIL).at(-1);
     const created = svr.unitOf(reply.TLVInfo.tvalue, svr.TLV_TYPE.EM_DN_TLV_TEAMUP_CREATE_RSP);
     if (created) {
       const { Token, RoomID, ServerID } = created;

@@ -8,6 +8,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { byteToString } from '@/core/util/bytes';
 import { host } from '@/core/util/host';
 import { Button, Label, world } from '@/engine';
+import { noParty } from '@/match/state/PartyModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CNotifyInviteFriendMsgPara, CReqInviteFriendMsgPara, FRIEND_TYPE } from '@/protocol/lobby/friends';
 import { CReqGenerateDate, CRspGenerateDate } from '@/protocol/platform/dateSvr';
@@ -121,7 +122,7 @@ test('a friend who is there is invited into the room; when that fails, he can be
   await wait(0.2);
   await fetched;
   game.gameType = GameTypes.GT_FriendToPlay;
-  DataModelManager.getModel('PrivateRoomModel').roomNum = '123456';
+  DataModelManager.getModel('PartyModel').replace({ ...noParty, key: '123456' });
   let isOpen = false;
   windows.ShowWindow(windowID.WindowID_ReqInvitationPanel, [[], friends.gameFriendsList, room], null, () => {
     isOpen = true;

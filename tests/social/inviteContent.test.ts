@@ -3,23 +3,24 @@ import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import '@/models';
 import { recruitment, roomContent } from '@/match/rooms/roomContent';
+import { noParty } from '@/match/state/PartyModel';
 import { PlayerInfoItem } from '@/match/state/PlayerInfoItem';
 import { parseLaunch, parseParams } from '@/social/invite/InviteContent';
 import { getSource } from '@/social/invite/sources';
 import '../harness';
 
 const game = DataModelManager.getModel('GameInfoModel');
-const room = DataModelManager.getModel('PrivateRoomModel');
+const parties = DataModelManager.getModel('PartyModel');
 
 beforeEach(() => {
   Object.assign(game, { roomId: 7, SvrId: 3001 });
-  game.Join2v2Info = { ...game.Join2v2Info, Owner: 12, RoomID: 8, ServerID: 3002, Token: 'a1=' };
-  room.roomNum = '048213';
+  const team = { isTeam: true, owner: 12, room: 8, server: 3002, key: 'a1=' };
+  parties.replace({ ...noParty, ...team });
 });
 
 test('friends are invited into the room as older games expect it', () => {
   Object.assign(game, { gameType: GameTypes.GT_FriendToPlay });
-  room.playType = FriendRoom.Power2V2;
+  parties.replace({ ...noParty, play: FriendRoom.Power2V2, key: '048213' });
   const text = 'source=6&shareRoomid=7&shareSvrId=3001&shareRoomNum=048213&JoinOrCreat=2&subtype=4';
   expect(roomContent()).toBe(text);
   DataModelManager.getModel('PlayerInfoModel').playerInfoItemList = [new PlayerInfoItem(0, 0)];

@@ -144,7 +144,7 @@ export const MessageIDS = {
   MsgID_FriendReplay: 'FriendReplay',
   MsgID_PrivateRoomReplay: 'PrivateRoomReplay',
   MsgID_PrivateRoomLeftSecond: 'PrivateRoomLeftSecond',
-  MsgID_TeamUp2v2RoomChange: 'TeamUp2v2RoomChange',
+  MsgID_PartyChanged: 'PartyChanged',
   MsgID_OnlineGameStart: 'OnlineGameStart',
   MsgID_UpdateFriendsInviteList: 'UpdateFriendsInviteList',
   MsgID_ResInvitationPanelInit: 'ResInvitationPanelInit',

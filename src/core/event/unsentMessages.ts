@@ -9,6 +9,7 @@ export const unsentMessages = {
   MsgID_UpdateShopHint: 'MsgID_UpdateShopHint',
 
   // Neither sent nor heard
+  MsgID_TeamUp2v2RoomChange: 'TeamUp2v2RoomChange',
   MsgID_ShowPromt: 'ShowPromt',
   MsgID_PropsItemScale: 'PropsItemScale',
   MsgID_UpdateEmojiAnimSprite: 'UpdateEmojiAnimSprite',

@@ -17,7 +17,6 @@ import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { BitConverter } from '@/core/util/BitConverter';
 import { Button, type GameNode, Label, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { reportStage } from '@/hall/reportStage';
@@ -27,7 +26,8 @@ import { ClickModel, ClickPlayingType, ClickSubTypes, ReportType } from '@/login
 import { OnlineStepState } from '@/match/guide/GuidanceModel';
 import { QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { PendingEntry, RoomNumMaxCount } from '@/match/online/PrivateRoomModel';
-import { RoomManager } from '@/match/online/RoomManager';
+import { RoomCfgModel } from '@/match/online/RoomCfgModel';
+import { noParty } from '@/match/state/PartyModel';
 import { ownCoins } from '@/player/ownCoins';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
@@ -231,7 +231,8 @@ export class FriendPanel extends UIBaseWindow {
   _onBtnStartTouchEnd(): void {
     if (!NetworkManager.otherNetworkCheck()) return;
     const { game, isPower, model } = this;
-    const room = RoomManager.GetRoomDatas();
+    // No window shows what a room of friends would cost.
+    const room = RoomCfgModel.getRoomDatas(GameTypes.GT_FriendToPlay)?.find(({ minbean }) => minbean === 0);
     if (!room) {
       toast(textOf('AlertText.Common_Netword_Fail'));
       return;
@@ -239,12 +240,8 @@ export class FriendPanel extends UIBaseWindow {
     guidance().closeGuide();
     rememberGame();
     game.choose(room);
-    assign(DataModelManager.getModel('PrivateRoomModel'), {
-      playType: model,
-      colorIndex: OWN_COLOUR,
-      minBean: room.minbean,
-      Reserve: roomOptions(model, room.minbean),
-    });
+    DataModelManager.getModel('PartyModel').replace({ ...noParty, play: model, colour: OWN_COLOUR });
+    DataModelManager.getModel('PrivateRoomModel').Reserve = roomOptions(model);
     this.ask(room.id, QueryFrom.QueryLock_FrmCreate);
     this.reportClick(ClickSubTypes.CST_FriendsCreate, 0);
     reportEvent('custom_choose_friends_create', this.reported);
@@ -344,8 +341,9 @@ function enterScene(then: () => void): void {
 }
 
 /** What a room's owner has chosen, as it goes through the servers to his friends. */
-function roomOptions(type: FriendRoom, stake: number): Uint8Array {
+function roomOptions(type: FriendRoom): Uint8Array {
   const options = new Uint8Array(OPTIONS_LENGTH);
-  options.set([type, OWN_COLOUR, ...BitConverter.GetBytes32(stake)]);
+  // The four bytes that follow would be the stake.
+  options.set([type, OWN_COLOUR]);
   return options;
 }

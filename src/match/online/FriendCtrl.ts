@@ -7,7 +7,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import type { GameNode } from '@/engine';
 import { reportEvent } from '@/login/reports/reportEvent';
-import { PLAYER_STATUS } from '@/protocol/gamesvr';
+import { isOwner, type Party } from '../state/PartyModel';
 import { tellEnd } from './alerts';
 import { OnlineMatchCtrl } from './OnlineMatchCtrl';
 import { openFriendsRoom } from './openFriendsRoom';
@@ -36,25 +36,28 @@ export class FriendCtrl extends OnlineMatchCtrl {
     this.showRoom();
   }
 
+  private get party(): Party {
+    return DataModelManager.getModel('PartyModel').party;
+  }
+
   /** The player is back in the room. */
   override gameStart(): void {
-    if (this.room.playerStatus === PLAYER_STATUS.E_PS_INGAME) this.onFriendGameStart();
+    if (this.party.phase === 'plays') this.onFriendGameStart();
     else this.showRoom();
   }
 
   private showRoom(): void {
-    const { room, gamePanel } = this;
+    const { party, gamePanel } = this;
     UIManager.getInstance().hideLoading(true);
-    room.isOwnerExit = false;
-    if (room.roomOwnerUin === 0) {
+    if (party.owner === 0) {
       tellEnd('Game_Friend_Join_Room_Closed', openFriendsRoom);
       return;
     }
     gamePanel.checkboardPanel?.createChatPanel();
     this.showColours();
-    if (room.playerStatus < PLAYER_STATUS.E_PS_INGAME) this.openWindow(false);
+    if (party.phase === 'gathers') this.openWindow();
     // What is told of a running match waits for its rules.
-    else if (room.playerStatus !== PLAYER_STATUS.E_PS_INGAME) gamePanel.releaseStart();
+    if (party.phase !== 'plays') gamePanel.releaseStart();
   }
 
   /** This player's own colour lies before him as soon as he has a seat. */
@@ -63,23 +66,20 @@ export class FriendCtrl extends OnlineMatchCtrl {
     MessageCenter.sendMessage(MessageIDS.MsgID_InitFriendRoomPlayer, this.getColorIndex() + 1, false);
   }
 
-  /** The window hears everything that has happened meanwhile. */
-  private openWindow(isBackHide: boolean): void {
-    const listen = () => this.gamePanel.releaseStart();
-    UIManager.getInstance().ShowWindow(
-      windowID.WindowID_FriendInvitePanel,
-      undefined,
-      null,
-      listen,
-      isBackHide,
-    );
+  /** The player may be looking at his friends in its place. */
+  private openWindow(): void {
+    const { WindowID_FriendInvitePanel, WindowID_ReqInvitationPanel } = windowID;
+    const windows = UIManager.getInstance();
+    if (windows.getCurWindow(WindowID_ReqInvitationPanel)) return;
+    windows.ShowWindow(WindowID_FriendInvitePanel, undefined, null, undefined, false);
   }
 
+  /** Ready for another match, the player is back in the room. */
   onPlayerReady(seat: number): void {
     if (seat !== 0) return;
-    this.room.playerStatus = PLAYER_STATUS.E_PS_READY;
+    DataModelManager.getModel('PartyModel').change({ phase: 'gathers' });
     this.showColours();
-    this.openWindow(true);
+    this.openWindow();
   }
 
   onFriendGameStart(): void {
@@ -99,8 +99,7 @@ export class FriendCtrl extends OnlineMatchCtrl {
 
   /** With its owner the room closes. */
   override onExitGame(): void {
-    const isOwner = this.playerModel.GetSelfInfo()?.playerUin === this.room.roomOwnerUin;
-    if (isOwner) this.askToLeave('Game_Friend_Leave_Room', openFriendsRoom);
+    if (isOwner(this.party)) this.askToLeave('Game_Friend_Leave_Room', openFriendsRoom);
     else this.playerModel.ExitGame(openFriendsRoom);
   }
 

@@ -1,6 +1,5 @@
-import { assign } from '@/base/assign';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { EM_TEAM_STATUS, PopGiftBagSceneType } from '@/core/const/PublicEnum';
+import { PopGiftBagSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -18,39 +17,18 @@ import { tellEnd, tellNoConnection } from './alerts';
 import { type EntryOrigin, QueryFrom } from './EnterRoomBehavior';
 import { openFriendsRoom } from './openFriendsRoom';
 import { PendingEntry } from './PrivateRoomModel';
+import { teamOf } from './partyUnits';
 import { entryUnits, getPrivateRoomSitTlv, teamSeatUnits } from './roomUnits';
 import { keepClosingTime } from './seatNotices';
-import { friendsRoomOf, InitPrivateRoomInfoByReplay, seatPartner, userEnter } from './seatPlayers';
+import { friendsRoomOf, InitPrivateRoomInfoByReplay, userEnter } from './seatPlayers';
 
 type EnterReply = InstanceType<typeof svr.CResponseLoginBZQPara> & { svrID?: number };
 type Card = InstanceType<typeof svr.TPlayerDetailInfoBZQ>;
-
-/** The waiting room of a team, as the server describes it. */
-export interface TeamRoom {
-  Result?: number;
-  Jeton?: number;
-  Owner?: number;
-  RoomID?: number;
-  ServerID?: number;
-  Token?: string;
-  Status?: number;
-  TeamMateInfo?: { Bean: number; Nick: string; Profile: string; Uin: number; Score: number };
-}
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
     /** How the request for a seat ended: 0, or why there is none. */
     SitdownEnd: { ret: number; obj?: unknown };
-  }
-}
-
-declare module '@/core/const/windowID' {
-  interface WindowArgs {
-    /**
-     * Whether this player has opened the team's room, the room, and what follows when the match starts. True when the
-     * partner has come while the player looked at his friends.
-     */
-    WindowID_InviteTeamUpPanel: [isOwner: boolean, room: TeamRoom, start: () => void] | true | undefined;
   }
 }
 
@@ -128,7 +106,11 @@ export const MIRVORoomService = {
   onSitDownRsp(result: number, reply?: InstanceType<typeof svr.CResponseSitDownBZQPara>): void {
     // The line is cut. The search goes on without it, and the seat is told when the player is back.
     if (result === QvRetException.FerrinNetError) return;
+    const { party } = DataModelManager.getModel('PartyModel');
+    // The team gathers again, and nobody waits for this answer any more.
+    if (result !== 0 && party.isTeam && party.phase === 'gathers') return;
     game().isMatching = false;
+    DataModelManager.getModel('PrivateRoomModel').joinOrCreat = PendingEntry.none;
     if (result === 0 && reply && SceneManager.isInMatch()) takeSeat(reply);
     const sitdown = { ret: result || (reply?.ResultID.tvalue ?? 0), obj: reply };
     MessageCenter.sendMessage(MessageIDS.MsgID_SitdownEnd, sitdown, false);
@@ -219,66 +201,9 @@ function onReadyRsp(result: number, reply?: InstanceType<typeof svr.CResponseRea
   }
 }
 
-/** What an answer to an entry tells of the player and of his team. */
-function readEntry(reply: EnterReply) {
-  const card = svr.unitsOf(reply.TLVInfo.tvalue, Unit.EM_DN_TLV_PLAYERDETAIL).at(-1);
-  const team: TeamRoom = {};
-  let isOwner: boolean | undefined;
-  for (const { tlv } of reply.TLVInfo.tvalue) {
-    switch (tlv.getSubtype()) {
-      case Unit.EM_DN_TLV_TEAMUP_CREATE_RSP: {
-        const created = tlv.getSelectedTypeXerl(Unit.EM_DN_TLV_TEAMUP_CREATE_RSP);
-        isOwner = true;
-        team.Result = created.Result.tvalue;
-        team.Owner = created.Owner.tvalue;
-        takeTeamRoom(team, created);
-        break;
-      }
-      case Unit.EM_DN_TLV_TEAMUP_JOIN_RSP: {
-        const { Result, Jeton, Uin, Status } = tlv.getSelectedTypeXerl(Unit.EM_DN_TLV_TEAMUP_JOIN_RSP);
-        isOwner = false;
-        const joined = {
-          Result: Result.tvalue,
-          Jeton: Jeton.tvalue,
-          Owner: Uin.tvalue,
-          Status: Status.tvalue,
-        };
-        assign(team, joined);
-        break;
-      }
-      case Unit.EM_UPDN_TLV_TEAM_ROOM_INFO: {
-        const room = tlv.getSelectedTypeXerl(Unit.EM_UPDN_TLV_TEAM_ROOM_INFO);
-        team.Owner = room.Uin.tvalue;
-        takeTeamRoom(team, room);
-        break;
-      }
-      case Unit.EM_UPDN_TLV_TEAM_MATE_INFO:
-        team.TeamMateInfo = seatPartner(tlv.getSelectedTypeXerl(Unit.EM_UPDN_TLV_TEAM_MATE_INFO));
-        break;
-    }
-  }
-  return { card, team, isOwner };
-}
-
-function takeTeamRoom(
-  team: TeamRoom,
-  room: Pick<InstanceType<typeof svr.TTeamRoomInfo>, 'Jeton' | 'RoomID' | 'ServerID' | 'Token' | 'Status'>,
-): void {
-  team.Jeton = room.Jeton.tvalue;
-  team.RoomID = room.RoomID.tvalue;
-  team.ServerID = room.ServerID.tvalue;
-  team.Token = room.Token.tvalue;
-  team.Status = room.Status.tvalue;
-}
-
-/** Has the team wait for its match. */
-function waitInTeamRoom(isOwner: boolean, team: TeamRoom, reply: EnterReply, card?: Card): void {
-  UIManager.getInstance().hideLoading(true);
-  userEnter(card);
-  const start = () => finishEnterRoom(reply, card);
-  const windows = UIManager.getInstance();
-  windows.ShowWindow(windowID.WindowID_InviteTeamUpPanel, [isOwner, team, start], null, undefined, false);
-}
+/** The player's own card comes last, behind those of the friends who wait for him. */
+const cardsOf = ({ TLVInfo }: EnterReply) =>
+  svr.unitsOf(TLVInfo.tvalue, Unit.EM_DN_TLV_PLAYERDETAIL).reverse();
 
 function onEnterRoomMsgRsp(result: number, reply?: EnterReply): void {
   if (result !== 0 || !reply) {
@@ -287,20 +212,30 @@ function onEnterRoomMsgRsp(result: number, reply?: EnterReply): void {
   }
   roster().searchNum = 0;
   MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerCoin);
-  const { card, team, isOwner } = readEntry(reply);
-  if (!game().canReady && isOwner !== undefined) {
-    waitInTeamRoom(isOwner, team, reply, card);
-    return;
-  }
+  const [card] = cardsOf(reply);
+  takeRoom(reply);
+  takeOwnCard(card);
   userEnter(card);
-  finishEnterRoom(reply, card);
+  // A team waits in its room first.
+  if (enterTeam(reply)) return;
+  const model = DataModelManager.getModel('PartyModel');
+  if (game().isPrivateRoom()) model.replace({ ...model.party, phase: 'gathers' });
+  MessageCenter.sendMessage(MessageIDS.MsgID_EnterRoomSucceed, enterRoomFrom);
 }
 
-function finishEnterRoom({ svrID = 0, RoomID }: EnterReply, card?: Card): void {
-  takeOwnCard(card);
+/** Takes over the team that the player has come to; false when he is in none. */
+function enterTeam({ TLVInfo }: EnterReply): boolean {
+  const model = DataModelManager.getModel('PartyModel');
+  const { invitation } = model;
+  model.invitation = undefined;
+  const team = teamOf(TLVInfo.tvalue, { ...invitation, play: game().gameType });
+  if (team) model.replace(team);
+  return team !== undefined;
+}
+
+function takeRoom({ svrID = 0, RoomID }: EnterReply): void {
   game().SvrId = svrID;
   game().roomId = RoomID.tvalue;
-  MessageCenter.sendMessage(MessageIDS.MsgID_EnterRoomSucceed, enterRoomFrom);
 }
 
 /** Notes where the player sits, and whether his match runs. */
@@ -314,7 +249,6 @@ function takeOwnCard(card?: Card): void {
   game().isInGame = status >= Status.E_PS_INGAME;
   game().tableId = card.TableID.tvalue;
   game().mySeatId = card.SeatID.tvalue;
-  if (game().isPrivateRoom()) room.playerStatus = status;
 }
 
 /** The answer when the player goes back to the room that holds him. */
@@ -325,31 +259,38 @@ function onEnterRoomDirectEnd(result: number, reply?: EnterReply): void {
   }
   roster().searchNum = 0;
   LocalManager.clearAIUrlData();
-  const { card, team } = readEntry(reply);
-  game().SvrId = reply.svrID ?? 0;
-  game().roomId = reply.RoomID.tvalue;
+  const [card, ...friends] = cardsOf(reply);
+  takeRoom(reply);
   // He has given up what he wanted to open or to join.
   DataModelManager.getModel('PrivateRoomModel').joinOrCreat = PendingEntry.none;
   takeOwnCard(card);
   if (card && game().isPrivateRoom()) {
-    const room = friendsRoomOf(card);
-    if (room) InitPrivateRoomInfoByReplay(room, card.PlayerStatus.tvalue);
+    returnToFriendsRoom(card);
   } else if (card) {
     game().isInGame = card.PlayerStatus.tvalue === Status.E_PS_INGAME;
   }
+  for (const present of [card, ...friends]) userEnter(present);
   if (game().isInGame) {
+    enterTeam(reply);
     MessageCenter.sendMessage(MessageIDS.MsgID_EnterRoomSucceed, enterRoomFrom);
-    if (game().isOnlineTeamUp()) {
-      game().isStart2v2 = true;
-      game().isMatching = false;
-    }
-  } else if (team.Status !== undefined && team.Status !== EM_TEAM_STATUS.EM_STATUS_GAME_START) {
-    waitInTeamRoom(false, team, reply, card);
-    return;
-  } else {
-    tellEnd('Common_Lobby_ReturnFailed', undefined, true);
-  }
-  userEnter(card);
+  } else if (!enterTeam(reply)) tellEnd('Common_Lobby_ReturnFailed', undefined, true);
+}
+
+/** Takes over the friends' room in which the player sits; false when it is gone. */
+export function returnToFriendsRoom(card: Card): boolean {
+  const status = card.PlayerStatus.tvalue;
+  const room = friendsRoomOf(card);
+  const { joinOrCreat } = DataModelManager.getModel('PrivateRoomModel');
+  const { phase } = DataModelManager.getModel('PartyModel').party;
+  if (room) {
+    InitPrivateRoomInfoByReplay(room, status);
+    const isWaiting = DataModelManager.getModel('PartyModel').party.phase === 'gathers';
+    // The line was lost with his word.
+    if (isWaiting && status === Status.E_PS_SITDOWN) MIRVORoomService.reqReady();
+  } else if (phase === 'gathers' && joinOrCreat !== PendingEntry.none)
+    MIRVORoomService.SitDown(sitDownByFrom);
+  else return false;
+  return true;
 }
 
 function takeSeat(reply: InstanceType<typeof svr.CResponseSitDownBZQPara>): void {
@@ -362,4 +303,5 @@ function takeSeat(reply: InstanceType<typeof svr.CResponseSitDownBZQPara>): void
   const room = svr.unitOf(units, Unit.EM_DN_TLV_TARVO_PRIVATE_ROOM_INFO);
   if (room) keepClosingTime(room.LeftSecond.tvalue);
   if (game().isPrivateRoom()) MIRVORoomService.reqReady();
+  else DataModelManager.getModel('PartyModel').change({ phase: 'plays' });
 }

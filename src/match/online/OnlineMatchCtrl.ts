@@ -1,10 +1,8 @@
-import { assign } from '@/base/assign';
 import { AdModeKey, GameTypes, PlayerStates, SaveAdCount } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
 import { clock, world } from '@/engine';
@@ -66,6 +64,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     windows.HideWindow(windowID.WindowID_GameOver);
     SNSReport.reportNetworkAverageSpeed(true);
     gameModel.isMatching = false;
+    DataModelManager.getModel('PartyModel').change({ phase: 'plays' });
     DataModelManager.getModel('charmModel').playerList = [];
     checkerBoard.showChess();
     gamePanel.initGamePanelBg();
@@ -109,6 +108,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     if (!gameModel.settleResult.PlayerStatus.includes(STILL_PLAYING)) {
       playerModel.setPlayerState(gameModel.CurSeat, PS_Wait, 0, false);
       gameModel.canReady = true;
+      DataModelManager.getModel('PartyModel').change({ phase: 'rests' });
       playerModel.notReady();
     }
     if (!gameModel.ShowGameOver) {
@@ -148,7 +148,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
 
   /** Coins without which another match is not even asked for. */
   private leastCoins(ticket: number): number {
-    return this.gameModel.isOnlineTeamUp() ? this.gameModel.Join2v2Info.Jeton : ticket;
+    return this.gameModel.isOnlineTeamUp() ? this.gameModel.stake : ticket;
   }
 
   private stayWithFriends(): void {
@@ -181,7 +181,6 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     }
     // Who has lost his seat meanwhile meets his partner in their room again.
     const meetsPartner = !isStillSeated && gameModel.isOnlineTeamUp();
-    if (meetsPartner) gameModel.isStart2v2 = false;
     MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame);
     if (isStillSeated) MIRVORoomService.reqReady();
     else if (meetsPartner) this.returnToTeam();
@@ -192,8 +191,10 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
   private returnToTeam(): void {
     const { gameModel, playerModel } = this;
     playerModel.replayfun = false;
+    const parties = DataModelManager.getModel('PartyModel');
     MIRVORoomService.LeaveRoom(() => {
-      assign(gameModel, { isJoin2v2: true, canReady: false });
+      gameModel.canReady = false;
+      parties.invitation = parties.party;
       MIRVORoomService.SceneRoomSendEnterRoom(gameModel.sceneId);
     });
   }
@@ -202,9 +203,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
 
   override onExitGame(): void {
     const { gameModel, playerModel } = this;
-    if (gameModel.isOnlineTeamUp() && gameModel.isStart2v2 && gameModel.isMatching) {
-      toast(textOf('TeamUp2V2.Teamup_Matching_leave_content'));
-    } else if (gameModel.isFinishGame || gameModel.gameStartTime === 0) playerModel.ExitGame();
+    if (gameModel.isFinishGame || gameModel.gameStartTime === 0) playerModel.ExitGame();
     else if (playerModel.isCanShowABtestPanel()) playerModel.showABtestPanel();
     else this.askToLeave();
   }
@@ -247,12 +246,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     // As long as somebody plays, the board shows who has left.
     if (!player || !(isFriend || this.gameModel.canReady)) return;
     this.playerModel.noteLeft(localseatID);
-    if (!isFriend) {
-      MessageCenter.sendMessage(MessageIDS.MsgID_RemovePlayer, localseatID, false);
-      return;
-    }
-    const room = DataModelManager.getModel('PrivateRoomModel');
-    if (player.playerUin === room.roomOwnerUin) room.isOwnerExit = true;
+    if (!isFriend) MessageCenter.sendMessage(MessageIDS.MsgID_RemovePlayer, localseatID, false);
   }
 
   /** The table was dissolved under this player. */

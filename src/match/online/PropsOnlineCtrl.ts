@@ -28,7 +28,7 @@ const SELF = ConstDefine.MyLocalSeatID;
 const MOST_WAITING = 5;
 
 /** Messages that tell nothing of the board: fetching it anew does not bring them again. */
-const notOfTheBoard = [MessageIDS.MsgID_ShowPropBuyHint, MessageIDS.MsgID_TeamUp2v2RoomChange];
+const notOfTheBoard = [MessageIDS.MsgID_ShowPropBuyHint];
 
 /** Seconds until the bar shows what was found. */
 const FOUND = 1;

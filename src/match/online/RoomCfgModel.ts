@@ -42,7 +42,7 @@ export const RoomCfgModel = {
   /** A room by its id; where stakes share an id, the one that was chosen. */
   getRoomData(id: number): RoomRow | undefined {
     const known = rooms.findLast((room) => room.id === id);
-    const stake = DataModelManager.getModel('GameInfoModel').Join2v2Info.Jeton;
+    const { stake } = DataModelManager.getModel('GameInfoModel');
     return known && (table.find((room) => room.id === id && room.minbean === stake) ?? known);
   },
 

@@ -1,21 +1,18 @@
 import { assign } from '@/base/assign';
-import type { FriendRoom } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { tell } from '@/core/ui/tell';
 import { UIManager } from '@/core/ui/UIManager';
-import { BitConverter } from '@/core/util/BitConverter';
 import type { FriendsRoomRecord } from '@/hall/platform';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 import type { EntryOrigin } from './EnterRoomBehavior';
 import { MIRVORoomService } from './MIRVORoomService';
 import { openFriendsRoom } from './openFriendsRoom';
+import { friendsRoom } from './partyUnits';
 
 const SEATS = 4;
-/** Where the stake stands among a room's options. */
-const STAKE_AT = 2;
 
 /** Enters a room of friends that was found by its number. The player is told why he cannot. */
 export function joinRoom(found: FriendsRoomRecord | undefined, origin: EntryOrigin): void {
@@ -23,22 +20,15 @@ export function joinRoom(found: FriendsRoomRecord | undefined, origin: EntryOrig
   const { roomID, svrID, CreateUin, PlayerNum, Reserve, DateStr } = found;
   const game = DataModelManager.getModel('GameInfoModel');
   assign(game, { roomId: roomID, SvrId: svrID });
-  const minBean = BitConverter.ToInt32(Reserve, STAKE_AT);
-  const friends = assign(DataModelManager.getModel('PrivateRoomModel'), {
-    joinRoomRsp: found,
-    roomOwnerUin: CreateUin,
-    Reserve,
-    playType: Reserve[0] as FriendRoom,
-    colorIndex: Reserve[1],
-    roomNum: DateStr,
-    minBean,
-  });
+  const friends = assign(DataModelManager.getModel('PrivateRoomModel'), { joinRoomRsp: found, Reserve });
+  const party = friendsRoom(Reserve, CreateUin, DateStr);
+  DataModelManager.getModel('PartyModel').replace(party);
   const room = friends.getRoomData();
   if (room) game.choose(room);
   if (CreateUin === 0 || PlayerNum === 0 || !room) refuse('Game_Friend_Join_Room_Closed');
   else if (PlayerNum >= SEATS) refuse('Game_Friend_Join_No_Extra_Seat');
   else {
-    MirvoFacade.getLogger().info(`joinRoom stake = ${minBean} origin = ${origin}`);
+    MirvoFacade.getLogger().info(`joinRoom stake = ${party.stake} origin = ${origin}`);
     MIRVORoomService.PrivateRoomSendEnterRoom(svrID, roomID, origin);
   }
 }

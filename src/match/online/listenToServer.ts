@@ -1,16 +1,18 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
+import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { EVENT_ID } from '@/mirvo/event';
 import { QvGameSvrFerrin } from '@/mirvo/gamesvr/QvGameSvrFerrin';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import * as svr from '@/protocol/gamesvr';
+import { showParty } from '../rooms/showParty';
 import { tellEnd } from './alerts';
 import { onHandleGameSoMessage } from './gameNotices';
 import { hear } from './listenToLinks';
 import { MIRVORoomService } from './MIRVORoomService';
 import { onTableLinkRestored } from './returnToTable';
 import { onHandleRoomEventMessage } from './roomEvents';
+import { returnUnits } from './roomUnits';
 import { onHandleInGameTalk, sendGiftMass } from './tableServices';
 import { onNotify2v2GameInfo } from './teamNotices';
 
@@ -31,7 +33,13 @@ export function listenToServer(): void {
   hear(EVENT_ID.EVENT_ID_EXCEPTION_GAMESVR_RSP_ID_NOT_SUPPORT, sendGiftMass);
   hear(EVENT_ID.EVENT_ID_EXCEPTION_GAMESVR_RSP_ID_NOT_SUPPORT, onNotify2v2GameInfo);
   hear(EVENT_ID.EVENT_ID_NOTIFY_SVR_HELP_SITDOWN, onHelpSitdown);
+  MessageCenter.addListen(onPartyChanged, onPartyChanged, MessageIDS.MsgID_PartyChanged);
   QvGameSvrFerrin.registerGameSvrMsgCallback(svr.MSGID_S2C_BZQ_PUSHTABLEMSGS, onHandleInGameTalk);
+}
+
+function onPartyChanged(change: PayloadOf<'PartyChanged'>): void {
+  if (change.party.phase !== 'none') MirvoFacade.getCore().comeBackWith(returnUnits(change.party));
+  showParty(change);
 }
 
 function onHandleNotifyUserLogout({ reason }: { reason: number }): void {

@@ -100,7 +100,7 @@ function onReplayRoundInfo(round: InstanceType<typeof so.TSoReplayRoundInfo>): v
   if (state.gameStatus !== so.GAME_STATUS.GS_SIT) state.CurSeat = Math.max(0, localSeat(state.OnTurn));
   state.PropsLuckyPoint = round.LuckyNum.tvalue;
   state.preDiceCounts.length = 0;
-  state.Join2v2Info.Jeton = round.Reserve6.tvalue;
+  state.stake = round.Reserve6.tvalue;
   resetPropsItemPosInfo(round.ItemPosInfo.tvalue);
   const isOver = state.gameStatus === so.GAME_STATUS.GS_SIT && round.Reserve2.tvalue === 1;
   if (isOver && !roster().replayfun) {

@@ -1,16 +1,15 @@
-import { EM_TEAM_STATUS } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UIManager } from '@/core/ui/UIManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import * as svr from '@/protocol/gamesvr';
 import { tellEnd } from './alerts';
+import { returnToFriendsRoom } from './MIRVORoomService';
 import { openFriendsRoom } from './openFriendsRoom';
+import { teamOf } from './partyUnits';
 import { endOutage, isPlaying } from './reconnect';
 import { onHandleNotifyGameReplay } from './replay';
-import { friendsRoomOf, InitPrivateRoomInfoByReplay, userEnter } from './seatPlayers';
+import { userEnter } from './seatPlayers';
 
 type LoginReply = InstanceType<typeof svr.CResponseLoginBZQPara> & { svrID?: number };
 type Card = InstanceType<typeof svr.TPlayerDetailInfoBZQ>;
@@ -49,29 +48,30 @@ function returnToTable(reply: LoginReply): boolean {
   game().mySeatId = card.SeatID.tvalue;
   if (game().isPrivateRoom() && !returnToFriends(card)) return false;
   userEnter(card);
-  const team = svr.unitOf(units, Unit.EM_UPDN_TLV_TEAM_ROOM_INFO);
-  if (card.PlayerStatus.tvalue >= Status.E_PS_INGAME) {
-    returnToMatch(reply);
-  } else if (team?.Status.tvalue === EM_TEAM_STATUS.EM_STATUS_ARRANGING) {
-    const room = { Jeton: team.Jeton.tvalue, Status: team.Status.tvalue };
-    MessageCenter.sendMessage(MessageIDS.MsgID_TeamUp2v2RoomChange, [room, true], false);
-    // However long it takes.
-    MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame, null, false);
-  } else if (game().isFinishGame) {
-    MessageCenter.sendMessage(MessageIDS.MsgID_ClearTable, undefined, false);
-  } else if (!game().isMatching) {
-    tellEnd('Common_Lobby_ReturnFailed', undefined, true);
-  }
+  const isPlaying = card.PlayerStatus.tvalue >= Status.E_PS_INGAME;
+  if (isPlaying) returnToMatch(reply);
+  if (returnToTeam(units) || isPlaying) return true;
+  if (game().isFinishGame) MessageCenter.sendMessage(MessageIDS.MsgID_ClearTable, undefined, false);
+  else if (!game().isMatching) tellEnd('Common_Lobby_ReturnFailed', undefined, true);
   return true;
 }
 
+/** The team as it stands, whatever the player has missed; false when he waits in none. */
+function returnToTeam(units: readonly svr.Unit[]): boolean {
+  const model = DataModelManager.getModel('PartyModel');
+  const { server, room, key, play } = model.party;
+  const team = model.party.isTeam && teamOf(units, { server, room, key, play });
+  // Until another match begins the player looks at his result.
+  const isOver = team && team.phase === 'plays' && model.party.phase === 'rests';
+  if (team && !isOver) model.replace(team);
+  return Boolean(team);
+}
+
 function returnToFriends(card: Card): boolean {
-  const room = friendsRoomOf(card);
-  if (!room) {
+  if (!returnToFriendsRoom(card)) {
     tellEnd('Game_Friend_Join_Room_Closed', openFriendsRoom);
     return false;
   }
-  InitPrivateRoomInfoByReplay(room, card.PlayerStatus.tvalue);
   MessageCenter.sendMessage(MessageIDS.MsgID_PrivateRoomReplay);
   return true;
 }
@@ -81,11 +81,4 @@ function returnToMatch({ svrID = 0, RoomID }: LoginReply): void {
   game().roomId = RoomID.tvalue;
   MessageCenter.sendMessage(MessageIDS.MsgID_NetworkReconnectSucc);
   MirvoFacade.getCore().queryGameSvrInfo(onHandleNotifyGameReplay);
-  // A team's match may have started meanwhile.
-  if (!game().isOnlineTeamUp() || game().isStart2v2) return;
-  game().isInGame = true;
-  UIManager.getInstance().HideWindow(windowID.WindowID_InviteTeamUpPanel);
-  MessageCenter.sendMessage(MessageIDS.MsgID_EnterRoomSucceed, 0);
-  game().isStart2v2 = true;
-  game().isMatching = false;
 }

@@ -1,6 +1,7 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import * as svr from '@/protocol/gamesvr';
 import { TDateInfo } from '@/protocol/platform/dateSvr';
+import type { Invitation, Party } from '../state/PartyModel';
 import { PendingEntry } from './PrivateRoomModel';
 
 // What the game adds to its requests for a room and for a seat.
@@ -22,17 +23,20 @@ export function entryUnits(isTeam = true): svr.Unit[] {
 /** The partner follows the owner's invitation; the owner opens a room. */
 function get2v2TLVData(): svr.Unit | undefined {
   const game = DataModelManager.getModel('GameInfoModel');
-  const { Owner, ServerID, RoomID, Token, Jeton } = game.Join2v2Info;
-  game.isStart2v2 = false;
-  if (game.isJoin2v2) {
-    game.isMatching = true;
-    game.isJoin2v2 = false;
-    game.Join2v2Info.TeamSitDown = false;
-    return new TTLVUNIT().fill({ tlv: [Unit.EM_UP_TLV_TEAMUP_JOIN_REQ, { Owner, ServerID, RoomID, Token }] });
-  }
+  const { invitation } = DataModelManager.getModel('PartyModel');
+  if (invitation) return joinUnit(invitation);
   if (!game.isOnlineTeamUp()) return undefined;
-  game.isMatching = true;
-  return new TTLVUNIT().fill({ tlv: [Unit.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton }] });
+  return new TTLVUNIT().fill({ tlv: [Unit.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton: game.stake }] });
+}
+
+function joinUnit({ owner: Owner, server: ServerID, room: RoomID, key: Token }: Invitation): svr.Unit {
+  return new TTLVUNIT().fill({ tlv: [Unit.EM_UP_TLV_TEAMUP_JOIN_REQ, { Owner, ServerID, RoomID, Token }] });
+}
+
+/** For who comes back after a lost link: his team by its name, and none once he has a seat. */
+export function returnUnits(party: Party): svr.Unit[] {
+  const isWaiting = party.phase === 'gathers' || party.phase === 'searches';
+  return [capability(CAPABILITY), ...(party.isTeam && isWaiting ? [joinUnit(party)] : [])];
 }
 
 /** For the seats of a team whose match is about to start. */
@@ -47,7 +51,6 @@ export function getPrivateRoomSitTlv(): svr.Unit[] {
   const date = takeDate();
   if (!date) return [];
   const { DateID, DateStr, DateStrLen } = date;
-  room.roomNum = DateStr.tvalue;
   const id = DateID.tvalue;
   const text = Array.from(DateStr.tvalue, (letter) => letter.charCodeAt(0) & 0xff);
   return [
@@ -69,11 +72,10 @@ export function getPrivateRoomSitTlv(): svr.Unit[] {
 
 const lowFirst = (value: number) => [value & 0xff, value >> 8];
 
-/** The appointment behind the room that the player has just made or found; it is asked for once. */
+/** The appointment behind the room that the player has just made or found, until he has his seat there. */
 function takeDate(): InstanceType<typeof TDateInfo> | undefined {
   const room = DataModelManager.getModel('PrivateRoomModel');
   const { joinOrCreat, joinRoomRsp, createRoomRsp } = room;
-  room.joinOrCreat = PendingEntry.none;
   if (joinOrCreat === PendingEntry.create) return createRoomRsp?.DateInfo;
   if (joinOrCreat !== PendingEntry.join || !joinRoomRsp) return undefined;
   const { DateID, DateStr } = joinRoomRsp;

@@ -1,16 +1,13 @@
-import { assign } from '@/base/assign';
+import { GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import * as svr from '@/protocol/gamesvr';
 import { TPrivateRoomReplayInfo } from '@/protocol/logic';
 import { QvBuffer } from '@/records';
 import type { SeatedPlayer } from '../state/seating';
-import { RoomNumMaxCount } from './PrivateRoomModel';
+import { friendsRoomTold } from './partyUnits';
 
 // The server's cards of players, and what they tell.
-
-/** Local seat of the partner in a team of two. */
-const PARTNER_SEAT = 2;
 
 /** The player has left, but his match is still to be seen. */
 const isBeingLeft = () => SceneManager.isLeaving() && SceneManager.isInMatch();
@@ -34,31 +31,6 @@ export function userEnter(card?: InstanceType<typeof svr.TPlayerDetailInfoBZQ>):
   DataModelManager.getModel('PlayerInfoModel').AddPlayerInfo(seated);
 }
 
-/** Seats the partner opposite this player; gives what the team's room shows of him. */
-export function seatPartner({ Uin, Nick, Profile, Score, Bean }: InstanceType<typeof svr.TTeamMateInfo>) {
-  const partner: SeatedPlayer = {
-    llMoney: 0,
-    nPlayerID: 0,
-    dwPlayerUin: Uin.tvalue,
-    shPlayerStatus: 0,
-    shSeatID: 0,
-    szNick: Nick.tvalue,
-    szHeadUrl: Profile.tvalue,
-    nAccountType: 0,
-    nClientType: 0,
-    szOpenID: '',
-    llscore: Score.tvalue,
-  };
-  DataModelManager.getModel('PlayerInfoModel').AddPlayerInfo(partner, PARTNER_SEAT);
-  return {
-    Bean: Bean.tvalue,
-    Nick: Nick.tvalue,
-    Profile: Profile.tvalue,
-    Uin: Uin.tvalue,
-    Score: Score.tvalue,
-  };
-}
-
 /** The friends' room that a player's card describes; none when it is gone. */
 export function friendsRoomOf({
   PlayerDetailTLV: { tlv },
@@ -71,19 +43,17 @@ export function friendsRoomOf({
   return room;
 }
 
-/** Takes over the friends' room in which the player is. */
+/** Takes over the friends' room in which the player is. He may still look at the result of its last match. */
 export function InitPrivateRoomInfoByReplay(
   room: InstanceType<typeof TPrivateRoomReplayInfo>,
   playerStatus: number,
 ): void {
-  assign(DataModelManager.getModel('PrivateRoomModel'), {
-    isReplay: true,
-    roomOwnerUin: room.OwnerUin.tvalue,
-    roomNum: String(room.DateNum.tvalue).padStart(RoomNumMaxCount, '0'),
-    playType: room.PlayMode.tvalue,
-    colorIndex: room.OwnerColor.tvalue,
-    roomOwnerSeatID: room.OwnerSeatID.tvalue,
-    playerStatus,
-    minBean: room.Jeton.tvalue,
-  });
+  const { E_PS_INGAME, E_PS_READY } = svr.PLAYER_STATUS;
+  const hasResult = playerStatus !== E_PS_READY && !isWaitingForFriends();
+  const phase = playerStatus === E_PS_INGAME ? 'plays' : hasResult ? 'rests' : 'gathers';
+  DataModelManager.getModel('PartyModel').replace(friendsRoomTold(room, phase));
 }
+
+/** The rules of a match have not taken over yet, or not any more. */
+const isWaitingForFriends = () =>
+  DataModelManager.getModel('GameInfoModel').gameType === GameTypes.GT_FriendToPlay;

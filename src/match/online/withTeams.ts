@@ -1,5 +1,8 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { toast } from '@/core/ui/toast';
+import { textOf } from '@/text';
 import { tokenNamed } from '../board/queries';
 import { TeamManager } from '../team/TeamManager';
 import type { Chess } from '../token/Chess';
@@ -19,7 +22,6 @@ export function withTeams(Rules: new () => OnlineCtrl): new () => OnlineCtrl {
 
     override gameStart(): void {
       super.gameStart();
-      this.gameModel.isStart2v2 = true;
       this.localPlayerView.initTeamSign();
       this.teamManager.initChessArrivedSign(this.checkerBoard);
     }
@@ -70,8 +72,11 @@ export function withTeams(Rules: new () => OnlineCtrl): new () => OnlineCtrl {
     }
 
     override onExitGame(): void {
-      if (this.gameModel.isStart2v2) super.onExitGame();
-      else this.teamManager.onExitGame();
+      const { phase } = DataModelManager.getModel('PartyModel').party;
+      const isFound = phase === 'plays' && this.gameModel.gameStartTime === 0;
+      if (phase === 'gathers' || phase === 'searches') this.teamManager.onExitGame();
+      else if (isFound) toast(textOf('TeamUp2V2.Teamup_Matching_leave_content'));
+      else super.onExitGame();
     }
   };
 }

@@ -4,7 +4,6 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
@@ -18,6 +17,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 import { tellEnd } from '../online/alerts';
 import { openFriendsRoom } from '../online/openFriendsRoom';
+import { isOwner } from '../state/PartyModel';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import { seatColour } from '../state/seatColour';
 import { FriendsToInvite } from './FriendsToInvite';
@@ -76,7 +76,8 @@ export class FriendInvitePanel extends UIBaseWindow {
   }
 
   override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
-    if (!SceneManager.isInMatch()) {
+    // While it was loading the match may have begun.
+    if (DataModelManager.getModel('PartyModel').party.phase !== 'gathers') {
       this.close();
       return;
     }
@@ -102,7 +103,7 @@ export class FriendInvitePanel extends UIBaseWindow {
   }
 
   private get isRoomOwner(): boolean {
-    return this.room.roomOwnerUin === MirvoFacade.getCore().playerInfo.uin;
+    return isOwner(DataModelManager.getModel('PartyModel').party);
   }
 
   /** Players who must be ready before the match can start. */

@@ -68,8 +68,9 @@ function joinTeam(params: Params): void {
     MirvoFacade.getLogger().error(`no room of a team has the game type ${gameType}`);
     return;
   }
-  assign(game().Join2v2Info, { Owner, ServerID, RoomID, Token: params.get('Token') ?? '' });
-  assign(game(), { isJoin2v2: true, SvrId: ServerID, roomId: RoomID });
+  const key = params.get('Token') ?? '';
+  DataModelManager.getModel('PartyModel').invitation = { owner: Owner, server: ServerID, room: RoomID, key };
+  assign(game(), { SvrId: ServerID, roomId: RoomID });
   enterScene(gameType, () =>
     withRooms((rooms) => rooms.Team2V2SendEnterRoom(ServerID, RoomID, QueryLock_FrmInvite)),
   );

@@ -29,8 +29,6 @@ declare module '@/core/const/windowID' {
   interface WindowArgs {
     /** The friends of the platform and of the game, and the window that it stands in for. */
     WindowID_ReqInvitationPanel: [platform: FriendObj[], game: FriendObj[], room: WaitingRoom];
-    /** True when somebody has come while the player looked at his friends. */
-    WindowID_FriendInvitePanel: true | undefined;
   }
 }
 declare module '@/core/event/MessageIDS' {
@@ -42,8 +40,6 @@ declare module '@/core/event/MessageIDS' {
 
 const { FRIEND_TYPE_PLAT, FRIEND_TYPE_GAME } = FRIEND_TYPE;
 const { APK_SYSTEM, APK_WHATSAPP, APK_MESSENGER, MINI_FACEBOOK, MINI_MESSENGER } = ShareKind;
-/** Players in a room of two against two who have found their partner. */
-const PAIR = 2;
 
 const emptyTexts: { readonly [type: number]: string } = {
   [FRIEND_TYPE_PLAT]: 'FriendSystem.Friend_list_nofbfirends',
@@ -110,8 +106,7 @@ export class ReqInvitationPanel extends UIBaseWindow {
   /** Somebody has come: the player sees him in the room. */
   override update(): void {
     if (!this.node.active) return;
-    const hasPartner = game().isOnlineTeamUp() && players().searchNum === PAIR;
-    if (hasPartner || players().getReadyCount() !== this.friendsNum) this.goBack(true);
+    if (players().getReadyCount() !== this.friendsNum) this.goBack();
   }
 
   override onBackKey(): boolean {
@@ -127,9 +122,9 @@ export class ReqInvitationPanel extends UIBaseWindow {
     UIManager.getInstance().HideWindow(this.curWindowId);
   }
 
-  private goBack(hasNews?: true): void {
+  private goBack(): void {
     this.close();
-    UIManager.getInstance().ShowWindow(this.preWindowId, hasNews, null, undefined, false);
+    UIManager.getInstance().ShowWindow(this.preWindowId, undefined, null, undefined, false);
   }
 
   // Friends

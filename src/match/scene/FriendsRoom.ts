@@ -8,6 +8,7 @@ import type { FriendsRoomRecord, FriendsRoomReply, FriendsRoomRequest } from '@/
 import { type EntryOrigin, QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { joinRoom } from '@/match/online/joinRoom';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
+import { friendsRoom } from '@/match/online/partyUnits';
 import { RoomCfgModel } from '@/match/online/RoomCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/match/online/services';
@@ -45,7 +46,9 @@ export class FriendsRoom extends Component {
     assign(game, { roomId: RoomID, SvrId: SvrID });
     const room = DataModelManager.getModel('PrivateRoomModel');
     room.createRoomRsp = reply;
-    room.roomOwnerUin = reply.UsrBaseInfo?.Uin ?? 0;
+    const number = reply.DateInfo?.DateStr.tvalue;
+    const party = friendsRoom(room.Reserve, reply.UsrBaseInfo?.Uin, number);
+    DataModelManager.getModel('PartyModel').replace(party);
     MIRVORoomService.PrivateRoomSendEnterRoom(SvrID, RoomID, QueryFrom.QueryLock_FrmCreate);
   }
 

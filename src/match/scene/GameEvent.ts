@@ -22,7 +22,6 @@ import '@/match/online/services';
 import { textOf } from '@/text';
 import { openFriendsRoom } from '../online/openFriendsRoom';
 import type { GamePanel } from '../panel/GamePanel';
-import { ServerState } from '../state/seating';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -218,7 +217,6 @@ export class GameEvent extends Component {
   private onFriendReplay(): void {
     const { gameModel } = this;
     gameModel.gameType = GameTypes.GT_FriendToPlay;
-    DataModelManager.getModel('PrivateRoomModel').playerStatus = ServerState.sitDown;
     this.gamePanel?.initGameCtrl();
   }
 

@@ -89,7 +89,7 @@ export class PrizePanel extends UIBaseWindow {
     let place = 0;
     if (game.isPrivateRoom() || isTeam) {
       const [type, stake, players] = isTeam
-        ? [game.gameType, game.Join2v2Info.Jeton, 2]
+        ? [game.gameType, game.stake, 2]
         : [GameTypes.GT_FriendToPlay, friends.minBean, friends.playerNum];
       room = RoomCfgModel.getRoomDatas(type)?.find(({ minbean }) => minbean === stake) ?? room;
       place = players === game.playerMaxCount ? 0 : players === 3 ? 1 : -1;

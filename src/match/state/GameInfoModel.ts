@@ -15,6 +15,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameCtrl } from '../ctrl/GameCtrl';
 import { type BoardGeometry, boardGeometry, picturePlace } from './boardGeometry';
 import type { Own } from './own';
+import { isOwner } from './PartyModel';
 import { noSettleResult, type SettleRecord, type SettleResult, takeSettleResult } from './settleResult';
 
 /** What the set-up of a local game says. The lists are in set-up order. */
@@ -34,22 +35,6 @@ export interface BoardItem {
   ItemID: number;
   ItemType?: number;
 }
-
-const noTeamRoom = () => ({
-  /** User id of the room's owner. */
-  Owner: 0,
-  ServerID: 0,
-  RoomID: 0,
-  /** The ticket of the room. */
-  Token: '',
-  /** The stake. */
-  Jeton: 0,
-  /** Both partners sit already. */
-  TeamSitDown: false,
-  Status: 0,
-  /** The partner came in with a profile. */
-  isComeInFriend: false,
-});
 
 /** The match that is set up or played. Lists by seat go by local seat: 0 is this device's player. */
 // biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the constructor adds the geometry and the session
@@ -72,11 +57,8 @@ export class GameInfoModel extends DataModelBase {
   SerchLabel = 0;
   /** The player may press ready for another match. */
   canReady = false;
-  /** This player started a team room, or joins one by invitation. */
-  isStart2v2 = false;
-  isJoin2v2 = false;
-  /** The team room to join. */
-  Join2v2Info = noTeamRoom();
+  /** The stake that was chosen: some rooms share an id. */
+  stake = 0;
 
   // What is played next, or now. Everybody may read it; it is chosen as a whole, by the methods below.
   _gameType = 0;
@@ -218,7 +200,7 @@ export class GameInfoModel extends DataModelBase {
   choose(room: RoomRow): void {
     this.chooseMode(room.GameType, room.playerNum);
     assign<Chosen>(this, { roomData: room, sceneId: room.id });
-    this.Join2v2Info.Jeton = room.minbean;
+    this.stake = room.minbean;
   }
 
   /** Chooses a mode whose room is still to be found. */
@@ -256,6 +238,35 @@ export class GameInfoModel extends DataModelBase {
     const two = (number: number) => String(number).padStart(2, '0');
     const day = [two(now.getDate()), two(now.getMonth() + 1), now.getFullYear()].join('/');
     return `${day} ${[now.getHours(), now.getMinutes(), now.getSeconds()].map(two).join(':')}`;
+  }
+
+  // The player's team, as `PartyModel` knows it
+
+  /** It has begun to look for opponents. */
+  get isStart2v2(): boolean {
+    return ['searches', 'plays', 'rests'].includes(party().phase);
+  }
+  /** The player follows an invitation into one. */
+  get isJoin2v2(): boolean {
+    return DataModelManager.getModel('PartyModel').invitation !== undefined;
+  }
+  /** Its room. */
+  get Join2v2Info() {
+    const { owner, server, room, key, isTeam, phase, members } = party();
+    return {
+      Owner: owner,
+      ServerID: server,
+      RoomID: room,
+      /** The ticket of the room. */
+      Token: key,
+      Jeton: this.stake,
+      /** The servers seat a partner together with the owner. */
+      TeamSitDown: isTeam && phase !== 'gathers' && !isOwner(party()),
+      /** A value of `EM_TEAM_STATUS`. */
+      Status: { none: 0, gathers: 1, searches: 2, plays: 3, rests: 3 }[phase],
+      /** Somebody has come for this player's sake. */
+      isComeInFriend: isTeam && members.length > 1,
+    };
   }
 
   // Kinds of matches
@@ -370,17 +381,14 @@ export class GameInfoModel extends DataModelBase {
     LocalManager.setLocalTipsSwitch(on);
     MirvoFacade.getLogger().info(`setLocalTipsSwitch on = ${on}`);
   }
-
-  /** Forgets the team room that was to be joined. */
-  resetJoin2v2Info(): void {
-    this.Join2v2Info = noTeamRoom();
-  }
 }
 
 /** The geometry of the game type's board, and who plays, whom `SessionModel` knows. */
 export interface GameInfoModel extends BoardGeometry, Omit<SessionModel, keyof DataModelBase> {}
 
 type Chosen = Own<GameInfoModel, 'playerNum' | 'roomData' | 'sceneId'>;
+
+const party = () => DataModelManager.getModel('PartyModel').party;
 
 /** A list for at least four players, short ones filled up. */
 function filled(list: number[] = [], playerNum: number, value: number): number[] {

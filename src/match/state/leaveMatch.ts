@@ -27,7 +27,6 @@ export function exitMatch(roster: PlayerInfoModel, game: GameInfoModel, callback
     roster.InitModel();
     game.canReady = false;
     roster.playerInfoItemList = [];
-    game.resetJoin2v2Info();
     callback?.();
   });
   UIManager.getInstance().hideTips();

@@ -11,7 +11,7 @@ import { PlayerInfoItem } from './PlayerInfoItem';
 import type { PlayerInfoModel } from './PlayerInfoModel';
 
 /** The server's states of a player that the roster knows. */
-export const ServerState = { sitDown: 4, ready: 5 };
+export const ServerState = { plays: 3, sitDown: 4, ready: 5 };
 
 /** A player as the room's server describes him. */
 export interface SeatedPlayer {

@@ -286,6 +286,10 @@ export class QvCore extends CoreOffers {
     return this.gameRoomManager.enterGameRoomBySvrInfo(...ask);
   }
 
+  comeBackWith(...ask: RoomAsk<'comeBackWith'>): void {
+    this.gameRoomManager.comeBackWith(...ask);
+  }
+
   leaveGameRoom(...ask: RoomAsk<'leaveGameRoom'>): number {
     return this.gameRoomManager.leaveGameRoom(...ask);
   }

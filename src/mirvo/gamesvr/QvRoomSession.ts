@@ -151,6 +151,11 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
     return 0;
   }
 
+  /** What the game adds when it comes back: by then it may want something else than at its entry. */
+  comeBackWith(pieces: Pieces): void {
+    this.enterPieces = [...pieces];
+  }
+
   /** Gives up the room that the player may still be in, and has a link ready for the next. */
   private beginEntry(pieces: Pieces): QvGameSvrFerrin {
     const { room } = this.playerInfo;
