@@ -1,4 +1,4 @@
-import type { Clock } from '@/base/clock';
+import { clock } from '@/base/clock';
 import { type HttpReply, type HttpRequest, platform } from '@/mirvo/platform';
 import { settings } from '@/mirvo/settings';
 import type { Servers } from '../server/Servers';
@@ -34,7 +34,6 @@ export class GameServers {
   readonly lines = this.desk.lines;
   readonly kept = this.desk.kept;
   servers: Servers;
-  private readonly clock: Clock = time;
   private readonly store = memoryStore();
   private serversClock = new RestingClock(time);
 
@@ -103,7 +102,7 @@ export class GameServers {
       if (!isOver) done({ status: 0, text: '', ...reply });
       isOver = true;
     };
-    this.clock.setTimeout(() => {
+    clock.setTimeout(() => {
       if (!this.isOnline) {
         end({ failure: 'network' });
         return;
@@ -112,7 +111,7 @@ export class GameServers {
       const answer = this.intercept(path, ask) ?? ask();
       if (answer !== 'never') end(answer);
     }, this.delayOf(path));
-    if (request.timeout) this.clock.setTimeout(() => end({ failure: 'timeout' }), request.timeout);
+    if (request.timeout) clock.setTimeout(() => end({ failure: 'timeout' }), request.timeout);
     return () => {
       isOver = true;
     };

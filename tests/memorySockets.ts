@@ -85,6 +85,14 @@ export class MemorySocket implements Socket {
     this.onclose?.({ code });
   }
 
+  /** The server gives the link up; the client hears of it when its own clock goes on. */
+  forsake(): void {
+    if (!this.isOpen()) return;
+    this.server?.closed();
+    this.server = undefined;
+    this.later(() => this.lose());
+  }
+
   private later(work: () => void, delay = this.delay()): void {
     const now = clock.elapsed();
     this.due = Math.max(this.due, now + delay);

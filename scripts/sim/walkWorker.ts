@@ -1,6 +1,6 @@
 // Takes its share of the walks, and tells of each.
 import { startGame } from '../../tests/harness';
-import './walk/host';
+import './walk/device';
 import { takeWalk } from './walk/takeWalk';
 
 const [first = 0, step = 1, end = 1] = process.argv.slice(2).map(Number);

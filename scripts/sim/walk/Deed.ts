@@ -2,10 +2,10 @@ import type { Walk } from './Walk';
 
 /** Something that happens on a walk. */
 export interface Deed {
-  /** How often it happens, beside the others. */
+  /** How often it happens, beside the others that are possible. */
   weight: number;
-  /** Only in the lobby, or only out of it. */
-  where?: 'home' | 'away';
+  /** Whether it would do something now; always, when absent. */
+  isPossible?(walk: Walk): boolean;
   does(walk: Walk): Promise<unknown> | unknown;
 }
 

@@ -1,7 +1,8 @@
 import { type GameNode, random } from '@/engine';
 import { faults as thrown } from '../../../tests/faults';
-import { time, wait } from '../../../tests/harness';
-import { servers } from '../../../tests/login/hosts';
+import { openScene, time, wait } from '../../../tests/harness';
+import { person, servers } from '../../../tests/login/hosts';
+import { game } from '../../../tests/match/play';
 import { Companion } from './Companion';
 import { chance } from './chance';
 import { nameOf, offer, offers, tap } from './screen';
@@ -21,9 +22,13 @@ export class Walk {
 
   constructor(
     readonly number: number,
-    readonly uin: number,
     private readonly isToldAtOnce = false,
   ) {}
+
+  /** The account that he plays with now. */
+  get uin(): number {
+    return Number(game.userUin);
+  }
 
   say(text: string): void {
     const seconds = ((time.elapsed() - this.start) / 1000).toFixed(1);
@@ -44,6 +49,14 @@ export class Walk {
       for (const other of this.others) other.step();
       await this.orBlame(() => wait(STEP, FRAME));
     }
+    if (person.closed > 0) await this.openAgain();
+  }
+
+  /** He has left the game itself, and opens it anew. */
+  private async openAgain(): Promise<void> {
+    person.closed = 0;
+    this.say('opens the game anew');
+    await this.orBlame(() => openScene('LoginApp').then(() => {}));
   }
 
   /** Time in which the game draws nothing: it is hidden. */

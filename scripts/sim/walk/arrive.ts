@@ -1,4 +1,5 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { selectTable } from '@/text';
 import { faults as thrown } from '../../../tests/faults';
 import { openScene } from '../../../tests/harness';
 import { asGuest, good, person, servers, takeNewDevice, tryLogin } from '../../../tests/login/hosts';
@@ -15,23 +16,23 @@ const players = [
   { kind: 'new', weight: 1, coins: undefined },
 ] as const;
 
-/** A player comes into the lobby, on a device of his own and with servers that have just started. */
-export async function arrive(device: string): Promise<{ uin: number; kind: string }> {
+/** A player comes into the lobby, on a device of his own and with servers that have just started; tells his kind. */
+export async function arrive(device: string): Promise<string> {
   const who = chance.weighed(players);
   DataModelManager.getModel('SessionModel').clearUserInfo();
   game.gameType = 0;
+  selectTable('English');
   Object.assign(servers, { isOnline: true, lineDelay: 10 });
   servers.restart();
   servers.errors.length = 0;
-  person.choice = 0;
+  Object.assign(person, { choice: 0, closed: 0 });
   takeNewDevice(device);
   if (who.coins !== undefined) makeKnown(device, who.coins);
   // Whatever the former walk has got stuck in is its own fault.
   await openScene('LoginApp').catch(() => {});
   thrown.length = 0;
   await tryLogin('LoginApp', good, asGuest);
-  const uin = servers.servers.accounts.find(OVRA, openIdOf(device))?.uin ?? 0;
-  return { uin, kind: who.kind };
+  return who.kind;
 }
 
 function openIdOf(device: string): string {

@@ -4,28 +4,42 @@ import { servers } from '../../../tests/login/hosts';
 import { TestPlayer } from '../../../tests/server/TestPlayer';
 import { chance } from './chance';
 import type { Deeds } from './Deed';
-import { host } from './host';
+import { device, host } from './device';
 import { othersDeeds } from './othersDeeds';
 import type { Walk } from './Walk';
 
 const MINUTE = 60;
+/** Seconds after which servers give up a device that is silent. */
+const LINK_LASTS = 30;
 const DAY = 24 * 60 * MINUTE;
 
 /** What happens to the player's line, to his device and to the servers. */
 export const misfortunes: Deeds = {
   'his line is cut': { weight: 5, does: ({ uin }) => servers.servers.game.drop(uin) },
   'the network goes': { weight: 3, does: () => servers.disconnect() },
-  'the network comes': { weight: 6, does: () => Object.assign(servers, { isOnline: true }) },
+  'the network comes': {
+    weight: 20,
+    isPossible: () => !servers.isOnline,
+    does: () => Object.assign(servers, { isOnline: true }),
+  },
   'the network is slow': {
     weight: 2,
     does: () => Object.assign(servers, { lineDelay: chance.pick([200, 1000, 5000]) }),
   },
-  'the network is fast': { weight: 5, does: () => Object.assign(servers, { lineDelay: 10 }) },
+  'the network is fast': {
+    weight: 12,
+    isPossible: () => servers.lineDelay > 10,
+    does: () => Object.assign(servers, { lineDelay: 10 }),
+  },
   'looks at something else': { weight: 4, does: (walk) => hide(walk, chance.pick([1, 10, 40, 90])) },
   'his device sleeps': { weight: 5, does: sleep },
   'logs in on another device': { weight: 1, does: logInElsewhere },
   'the servers start anew': { weight: 1, does: () => servers.restart() },
-  'the match is nearly over': { weight: 5, where: 'away', does: nearTheEnd },
+  'the match is nearly over': {
+    weight: 5,
+    isPossible: ({ uin }) => matchOf(uin) !== undefined,
+    does: nearTheEnd,
+  },
 };
 
 /** The game lies in the background: no picture is drawn, and timers go on. */
@@ -35,14 +49,14 @@ async function hide(walk: Walk, seconds: number): Promise<void> {
   host.resume();
 }
 
-/** Nothing goes on at his device, and no link survives it. The others don't wait. */
+/** Nothing goes on at his device, and its links don't last. The others don't wait. */
 async function sleep(walk: Walk): Promise<void> {
   host.pause();
   await walk.rest(0.2);
-  servers.disconnect();
-  const meanwhile = Object.entries(othersDeeds).filter(([, { where }]) => where === undefined);
-  for (let count = chance.pick([0, 1, 2]); count > 0; count--) {
-    const [name, { does }] = chance.pick(meanwhile);
+  device.rest();
+  const possible = Object.entries(othersDeeds).filter(([, deed]) => deed.isPossible?.(walk) ?? true);
+  for (let count = possible.length > 0 ? chance.pick([0, 1, 2]) : 0; count > 0; count--) {
+    const [name, { does }] = chance.pick(possible);
     walk.say(`  meanwhile ${name}`);
     await walk.attempt(name, () => does(walk));
     await walk.rest(chance.upTo(3));
@@ -50,7 +64,8 @@ async function sleep(walk: Walk): Promise<void> {
   const seconds = chance.pick([1, 10, 40, 70, 11 * MINUTE, DAY]);
   walk.say(`  for ${seconds} s`);
   await walk.rest(seconds);
-  servers.isOnline = true;
+  if (seconds > LINK_LASTS) for (const socket of servers.sockets) socket.forsake();
+  device.goOn();
   host.resume();
 }
 
@@ -62,12 +77,16 @@ async function logInElsewhere(walk: Walk): Promise<void> {
   other.disconnect();
 }
 
+function matchOf(uin: number) {
+  const live = servers.servers.game.tableOf(uin)?.live;
+  return live?.hasStarted ? live : undefined;
+}
+
 /** Matches last long; this takes one that is heard by all close to its end. */
 async function nearTheEnd({ uin, others }: Walk): Promise<void> {
   const { game } = servers.servers;
-  const live = game.tableOf(uin)?.live;
-  if (!live?.hasStarted) return;
-  for (const hand of live.match.seats) if (hand.state === 'plays') hand.tokens = [56, 56, 56, 50];
+  const live = matchOf(uin);
+  for (const hand of live?.match.seats ?? []) if (hand.state === 'plays') hand.tokens = [56, 56, 56, 50];
   game.drop(uin);
   for (const other of others) if (game.tableOf(other.uin)?.live === live) other.restore();
 }

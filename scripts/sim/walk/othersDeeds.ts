@@ -1,10 +1,11 @@
 import { GameTypes } from '@/core/const/PublicEnum';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { FriendsPlay } from '../../../server/game/rooms';
 import { game } from '../../../tests/match/play';
 import type { Companion } from './Companion';
 import { chance } from './chance';
-import type { Deeds } from './Deed';
-import { host } from './host';
+import type { Deed, Deeds } from './Deed';
+import { host } from './device';
 import type { Walk } from './Walk';
 
 /** Somebody opens a room or a team, and asks the player to come: by a link, or in the game. */
@@ -25,34 +26,46 @@ const invites = (open: (owner: Companion) => string) => async (walk: Walk) => {
   }
 };
 
-const some = (work: (other: Companion) => void) => (walk: Walk) => {
-  if (walk.others.length > 0) work(chance.pick(walk.others));
-};
+/** One of those who are in a room does something. */
+function some(weight: number, work: (other: Companion) => void): Deed {
+  const present = ({ others }: Walk) => others.filter(({ isInRoom }) => isInRoom);
+  return {
+    weight,
+    isPossible: (walk) => present(walk).length > 0,
+    does: (walk) => work(chance.pick(present(walk))),
+  };
+}
+
+const ownerAmong = ({ others }: Walk) => others.findLast(({ isOwner, isInRoom }) => isOwner && isInRoom);
+
+const isSearching = () =>
+  SceneManager.isInMatch() && game.isOnlineGame() && !game.isPrivateRoom() && game.gameStartTime === 0;
 
 /** What friends and strangers do. */
 export const othersDeeds: Deeds = {
   'a friend opens a room': {
     weight: 6,
-    where: 'home',
     does: invites((owner) => owner.openRoom(chance.pick(Object.values(FriendsPlay)))),
   },
   'a friend opens a team': {
     weight: 6,
-    where: 'home',
     does: invites((owner) =>
       owner.openTeam(chance.pick([GameTypes.GT_TeamUpOnline, GameTypes.GT_TeamPropsOnline])),
     ),
   },
-  'the owner starts': { weight: 6, does: ({ others }) => others.findLast(({ isOwner }) => isOwner)?.goOn() },
-  'somebody is ready': { weight: 3, does: some((other) => other.beReady()) },
-  'somebody leaves': { weight: 4, does: some((other) => other.standUp()) },
-  'somebody loses his line': { weight: 3, does: some((other) => other.disconnect()) },
+  'the owner starts': {
+    weight: 8,
+    isPossible: (walk) => ownerAmong(walk) !== undefined,
+    does: (walk) => ownerAmong(walk)?.goOn(),
+  },
+  'somebody is ready': some(3, (other) => other.beReady()),
+  'somebody leaves': some(5, (other) => other.standUp()),
+  'somebody loses his line': some(3, (other) => other.disconnect()),
   'strangers search, too': {
-    weight: 5,
-    where: 'away',
+    weight: 8,
+    isPossible: isSearching,
     does: (walk) => {
-      const isSearched = game.isOnlineGame() && !game.isPrivateRoom();
-      for (const _ of isSearched ? [1, 2] : []) walk.meet().search(game.sceneId);
+      for (const _ of [1, 2]) walk.meet().search(game.sceneId);
     },
   },
 };

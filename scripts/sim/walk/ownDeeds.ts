@@ -1,61 +1,67 @@
+import { SceneManager } from '@/core/scene/SceneManager';
 import { application } from '@/engine';
 import { board, canRoll, choices, dice, game, rules } from '../../../tests/match/play';
 import { chance } from './chance';
-import type { Deeds } from './Deed';
-import { host } from './host';
-import { tap } from './screen';
+import type { Deed, Deeds } from './Deed';
+import { host } from './device';
+import { offer, tap } from './screen';
 import type { Walk } from './Walk';
-import { goHome } from './wayHome';
+import { goHome, isHome } from './wayHome';
 
-/** One touch after the other, as far as they go; some come before a window stands. A list names a choice. */
-const touches =
-  (...names: (string | readonly string[])[]) =>
-  async (walk: Walk) => {
-    for (const name of names) {
-      const isThere = await walk.touch(typeof name === 'string' ? name : chance.pick(name));
-      if (!isThere) return;
-      await walk.pass(chance.pick([0.2, 0.6, 1.5]));
-    }
+/** What is touched: a name, or one of several. */
+type Target = string | readonly string[];
+
+/** One touch after the other, as far as they go; some come before the next window stands. */
+function touches(weight: number, ...targets: [Target, ...Target[]]): Deed {
+  const [first] = targets;
+  return {
+    weight,
+    isPossible: () => [first].flat().some((name) => offer(name)),
+    async does(walk) {
+      for (const target of targets) {
+        const names = [target].flat().filter((name) => offer(name));
+        if (names.length === 0) return;
+        await walk.touch(chance.pick(names));
+        await walk.pass(chance.pick([0.2, 0.6, 1.5]));
+      }
+    },
   };
+}
 
 const modes = ['InentClasslc/_BtnBg', 'InentPower/_BtnBg'];
+const friendsModes = ['FriendPanel/_BtnClassic', 'FriendPanel/_BtnPower'];
+const friendsPlayers = ['FriendPanel/_BtnMultiPlayers', 'FriendPanel/_Btn2v2'];
 
 /** What the player does himself: all of it are touches on what he sees. */
 export const ownDeeds: Deeds = {
-  'goes into a match': {
-    weight: 5,
-    where: 'home',
-    does: touches(modes, ['_Btn2Players', '_Btn4Players'], '_BtnStart'),
+  'goes into a match': touches(5, modes, ['_Btn2Players', '_Btn4Players'], '_BtnStart'),
+  'goes to the small map': touches(1, 'InentMiniMap/_BtnBg', '_BtnStart'),
+  'opens a team': touches(7, modes, '_Btn2v2', '_BtnStart'),
+  "opens a friends' room": touches(7, 'InentFriends/_BtnBg', friendsModes, friendsPlayers, '_BtnStart'),
+  'touches anything': { weight: 8, does: (walk) => walk.touchAnything() },
+  'touches the arrow': touches(3, '_Top/Left/_BtnClose'),
+  'touches the back key': { weight: 1, does: () => application.emit('keydown', 'GoBack') },
+  starts: touches(8, ['InviteTeamUpPanel/_BtnStart', '_FbStartBtn']),
+  'closes the list of friends': touches(8, 'ReqInvitationPanel/_BtnClose'),
+  answers: touches(8, ['Alert/_ConfirmBtn', 'Alert/_SingleBtn', 'Alert/_CancelBtn']),
+  'wants another match': touches(10, '_deplayBtn'),
+  'leaves the result': touches(2, '_quitBtn'),
+  'goes home': { weight: 1, isPossible: () => !isHome(), does: goHome },
+  plays: { weight: 5, isPossible: isPlaying, does: play },
+  'shares his room': {
+    weight: 10,
+    isPossible: () => ['_BtnInvite', '_BtnSystemInvite'].some((name) => offer(name)),
+    does: share,
   },
-  'goes to the small map': { weight: 1, where: 'home', does: touches('InentMiniMap/_BtnBg', '_BtnStart') },
-  'opens a team': { weight: 6, where: 'home', does: touches(modes, '_Btn2v2', '_BtnStart') },
-  "opens a friends' room": {
-    weight: 6,
-    where: 'home',
-    does: touches(
-      'InentFriends/_BtnBg',
-      ['_BtnClassic', '_BtnPower'],
-      ['_BtnMultiPlayers', '_Btn2v2'],
-      '_BtnStart',
-    ),
-  },
-  'touches anything': { weight: 10, does: (walk) => walk.touchAnything() },
-  'touches the arrow': { weight: 4, where: 'away', does: touches('_Top/Left/_BtnClose') },
-  'touches the back key': { weight: 2, does: () => application.emit('keydown', 'GoBack') },
-  starts: { weight: 8, where: 'away', does: touches(['InviteTeamUpPanel/_BtnStart', '_FbStartBtn']) },
-  'closes the list of friends': { weight: 6, where: 'away', does: touches('ReqInvitationPanel/_BtnClose') },
-  'says yes': { weight: 4, does: touches(['Alert/_ConfirmBtn', 'Alert/_SingleBtn']) },
-  'says no': { weight: 3, does: touches(['Alert/_CancelBtn', 'Alert/_SingleBtn']) },
-  'wants another match': { weight: 5, where: 'away', does: touches('_deplayBtn') },
-  'leaves the result': { weight: 2, where: 'away', does: touches('_quitBtn') },
-  'goes home': { weight: 1, where: 'away', does: goHome },
-  plays: { weight: 5, where: 'away', does: play },
-  'shares his room': { weight: 7, where: 'away', does: share },
 };
 
-/** Some turns of a match, where one runs. */
+function isPlaying(): boolean {
+  return SceneManager.isInMatch() && game.gameStartTime > 0 && !game.isFinishGame;
+}
+
+/** Some turns of a match. */
 async function play(walk: Walk): Promise<void> {
-  for (let turn = 0; turn < 40 && game.gameStartTime > 0 && !game.isFinishGame; turn++) {
+  for (let turn = 0; turn < 40 && isPlaying(); turn++) {
     if (game.gameCtrl && board() && game.CurSeat === 0) {
       const seat = rules().getCurSeatId();
       const [token = -1] = choices(seat);
@@ -68,12 +74,11 @@ async function play(walk: Walk): Promise<void> {
 
 /** Invites somebody by a link, who comes after a while. */
 async function share(walk: Walk): Promise<void> {
-  await walk.touch('InviteTeamUpPanel/Partner/_BtnInvite');
-  await walk.pass(0.6);
+  if (await walk.touch('_BtnInvite')) await walk.pass(0.8);
   const isShared = (await walk.touch('_BtnSystemInvite')) || (await walk.touch('_BtnFbInvite'));
   const shared = host.calls.findLast(({ method }) => method === 'ShareFriend');
   if (!isShared || !shared) return;
   await walk.pass(chance.pick([0.2, 3]));
   const link = String(shared.args.findLast((text) => String(text).includes('?')) ?? '');
-  walk.attempt('somebody follows his link', () => walk.meet().follow(link));
+  await walk.attempt('somebody follows his link', () => walk.meet().follow(link));
 }

@@ -6,11 +6,14 @@ import { pathOf } from '../../../tests/harness';
 const takesTouches = (node: GameNode) =>
   node.hearsTouches || node.components.some((part) => part.takesTouches);
 
+/** Covers the scene while something is being loaded. */
+const LOADING = 'Mask';
+
 /** All that would take a touch now, the topmost last. */
 export function offers(): GameNode[] {
   const found: GameNode[] = [];
   world.root.walk((node) => {
-    if (!node.activeInTree || node.opacity === 0 || !takesTouches(node)) return;
+    if (node.name === LOADING || !node.activeInTree || node.opacity === 0 || !takesTouches(node)) return;
     const { x, y } = node.middle;
     if (nodeAt(x, y) === node) found.push(node);
   });

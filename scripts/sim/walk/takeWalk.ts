@@ -1,3 +1,4 @@
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { seed } from '../../../tests/harness';
 import { servers } from '../../../tests/login/hosts';
 import { game } from '../../../tests/match/play';
@@ -6,9 +7,9 @@ import { chance } from './chance';
 import { misfortunes } from './misfortunes';
 import { othersDeeds } from './othersDeeds';
 import { ownDeeds } from './ownDeeds';
-import { difference, leftOver } from './truth';
+import { difference, doing, leftOver } from './truth';
 import { Walk } from './Walk';
-import { goHome, isHome } from './wayHome';
+import { goHome } from './wayHome';
 
 const STEPS = 16;
 /** Seconds after which game and servers must agree, on a good line. */
@@ -34,14 +35,13 @@ export interface Walked {
 export async function takeWalk(number: number, isToldAtOnce = false): Promise<Walked> {
   const start = process.cpuUsage();
   chance.begin(number + 1);
-  const { uin, kind } = await arrive(`walk ${number}`);
+  const kind = await arrive(`walk ${number}`);
   seed(number + 1);
-  const walk = new Walk(number, uin, isToldAtOnce);
+  const walk = new Walk(number, isToldAtOnce);
   await walk.pass(3);
   for (let step = 0; step < STEPS; step++) {
-    const where = isHome() ? 'home' : 'away';
-    const { name, does } = chance.weighed(deeds.filter((deed) => !deed.where || deed.where === where));
-    walk.say(name);
+    const { name, does } = chance.weighed(deeds.filter(({ isPossible }) => isPossible?.(walk) ?? true));
+    walk.say(`[${doing(walk.uin)}] ${name}`);
     await walk.attempt(name, () => does(walk));
     await walk.pass(chance.is(0.4) ? 0.2 : chance.upTo(6));
     if (walk.faults.length === 0) await compare(walk);
@@ -54,11 +54,13 @@ export async function takeWalk(number: number, isToldAtOnce = false): Promise<Wa
 
 /** While the line is good, the game must soon show what the servers know. */
 async function compare(walk: Walk): Promise<void> {
-  if (!servers.isOnline || servers.lineDelay > 100) return;
+  const isLineGood = () =>
+    servers.isOnline && servers.lineDelay <= 100 && MirvoFacade.getCore().isHallFerrinOpened();
+  if (!isLineGood()) return;
   const found = difference(walk.uin);
   for (const seconds of found ? [PATIENCE / 2, PATIENCE / 2] : []) {
     await walk.pass(seconds);
-    if (difference(walk.uin) !== found) return;
+    if (!isLineGood() || difference(walk.uin) !== found) return;
   }
   if (found) walk.blame(found);
 }

@@ -3,6 +3,7 @@ import { type WindowId, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
+import { world } from '@/engine';
 import type { InviteTeamUpPanel } from '@/match/rooms/InviteTeamUpPanel';
 import { Goods } from '@/protocol/goods';
 import { countOf } from '../../../server/accounts/items';
@@ -42,6 +43,8 @@ function known(uin: number): Doing {
 
 function shown(): Doing {
   if (SceneManager.isChanging() || isShown(windowID.WindowID_Alert)) return 'unknown';
+  // Who has to log in again is nowhere.
+  if (world.sceneName === SceneManager.LoginApp_Scene_Name) return 'unknown';
   if (!SceneManager.isInMatch()) return 'nothing';
   if (!game.isOnlineGame()) return 'unknown';
   if (isShown(windowID.WindowID_GameOver)) return 'result';
@@ -51,6 +54,9 @@ function shown(): Doing {
   if (game.isFinishGame) return 'result';
   return game.gameStartTime > 0 ? 'match' : 'search';
 }
+
+/** For whoever reads the walk. */
+export const doing = (uin: number): string => [...new Set([known(uin), shown()])].join(', shown ');
 
 /** How what the game shows differs from what the servers know; nothing when it does not. */
 export function difference(uin: number): string | undefined {

@@ -1,3 +1,4 @@
+import { SceneManager } from '@/core/scene/SceneManager';
 import { input, world } from '@/engine';
 import { pathOf } from '../../../tests/harness';
 import { isInLobby } from '../../../tests/online/play';
@@ -6,7 +7,10 @@ import type { Walk } from './Walk';
 
 /** Touches after which a player gives up. */
 const PATIENCE = 90;
-const WAY_OUT = /close|return|back|quit|cancel|reject|leave|great|collect|confirm|single|guest/i;
+const WAY_OUT = /close|return|back$|quit|cancel|reject|leave|great|collect|confirm|single/i;
+/** In the first scene: to play online. */
+const WAY_IN = /^_BtnMore/;
+const NO_WAY = /offline|language/i;
 /** Beside every window, in parts of the screen. */
 const MARGIN = 0.02;
 
@@ -26,7 +30,7 @@ export async function goHome(walk: Walk): Promise<void> {
     }
     const ranked = offers().map((node, order) => {
       const key = `${pathOf(node)} ${textsOf(windowOf(node)).slice(0, 60)}`;
-      const rank = 3 * (tried.get(key) ?? 0) + (WAY_OUT.test(node.name) ? 0 : 4);
+      const rank = 3 * (tried.get(key) ?? 0) + attraction(node.name);
       return { node, key, rank, order };
     });
     ranked.sort((one, other) => one.rank - other.rank || other.order - one.order);
@@ -37,10 +41,18 @@ export async function goHome(walk: Walk): Promise<void> {
       tap(best.node);
     }
     if (touches % 5 === 4) touchBeside();
-    await walk.pass(1);
+    await walk.pass(isLoggingIn() ? 3 : 1);
   }
   walk.blame(`he cannot get home from ${world.sceneName}`);
   for (const node of offers()) walk.say(`  sees ${nameOf(node)}`);
+}
+
+const isLoggingIn = () => world.sceneName === SceneManager.LoginApp_Scene_Name;
+
+/** How likely a name leads home; the lower, the sooner it is touched. */
+function attraction(name: string): number {
+  if (NO_WAY.test(name)) return 20;
+  return (isLoggingIn() ? WAY_IN : WAY_OUT).test(name) ? 0 : 4;
 }
 
 /** Many windows close at a touch beside them. */

@@ -1,4 +1,0 @@
-import { enterApp } from '../../../tests/login/hosts';
-
-/** The application that the game runs in. */
-export const host = enterApp();
