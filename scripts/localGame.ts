@@ -20,10 +20,17 @@ export function openLocalGame(): (game: Pick<Site, 'folder' | 'files' | 'texts'>
       return listen(servers, { ...site, port: 0 });
     });
     tellAddresses(port);
-    process.once('SIGINT', async () => {
+    const end = async () => {
       await stop();
       await close();
       process.exit();
+    };
+    process.once('SIGINT', end);
+    // Nobody loses a match to a new release.
+    process.once('SIGTERM', async () => {
+      console.log('  No match begins any more. The game ends with the last one.');
+      await servers.game.endMatches();
+      await end();
     });
   };
 }

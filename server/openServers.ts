@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
-import { type Clock, clock, type TimerId } from '@/base/clock';
+import { type Clock, type TimerId, clock as wallClock } from '@/base/clock';
 import { recordLog } from '@/records/recordLog';
 import { archiveIn } from './archive';
 import { LoginKey } from './http/LoginKey';
@@ -10,6 +10,7 @@ import { followOperator } from './operator';
 import { Servers } from './Servers';
 import { inviteSamples } from './samples/samplePlayers';
 import { defaultSettings, type Settings } from './settings';
+import { keepBackups } from './store/backups';
 import { checkStore, DamagedFile } from './store/checkStore';
 import { lmdbStore } from './store/lmdbStore';
 
@@ -30,9 +31,9 @@ function patientClock(log: Log): Clock {
   };
   const alone = (timer: TimerId) => (timer as NodeJS.Timeout).unref();
   return {
-    ...clock,
-    setTimeout: (work, ms) => alone(clock.setTimeout(guard(work), ms)),
-    setInterval: (work, ms) => alone(clock.setInterval(guard(work), ms)),
+    ...wallClock,
+    setTimeout: (work, ms) => alone(wallClock.setTimeout(guard(work), ms)),
+    setInterval: (work, ms) => alone(wallClock.setInterval(guard(work), ms)),
   };
 }
 
@@ -63,8 +64,9 @@ export function openServers(folder: string, log: Log, settings: Settings = defau
   checkStore(players);
   const privateKey = keyIn(path.join(folder, 'login-key.pem'));
   const store = lmdbStore(players);
+  const clock = patientClock(log);
   const servers = new Servers({
-    clock: patientClock(log),
+    clock,
     random: unguessable,
     store,
     log,
@@ -74,5 +76,10 @@ export function openServers(folder: string, log: Log, settings: Settings = defau
   });
   followOperator(servers, path.join(folder, 'settings.json'));
   inviteSamples(servers);
-  return { servers, close: () => store.close() };
+  const endBackups = keepBackups(folder, store, clock, log);
+  const close = async () => {
+    await endBackups();
+    await store.close();
+  };
+  return { servers, close };
 }

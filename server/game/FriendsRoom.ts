@@ -133,6 +133,10 @@ export class FriendsRoom extends Table {
     const isOwner = guest.profile.uin === owner;
     const isComplete = present.length >= least && present.every(({ canStart }) => canStart);
     if (this.live || !isOwner || !isComplete) return;
+    if (this.house.isClosing) {
+      this.dissolve();
+      return;
+    }
     if (present.some((each) => this.holdings(each).coins < this.room.stake)) return;
     this.house.clock.clearTimeout(this.closing);
     const starts: Message[] = [notices.roomStarts()];

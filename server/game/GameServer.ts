@@ -39,6 +39,9 @@ const {
   ERR_PLAYER_SEND_TOO_QUICK_IN_10SEC: tooFast,
 } = GameSvrErrorCode;
 
+/** Ms between two looks whether the last match has ended. */
+const LOOK_FOR_MATCHES = 2000;
+
 type Answer = QvStruct | undefined;
 
 /** The rooms, tables and matches. */
@@ -157,6 +160,21 @@ export class GameServer implements Listener {
 
   friendsRoom(number: number): FriendsRoom | undefined {
     return this.friendsRooms.find(number);
+  }
+
+  /** No match begins any more. Resolves when the last one has ended, or its time is over. */
+  endMatches(): Promise<void> {
+    const { clock, settings } = this.house;
+    this.house.isClosing = true;
+    const end = clock.elapsed() + settings.lastMatches;
+    return new Promise((ended) => {
+      const look = () => {
+        const isPlaying = [...this.tables.values()].some(({ live, people }) => live && people.length > 0);
+        if (isPlaying && clock.elapsed() < end) clock.setTimeout(look, LOOK_FOR_MATCHES);
+        else ended();
+      };
+      look();
+    });
   }
 
   // Links
@@ -379,7 +397,14 @@ export class GameServer implements Listener {
     const { table, seat } = guest;
     // A seat in a running match is given up by standing up, never by a second wish.
     const isPlaying = table?.live?.match.seats[seat]?.state === 'plays';
-    const code = isPlaying ? stillPlays : !room || isFull ? noSeat : this.refusalOf(guest, room);
+    const { isClosing } = this.house;
+    const code = isPlaying
+      ? stillPlays
+      : isClosing
+        ? noTable
+        : !room || isFull
+          ? noSeat
+          : this.refusalOf(guest, room);
     if (!room || code) return new svr.CResponseSitDownBZQPara().fill({ ResultID: code });
     guest.asking = message;
     // Who waits for opponents keeps his place among those who do, and his team, too.
@@ -416,7 +441,7 @@ export class GameServer implements Listener {
     if (this.sendPoorAway(room, parties)) return;
     const id = this.nextTable();
     if (id === undefined) {
-      this.house.log('error', 'there are as many tables as there can be');
+      if (!this.house.isClosing) this.house.log('error', 'there are as many tables as there can be');
       for (const guest of parties.flat()) this.refuse(guest, noTable);
       return;
     }
@@ -470,7 +495,7 @@ export class GameServer implements Listener {
   /** An id that is free, if there is one. */
   private nextTable(): number | undefined {
     const { mostTables } = this.house.settings;
-    if (this.tables.size >= mostTables) return undefined;
+    if (this.tables.size >= mostTables || this.house.isClosing) return undefined;
     do this.lastTable = (this.lastTable % mostTables) + 1;
     while (this.tables.has(this.lastTable));
     return this.lastTable;

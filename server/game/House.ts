@@ -25,6 +25,8 @@ export interface House {
   /** Players may choose what they roll. */
   isDebug?: boolean;
   switches: Switches;
+  /** The servers are about to end: no match begins any more. */
+  isClosing?: boolean;
   /** A computer player who can pay the stake of a room. */
   computer(room: Room): Guest;
   /** Others wait for somebody, who is missed after a while if his link stays away. */

@@ -38,8 +38,12 @@ export class StakeTable extends Table {
   }
 
   ready(guest: Guest): void {
-    const { clock, settings, draw } = this.house;
+    const { clock, settings, draw, isClosing } = this.house;
     if (this.live || guest.isReady) return;
+    if (isClosing) {
+      this.send(guest);
+      return;
+    }
     guest.isReady = true;
     this.tellAll(notices.ready(guest.seat));
     clock.clearTimeout(this.staying);

@@ -2,6 +2,8 @@ import { perDay } from '../gateway/Allowance';
 
 /** What a designer may change about tables and matches. Times in ms unless said otherwise. */
 export const tableSettings = {
+  /** For so long running matches may go on when the servers are to end. */
+  lastMatches: 1_800_000,
   /** At once; their ids have two bytes. */
   mostTables: 32_000,
   /** Computer players take the free seats of a stake table after this time. */

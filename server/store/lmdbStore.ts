@@ -2,6 +2,8 @@ import { type Key, open } from 'lmdb';
 import type { Store } from './Store';
 
 export interface ClosableStore extends Store {
+  /** Copies everything, as it stands at one moment, into a folder that is empty. */
+  backup(folder: string): Promise<void>;
   close(): Promise<void>;
 }
 
@@ -31,6 +33,7 @@ export function lmdbStore(folder: string): ClosableStore {
     remove: (key) => void database.removeSync(key),
     keys: (prefix) => [...database.getKeys({ start: prefix, end: `${prefix}\uffff` as Key })] as string[],
     transaction: (work) => database.transactionSync(work),
+    backup: (copy) => database.backup(copy, true),
     close: () => database.close(),
   };
 }

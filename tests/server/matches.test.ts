@@ -1,7 +1,12 @@
 import { expect, test } from 'vitest';
 import { seededRandom } from '@/base/random';
 import type { SteppedClock } from '@/base/SteppedClock';
-import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
+import {
+  CRequestReadyBZQPara,
+  CRequestStandUpBZQPara,
+  MSGID_C2S_BZQ_READY,
+  TLV_TYPE,
+} from '@/protocol/gamesvr';
 import { CReqDelPlayerInfoMsgPara } from '@/protocol/lobby/globalInfo';
 import { TARVO_MSG_NOTIFY_TYPE, TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
 import { msgid } from '@/protocol/msgid';
@@ -69,6 +74,28 @@ test.each([
     expect(players.map((player) => player.coins)).toEqual(coins());
     for (const { uin } of players) expect(servers.accounts.get(uin)?.held).toBe(0);
   }
+});
+
+test('servers that are to end wait for the last match, and let none begin', async () => {
+  const { servers, clock, players, errors } = newPlayers(4);
+  const [ann, ben, late, slow] = players as [TablePlayer, TablePlayer, TablePlayer, TablePlayer];
+  const seat = (player: TablePlayer) => player.enter(1452).sitDown();
+  slow.enter(4452).sitDown();
+  for (const player of [ann, ben]) seat(player);
+  let hasEnded = false;
+  const ending = servers.game.endMatches().then(() => {
+    hasEnded = true;
+  });
+  seat(late);
+  playOut(clock, [ann, ben]);
+  for (const player of [late, slow]) player.step();
+  expect([late.faults, slow.faults]).toEqual([['no seat: 10805'], ['no seat: 10805']]);
+  expect(hasEnded).toBe(false);
+  ann.send(MSGID_C2S_BZQ_READY, new CRequestReadyBZQPara());
+  clock.advance(2000);
+  await ending;
+  ann.step();
+  expect([ann.hasStoodUp, errors]).toEqual([true, []]);
 });
 
 test('two against two: the partner follows his owner, and a pair wins together', () => {

@@ -1,0 +1,56 @@
+import { cpSync, existsSync, mkdirSync, readdirSync, renameSync, rmSync } from 'node:fs';
+import path from 'node:path';
+import type { Clock } from '@/base/clock';
+import type { Log } from '../log';
+import type { ClosableStore } from './lmdbStore';
+
+/** So many days are kept. */
+const KEPT = 7;
+/** Ms between two looks whether the day has its copy. */
+const LOOK = 600_000;
+
+/** What else belongs to the players: the key that their logins are enciphered for, and who is banned. */
+const FILES = ['login-key.pem', 'settings.json'];
+
+/**
+ * Puts a copy of the servers' folder into its "backups" each day, in the form that it has itself. The players are
+ * copied by the store, which alone can do so while they change. The result ends it, after the copy that is being made.
+ */
+export function keepBackups(
+  folder: string,
+  store: ClosableStore,
+  clock: Clock,
+  log: Log,
+): () => Promise<void> {
+  const backups = path.join(folder, 'backups');
+  let copying: Promise<void> | undefined;
+
+  const copy = async (day: string) => {
+    const place = path.join(backups, day);
+    const unfinished = `${place}.new`;
+    rmSync(unfinished, { recursive: true, force: true });
+    mkdirSync(path.join(unfinished, 'players'), { recursive: true, mode: 0o700 });
+    await store.backup(path.join(unfinished, 'players'));
+    for (const file of FILES.filter((name) => existsSync(path.join(folder, name)))) {
+      cpSync(path.join(folder, file), path.join(unfinished, file));
+    }
+    renameSync(unfinished, place);
+    for (const old of readdirSync(backups).sort().slice(0, -KEPT)) {
+      rmSync(path.join(backups, old), { recursive: true });
+    }
+  };
+
+  const looking = clock.setInterval(() => {
+    const day = new Date(clock.now()).toISOString().slice(0, 10);
+    if (copying || existsSync(path.join(backups, day))) return;
+    copying = copy(day)
+      .catch((error) => log('error', `there is no backup of ${day}: ${error}`))
+      .finally(() => {
+        copying = undefined;
+      });
+  }, LOOK);
+  return async () => {
+    clock.clearInterval(looking);
+    await copying;
+  };
+}

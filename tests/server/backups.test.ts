@@ -1,0 +1,51 @@
+import { existsSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { expect, it } from 'vitest';
+import { SteppedClock } from '@/base/SteppedClock';
+import { keepBackups } from '../../server/store/backups';
+import { checkStore } from '../../server/store/checkStore';
+import { lmdbStore } from '../../server/store/lmdbStore';
+
+const DAY = 86_400_000;
+
+it('copies the players whole each day, while coins go from one to the other, and keeps a week', async () => {
+  const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-backups-'));
+  const store = lmdbStore(path.join(folder, 'players'));
+  const errors: string[] = [];
+  const clock = new SteppedClock(Date.UTC(2027, 0, 1));
+  writeFileSync(path.join(folder, 'login-key.pem'), 'the key');
+  store.transaction(() => {
+    for (let i = 0; i < 2000; i++) store.put(`player ${i}`, { coins: 100, name: 'x'.repeat(500) });
+  });
+  const end = keepBackups(folder, store, clock, (_, line) => errors.push(line));
+  const pay = (from: number, to: number) =>
+    store.transaction(() => {
+      store.put(`player ${from}`, {
+        coins: (store.get<{ coins: number }>(`player ${from}`)?.coins ?? 0) - 1,
+      });
+      store.put(`player ${to}`, { coins: (store.get<{ coins: number }>(`player ${to}`)?.coins ?? 0) + 1 });
+    });
+  const backups = path.join(folder, 'backups');
+  for (let day = 1; day <= 9; day++) {
+    const copy = path.join(backups, `2027-01-0${day}`);
+    clock.advance(day === 1 ? 600_000 : DAY);
+    for (let i = 0; !existsSync(copy); i++) {
+      pay(i % 2000, (i * 7 + 1) % 2000);
+      if (i % 20 === 0) await new Promise(setImmediate);
+    }
+  }
+  await end();
+  await store.close();
+  const kept = readdirSync(backups);
+  expect([kept.length, kept[0], errors]).toEqual([7, '2027-01-03', []]);
+
+  const copy = path.join(backups, '2027-01-09');
+  expect(readdirSync(copy).sort()).toEqual(['login-key.pem', 'players']);
+  checkStore(path.join(copy, 'players'));
+  const restored = lmdbStore(path.join(copy, 'players'));
+  const coins = restored.keys('player').map((key) => restored.get<{ coins: number }>(key)?.coins ?? 0);
+  expect([coins.length, coins.reduce((sum, own) => sum + own)]).toEqual([2000, 200_000]);
+  await restored.close();
+  rmSync(folder, { recursive: true });
+});
