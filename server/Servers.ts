@@ -50,6 +50,7 @@ import { Web, type WebAnswer, type WebRequest } from './http/Web';
 import type { Archive, Log } from './log';
 import { Mails } from './mails';
 import { defaultSettings, type Settings } from './settings';
+import { type CountedStore, countWrites } from './store/countWrites';
 import type { Store } from './store/Store';
 import { Calendar } from './times';
 
@@ -106,7 +107,7 @@ const services = [
 export class Servers {
   readonly clock: Clock;
   readonly random: () => number;
-  readonly store: Store;
+  readonly store: CountedStore;
   readonly log: Log;
   readonly keep: Archive;
   readonly settings: Settings;
@@ -128,12 +129,12 @@ export class Servers {
   constructor({ clock, random, store, log, keep = () => {}, privateKey, settings = defaultSettings }: World) {
     this.clock = clock;
     this.random = random;
-    this.store = store;
+    this.store = countWrites(store);
     this.log = log;
     this.keep = keep;
     this.settings = settings;
     this.calendar = new Calendar(clock, settings.hoursAheadOfUtc);
-    this.accounts = new Accounts(store, settings, clock);
+    this.accounts = new Accounts(this.store, settings, clock);
     this.speech = new Allowances(clock, settings.chat);
     this.loginKey = new LoginKey(privateKey);
     this.tables = new ConfigTables(log);

@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { type WebSocket, WebSocketServer } from 'ws';
 import { homeOf, originOf } from './gateway/origin';
 import { Places } from './gateway/Places';
+import { Rounds } from './gateway/Rounds';
 import { requestListener, timeFor } from './http/requests';
 import type { Servers } from './Servers';
 import { StaticFiles } from './StaticFiles';
@@ -74,35 +75,42 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   });
   // It repeats the errors of the port, such as that somebody else has it; those are told below.
   sockets.on('error', () => {});
+  const rounds = new Rounds(servers.store, servers.log);
   sockets.on('connection', (socket, request) => {
     watch(socket, links.pingEvery);
     socket.binaryType = 'nodebuffer';
     const events = servers.connect(
       request.url ?? '/',
       {
-        send: (bytes) => {
-          // What a player is sent at once leaves at once, too: that is most of the work.
-          request.socket.cork();
-          socket.send(bytes);
-          process.nextTick(() => request.socket.uncork());
-        },
-        close: (code) => {
-          socket.close(code);
-          setTimeout(() => socket.terminate(), WAIT_FOR_GOODBYE).unref();
-        },
+        send: (bytes) =>
+          rounds.tell(() => {
+            // What a player is sent at once leaves at once, too: that is most of the work.
+            request.socket.cork();
+            socket.send(bytes);
+            process.nextTick(() => request.socket.uncork());
+          }),
+        close: (code) =>
+          rounds.tell(() => {
+            socket.close(code);
+            setTimeout(() => socket.terminate(), WAIT_FOR_GOODBYE).unref();
+          }),
       },
       originOf(request, proxies),
     );
-    socket.on('message', (data: Buffer) => {
+    const serve = (bytes: Uint8Array<ArrayBuffer>) => {
       try {
-        events.receive(Uint8Array.from(data));
+        events.receive(bytes);
       } catch (error) {
         // Whatever one client brings about, the others play on.
         servers.log('error', `a link is ended: ${(error as Error).stack}`);
         socket.terminate();
       }
+    };
+    socket.on('message', (data: Buffer) => {
+      const bytes = Uint8Array.from(data);
+      rounds.join(() => serve(bytes));
     });
-    socket.on('close', () => events.closed());
+    socket.on('close', () => rounds.join(() => events.closed()));
     socket.on('error', (error) => servers.log('warn', `a link broke: ${error.message}`));
   });
 

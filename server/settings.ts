@@ -35,7 +35,7 @@ export const defaultSettings = {
 
   /**
    * What one address may ask for over the web, in small files: a game that starts for the first time loads some 450, and a
-   * login takes as much work as 100. A school class begins in the same moment.
+   * new player takes as much work as 200. A school class begins in the same moment.
    */
   http: {
     perSecond: 1000,

@@ -31,6 +31,13 @@ export class Accounts {
     return this.read(uin);
   }
 
+  /** A record to reckon with, for who only asks: nothing of it is kept. */
+  copyOf(uin: number): Account {
+    const account = this.read(uin);
+    if (!account) throw new Error(`there is no player ${uin}`);
+    return account;
+  }
+
   /** Whether there is such a player. That costs much less than his record. */
   has(uin: number): boolean {
     return this.store.has(recordKey(uin));
@@ -85,16 +92,17 @@ export class Accounts {
     try {
       return this.store.transaction(() => {
         const drafts = uins.map((uin) => {
-          const account = this.read(uin);
-          if (!account) throw new Error(`there is no player ${uin}`);
+          const account = this.copyOf(uin);
           // Two drafts of one player would undo each other.
           if (this.open.has(uin)) throw new Error(`player ${uin} is being changed already`);
           this.open.add(uin);
           opened.push(uin);
           return account;
         });
+        const known = drafts.map((account) => JSON.stringify(account));
         const result = work(...(drafts as Drafts<Uins>));
-        for (const account of drafts) {
+        for (const [index, account] of drafts.entries()) {
+          if (JSON.stringify(account) === known[index]) continue;
           this.store.put(recordKey(account.uin), account);
           this.changed(account.uin, account);
         }

@@ -30,6 +30,12 @@ export class Allowance {
     return true;
   }
 
+  /** Counts what has turned out to be dear. Who has had more than there was waits for longer. */
+  charge(cost: number): void {
+    this.left = this.rested - cost;
+    this.last = this.clock.elapsed();
+  }
+
   /** Whether it has been left alone long enough to be as good as new. */
   get isFull(): boolean {
     return this.rested >= this.pace.burst;
@@ -56,12 +62,21 @@ export class Allowances<Owner> {
 
   /** Whether somebody may do it once more. */
   take(owner: Owner, cost?: number): boolean {
+    return this.of(owner).take(cost);
+  }
+
+  /** What somebody has done was dearer than expected. */
+  charge(owner: Owner, cost: number): void {
+    if (cost > 0) this.of(owner).charge(cost);
+  }
+
+  private of(owner: Owner): Allowance {
     const known = this.byOwner.get(owner);
-    if (known) return known.take(cost);
+    if (known) return known;
     this.forgetRested();
     const allowance = new Allowance(this.clock, this.pace);
     this.byOwner.set(owner, allowance);
-    return allowance.take(cost);
+    return allowance;
   }
 
   private forgetRested(): void {

@@ -26,6 +26,8 @@ export interface Link {
 
 /** So many bytes take as much work as another message. */
 const KILOBYTE = 1000;
+/** Writing a record takes as much work as so many messages. */
+const RECORD = 5;
 
 /** One link. Its first frame shows whose it is; from then on it is that player's. */
 export class Connection implements Session {
@@ -71,7 +73,15 @@ export class Connection implements Session {
       this.gateway.servers.log('warn', `player ${this.uin} sends too much`);
       this.end(CloseCode.refused);
     } else if (message.id === msgid.ID_C2S_BOOK_ROUTE) this.bookRoute(message);
-    else this.listener.receive(this, message);
+    else this.serve(message);
+  }
+
+  /** Nobody knows before how much it will write. */
+  private serve(message: Incoming): void {
+    const { store } = this.gateway.servers;
+    const before = store.writes;
+    this.listener.receive(this, message);
+    this.gateway.messages.charge(this.uin, (store.writes - before) * RECORD);
   }
 
   /** The transport is gone. */

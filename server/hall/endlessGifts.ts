@@ -85,17 +85,16 @@ export function serveEndlessGifts(servers: Servers): void {
 
   hall.answer(FetchEndlessGiftReq, (_ask, { uin }) => {
     const { week } = calendar;
-    return accounts.change([uin], (account) => {
-      thisChain(account, week);
-      return {
-        ResultId: 0,
-        IsOpen: 1,
-        RemainingTime: calendar.startOfWeek(week + 1) - secondsOf(clock),
-        CurGiftType: CHAIN_OF_SIX,
-        CurExtraExpInfo: extra(account),
-        CurGetGiftList: steps.map(gift).slice(account.giftSteps),
-      };
-    });
+    const account = accounts.copyOf(uin);
+    thisChain(account, week);
+    return {
+      ResultId: 0,
+      IsOpen: 1,
+      RemainingTime: calendar.startOfWeek(week + 1) - secondsOf(clock),
+      CurGiftType: CHAIN_OF_SIX,
+      CurExtraExpInfo: extra(account),
+      CurGetGiftList: steps.map(gift).slice(account.giftSteps),
+    };
   });
 
   hall.answer(GetRewardEndlessGiftReq, ({ RewardId }, { uin }) => {

@@ -25,14 +25,15 @@ export function serveSignIn(servers: Servers): void {
     return today - account.signStart;
   };
 
-  hall.answer(CReqQuerySignInfoPara, (_ask, { uin }) =>
-    accounts.change([uin], (account) => ({
+  hall.answer(CReqQuerySignInfoPara, (_ask, { uin }) => {
+    const account = accounts.copyOf(uin);
+    return {
       ResultID: 0,
       ConsecLoginDays: signDay(account) + 1,
       SignInDetail: account.signed,
       SignInfo: settings.signIn.map((_, index) => signInfo(index)),
-    })),
-  );
+    };
+  });
 
   hall.answer(CReqSignInPara, (_ask, { uin }) =>
     accounts.change([uin], (account) => {

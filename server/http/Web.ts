@@ -86,8 +86,9 @@ const json = (value: unknown): WebAnswer => ({
 export const tooLong = plain(413, 'too long');
 const unreadable = plain(400, 'This address cannot be read.');
 
-/** Of an ordinary service. */
+/** Of an ordinary service, and of each record that one writes. */
 const COST = 5;
+const RECORD = 20;
 
 /** The services that answer HTTP requests, by path. */
 export class Web {
@@ -130,11 +131,15 @@ export class Web {
       longestBody,
       answer: (body) => {
         visit.body = body;
+        const before = this.servers.store.writes;
         try {
-          return json(service(visit));
+          // The disk takes as long for many changes as for one.
+          return json(this.servers.store.transaction(() => service(visit)));
         } catch (error) {
           this.servers.log('error', `${head.method} ${visit.path}: ${(error as Error).stack}`);
           return plain(500, 'this did not work');
+        } finally {
+          this.allowances.charge(head.address, (this.servers.store.writes - before) * RECORD);
         }
       },
     };

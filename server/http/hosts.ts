@@ -7,7 +7,6 @@ import { Allowances } from '../gateway/Allowance';
 import { takePaidStep } from '../hall/endlessGifts';
 import { payForFacebook } from '../hall/facebook';
 import type { Servers } from '../Servers';
-import type { Visit } from './Web';
 
 export interface HostAccount {
   openid: string;
@@ -23,9 +22,6 @@ export interface HostAccount {
 /** Ways to log in: three of the app, one of the other host. */
 const kinds = ['guest', 'facebook', 'google', 'instant'] as const;
 type Kind = (typeof kinds)[number];
-
-/** A new account takes as much work as so many small files. */
-const LOGIN_COST = 30;
 
 /** The guest's account belongs to somebody else already. */
 const ALREADY_BOUND = -307;
@@ -70,7 +66,7 @@ export function serveHosts(servers: Servers): void {
   };
 
   // A guest is known by his device, everybody else by his account.
-  const logIn = ({ object: { kind, device, account }, request }: Visit) => {
+  web.serve('POST', '/host/login', ({ object: { kind, device, account }, request }) => {
     const owner = account ?? device;
     if (!isKind(kind) || !isName(owner)) return { result: -1 };
     return store.transaction(() => {
@@ -83,8 +79,7 @@ export function serveHosts(servers: Servers): void {
       store.put(key, made.openid);
       return made;
     });
-  };
-  web.serve('POST', '/host/login', logIn, { cost: LOGIN_COST });
+  });
 
   // From now on the account of a social network leads to the player who was a guest.
   web.serve('POST', '/host/bind', ({ object: { openid, token, account } }) => {

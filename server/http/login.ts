@@ -14,8 +14,8 @@ const accountTypes: readonly number[] = Object.values(ACCOUNT_TYPE);
 
 /** Why a login is refused: a damaged proof and a wrong one are the same to whoever tries. */
 const NO_PROOF = 4;
-/** Ciphers and records take as much work as so many small files. */
-const COST = 100;
+/** Opening the ciphers takes as much work as so many small files. */
+const COST = 30;
 
 /** Turns the proof of a host's login into a player with a ticket and keys. */
 export function serveLogin(servers: Servers): void {

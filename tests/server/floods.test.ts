@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { seededRandom } from '@/base/random';
 import * as svr from '@/protocol/gamesvr';
+import type { CReqQuerySignInfoPara } from '@/protocol/lobby/activityCenter';
 import { CNotifyChatMsg, CReqPartInChatMsg } from '@/protocol/lobby/chat';
 import {
   CNotifyInviteFriendMsgPara,
@@ -9,9 +10,12 @@ import {
   CReqInviteFriendMsgPara,
   FRIEND_TYPE,
 } from '@/protocol/lobby/friends';
+import { CReqUpdateClientBufferMsgPara } from '@/protocol/lobby/personalInfo';
 import { CReqFetchGlobalRankDataMsgPara } from '@/protocol/lobby/ranking';
 import { countMatch } from '../../server/accounts/statistics';
+import { Rounds } from '../../server/gateway/Rounds';
 import { defaultSettings } from '../../server/settings';
+import { memoryStore } from '../../server/store/memoryStore';
 import { TablePlayer } from './TablePlayer';
 import { TestPlayer, testServers } from './TestPlayer';
 import { worldLine } from './worldLine';
@@ -106,6 +110,69 @@ it('passes on few words and invitations a second', () => {
   for (let i = 0; i < 250; i++) ben.send(invitation.msgid, invitation);
   expect(count(friend, CNotifyInviteFriendMsgPara.MsgID)).toBe(defaultSettings.chat.burst);
   expect(errors).toEqual([]);
+});
+
+const modules = import.meta.glob<Record<string, unknown>>('../../src/protocol/lobby/*.ts', { eager: true });
+const questions = Object.values(modules)
+  .flatMap((module) => Object.values(module))
+  .filter((item) => typeof item === 'function' && 'answer' in item && /Query|Fetch|Info/.test(item.name))
+  .filter((item) => !/Set|Del|Update|Share/.test((item as Request).name)) as Request[];
+type Request = typeof CReqQuerySignInfoPara;
+
+it('writes nothing for a question, and little for who writes without end', () => {
+  const { servers, clock, errors } = testServers();
+  const { store } = servers;
+  const ann = new TestPlayer(servers, 'ann').connect('/hall');
+  const before = store.writes;
+  expect(questions.length).toBeGreaterThan(15);
+  const writing = questions.filter((question) => {
+    const written = store.writes;
+    ann.ask(question.MsgID, new question(), question.answer);
+    return store.writes > written;
+  });
+  expect(writing.map(({ name }) => name)).toEqual([]);
+
+  // Who comes after a week away takes and saves a lot at once, and then something now and then.
+  const save = (text: string) => {
+    const buffer = new CReqUpdateClientBufferMsgPara().fill({ ClientBuffer: new TextEncoder().encode(text) });
+    ann.send(buffer.msgid, buffer);
+  };
+  for (let i = 0; i < 40; i++) save(`${i}`);
+  for (let i = 0; i < 60; i++) {
+    clock.advance(1000);
+    save(`${i} later`);
+  }
+  expect([ann.closeCode, store.writes - before]).toEqual([undefined, 100]);
+  for (let second = 0; second < 60; second++) {
+    clock.advance(1000);
+    for (let i = 0; i < 15; i++) save(`${second} ${i}`);
+    if (ann.closeCode) ann.connect('/hall');
+  }
+  expect(store.writes - before).toBeLessThan(100 + 300 / 5 + 60 * (20 / 5));
+  expect(errors).toEqual([]);
+});
+
+it('serves together what comes together, and tells nobody what is not kept', async () => {
+  const told: string[] = [];
+  const store = memoryStore();
+  let isFull = false;
+  const disk = {
+    ...store,
+    transaction<Result>(work: () => Result) {
+      const result = store.transaction(work);
+      told.push('kept');
+      if (isFull) throw new Error('the disk is full');
+      return result;
+    },
+  };
+  const rounds = new Rounds(disk, (level) => void told.push(level));
+  const serve = (name: string) => rounds.join(() => rounds.tell(() => void told.push(name)));
+  for (const name of ['ann', 'ben']) serve(name);
+  await new Promise(setImmediate);
+  isFull = true;
+  serve('cat');
+  await new Promise(setImmediate);
+  expect(told).toEqual(['kept', 'ann', 'ben', 'kept', 'error']);
 });
 
 it('refuses a seat when there are as many tables as there can be', () => {

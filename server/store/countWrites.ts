@@ -1,0 +1,25 @@
+import type { Store } from './Store';
+
+export interface CountedStore extends Store {
+  /** Records that have been written since it was opened. */
+  readonly writes: number;
+}
+
+/** A store that knows how much work it had: writing takes longer than all else. */
+export function countWrites(store: Store): CountedStore {
+  let writes = 0;
+  return {
+    ...store,
+    put: (key, value) => {
+      writes++;
+      store.put(key, value);
+    },
+    remove: (key) => {
+      writes++;
+      store.remove(key);
+    },
+    get writes() {
+      return writes;
+    },
+  };
+}
