@@ -1,6 +1,8 @@
+import { CoinsInfo } from '@/core/widgets/CoinsInfo';
 import { Animation, Button, type Clip, easeOut, link, type Prefab, Sprite } from '@/engine';
 import { NewHandGuide } from '@/match/power/tutorial/NewHandGuide';
 import { Caption, Cover, TextButton } from '@/ui';
+import costs from './CoinsInfo';
 
 const TEXT = 'Props_Guide.Common_Game_Props_UserGuide_';
 const WIDTH = 600;
@@ -15,6 +17,8 @@ interface SceneSettings {
   /** A second text, which says what to gain or to do. */
   tips?: string;
   picture?: string;
+  /** What the match costs that follows. */
+  hasCosts?: boolean;
   /** Key of the button that goes on; a scene without one waits for something else. */
   next?: string;
   /** The player has to touch the board: nothing lies over it. */
@@ -22,8 +26,19 @@ interface SceneSettings {
 }
 
 /** A card over the board. It is as high as what it says. */
-function Scene({ number, title, content, tips, picture, next, open = false }: SceneSettings): Prefab {
-  const rows = [content && 84, picture && 180, tips && 84, next && 112].filter(Boolean) as number[];
+function Scene({
+  number,
+  title,
+  content,
+  tips,
+  picture,
+  hasCosts,
+  next,
+  open = false,
+}: SceneSettings): Prefab {
+  const rows = [content && 84, picture && 180, tips && 84, hasCosts && 128, next && 112].filter(
+    Boolean,
+  ) as number[];
   const height = 150 + rows.reduce((sum, row) => sum + row, 0);
   let y = height / 2 - 112;
   const place = (row: number) => {
@@ -71,6 +86,7 @@ function Scene({ number, title, content, tips, picture, next, open = false }: Sc
             dataID={`${TEXT}${tips}`}
           />
         )}
+        {hasCosts && <node y={place(128)}>{costs}</node>}
         {next && <TextButton name="NextBtn" y={place(112)} width={360} colour="green" dataID={next} />}
       </node>
     </node>
@@ -192,7 +208,13 @@ const scenes: SceneSettings[] = [
     picture: 'explain_shield',
   },
   { number: 12, title: `${TEXT}BumpProtection_title`, content: 'BumpProtection_effect', next: CONTINUE },
-  { number: 13, title: `${TEXT}finish_title`, content: 'finish_content', next: `${TEXT}finish_botton` },
+  {
+    number: 13,
+    title: `${TEXT}finish_title`,
+    content: 'finish_content',
+    hasCosts: true,
+    next: `${TEXT}finish_botton`,
+  },
 ];
 
 export default (
@@ -202,6 +224,7 @@ export default (
       itemBtn={[0, 1, 2].map((index) => link(`PropsItemNode/Item${index}`))}
       SelectedBox={[0, 1, 2].map((index) => link(`PropsItemNode/SelectedBox${index}`, Animation))}
       controlDice={link('Scene6/SelectDicePanel/Dice5')}
+      CoinsInfo={link('Scene13/CoinsInfo', CoinsInfo)}
       ArrowBaseNode={link('ArrowBaseNode', Animation)}
     />
     {scenes.map((scene) => {

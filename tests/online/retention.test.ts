@@ -8,7 +8,7 @@ import { Label } from '@/engine';
 import { AbTestModel } from '@/login/AbTestModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameServers } from '../gameServers';
-import { find, touch, until, visible } from '../harness';
+import { find, touch, until, visible, wait } from '../harness';
 import { game } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
 import { coinsOf, isInLobby, playOn, sitDown, startOnline } from './play';
@@ -21,9 +21,16 @@ beforeAll(async () => {
 
 const offer = () => UIManager.getInstance().GetWindow(windowID.WindowID_AlertForABtest);
 
-/** Touches the arrow that leaves the match. */
+/** Touches the arrow that leaves the match, and reads what it costs. */
 async function askToLeave(): Promise<void> {
   await touch(find('_BtnClose'));
+  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
+  await wait(0.5);
+  expect([find('Alert/_MessageLab').getComponent(Label)?.text, offer()]).toEqual([
+    'You will lose if you leave the game. Leave anyway?',
+    null,
+  ]);
+  await touch('Alert/_ConfirmBtn');
   await until(() => offer()?.node.active);
 }
 
@@ -31,6 +38,7 @@ test('a newcomer who wants to leave a classic match may change to power mode, or
   const had = coinsOf(servers);
   await sitDown(servers, 1452, 1);
   await askToLeave();
+  expect(find('AlertForABtest/EntryCoins').getComponent(Label)?.text).toBe('2,000');
   await touch(find('AlertForABtest/_TryBtn'));
   // The match that he leaves goes on until the server knows, and its last move waits behind a roll.
   const heard = vi.spyOn(MirvoFacade.getLogger(), 'info');

@@ -10,11 +10,13 @@ import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
+import type { CoinsInfo } from '@/core/widgets/CoinsInfo';
 import { type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { AbTestModel } from '@/login/AbTestModel';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
+import type { RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
@@ -60,6 +62,20 @@ const modes = new Map<number, { own: number; other: number }>([
   [GameTypes.GT_PropsOnline, { own: AlertKind.Props, other: AlertKind.Classic }],
 ]);
 
+/** The room of the mode that the player hardly knows, at a stake that suits his coins. */
+function unknownRoom(): RoomRow | undefined {
+  const { gameType, playerNum } = match();
+  if (SceneManager.isInMatch()) {
+    return RoomManager.roomFor(
+      gameType === GameTypes.GT_Online ? GameTypes.GT_PropsOnline : GameTypes.GT_Online,
+      playerNum,
+    );
+  }
+  const { ClassicTotal, PowerTotal } = DataModelManager.getModel('PersonalInfoModel');
+  const isClassicNew = PowerTotal > 0 && ClassicTotal === 0;
+  return RoomManager.roomFor(isClassicNew ? GameTypes.GT_Online : GameTypes.GT_PropsOnline);
+}
+
 /**
  * Makes a new player who wants to leave an offer to stay. Group "A" is offered the mode that it does not know, group
  * "B" a box for some more matches.
@@ -68,12 +84,15 @@ export class AlertForABtest extends UIBaseWindow {
   _title1!: GameNode;
   _MessageLab!: GameNode;
   _MessageGiftLab!: GameNode;
+  /** What the offered mode costs. */
+  CoinsInfo!: CoinsInfo;
   _BgIcon!: GameNode;
   _Toys!: GameNode;
   _TryBtnLabel!: GameNode;
   _QuitBtnLabel!: GameNode;
 
   private testType: 'A' | 'B' = 'A';
+  private room: RoomRow | undefined;
   private tryEvent = () => {};
   private quitEvent = () => {};
 
@@ -135,6 +154,9 @@ export class AlertForABtest extends UIBaseWindow {
     setText(this._title1, textOf('RetainUser.newsuserA_tips_leave'));
     setText(this._QuitBtnLabel, textOf('RetainUser.newsuserA_tips_quit'));
     const isBox = group === 'B';
+    this.room = isBox ? undefined : unknownRoom();
+    this.CoinsInfo.node.active = this.room !== undefined;
+    if (this.room) this.CoinsInfo.init(Number(this.room.firstWin), this.room.minbean);
     setText(this._TryBtnLabel, textOf(`RetainUser.newsuserA_tips_${isBox ? 'stay' : 'try'}`));
     this._MessageGiftLab.active = isBox;
     if (isBox) this.offerBox();
@@ -142,10 +164,8 @@ export class AlertForABtest extends UIBaseWindow {
   }
 
   private offerMode(): void {
-    const { PowerTotal } = DataModelManager.getModel('PersonalInfoModel');
     const other = modes.get(match().gameType)?.other ?? AlertKind.None;
-    const isPower = SceneManager.isInMatch() ? other === AlertKind.Props : PowerTotal === 0;
-    this.initIconLabelData(isPower ? 'power' : 'classic');
+    this.initIconLabelData(this.room?.GameType === GameTypes.GT_Online ? 'classic' : 'power');
     this.report(
       ButtonKind.returnBtn,
       other,
@@ -176,7 +196,9 @@ export class AlertForABtest extends UIBaseWindow {
   // What its buttons do
 
   private readonly changeMode = (): void => {
-    changePlay((isPower) => this.report(ButtonKind.TryBtn, isPower ? AlertKind.Props : AlertKind.Classic));
+    if (!this.room) return;
+    this.report(ButtonKind.TryBtn, modes.get(match().gameType)?.other ?? AlertKind.None);
+    changePlay(this.room);
   };
 
   private readonly exitGame = (): void => {
@@ -188,11 +210,8 @@ export class AlertForABtest extends UIBaseWindow {
     this.report(ButtonKind.StayBtn, modes.get(match().gameType)?.own ?? AlertKind.None);
   };
 
-  /** Plays the mode that the player does not know. */
   private readonly startGame = (): void => {
-    const { ClassicTotal, PowerTotal } = DataModelManager.getModel('PersonalInfoModel');
-    const isClassicNew = PowerTotal > 0 && ClassicTotal === 0;
-    RoomManager.onEnterOnlineGame(isClassicNew ? GameTypes.GT_Online : GameTypes.GT_PropsOnline);
+    if (this.room) RoomManager.enter(this.room);
   };
 
   private readonly quitGame = (): void => {

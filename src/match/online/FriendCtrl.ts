@@ -99,7 +99,7 @@ export class FriendCtrl extends OnlineMatchCtrl {
 
   /** With its owner the room closes. */
   override onExitGame(): void {
-    if (isOwner(this.party)) this.askToLeave('Game_Friend_Leave_Room', openFriendsRoom);
+    if (isOwner(this.party)) this.askToLeave('Game_Friend_Leave_Room', () => this.leave(openFriendsRoom));
     else this.playerModel.ExitGame(openFriendsRoom);
   }
 

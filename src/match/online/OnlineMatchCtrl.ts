@@ -204,21 +204,32 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
   override onExitGame(): void {
     const { gameModel, playerModel } = this;
     if (gameModel.isFinishGame || gameModel.gameStartTime === 0) playerModel.ExitGame();
-    else if (playerModel.isCanShowABtestPanel()) playerModel.showABtestPanel();
-    else this.askToLeave();
+    else this.askToLeave(undefined, () => this.offerToStay() || this.leave());
+  }
+
+  /** Some newcomers who give a match up are offered something better; false when there is nothing. */
+  private offerToStay(): boolean {
+    const { gameModel, playerModel } = this;
+    const isDue = !gameModel.isFinishGame && playerModel.isCanShowABtestPanel();
+    if (isDue) playerModel.showABtestPanel();
+    return isDue;
+  }
+
+  protected leave(left?: () => void): void {
+    this.quitReport('custom_game_quit');
+    this.playerModel.ExitGame(left);
   }
 
   /** Asks a player who would lose something whether he means it. */
-  protected askToLeave(question = 'Common_Game_Online_Leave', left?: () => void): void {
+  protected askToLeave(question = 'Common_Game_Online_Leave', leave = () => this.leave()): void {
     const ads = AdManager.getInstance();
     const options = {
       mainText: textOf(`AlertText.${question}`),
       confirmText: textOf('AlertText.Button_Common_Yes'),
       cancelText: textOf('AlertText.Button_Common_No'),
       confirmCallback: () => {
-        this.quitReport('custom_game_quit');
-        this.playerModel.ExitGame(left);
         ads.closeBannerAds();
+        leave();
       },
       cancelCallback: () => ads.closeBannerAds(),
       isLoss: true,

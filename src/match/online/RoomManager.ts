@@ -66,6 +66,12 @@ export const RoomManager = {
     return room !== undefined;
   },
 
+  /** The room of a mode whose stake suits the player's coins, for who is to see it before he goes there. */
+  roomFor(gameType: number, playerNum: number = ConstDefine.PLAYER_TWO): RoomRow | undefined {
+    const level = RoomManager.getRecommendCoinForShow(gameType, playerNum);
+    return RoomCfgModel.getRoomDatas(gameType, playerNum)?.[level];
+  },
+
   getRecommendCoinForShow(gameType: number, playerNum: number): number {
     return RoomCfgModel.getRoomLevel(gameType, playerNum, ownCoins());
   },

@@ -8,10 +8,12 @@ import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
+import type { CoinsInfo } from '@/core/widgets/CoinsInfo';
 import { type Animation, type GameNode, registerComponent } from '@/engine';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ClickSubTypes, EnterTypeByPlayerExit, ReportType } from '@/login/reports/SnsType';
+import type { RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { CRspGetNewPlayerGiftMsgPara } from '@/protocol/lobby/activityCenter';
@@ -40,7 +42,7 @@ const Scene = {
   farewell: 13,
 } as const;
 
-const { PropsType, MyLocalSeatID, PLAYER_TWO } = ConstDefine;
+const { PropsType, MyLocalSeatID } = ConstDefine;
 const { DoubleCastData, ControlCastData, AvoidKickData } = PropsType;
 
 /** The item that a scene teaches. */
@@ -64,10 +66,13 @@ export class NewHandGuide extends UIBaseWindow {
   SelectedBox!: Animation[];
   /** The choice of a roll. */
   controlDice!: GameNode;
+  /** What the real game costs that follows. */
+  CoinsInfo!: CoinsInfo;
   /** Points at the token to touch. */
   ArrowBaseNode!: Animation;
 
   private scene: number = Scene.none;
+  private next: RoomRow | undefined;
   private readonly game = DataModelManager.getModel('GameInfoModel');
   private readonly roster = DataModelManager.getModel('PlayerInfoModel');
 
@@ -184,7 +189,7 @@ export class NewHandGuide extends UIBaseWindow {
   private giveReward(): void {
     const gifts = DataModelManager.getModel('NewPlayerGiftModel');
     const gift = gifts.getGiftData(gifts.GiftPropsID);
-    const end = () => this.show(Scene.farewell);
+    const end = () => this.sayFarewell();
     this.show(Scene.none);
     if (!gift?.itemNum) {
       end();
@@ -207,14 +212,20 @@ export class NewHandGuide extends UIBaseWindow {
     );
   }
 
+  private sayFarewell(): void {
+    this.next = RoomManager.roomFor(GameTypes.GT_PropsOnline);
+    this.CoinsInfo.init(Number(this.next?.firstWin ?? 0), this.next?.minbean ?? 0);
+    this.show(Scene.farewell);
+  }
+
   /** From here the player goes on in a real game. */
   private CloseWindow(): void {
     SNSReport.notifyReport(ReportType.ClickSnsType, ClickSubTypes.CST_Exit_Guide);
     reportEvent('custom_powertutorial_completed');
-    const { game, roster } = this;
+    const { game, roster, next } = this;
     roster.ExitGame(() => {
       game.enterType = EnterTypeByPlayerExit.ET_NewGuide;
-      RoomManager.onEnterOnlineGame(GameTypes.GT_PropsOnline, PLAYER_TWO);
+      if (next) RoomManager.enter(next);
     });
   }
 }
