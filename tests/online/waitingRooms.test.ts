@@ -138,6 +138,13 @@ test('an owner opens a room, waits for a friend, and starts; after the match the
   await until(hasBegun);
 }, 60_000);
 
+test('a room stays on a phone that shows five pictures a second', async () => {
+  await openFriendPanel(FriendRoom.Classic);
+  await touch('FriendPanel/_BtnStart');
+  await wait(4, 0.2);
+  expect([isShown(windowID.WindowID_ReqInvitationPanel), windows.isShowLoaing()]).toEqual([true, false]);
+});
+
 test('two teams of friends start by themselves when all four are ready', async () => {
   await openFriendPanel(FriendRoom.Classic2V2);
   await touch('FriendPanel/_BtnStart');

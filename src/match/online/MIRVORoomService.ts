@@ -71,12 +71,8 @@ export const MIRVORoomService = {
       enter();
       return;
     }
-    const windows = UIManager.getInstance();
-    windows.showLoading({ showDelay: 1, closeTime: 60 });
-    SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () => {
-      windows.hideLoading();
-      enter();
-    });
+    UIManager.getInstance().showLoading({ showDelay: 1, closeTime: 60 });
+    SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, enter);
   },
 
   /** Asks for a seat; the answer comes when the table is full, and is told to all. */

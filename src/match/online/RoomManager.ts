@@ -129,9 +129,8 @@ export function OnlineEnterRoom(sceneId: number): void {
     reportStage(GAME_STATE_TYPE.GST_REQ_LOCK_SUCCEED);
     // From the lobby it is never another match at the same table.
     game().canReady = false;
-    SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () => {
-      withRooms((rooms) => rooms.SceneRoomSendEnterRoom(game().sceneId));
-      windows.hideLoading();
-    });
+    SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () =>
+      withRooms((rooms) => rooms.SceneRoomSendEnterRoom(game().sceneId)),
+    );
   });
 }

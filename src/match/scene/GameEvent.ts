@@ -73,11 +73,12 @@ export class GameEvent extends Component {
     application.on('hide', this.onHide, this);
     application.on('show', this.onShow, this);
     MirvoFacade.getLogger().setLightMode(true);
+    // Before anything can be heard that ends the waiting.
+    if (this.gameModel.isOnlineGame()) this.onMatchGame();
   }
 
   override start(): void {
-    if (this.gameModel.isOnlineGame()) this.onMatchGame();
-    else this.initGamePanel();
+    if (!this.gameModel.isOnlineGame()) this.initGamePanel();
   }
 
   override onDestroy(): void {
