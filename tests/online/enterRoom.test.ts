@@ -1,10 +1,11 @@
-import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { storage, world } from '@/engine';
+import { resources, storage, world } from '@/engine';
+import { nodeAssets } from '@/engine/node/assets';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CRspRecommandRoom } from '@/protocol/platform/quick';
@@ -48,6 +49,25 @@ test.each([
     await wait(4);
   },
 );
+
+test('who cannot load the table takes no seat there, and is told', async () => {
+  DataModelManager.getModel('PersonalInfoModel').Bean = 5000;
+  lockResult = 0;
+  const enter = vi.spyOn(MirvoFacade.getCore(), 'enterGameRoomBySceneID').mockReturnValue(0);
+  const shipped = nodeAssets();
+  resources.open({
+    ...shipped,
+    loadModule: async (path) => {
+      if (path === 'prefabs/GamePanel') throw new Error('the line is dead');
+      return shipped.loadModule(path);
+    },
+  });
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2);
+  await until(() => visible().some((path) => path.includes('TipsManage')));
+  expect([world.sceneName, enter.mock.calls]).toEqual([LOBBY, []]);
+  resources.open(shipped);
+  enter.mockRestore();
+});
 
 test('a player whom the room refuses is told, and comes back to the lobby', async () => {
   DataModelManager.getModel('PersonalInfoModel').Bean = 5000;

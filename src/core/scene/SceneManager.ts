@@ -20,7 +20,7 @@ let left: GameNode | null = null;
 
 const awaitingLobby: (() => void)[] = [];
 
-type Preparation = (ready: () => void) => void;
+type Preparation = (ready: (error?: Error) => void) => void;
 const preparations = new Map<string, Preparation>();
 
 /** The scenes of the game, and the way from one to the next. */
@@ -79,7 +79,7 @@ export const SceneManager = {
     else if (destination !== LoginApp_Scene_Name) work();
   },
 
-  /** Has `prepare` load what a scene shows first, each time before it opens. */
+  /** Has `prepare` load what a scene shows first, each time before it opens. With an error it stays closed. */
   beforeScene(scene: string, prepare: Preparation): void {
     preparations.set(scene, prepare);
   },
@@ -123,7 +123,7 @@ function begin({ scene, callbacks }: Change): void {
       scene,
     );
   const prepare = preparations.get(scene);
-  if (prepare) prepare(open);
+  if (prepare) prepare((error) => (error ? fail(scene, previous, error) : open()));
   else {
     SceneManager.loadPrefabs();
     open();

@@ -7,9 +7,17 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { THEME_DEFAULT_SKIN_ID } from '@/core/session/PersonalInfoModel';
 import { type AssetKind, resources, type SpriteFrame } from '@/engine';
+import { powerPrefabs } from '../power/rules/powerPrefabs';
 
 /** The theme that the player has put on. */
 const theme = () => DataModelManager.getModel('PersonalInfoModel').skins.theme || THEME_DEFAULT_SKIN_ID;
+
+/** Board, die and seats, and items where they cost a stake: friends choose in their room whether they play with them. */
+function neededPrefabs(): string[] {
+  const { gamePanelName, playerManagerName, mode } = DataModelManager.getModel('GameInfoModel');
+  const hasItems = mode.way === 'friends' || (mode.way === 'online' && mode.items);
+  return [`prefabs/${gamePanelName}`, `prefabs/${playerManagerName}`, ...(hasItems ? powerPrefabs : [])];
+}
 
 type Thing = [path: string, kind: AssetKind];
 
@@ -22,9 +30,12 @@ export class PreloadGameResModel extends DataModelBase {
   /** The frame around the board on a Christmas background, and the place of all frames. */
   readonly christmasFrame = { posY: -25, height: 780, name: 'img_christmas_frame' };
 
-  /** Loads the pictures and overlays of the match that `GameInfoModel` describes. */
-  load(finished: () => void): void {
-    this.loadList(this.chooseEntries(), finished);
+  /** Loads what the match shows that `GameInfoModel` describes; `finished` gets an error when nobody could play it. */
+  load(finished: (error?: Error) => void): void {
+    this.loadList(this.chooseEntries(), () => {
+      const missing = neededPrefabs().find((path) => !resources.get(path, 'prefab'));
+      finished(missing ? new Error(`${missing} has not come`) : undefined);
+    });
   }
 
   /** Has a match on the board of the last one ready while the player is in the lobby. */
@@ -48,8 +59,7 @@ export class PreloadGameResModel extends DataModelBase {
     return [
       `checkboard/${this.checkboardName}`,
       `checkboard/${this.checkboardName}_base`,
-      { name: `prefabs/${match.gamePanelName}`, type: 'prefab' },
-      { name: `prefabs/${match.playerManagerName}`, type: 'prefab' },
+      ...neededPrefabs().map((name): ListEntry => ({ name, type: 'prefab' })),
       { name: 'prefabs/Tips', type: 'prefab' },
       { name: 'prefabs/Loading', type: 'prefab' },
       ...this.backgroundPictures(),
