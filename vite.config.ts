@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
 import { gameAssets } from './scripts/vite-assets.ts';
 import { laterCode } from './scripts/vite-code.ts';
+import { keepFormer } from './scripts/vite-former.ts';
 import { onlyUsedPixi } from './scripts/vite-pixi.ts';
 import { GAME_NAME } from './src/gameName.ts';
 
@@ -19,7 +20,7 @@ export default defineConfig({
   },
   define: { 'import.meta.env.GAME_NAME': JSON.stringify(GAME_NAME) },
   oxc: { jsx: { runtime: 'automatic', development: false, importSource: '@/engine' } },
-  plugins: [gameAssets(), laterCode(), onlyUsedPixi()],
+  plugins: [gameAssets(), laterCode(), keepFormer(), onlyUsedPixi()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   test: {
     projects: [

@@ -23,7 +23,7 @@ const textTypes = ['.css', '.html', '.js', '.json', '.md', '.svg'];
 
 const compress = promisify(brotliCompress);
 
-/** The files of a built game. Its texts are compressed before anybody asks for them. */
+/** The files of a built game. Its texts are compressed before anybody asks for them, those of former releases never. */
 export class StaticFiles {
   private readonly texts = new Map<string, { plain: Buffer; compressed: Buffer }>();
 
@@ -36,9 +36,12 @@ export class StaticFiles {
       files.texts.set(name, { plain, compressed: await compress(plain) });
     };
     const given = Object.entries(texts).map(([name, text]) => add(name, Buffer.from(text)));
+    const former = JSON.parse(await readFile(path.join(folder, 'former.json'), 'utf8').catch(() => '{}'));
     const found = (await readdir(folder, { recursive: true }))
       .map((file) => `/${file.split(path.sep).join('/')}`)
-      .filter((name) => textTypes.includes(path.extname(name)) && !(name in texts))
+      .filter(
+        (name) => textTypes.includes(path.extname(name)) && !(name in texts) && !(name.slice(1) in former),
+      )
       .map(async (name) => add(name, await readFile(path.join(folder, name))));
     await Promise.all([...given, ...found]);
     return files;
