@@ -17,6 +17,7 @@ import '@/login/facade';
 import '@/login/miniGame/BootBehavior';
 import '@/login/ReconnectManager';
 import '@/lobby/invite/launchLinks';
+import { keepTrue } from '@/lobby/scene/keepTrue';
 import { OFFLINE_TILE, prepareOffline } from '@/lobby/scene/prepareOffline';
 import { listenToLinks } from '@/match/online/listenToLinks';
 import { interruptedGame } from '@/match/save/savedGames';
@@ -47,6 +48,7 @@ export async function startGame(): Promise<void> {
   if (isInstantGame) await loadRareHosts();
   MirvoFacade.getCore(); // asks where the servers are
   listenToLinks();
+  keepTrue();
   // All of it is asked for at once and arrives in this order: texts and tables are there before any scene.
   selectTable(tableOfLanguage(LocalManager.getLanguageType()));
   loadTables();

@@ -17,7 +17,11 @@ import { shopItems } from '@/shop/shopItems';
 
 /** Has every owner of a configuration table take it: now the copies on this device, after each login the server's. */
 export function loadTables(): void {
-  MessageCenter.addListen(takeTables, takeTables, MessageIDS.MsgID_TablesArrived);
+  const takeAndTell = () => {
+    takeTables();
+    MessageCenter.sendMessage('TablesInUse', undefined, false);
+  };
+  MessageCenter.addListen(takeTables, takeAndTell, MessageIDS.MsgID_TablesArrived);
   takeTables();
 }
 

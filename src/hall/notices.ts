@@ -20,6 +20,7 @@ import { MailTag } from '@/protocol/platform/postSvr';
 import type { QvProtocol, StructClass } from '@/records';
 import { onHallIsBack } from './claims';
 import { refreshMails } from './mail';
+import { missions } from './missions';
 import { getPlayerInfo } from './signed';
 import { webServices } from './webServices';
 
@@ -119,6 +120,8 @@ export const notices = {
     notices.addTaskEventListener();
     notices.addFriendEventListener();
     notices.addChatEventListener();
+    // Servers that have started anew do not know who wants to hear of his missions.
+    missions.reqMissionLogin();
     webServices.queryServerTime();
     onHallIsBack();
   },

@@ -12,7 +12,6 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { PopupsController } from '@/core/ui/PopupsController';
-import { UIManager } from '@/core/ui/UIManager';
 import { after } from '@/core/util/after';
 import { host } from '@/core/util/host';
 import { clock } from '@/engine';
@@ -26,7 +25,7 @@ import { requestRemoteUrlConfig } from '@/mirvo/config/remoteConfig';
 import { QvRetException } from '@/mirvo/const/result';
 import { urlConfig } from '@/mirvo/head/urlConfig';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { textOf } from '@/text';
+import { alertAndQuit, isClosed, isKeptOut } from './entrance';
 import { funnel } from './funnel';
 import { NuboEventTrack } from './reports/NuboEventTrack';
 
@@ -126,15 +125,10 @@ export class LoginBehavior extends BehaviorBase {
   }
 
   private mayLogin(kind: number, options: LoginOptions, reply: CanLoginReply): void {
-    if (reply.canlogin === 0) {
-      alertAndQuit('AlertText.Login_NO_IP', 'AlertText.Button_Common_Yes');
-      return;
-    }
+    if (isKeptOut(reply)) return;
     assign(session(), { CountryID: reply.countryid ?? 0, cityId: reply.cityid ?? 0 });
     reportStage(GAME_STATE_TYPE.GST_GET_COUNTRY_CODE);
-    const announcements = DataModelManager.getModel('AnnouncementModel');
-    announcements.setLoginBeforeAnnouncement(reply);
-    if (announcements.checkLoginBeforeAnnouncement()) return;
+    if (isClosed(reply)) return;
     const { CountryID } = session();
     log(`country = ${CountryID}`);
     if (host.isInstantGame() && !session().isLocalFinishAge) {
@@ -288,14 +282,6 @@ function noteNewPlayer(): void {
   if (safeloginRspInfo?.isnewuser === undefined) return;
   session().isNewUser = safeloginRspInfo.isnewuser === 1;
   if (session().isNewUser) NuboEventTrack.eventReport(NuboEventID.completed_registration, { openid });
-}
-
-function alertAndQuit(text: string, button: string): void {
-  UIManager.getInstance().ask({
-    mainText: textOf(text),
-    singleText: textOf(button),
-    singleCallBack: () => host.quit(),
-  });
 }
 
 declare module '@/core/behavior/LogicUnitManager' {

@@ -39,6 +39,7 @@ export class SignInModel extends DataModelBase {
       this.isStartShow = false;
     };
     MessageCenter.addListen(this, renew, MessageIDS.MsgID_MirvoLoginInfo);
+    MessageCenter.addListen(this, (login) => login === 'new day' && renew(), MessageIDS.MsgID_LoginEnd);
   }
 
   /** Opens the sign-in where today's is due. `done` goes on with what else is due in the lobby. */

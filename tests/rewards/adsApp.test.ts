@@ -150,10 +150,13 @@ test('where there is no video a share takes its place, once it is done', async (
 test('banners stand where the settings have them, as often as they allow', async () => {
   const gifts = DataModelManager.getModel('NewUserActivityModel');
   gifts.showType = EM_SHOW_TYPE.EM_SHOW_TYPE_CLOSE;
+  const served = vi.spyOn(CustomConfigLoader, 'getConfigByKey').mockReturnValue(undefined);
+  AdsCfgModel.loadAdsSetting();
+  await wait(0.1);
   expect(AdsCfgModel.isOpenAdInExit(AdModeKey.Computer)).toBe(false);
   const computer = { isOpen: true, isResident: false, showCount: 2 };
   const Banner = { isOpen: true, exit: { isOpen: true, computer }, select: { isOpen: false, computer } };
-  vi.spyOn(CustomConfigLoader, 'getConfigByKey').mockReturnValue([{ Banner }]);
+  served.mockReturnValue([{ Banner }]);
   AdsCfgModel.loadAdsSetting();
   for (let times = 0; times < 3; times++) {
     ads.loadBannerAds250(SaveAdCount.BannerExitComputer, AdModeKey.Computer);

@@ -32,25 +32,29 @@ const md5Key = (table: ConfigTable) => `${table.cfg}_md5`;
 export const CustomConfigLoader = {
   /**
    * Brings the tables up to date. Calls back once: 0 when the server answered, its error otherwise,
-   * -1 when it could not be asked. Stored copies can be read from now on.
+   * -1 when it could not be asked; and whether a table is another one now. Stored copies can be read from now on.
    */
   loadCfgFromSvr(
-    callback: (result: number) => void,
+    callback: (result: number, hasChanged: boolean) => void,
     groupId: number = ConstDefine.ConfigsGroupID.GroupC,
     wanted: readonly ConfigTable[] = servedTables,
   ): void {
-    const answer = within(PATIENCE, callback, () => callback(-1));
+    const answer = within(PATIENCE, callback, () => callback(-1, false));
 
     const request: GroupConfigRequest = { ReqGroupID: groupId };
     for (const table of wanted) request[table.id] = { md5: readStored(table) };
     try {
       MirvoFacade.getHallManager().queryCustomConfig(request, (result, reply) => {
+        const before = new Map(tables);
         if (reply) takeReply(reply);
-        answer(result);
+        answer(
+          result,
+          [...tables].some(([id, table]) => before.get(id) !== table),
+        );
       });
     } catch (error) {
       log(`loadCfgFromSvr   exception = ${error}`);
-      answer(-1);
+      answer(-1, false);
     }
   },
 

@@ -1,7 +1,7 @@
-import { clock } from '@/engine';
 import { ConstDefine } from '../const/ConstDefine';
 import { ClientType, EntryType } from '../const/PublicEnum';
 import { GetClienType } from '../util/clientType';
+import { ServerTime } from '../util/ServerTime';
 import { loadTable } from './loadTable';
 
 /** A tile of the lobby that opens a kind of play. */
@@ -28,16 +28,17 @@ const tilePrefabs: Record<EntryType, string> = {
 let rows: EntryRow[] = [];
 
 export const EntryCfgModel = {
-  /** Calls back when the tiles for this client and day are known. */
+  /** Calls back when the tiles for this client are known. */
   loadEntrySetting(callback?: () => void): void {
     loadTable<EntryRow[]>(ConstDefine.ConfigsType.EntryCfg, (table) => {
-      rows = table.filter((row) => isForThisClient(row) && isShownNow(row));
+      rows = table.filter(isForThisClient);
       callback?.();
     });
   },
 
+  /** The tiles of this moment. */
   getEntryCfgData(): EntryRow[] {
-    return rows;
+    return rows.filter(isShownNow);
   },
 
   /** Name of a tile's prefab, or its whole path; empty for an unknown kind. */
@@ -54,7 +55,7 @@ function isForThisClient(row: EntryRow): boolean {
 }
 
 function isShownNow({ ShowStartTime: start, ShowEndTime: end }: EntryRow): boolean {
-  const now = clock.now();
+  const now = ServerTime.now();
   if (Number(start) === 0 || Number(end) === 0) return false;
   return !(Number(start) !== 1 && now < timeOf(start)) && !(Number(end) !== 1 && now >= timeOf(end));
 }

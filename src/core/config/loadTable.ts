@@ -4,6 +4,13 @@ import type { ConfigTable } from '@/protocol/tables';
 import { CustomConfigLoader } from './CustomConfigLoader';
 import { LocalConfigLoader } from './LocalConfigLoader';
 
+declare module '../event/MessageIDS' {
+  interface EventPayloads {
+    /** All owners of tables have taken new ones: whoever shows a price, a tile or an icon draws it anew. */
+    TablesInUse: undefined;
+  }
+}
+
 /**
  * Hands out a table: the server's copy within the call, else the shipped one when it is loaded.
  * Without either the log says so, and `missing` is called.

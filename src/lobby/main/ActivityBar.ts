@@ -19,6 +19,9 @@ import { reportEvent } from '@/login/reports/reportEvent';
 import { ActivityInletBase } from '@/rewards/inlets/ActivityInletBase';
 import { ActivityInletModel, type InletRow } from '@/rewards/inlets/ActivityInletModel';
 
+/** What the names of icons that open a page begin with. */
+const PAGE = 'ActivityEntry';
+
 /** The column of icons at the side of the lobby: activities of the game, and pages of the web. */
 export class ActivityBar extends BoundComponent {
   /** The prefab of an icon that opens a page. */
@@ -27,8 +30,9 @@ export class ActivityBar extends BoundComponent {
   /** Where the activities' icons stand. */
   _Right!: GameNode;
 
-  private hasPages = false;
-  private hasActivities = false;
+  /** The pages and the activities that have icons, as their tables have them. */
+  private pages = '';
+  private activities = '';
   /** Icons that have come. They are set up while the lobby is on screen: another window may stand in its place. */
   private readonly arrived: [node: GameNode, row: InletRow][] = [];
 
@@ -44,15 +48,25 @@ export class ActivityBar extends BoundComponent {
 
   // Activities
 
+  /** Makes the icons; anew when the table is another one. */
   initActivityEntryAll(): void {
-    if (this.hasActivities) return;
-    this.hasActivities = true;
-    for (const row of ActivityInletModel.getActivity()) {
+    const wanted = ActivityInletModel.getActivity().flatMap((row) => {
       const info = ActivityInletModel.getAticityTypeInfo(row.aticity_type);
-      const path = `prefabs/ActivityInlet/${info?.PrefabName}`;
-      if (!info || !resources.hasPrefab(path)) continue;
+      return info ? [{ row, info }] : [];
+    });
+    const activities = JSON.stringify(wanted);
+    if (activities === this.activities) return;
+    this.activities = activities;
+    for (const node of [
+      ...this.icons.map((icon) => icon.node),
+      ...this.arrived.splice(0).map(([node]) => node),
+    ])
+      node.destroy();
+    for (const { row, info } of wanted) {
+      const path = `prefabs/ActivityInlet/${info.PrefabName}`;
+      if (!resources.hasPrefab(path)) continue;
       ResourceLoader.loadRes(path, 'prefab', (_error, prefab) => {
-        if (prefab) this.arrived.push([instantiate(prefab), row]);
+        if (prefab && activities === this.activities) this.arrived.push([instantiate(prefab), row]);
       });
     }
   }
@@ -70,18 +84,23 @@ export class ActivityBar extends BoundComponent {
 
   // Pages
 
+  /** Makes the icons of the pages that are shown now. */
   initActivityEntry(): void {
-    if (host.isInstantGame() || this.hasPages) return;
-    this.hasPages = true;
-    const pages = CommonCfgModel.getCommonDataByKey<ActivityRecord[]>('NewActivityCfg') ?? [];
-    for (const [index, page] of pages.entries()) {
-      if (CommonCfgModel.isShowActivity(page) && isFor(page)) this.createrActivity(page, index);
-    }
+    if (host.isInstantGame()) return;
+    const table = CommonCfgModel.getCommonDataByKey<ActivityRecord[]>('NewActivityCfg') ?? [];
+    const shown = [...table.entries()].filter(
+      ([, page]) => CommonCfgModel.isShowActivity(page) && isFor(page),
+    );
+    const pages = JSON.stringify(shown);
+    if (pages === this.pages) return;
+    this.pages = pages;
+    for (const icon of [...this.node.children]) if (icon.name.startsWith(PAGE)) icon.destroy();
+    for (const [index, page] of shown) this.createrActivity(page, index);
   }
 
   private createrActivity(page: ActivityRecord, index: number): void {
     const icon = instantiate(this.webIcon);
-    icon.name = `ActivityEntry${index}`;
+    icon.name = PAGE + index;
     this.node.addChild(icon);
     UITool.LoadSprite(icon.findDeep('_Icon')?.getComponent(Sprite) ?? null, page.icon);
     icon.on('click', () => this.onActivityEvent(page));

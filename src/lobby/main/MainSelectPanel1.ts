@@ -1,6 +1,7 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { EntryCfgModel } from '@/core/config/EntryCfgModel';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { type GameTypes, LoginType, PrePanelName } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
@@ -43,13 +44,15 @@ declare module '@/core/const/windowID' {
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
-    /** All that belongs to a login is to be asked for; 'again' after a lost connection. */
-    FlushPersonalInfo: 'again' | undefined;
+    /** All that belongs to a login is to be asked for; 'again' after a lost connection, and on a new day. */
+    FlushPersonalInfo: 'again' | 'new day' | undefined;
     InitBubble: undefined;
     UpdateGameModel: undefined;
   }
 }
 
+/** Seconds between two looks at what is offered for a time. */
+const LOOK = 60;
 /** In front of the scene's own picture, and behind every other window. */
 const SIBLING_INDEX = 1;
 
@@ -77,7 +80,8 @@ export class MainSelectPanel1 extends UIBaseWindow {
 
   private hints!: Hints;
   private activities!: ActivityBar;
-  private hasEntries = false;
+  /** The ways to play that stand there, as their table has them. */
+  private entries = '';
 
   /** The window that the player asked for last; a login after a lost connection opens it again. */
   private cacheCurrentWindowID: Mode['window'] = windowID.WindowID_Invaild;
@@ -94,6 +98,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     this.updateEuropeanBG();
     this.onRefreshBottomBtn();
     this.listen();
+    this.schedule(this.updateOffers, LOOK);
   }
 
   private initUI(): void {
@@ -130,6 +135,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
   private listen(): void {
     const ids = MessageIDS;
     MessageCenter.addListen(this, this.onLoginEnd, ids.MsgID_LoginEnd);
+    MessageCenter.addListen(this, this.onTablesInUse, 'TablesInUse');
     MessageCenter.addListen(this, this.updateGuidance, ids.MsgID_UpdatePersonalData);
     MessageCenter.addListen(this, this.updateGuidance, ids.MsgID_UpdateGameModel);
     MessageCenter.addListen(this, this.initBtnBubble, ids.MsgID_InitBubble);
@@ -148,6 +154,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     super.ShowWindow(from, callback);
     this.node.siblingIndex = SIBLING_INDEX;
     this.updateFriendsInfo();
+    this.updateOffers();
     // He is back without the room that the chat has sent him for.
     DataModelManager.getModel('MainChatModel').isTeamRecruitment = false;
     this.hints.showInvitHint();
@@ -211,21 +218,30 @@ export class MainSelectPanel1 extends UIBaseWindow {
     const isOffline = session().userLoginType === LoginType.OfflineLogin;
     for (const node of [this._Offline, this._Online]) node.active = isOffline;
     for (const node of [this._Inent1, this._Inent2]) node.active = !isOffline;
-    if (!isOffline) this.addEntries();
+    this.updateOffers();
     placeTiles(this.node);
     this.updateDots();
     const { isEuropeanPlayer, isNewUser, hasChosenChat } = session();
     if (isEuropeanPlayer && isNewUser && !hasChosenChat) session().isOpenChat = false;
     placeChatLine(this._Notes);
-    this.activities.initActivityEntry();
-    if (!isOffline) this.activities.initActivityEntryAll();
   }
 
-  /** The ways to play with the servers; nobody else needs them. */
-  private addEntries(): void {
-    if (this.hasEntries) return;
-    this.hasEntries = true;
-    initEntryUI(this._Inent1, this._Inent2Content, () => placeTiles(this.node));
+  /** Tiles and icons, most of them for players with the servers only. Some are there for a time. */
+  private readonly updateOffers = (): void => {
+    this.activities.initActivityEntry();
+    if (session().userLoginType === LoginType.OfflineLogin) return;
+    this.activities.initActivityEntryAll();
+    const rows = EntryCfgModel.getEntryCfgData();
+    const entries = JSON.stringify(rows);
+    if (entries === this.entries) return;
+    this.entries = entries;
+    initEntryUI(rows, this._Inent1, this._Inent2Content, () => placeTiles(this.node));
+  };
+
+  private onTablesInUse(): void {
+    this.initBtnBubble();
+    this.hints.updateShopHint();
+    this.onRefreshBottomBtn();
   }
 
   /** Covers the lobby as long as the player has not consented to it, and asks him. */
@@ -252,7 +268,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
   }
 
   /** The player is logged in, maybe again: what he was about to play is opened once more. */
-  private onLoginEnd(login?: 'again'): void {
+  private onLoginEnd(login?: 'again' | 'new day'): void {
     if (SceneManager.getcurSceneName() !== SceneManager.getSelectScene()) return;
     queryProfile();
     const { gameType } = session();

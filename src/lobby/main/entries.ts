@@ -8,9 +8,14 @@ const LAST_LARGE = 2;
 /** Tiles that stand side by side without scrolling. */
 const SIDE_BY_SIDE = 3;
 
-/** Builds the ways to play that the configuration tells of, large and small ones. */
-export function initEntryUI(large: GameNode, small: GameNode, placed: () => void): void {
-  const rows = EntryCfgModel.getEntryCfgData();
+/** Builds these ways to play, large and small ones, in place of those that stand there. */
+export function initEntryUI(
+  rows: readonly EntryRow[],
+  large: GameNode,
+  small: GameNode,
+  placed: () => void,
+): void {
+  for (const tile of [...large.children, ...small.children]) if (tile.getComponent(InentItem)) tile.destroy();
   for (const row of rows) addTile(row.EntryIndex > LAST_LARGE ? small : large, row, placed);
   const scroll = small.parent?.getComponent(ScrollView);
   if (scroll) scroll.enabled = rows.filter(({ EntryIndex }) => EntryIndex > LAST_LARGE).length > SIDE_BY_SIDE;

@@ -68,12 +68,12 @@ export abstract class StakeWindow extends UpdateCoin {
 
   /** The window stays open: it is there when the room cannot be entered. */
   protected onGameStart(): void {
-    const { gameType, playerNum, roomData } = this.gameModel;
+    const { gameType, playerNum } = this.gameModel;
     storePattern(gameType, playerNum);
     DataModelManager.getModel('GuidanceModel').closeGuide();
     reportEvent('custom_login_choose_mode_start', this.reported);
     reportEvent('custom_choose_online_start', this.reported);
-    RoomManager.onEnterOnlineGame(gameType, playerNum, roomData?.id);
+    if (this.roomData) RoomManager.enter(this.roomData);
   }
 
   _onBtnJianTouchEnd(): boolean {

@@ -46,6 +46,14 @@ export abstract class UpdateCoin extends UIBaseWindow {
     // Only what is shown: the player may be on his way into a room that was chosen elsewhere.
     const refresh = () => this.roomData && this.showRoom(this.roomData);
     MessageCenter.addListen(this, refresh, MessageIDS.MsgID_UpdatePlayerCoin);
+    MessageCenter.addListen(this, this.onTablesInUse, 'TablesInUse');
+  }
+
+  /** Somebody who has pressed the start already goes on with the stake that he has seen. */
+  private onTablesInUse(): void {
+    if (!this.node.active) return;
+    this.roomData = this.rooms[this.selBeanIndex] ?? this.rooms[0];
+    if (this.roomData) this.showRoom(this.roomData);
   }
 
   minusCoin(): void {
@@ -105,8 +113,7 @@ export abstract class UpdateCoin extends UIBaseWindow {
 
   /** Asks a player who is too rich for the stake whether to play for a higher one; false when he may start. */
   protected isShowRecommend(start: () => void): boolean {
-    const { gameModel } = this;
-    if (ownCoins() <= (gameModel.roomData?.maxbean ?? Number.POSITIVE_INFINITY)) return false;
+    if (ownCoins() <= (this.roomData?.maxbean ?? Number.POSITIVE_INFINITY)) return false;
     const enterProposed = () => {
       this.updateBeanInfo(true);
       start();

@@ -1,0 +1,39 @@
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { CgiUrlManager } from '@/hall/CgiUrlManager';
+import type { CanLoginReply } from '@/hall/webServices';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { textOf } from '@/text';
+
+/** Whether the player may not play from where he is; then he is told so, and leaves. */
+export function isKeptOut({ canlogin }: CanLoginReply): boolean {
+  if (canlogin === 0) alertAndQuit('AlertText.Login_NO_IP', 'AlertText.Button_Common_Yes');
+  return canlogin === 0;
+}
+
+/** Whether the game is closed for now; then the player reads why, and nothing leads on from there. */
+export function isClosed(reply: CanLoginReply): boolean {
+  const announcements = DataModelManager.getModel('AnnouncementModel');
+  announcements.setLoginBeforeAnnouncement(reply);
+  return announcements.checkLoginBeforeAnnouncement();
+}
+
+/** Asks for who is in already. Whoever plays hears of it after his match. */
+export function askEntrance(): void {
+  const { openid } = MirvoFacade.getCore().playerInfo;
+  const address = CgiUrlManager.getCgiUrl().EuConfigUrl ?? '';
+  MirvoFacade.getHallManager().reqCheckCanLoginMsgPara(address, openid, (_result, reply) => {
+    if (!reply || (reply.canlogin !== 0 && !reply.announcementcontent)) return;
+    SceneManager.whenInLobby(() => isKeptOut(reply) || isClosed(reply));
+  });
+}
+
+export function alertAndQuit(text: string, button: string): void {
+  UIManager.getInstance().ask({
+    mainText: textOf(text),
+    singleText: textOf(button),
+    singleCallBack: () => host.quit(),
+  });
+}
