@@ -4,10 +4,10 @@ import { settings } from '@/mirvo/settings';
 import type { Servers } from '../server/Servers';
 import type { defaultSettings } from '../server/settings';
 import { memoryStore } from '../server/store/memoryStore';
-import { time } from './harness';
 import { MemorySocket } from './memorySockets';
 import { RestingClock } from './RestingClock';
 import { Desk, serversOf } from './server/TestPlayer';
+import { time } from './time';
 
 const HOST = 'localhost:8080';
 const DELAY = 10;
@@ -34,7 +34,7 @@ export class GameServers {
   readonly lines = this.desk.lines;
   readonly kept = this.desk.kept;
   servers: Servers;
-  private readonly store = memoryStore();
+  readonly store = memoryStore();
   private serversClock = new RestingClock(time);
 
   constructor(given?: Partial<typeof defaultSettings>) {
@@ -67,10 +67,15 @@ export class GameServers {
     return serversOf(this.desk, given, this.store, this.serversClock);
   }
 
-  /** The servers are killed, and others begin with the same players. */
-  restart(given?: Partial<typeof defaultSettings>): void {
+  /** The servers are killed. */
+  end(): void {
     for (const socket of this.sockets) socket.lose();
     this.serversClock.rest();
+  }
+
+  /** The servers are killed, and others begin with the same players. */
+  restart(given?: Partial<typeof defaultSettings>): void {
+    this.end();
     this.serversClock = new RestingClock(time);
     this.servers = this.begin(given);
   }

@@ -1,13 +1,11 @@
-import { SteppedClock } from '@/base/SteppedClock';
 import { type GameNode, input, resources, seededRandom, setClock, setRandomSource, world } from '@/engine';
 import { nodeAssets } from '@/engine/node/assets';
 import { faults } from './faults';
+import { time } from './time';
+
+export { time };
 
 const FRAME = 1 / 60;
-const START = Date.UTC(2027, 0, 15, 12);
-
-/** The time of the whole game, its connections and their servers. */
-export const time = new SteppedClock(START);
 
 setClock(time);
 resources.open(nodeAssets());

@@ -18,11 +18,14 @@ export const servers = new GameServers();
 /** What the player at the device answers; he agrees to everything unless told. */
 export const person = { choice: 0 as number | undefined, closed: 0 };
 
+/** What the host keeps on the device. */
+export const hostStore = memoryStore();
+
 const around: HostWorld = {
   device: 'phone',
   player: '1',
   launch: '',
-  store: memoryStore(),
+  store: hostStore,
   dialogs: {
     choose: async () => person.choice,
     watch: async () => person.choice !== undefined,

@@ -1,0 +1,97 @@
+// A phone with the game on it, and servers of its own. Its modules are loaded once for each phone.
+
+import { setClock } from '@/base/clock';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { type GameNode, Label, storage, world } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import '@/models';
+import { startGame, touch, until, visible, wait } from '../harness';
+import { asGuest, enterApp, hostStore, servers } from '../login/hosts';
+import { RestingClock } from '../RestingClock';
+import { time } from '../time';
+
+export { servers, wait };
+export const clock = new RestingClock(time);
+setClock(clock);
+export const host = enterApp();
+
+const windows = UIManager.getInstance();
+const { WindowID_MainSelectPanel: LOBBY } = windowID;
+
+/** All that the phone and its servers keep. */
+export function kept() {
+  return {
+    players: servers.store.keys('').map((key) => [key, servers.store.get(key)] as const),
+    phone: storage.keys().map((key) => [key, storage.getItem(key) ?? ''] as const),
+    host: hostStore.keys().map((key) => [key, hostStore.getItem(key) ?? ''] as const),
+  };
+}
+
+export function take({ players, phone, host }: ReturnType<typeof kept>): void {
+  for (const [key, value] of players) servers.store.put(key, value);
+  for (const [key, value] of phone) storage.setItem(key, value);
+  for (const [key, value] of host) hostStore.setItem(key, value);
+}
+
+/** From the start to the lobby; who is known needs no touch. */
+export async function start(): Promise<void> {
+  await startGame();
+  const isInLobby = () => world.sceneName === SceneManager.getSelectScene() && !world.changing;
+  await until(() => isInLobby() || world.root.findDeep('_LoginPanel')?.active);
+  if (!isInLobby()) await asGuest();
+  await until(isInLobby);
+  await wait(5);
+}
+
+/** What the player can have daily he has had, and his game knows it. */
+export function useUpTheDay(): void {
+  const { accounts, calendar } = servers.servers;
+  accounts.change([MirvoFacade.getCore().playerInfo.uin], (account) => {
+    account.day = calendar.today;
+    account.today = {
+      wheel: 4,
+      'gem ads': 5,
+      presents: 20,
+      'presents taken': 20,
+      relief: 3,
+      'ad/dice_30': 5,
+    };
+  });
+  MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew);
+}
+
+/** Texts that are to be seen; how long something lasts is another one each time. */
+const textsOf = (node?: GameNode | null): string[] =>
+  (node?.getComponentsInChildren(Label) ?? [])
+    .filter((label) => label.node.activeInTree)
+    .flatMap((label) => label.text.replace(/\d+ ?(d|h|min|s)\b/g, '$1') || []);
+
+/** Closes what is open, and tells what it says. */
+async function closeAll(): Promise<string[]> {
+  const told: string[] = [];
+  for (;;) {
+    const open = windows.showWindowsIds.filter((id) => id !== LOBBY).at(-1);
+    if (open === undefined) return told;
+    told.push(textsOf(windows.GetWindow(open)?.node).join(' | '));
+    windows.HideWindow(open);
+    await wait(1);
+  }
+}
+
+/** What the player sees: what opens by itself, the lobby, and the windows behind its buttons. */
+export async function look(): Promise<Record<string, unknown>> {
+  const popups = await closeAll();
+  const lobby = textsOf(world.root.findDeep('Canvas'));
+  const buttons: Record<string, string[]> = {};
+  for (const button of ['_BtnShop', '_BtnMail', '_BtnFriends', '_BtnTask', '_BtnRankList']) {
+    await touch(button);
+    await wait(2);
+    buttons[button] = await closeAll();
+  }
+  const signs = visible().filter((path) => /ActivityInlet|_Right\/\w+$|Dot$/i.test(path));
+  return { popups, lobby, signs, ...buttons };
+}
