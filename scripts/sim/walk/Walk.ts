@@ -7,8 +7,6 @@ import { Companion } from './Companion';
 import { chance } from './chance';
 import { nameOf, offer, offers, tap } from './screen';
 
-/** Seconds between two pictures: a weak phone. */
-const FRAME = 0.05;
 /** Seconds between two looks of the others at what they were told. */
 const STEP = 0.2;
 
@@ -19,6 +17,8 @@ export class Walk {
   readonly faults: string[] = [];
   readonly others: Companion[] = [];
   private readonly start = time.elapsed();
+  /** Seconds between two pictures; some phones are weak. */
+  private readonly frame = chance.pick([0.03, 0.1, 0.2]);
 
   constructor(
     readonly number: number,
@@ -47,7 +47,7 @@ export class Walk {
   async pass(seconds: number): Promise<void> {
     for (let gone = 0; gone < seconds; gone += STEP) {
       for (const other of this.others) other.step();
-      await this.orBlame(() => wait(STEP, FRAME));
+      await this.orBlame(() => wait(STEP, this.frame));
     }
     if (person.closed > 0) await this.openAgain();
   }

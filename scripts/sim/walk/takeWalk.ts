@@ -85,7 +85,7 @@ async function playAgain(walk: Walk): Promise<void> {
     account.coins = Math.max(account.coins, ENOUGH);
   });
   servers.servers.hall.tellCoins(walk.uin);
-  await walk.pass(1);
+  await goHome(walk); // what welcomes him may have come meanwhile
   await ownDeeds['goes into a match']?.does(walk);
   for (let gone = 0; gone < 40 && !(game.gameStartTime > 0 && game.CurSeat >= 0 && game.gameCtrl); gone++)
     await walk.pass(1);

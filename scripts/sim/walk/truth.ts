@@ -1,16 +1,15 @@
-import { PlayerStates } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { world } from '@/engine';
-import type { InviteTeamUpPanel } from '@/match/rooms/InviteTeamUpPanel';
+import type { Member, Party } from '@/match/state/PartyModel';
 import { Goods } from '@/protocol/goods';
 import { countOf } from '../../../server/accounts/items';
+import type { Company } from '../../../server/game/Company';
 import { FriendsRoom } from '../../../server/game/FriendsRoom';
 import type { GameServer } from '../../../server/game/GameServer';
 import type { Guest } from '../../../server/game/Guest';
-import type { Team } from '../../../server/game/Team';
 import { TeamState } from '../../../server/game/Team';
 import { servers } from '../../../tests/login/hosts';
 import { game, roster } from '../../../tests/match/play';
@@ -62,42 +61,30 @@ export const doing = (uin: number): string => [...new Set([known(uin), shown()])
 export function difference(uin: number): string | undefined {
   const [there, here] = [known(uin), shown()];
   if (here === 'unknown') return undefined;
-  // A result is read after everything has ended, and while the others play on.
-  if (here === 'result')
-    return there === 'search' || there === 'team' ? `${there}, shown a result` : undefined;
+  // A result is read after everything has ended, and while the others play on or gather again.
+  if (here === 'result') return there === 'search' ? 'search, shown a result' : undefined;
   if (there !== here) return `${there}, shown ${here}`;
-  const guest = notes().guests.get(uin);
-  if (there === 'team' && guest?.team) return teamDifference(guest, guest.team);
-  if (guest?.table instanceof FriendsRoom && there === 'room') return roomDifference(guest.table);
-  if (there === 'match' && guest?.table) {
-    const seated = guest.table.people.map(({ profile }) => profile.uin);
-    const seen = roster.players().map(({ playerUin }) => Number(playerUin));
-    if (seated.some((other) => !seen.includes(other))) return 'a match with others than are shown';
-  }
-  return undefined;
+  const party = servers.servers.game.partyOf(uin);
+  const believed = DataModelManager.getModel('PartyModel').party;
+  if (party) return partyDifference(party, believed);
+  if (believed.phase !== 'none') return `no party, shown one that ${believed.phase}`;
+  const seated = servers.servers.game.tableOf(uin)?.people.map(({ profile }) => profile.uin) ?? [];
+  const seen = roster.players().map(({ playerUin }) => Number(playerUin));
+  return there === 'match' && seated.some((other) => !seen.includes(other))
+    ? 'a match with others than are shown'
+    : undefined;
 }
 
-function teamDifference(guest: Guest, team: Team): string | undefined {
-  const { Token, Jeton } = game.Join2v2Info;
-  const window = windows.GetWindow(windowID.WindowID_InviteTeamUpPanel) as InviteTeamUpPanel | null;
-  if (Token !== team.token) return 'a team with another token';
-  if (Jeton !== team.room.stake) return `a team for ${team.room.stake}, shown ${Jeton}`;
-  if (!window) return undefined;
-  const mate = team.members.find((member) => member !== guest)?.profile.uin ?? 0;
-  const { partner = undefined } = window as unknown as { partner?: { Uin: number } };
-  return (partner?.Uin ?? 0) === mate ? undefined : `a partner ${mate ? 'who is not shown' : 'who has gone'}`;
-}
-
-function roomDifference(room: FriendsRoom): string | undefined {
-  const there = room.people.map(({ profile, canStart }) => `${profile.uin}${canStart ? ' ready' : ''}`);
-  const seen = roster
-    .players()
-    .filter(({ playerState }) => playerState !== PlayerStates.PS_Leave)
-    .map(({ playerUin, isReady }) => `${playerUin}${isReady ? ' ready' : ''}`);
-  if (String(there.sort()) !== String(seen.sort())) return "a friends' room with others, or others ready";
-  return String(room.number) === DataModelManager.getModel('PrivateRoomModel').roomNum
-    ? undefined
-    : "a friends' room with another number";
+function partyDifference(party: Company, believed: Party): string | undefined {
+  const named = ['isTeam', 'key', 'owner', 'phase', 'stake'] as const;
+  const found = named.find((name) => party[name] !== believed[name]);
+  if (found) return `a party with ${found} ${party[found]}, shown ${believed[found]}`;
+  const describe = ({ uin, isAway, isReady }: Pick<Member, 'uin' | 'isAway' | 'isReady'>) =>
+    party.isTeam || party.phase !== 'gathers'
+      ? uin
+      : `${uin} ${isAway ? 'away' : isReady ? 'ready' : 'there'}`;
+  const [members, seen] = [party.members, believed.members].map((all) => all.map(describe).sort().join());
+  return members === seen ? undefined : `a party of ${members}, shown ${seen}`;
 }
 
 /** What is wrong with a player who has come home, and whom nobody waits for. */
