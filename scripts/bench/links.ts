@@ -1,3 +1,4 @@
+import { setClock } from '@/base/clock';
 import { seededRandom, setRandomSource } from '@/base/random';
 import { netStateManager } from '@/mirvo/net/QvNetStateChecker';
 import { platform } from '@/mirvo/platform';
@@ -57,7 +58,7 @@ export default async function links(): Promise<Figure[]> {
   const build = () => buildFrame(new CSHead(), new MsgHead(), body, key);
   const frame = build();
   const times = waits();
-  return [
+  const figures = [
     { name: `frames of ${BODY} bytes enciphered a second`, value: await perSecond(build) },
     {
       name: `frames of ${BODY} bytes deciphered a second`,
@@ -66,4 +67,8 @@ export default async function links(): Promise<Figure[]> {
     { name: 's from the return of the network to an answer, median', value: times[LOSSES / 2] ?? 0 },
     { name: 's from the return of the network to an answer, worst', value: times.at(-1) ?? 0 },
   ];
+  // What is measured next runs in real time, and by chance.
+  setClock();
+  setRandomSource();
+  return figures;
 }

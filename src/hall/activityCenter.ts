@@ -21,7 +21,7 @@ import {
 } from '@/protocol/lobby/activityCenter';
 import { textOf } from '@/text';
 import { claim, claimEarned } from './claims';
-import { ask, type DoneOf, ifAnswered, type SucceededOf } from './send';
+import { ask, type DoneOf } from './send';
 import { signed } from './signed';
 
 /** Gifts that one question can name. */
@@ -60,15 +60,15 @@ export const activityCenter = {
   },
 
   /** Asks for the fields of the lucky wheel and the turns that are left. */
-  reqQueryLotteryInfoMsgPara(succeeded?: SucceededOf<typeof CReqQueryLotteryInfoMsgPara>) {
+  reqQueryLotteryInfoMsgPara(done: DoneOf<typeof CReqQueryLotteryInfoMsgPara> = nothing) {
     const request = signed(new CReqQueryLotteryInfoMsgPara()).fill({ ActivityID: LUCKY_WHEEL_ID });
-    ask(request, ifAnswered(succeeded));
+    ask(request, done);
   },
 
   /** Tells that the game was shared, which brings a turn. */
-  reqReportShareInfoMsgPara(succeeded?: SucceededOf<typeof CReqReportShareInfoMsgPara>) {
+  reqReportShareInfoMsgPara(done: DoneOf<typeof CReqReportShareInfoMsgPara> = nothing) {
     const request = signed(new CReqReportShareInfoMsgPara());
-    ask(request.fill({ ActivityID: LUCKY_WHEEL_ID, Count: 1 }), ifAnswered(succeeded));
+    ask(request.fill({ ActivityID: LUCKY_WHEEL_ID, Count: 1 }), done);
   },
 
   /** Turns the lucky wheel. */

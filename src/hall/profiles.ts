@@ -16,7 +16,7 @@ import {
   MAX_GAME_SCORE_NUM,
   STATIS_KINDS,
 } from '@/protocol/lobby/personalInfo';
-import { ask, type Done, type DoneOf, type SucceededOf } from './send';
+import { ask, type Done, type DoneOf } from './send';
 import { getPlayerInfo, signed } from './signed';
 
 /** Whose profile is asked for. */
@@ -112,14 +112,9 @@ export const profiles = {
   },
 
   /** Counts games against computer players, the first 32 of them. */
-  reqReportGameScoreMsgPara(
-    scores: readonly GameScore[],
-    succeeded: SucceededOf<typeof CReqReportGameScoreMsgPara>,
-  ) {
+  reqReportGameScoreMsgPara(scores: readonly GameScore[], done: DoneOf<typeof CReqReportGameScoreMsgPara>) {
     const ScoreInfo = scores.slice(0, MAX_GAME_SCORE_NUM);
-    ask(signed(new CReqReportGameScoreMsgPara()).fill({ ScoreInfo }), (_result, answer) => {
-      if (answer?.Result.tvalue === 0) succeeded(0, answer);
-    });
+    ask(signed(new CReqReportGameScoreMsgPara()).fill({ ScoreInfo }), done);
   },
 };
 

@@ -1,9 +1,6 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { LoginType } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UIManager } from '@/core/ui/UIManager';
-import { QvRetException } from '@/mirvo/const/result';
 import {
   CReqBatchPresentBeanMsgPara,
   CReqFetchGlobalRankDataMsgPara,
@@ -20,7 +17,7 @@ import {
 import { MailTag } from '@/protocol/platform/postSvr';
 import { claim } from './claims';
 import { refreshMails } from './mail';
-import { ask, type Done, type DoneOf, ifAnswered, type Succeeded, type SucceededOf } from './send';
+import { ask, type DoneOf } from './send';
 import { getPlayerInfo, signed } from './signed';
 
 const DataBitFlag = EM_DATA_BIT_FLAG.EM_DATA_PRESENT_BEAN;
@@ -39,42 +36,42 @@ export const ranking = {
     StartIndex: number,
     RspPlayerNum: number,
     openIds: readonly string[],
-    succeeded: SucceededOf<typeof CReqFetchRankDataMsgPara>,
+    done: DoneOf<typeof CReqFetchRankDataMsgPara>,
   ) {
     const RankPlayerOpenID = openIds.slice(0, TARVO_RANK_MAX_FETCH_PLAYER_NUM);
     const RankPlayerAccountType = RankPlayerOpenID.map(() => getPlayerInfo().accounttype);
     const request = signed(new CReqFetchRankDataMsgPara()).fill({ DataBitFlag, StartIndex, RspPlayerNum });
-    ask(request.fill({ RankPlayerOpenID, RankPlayerAccountType }), orShowRanking(succeeded));
+    ask(request.fill({ RankPlayerOpenID, RankPlayerAccountType }), done);
   },
 
   /** A page of the friends that the login platform knows; places count from 0. */
   FetchTerminalRankDataMsgPara(
     StartIndex: number,
     RspPlayerNum: number,
-    succeeded: SucceededOf<typeof CReqFetchTerminalRankDataMsgPara>,
+    done: DoneOf<typeof CReqFetchTerminalRankDataMsgPara>,
   ) {
     const { userLoginType } = DataModelManager.getModel('SessionModel');
     const Channel = channels[userLoginType] ?? OvraLoginType.Facebook;
     const request = signed(new CReqFetchTerminalRankDataMsgPara());
     request.fill({ Channel, DataBitFlag, StartIndex, RspPlayerNum });
-    ask(request, orShowRanking(succeeded));
+    ask(request, done);
   },
 
   /** A page of everybody; places count from 1. */
   CReqFetchGlobalRankDataMsgPara(
     StartIndex: number,
     RspPlayerNum: number,
-    succeeded: SucceededOf<typeof CReqFetchGlobalRankDataMsgPara>,
+    done: DoneOf<typeof CReqFetchGlobalRankDataMsgPara>,
   ) {
     const request = signed(new CReqFetchGlobalRankDataMsgPara());
-    ask(request.fill({ RankID: GLOBAL_RANK_ID, StartIndex, RspPlayerNum }), ifAnswered(succeeded));
+    ask(request.fill({ RankID: GLOBAL_RANK_ID, StartIndex, RspPlayerNum }), done);
   },
 
   /** Sends coins to a player. */
-  ReqPresentBeanMsgPara(DstUin: number, succeeded: SucceededOf<typeof CReqPresentBeanMsgPara>) {
+  ReqPresentBeanMsgPara(DstUin: number, done: DoneOf<typeof CReqPresentBeanMsgPara>) {
     const { nickname: NickName, imageURL_40: Profile } = getPlayerInfo();
     const request = signed(new CReqPresentBeanMsgPara()).fill({ NickName, Profile, DstUin });
-    ask(request, ifAnswered(succeeded));
+    ask(request, done);
   },
 
   /** Sends coins to several friends, the first 32 of them. */
@@ -94,13 +91,3 @@ export const ranking = {
     });
   },
 };
-
-/** Without a connection the ranking shows itself, and says so. */
-function orShowRanking<Answer>(succeeded: Succeeded<Answer>): Done<Answer> {
-  return (result, answer) => {
-    if (answer) succeeded(0, answer);
-    else if (result === QvRetException.NetIsNotConnectWhenSend) {
-      UIManager.getInstance().ShowWindow(windowID.WindowID_RankPanel);
-    }
-  };
-}

@@ -15,14 +15,10 @@ import { getPlayerInfo } from './signed';
 /** Gets 0 and the answer, or the reason why there is none. */
 export type Done<Answer> = (result: number, answer?: Answer) => void;
 
-/** Called only when there is an answer. */
-export type Succeeded<Answer> = (result: 0, answer: Answer) => void;
-
 type AnswerTo<Ask extends Addressed> = InstanceType<Ask['answer']>;
 
 /** Who hears how a request ended, by the class of the request. */
 export type DoneOf<Ask extends Addressed> = Done<AnswerTo<Ask>>;
-export type SucceededOf<Ask extends Addressed> = Succeeded<AnswerTo<Ask>>;
 
 interface Retry {
   /** Names the request in the log. */
@@ -124,13 +120,6 @@ export function ask<Answer extends QvStruct>(
 export function tell(notice: QvProtocol, server: number): void {
   if (isReachable(notice.msgid))
     MirvoFacade.getCore().sendMessageToHall(headOf(notice.msgid, server), notice);
-}
-
-/** Passes on answers only. */
-export function ifAnswered<Answer>(succeeded?: Succeeded<Answer>): Done<Answer> {
-  return (_result, answer) => {
-    if (answer) succeeded?.(0, answer);
-  };
 }
 
 /** What the service said, for the log. */

@@ -12,7 +12,7 @@ import {
 } from '@/protocol/lobby/welfare';
 import { textOf } from '@/text';
 import { claim, claimEarned } from './claims';
-import { ask, type Done, type DoneOf, type Succeeded, type SucceededOf } from './send';
+import { ask, type Done, type DoneOf } from './send';
 import { signed } from './signed';
 
 /** An envelope, by its owner and its token as a link holds it. */
@@ -28,36 +28,32 @@ export interface EnvelopeRequest<Reply> {
 
 /** Coins for players who share the game or watch ads. `config` says which offer it is about. */
 export const welfare = {
-  reqQueryLuckyBagInfo(ConfigID: number, succeeded: SucceededOf<typeof CReqQueryLuckyBagInfo>) {
-    ask(signed(new CReqQueryLuckyBagInfo()).fill({ ConfigID }), ifGranted(succeeded));
+  reqQueryLuckyBagInfo(ConfigID: number, done: DoneOf<typeof CReqQueryLuckyBagInfo>) {
+    ask(signed(new CReqQueryLuckyBagInfo()).fill({ ConfigID }), done);
   },
 
   /** Makes a lucky bag, whose token goes into the shared link. */
-  reqGenLuckyBagData(ConfigID: number, succeeded: SucceededOf<typeof CReqGenLuckyBagData>) {
-    ask(signed(new CReqGenLuckyBagData()).fill({ ConfigID }), ifGranted(succeeded));
+  reqGenLuckyBagData(ConfigID: number, done: DoneOf<typeof CReqGenLuckyBagData>) {
+    ask(signed(new CReqGenLuckyBagData()).fill({ ConfigID }), done);
   },
 
   /** Opens a lucky bag. The player is told when he cannot have it. */
-  reqGetLuckyBagReward(
-    ConfigID: number,
-    Token: string,
-    succeeded: SucceededOf<typeof CReqGetLuckyBagReward>,
-  ) {
-    claim(signed(new CReqGetLuckyBagReward()).fill({ ConfigID, Token }), (_result, answer) => {
-      if (answer?.ResultID.tvalue === 0) succeeded(0, answer);
-      else if (answer) tell(textOf('LuckyBag.Clearing_Share_Loser'));
+  reqGetLuckyBagReward(ConfigID: number, Token: string, done: DoneOf<typeof CReqGetLuckyBagReward>) {
+    claim(signed(new CReqGetLuckyBagReward()).fill({ ConfigID, Token }), (result, answer) => {
+      if (answer && answer.ResultID.tvalue !== 0) tell(textOf('LuckyBag.Clearing_Share_Loser'));
+      done(result, answer);
     });
   },
 
   /** The same offers for a watched ad. */
-  reqQueryADInfo(ConfigID: number, succeeded: SucceededOf<typeof CReqQueryADInfo>) {
-    ask(signed(new CReqQueryADInfo()).fill({ ConfigID }), ifGranted(succeeded));
+  reqQueryADInfo(ConfigID: number, done: DoneOf<typeof CReqQueryADInfo>) {
+    ask(signed(new CReqQueryADInfo()).fill({ ConfigID }), done);
   },
   /** Takes the coins for one. The player is told when he cannot have them. */
-  reqGetADReward(ConfigID: number, succeeded: SucceededOf<typeof CReqGetADReward>) {
-    claimEarned(signed(new CReqGetADReward()).fill({ ConfigID }), (_result, answer) => {
-      if (answer?.ResultID.tvalue === 0) succeeded(0, answer);
-      else if (answer) toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
+  reqGetADReward(ConfigID: number, done: DoneOf<typeof CReqGetADReward>) {
+    claimEarned(signed(new CReqGetADReward()).fill({ ConfigID }), (result, answer) => {
+      if (answer && answer.ResultID.tvalue !== 0) toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
+      done(result, answer);
     });
   },
 
@@ -96,15 +92,6 @@ export function unescapeToken(token: string): string {
   return token.replace(/%u([0-9a-f]{4})|%([0-9a-f]{2})/gi, (_, unit, byte) =>
     String.fromCharCode(Number.parseInt(unit ?? byte, 16)),
   );
-}
-
-/** Passes on what the service has granted. */
-function ifGranted<Answer extends { ResultID: { tvalue: number } }>(
-  succeeded: Succeeded<Answer>,
-): Done<Answer> {
-  return (_result, answer) => {
-    if (answer?.ResultID.tvalue === 0) succeeded(0, answer);
-  };
 }
 
 function both<Answer>(first?: Done<Answer>, second?: Done<Answer>): Done<Answer> {

@@ -71,11 +71,14 @@ export class RankingModel extends DataModelBase {
   /** Ids of the friends whom the Instant Games host knows. */
   private RankPlayArray: string[] = [];
 
-  /** Asks for the first page of the friends, or for the next one; calls back when it has come. */
+  /** Asks for the first page of the friends, or for the next one; calls back when it has come, or cannot. */
   getRankListMess(isNextPage: boolean, done: () => void = () => {}): void {
     if (!isNextPage) this.Friendsrankdata = [];
     const start = nextPlace(this.Friendsrankdata);
-    const take = (_result: 0, answer: FriendsAnswer) => this.takeFriends(answer, done);
+    const take = (_result: number, answer?: FriendsAnswer) => {
+      if (answer) this.takeFriends(answer);
+      done();
+    };
     if (!host.isInstantGame()) {
       hall().FetchTerminalRankDataMsgPara(start, FRIENDS_PAGE, take);
       return;
@@ -100,7 +103,7 @@ export class RankingModel extends DataModelBase {
     );
   }
 
-  private takeFriends(answer: FriendsAnswer, done: () => void): void {
+  private takeFriends(answer: FriendsAnswer): void {
     const [types, ids] = [answer.AccountType.tvalue, answer.OpenID.tvalue];
     const players = playersOf(answer, answer.WeekWin.tvalue).map((player, index) => ({
       ...player,
@@ -118,7 +121,6 @@ export class RankingModel extends DataModelBase {
       this.LeftPresentNum = answer.LeftPresentNum.tvalue;
       this.LeftGetMailNum = answer.LeftGetMailNum.tvalue;
     }
-    done();
   }
 
   /** The same for everybody's ranking, where the hall counts places from 1. */
@@ -126,18 +128,21 @@ export class RankingModel extends DataModelBase {
     if (!isNextPage) this.Globalrankdata = [];
     const start = nextPlace(this.Globalrankdata) + 1;
     hall().CReqFetchGlobalRankDataMsgPara(start, GLOBAL_PAGE, (_result, answer) => {
-      const players = playersOf(answer, answer.Value.tvalue);
-      if (!isNextPage) this.isGlobalEmpty = answer.Result.tvalue === 0 && players.length === 0;
-      if (players.length > 0) {
-        this.Globalrankdata = withPage(this.Globalrankdata, {
-          Result: answer.Result.tvalue,
-          MyRank: answer.MyRank.tvalue - 1,
-          MyWeekWin: answer.MyValue.tvalue,
-          StartIndex: answer.StartIndex.tvalue - 1,
-          players,
-        });
-      }
+      if (answer) this.takeGlobal(answer, isNextPage);
       done();
+    });
+  }
+
+  private takeGlobal(answer: GlobalAnswer, isNextPage: boolean): void {
+    const players = playersOf(answer, answer.Value.tvalue);
+    if (!isNextPage) this.isGlobalEmpty = answer.Result.tvalue === 0 && players.length === 0;
+    if (players.length === 0) return;
+    this.Globalrankdata = withPage(this.Globalrankdata, {
+      Result: answer.Result.tvalue,
+      MyRank: answer.MyRank.tvalue - 1,
+      MyWeekWin: answer.MyValue.tvalue,
+      StartIndex: answer.StartIndex.tvalue - 1,
+      players,
     });
   }
 

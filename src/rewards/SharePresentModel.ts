@@ -53,6 +53,7 @@ export const SharePresentModel = {
   /** Asks for the fields and the turns, and tells all who show them. */
   refresh(): void {
     MirvoFacade.getHallManager().reqQueryLotteryInfoMsgPara((_result, answer) => {
+      if (!answer) return;
       SharePresentModel.cRspQueryLotteryInfoMsgPara(answer);
       MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLotteryData);
       MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLotteryRedDot);

@@ -70,20 +70,6 @@ const requests: Record<string, (done: Done) => unknown> = {
 };
 const envelope = { ConfigID: 4520001, SrcUin: 0, Token: '', TestType: 0 };
 
-/** Who only waits for a success is not told of failures. */
-const silent = [
-  'reqReportGameScoreMsgPara',
-  'FetchRankDataMsgPara',
-  'FetchTerminalRankDataMsgPara',
-  'CReqFetchGlobalRankDataMsgPara',
-  'ReqPresentBeanMsgPara',
-  'reqQueryLotteryInfoMsgPara',
-  'reqQueryLuckyBagInfo',
-  'reqGenLuckyBagData',
-  'reqQueryADInfo',
-  'reqGetADReward',
-];
-
 /** Asks everything, and notes for each what its caller heard. */
 async function askAll(): Promise<Record<string, string>> {
   const heard: Record<string, string> = {};
@@ -120,20 +106,18 @@ test('whoever waits for an answer that was lost hears of it once, when the line 
   await wait(2);
   net.disconnect();
   await wait(1);
-  const told = (name: string) =>
-    silent.includes(name) ? '' : name === 'reqQuerySignInfoPara' ? '1' : '1017';
+  const told = (name: string) => (name === 'reqQuerySignInfoPara' ? '1' : '1017');
   expect(heard).toEqual(everybody(told));
   net.isOnline = true;
   await until(() => MirvoFacade.getCore().isHallFerrinOpened());
 });
 
-test('without a link every caller hears it once, except those who wait for a success', async () => {
+test('without a link every caller hears it once', async () => {
   const core = MirvoFacade.getCore();
   vi.spyOn(core, 'isNetworkStateValid').mockReturnValue(true);
   vi.spyOn(UIManager.getInstance(), 'ShowWindow').mockReturnValue();
   vi.spyOn(UIManager.getInstance(), 'ask').mockReturnValue();
   net.disconnect();
-  const told = (name: string) =>
-    silent.includes(name) ? '' : name === 'reqQuerySignInfoPara' ? '1' : '1001';
+  const told = (name: string) => (name === 'reqQuerySignInfoPara' ? '1' : '1001');
   expect(await askAll()).toEqual(everybody(told));
 });

@@ -56,7 +56,8 @@ function sendWaiting(): void {
   const scores = readWaiting().slice(0, MOST_SENT);
   if (scores.length === 0 || clock.elapsed() - sentAt < PATIENCE) return;
   sentAt = clock.elapsed();
-  MirvoFacade.getHallManager().reqReportGameScoreMsgPara(scores, () => {
+  MirvoFacade.getHallManager().reqReportGameScoreMsgPara(scores, (_result, answer) => {
+    if (answer?.Result.tvalue !== 0) return;
     sentAt = Number.NEGATIVE_INFINITY;
     keep(readWaiting().slice(scores.length));
     sendWaiting();

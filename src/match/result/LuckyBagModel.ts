@@ -124,7 +124,7 @@ export const LuckyBagModel = {
     const row = rowOf(bags(), id);
     if (!row || !isBagDue(row)) return;
     hall().reqQueryADInfo(id, (_result, answer) => {
-      if (keep(id, answer).remainNum > 0) showBag(id);
+      if (isGranted(answer) && keep(id, answer).remainNum > 0) showBag(id);
     });
   },
 
@@ -158,6 +158,7 @@ export const LuckyBagModel = {
       return;
     }
     hall().reqQueryADInfo(id, (_result, answer) => {
+      if (!isGranted(answer)) return;
       const isLeft = keep(id, answer).remainNum > 0;
       if (isCheck) isDiBaoOver = !isLeft;
       else if (isLeft) showRelief(id, LuckyBagModel.isShowNotEnoughCoins && SceneManager.isInMatch());
@@ -173,6 +174,7 @@ export const LuckyBagModel = {
   /** Takes the coins for a watched video. They are shown where somebody waits for them. */
   reqGetADReward(id: number, then?: () => void): void {
     hall().reqGetADReward(id, (_result, answer) => {
+      if (!isGranted(answer)) return;
       if (!then) {
         OnOnlyRefreshCoins();
         return;
@@ -195,6 +197,7 @@ export const LuckyBagModel = {
       number('configId'),
       unescapeToken(link.get('token') ?? ''),
       (_result, answer) => {
+        if (!isGranted(answer)) return;
         windows().HideWindow(WindowID_FuDaiPanel);
         windows().HideWindow(WindowID_DiBaoPanel);
         showReward(answer);
@@ -248,6 +251,11 @@ function isReliefDue(row: OfferRow): boolean {
   return ownCoins() < row.showCondition && isHere(row, host.isInstantGame() ? 3 : 0);
 }
 
+/** The service has answered, and agrees. */
+function isGranted<Answer extends { ResultID: { tvalue: number } }>(answer?: Answer): answer is Answer {
+  return answer?.ResultID.tvalue === 0;
+}
+
 type Told = InstanceType<typeof CRspQueryADInfo>;
 
 function keep(id: number, { RewardType, RewardItem, RemainNum }: Told): OfferState {
@@ -264,13 +272,15 @@ function keep(id: number, { RewardType, RewardItem, RemainNum }: Told): OfferSta
 /** Gets what the shared link of an offer needs, or finds that none is left today. */
 function askForLink(id: number, ready: () => void, none: () => void): void {
   hall().reqQueryLuckyBagInfo(id, (_result, answer) => {
+    if (!isGranted(answer)) return;
     const state = keep(id, answer);
     if (state.remainNum <= 0) {
       none();
       return;
     }
-    hall().reqGenLuckyBagData(id, (_made, { Token }) => {
-      state.token = Token.tvalue;
+    hall().reqGenLuckyBagData(id, (_made, link) => {
+      if (!isGranted(link)) return;
+      state.token = link.Token.tvalue;
       ready();
     });
   });
