@@ -12,7 +12,10 @@ import { xerlDataGameSO } from './unions/xerlDataGameSO';
 import { xerlDataTLV } from './unions/xerlDataTLV';
 import { xerlDataUnion } from './unions/xerlDataUnion';
 
-/** Says which fields take their value from an attribute of an object, such as the player. */
+/**
+ * Says which fields take their value from an attribute of an object, such as the player.
+ * For who writes requests; no part of the game.
+ */
 export class XerlSuggestPatterns {
   readonly #attributes = new Map<RegExp, string>();
 

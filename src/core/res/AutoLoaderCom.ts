@@ -1,7 +1,10 @@
 import { type AssetKind, type Assets, Component, type Loaded } from '@/engine';
 import { ResourceLoader } from './ResourceLoader';
 
-/** Base of components that load by themselves: each load carries a key that tells whose it is. */
+/**
+ * Base of components that load by themselves: each load carries a key that tells whose it is.
+ * Nothing uses it: resources are loaded with `ResourceLoader`.
+ */
 export class AutoLoaderCom extends Component {
   private static ResourceIndex = 0;
 

@@ -1,6 +1,9 @@
 import { Animation, Component, type GameNode, registerComponent } from '@/engine';
 
-/** Plays the animations of a result window or list when its clips call for them. */
+/**
+ * Plays the animations of a result window or list when its clips call for them.
+ * No clip does today.
+ */
 export class AnimationClose extends Component {
   /** What `PlayAnimation` plays. */
   ChildAnimation: GameNode | null = null;

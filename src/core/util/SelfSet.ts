@@ -1,6 +1,9 @@
 import { looselyEqual } from './SelfMap';
 
-/** An ordered list of elements that may hold one several times. */
+/**
+ * An ordered list of elements that may hold one several times.
+ * Nothing uses it: a plain array or `Set` does.
+ */
 export class SelfSet<Element> {
   /** `elements` is taken over, not copied. */
   constructor(private readonly elements: Element[] = []) {}

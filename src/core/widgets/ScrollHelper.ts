@@ -5,7 +5,10 @@ const SNAP_SECONDS = 0.5;
 
 type ShowRow = (cell: GameNode, index: number, slot: number) => void;
 
-/** A list, or pages side by side, that can come to rest on a whole row. */
+/**
+ * A list, or pages side by side, that can come to rest on a whole row.
+ * Nothing uses it: lists are `LoopScrow`s.
+ */
 export class ScrollHelper extends LoopScrow {
   /** Whether scrolling ends on a row. */
   isEndedMove = false;

@@ -19,7 +19,10 @@ export enum Pivot {
   BottomRight = 9,
 }
 
-/** Places its node's children in a grid of equal cells, and again whenever one comes, goes or is switched. */
+/**
+ * Places its node's children in a grid of equal cells, and again whenever one comes, goes or is switched.
+ * Nothing uses it: windows are put together with the `Layout` of the engine.
+ */
 export class UIGrid extends Component {
   arrangement = Arrangement.Horizontal;
   pivot = Pivot.TopLeft;

@@ -1,6 +1,9 @@
 import { Component, type GameNode, registerComponent, type Toggle } from '@/engine';
 
-/** Shows a node as long as a toggle is checked, as the page of a tab. */
+/**
+ * Shows a node as long as a toggle is checked, as the page of a tab.
+ * Nothing uses it: windows with tabs show their pages themselves.
+ */
 export class UIToggledObjects extends Component {
   Toggled!: Toggle;
   activate!: GameNode;

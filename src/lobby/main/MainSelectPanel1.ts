@@ -56,7 +56,8 @@ const LOOK = 60;
 /** In front of the scene's own picture, and behind every other window. */
 const SIBLING_INDEX = 1;
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
+const game = () => DataModelManager.getModel('GameInfoModel');
 const windows = () => UIManager.getInstance();
 
 /** The lobby between two games: who plays, what he owns, and every way to play. */
@@ -117,7 +118,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     };
     this.activities.node.on('size', makeRoom, this);
     FBEVENTReport.FirebaseSetScreen('lobby');
-    session().enterType = EnterTypeByPlayerExit.ET_Model;
+    game().enterType = EnterTypeByPlayerExit.ET_Model;
     DataModelManager.getModel('NewFbAwardModel').SetAwardItem();
     const { userLoginType, loginRes } = session();
     const isOffline = userLoginType === LoginType.OfflineLogin || loginRes !== 0;
@@ -168,7 +169,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
 
   /** Who comes from a set-up window, or from a match that leads to none, has time for an offer. */
   private offer(fromSetup: boolean): void {
-    if (!fromSetup && !session().isMiniGame()) return;
+    if (!fromSetup && !game().isMiniGame()) return;
     if (fromSetup) {
       offers.showSignPanel();
       offers.tipsHereCollectMail(this._TipsHasMail);
@@ -271,7 +272,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
   private onLoginEnd(login?: 'again' | 'new day'): void {
     if (SceneManager.getcurSceneName() !== SceneManager.getSelectScene()) return;
     queryProfile();
-    const { gameType } = session();
+    const { gameType } = game();
     if (login === 'again' && gameType > 0) this.dealGameInfo(this.cacheCurrentWindowID, gameType);
     this.markOffline(false);
     this.onRefreshBottomBtn();
@@ -303,7 +304,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
 
   private EnterGamePlay(window: Mode['window'], gameType: GameTypes, online: boolean): void {
     DataModelManager.getModel('GuidanceModel').closeGuide();
-    session().chooseMode(gameType);
+    game().chooseMode(gameType);
     this.cacheCurrentWindowID = window;
     if (!online || NetworkManager.loginCheck()) this.dealGameInfo(window, gameType);
   }

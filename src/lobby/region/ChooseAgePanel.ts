@@ -16,7 +16,7 @@ import { goOnWithLogin, tellServers } from './tellServers';
 const FIRST_YEAR = 1960;
 const months = Array.from({ length: 12 }, (_, index) => String(index + 1));
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 
 /** Asks for the year and the month in which the player was born. */
 export class ChooseAgePanel extends UIBaseWindow {

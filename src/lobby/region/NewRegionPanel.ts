@@ -24,7 +24,7 @@ const FIRST_AGE = 11;
 /** Of the frame: with the consent, and where that is asked for later. */
 export const HEIGHT = { whole: 960, short: 730 };
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
 
 /**
  * Asks where the player lives, whether he is old enough there, and for his consent. Where the European rules hold,

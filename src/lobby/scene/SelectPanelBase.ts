@@ -96,7 +96,7 @@ export class SelectPanelBase extends Component {
   onApplicationPause(paused: boolean): void {
     if (!paused && !this.isGameShow) return;
     this.isGameShow = paused;
-    const session = DataModelManager.getModel('GameInfoModel');
+    const session = DataModelManager.getModel('SessionModel');
     session.isInBackground = paused;
     if (paused) {
       UISoundManager.getInstance().pauseMusic();

@@ -35,7 +35,8 @@ const KEY = 'computerScore';
 /** The servers take so many at once. */
 const MOST_SENT = 32;
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
+const match = () => DataModelManager.getModel('GameInfoModel');
 
 function readWaiting(): Score[] {
   const stored = LocalManager.getJson(KEY);
@@ -69,7 +70,7 @@ export const GameResultReport = {
   /** Reports the game that has ended, or else the saved one. */
   reportResult(won: boolean): void {
     if (session().userLoginType === LoginType.OfflineLogin) return;
-    const game = session().isFinishGame ? runningGame() : savedGame();
+    const game = match().isFinishGame ? runningGame() : savedGame();
     if (!game?.seat) {
       MirvoFacade.getLogger().info(game ? 'playerInfo is null' : 'playerData is null');
       return;
@@ -105,7 +106,7 @@ export const GameResultReport = {
 
 function runningGame(): { seat?: SeatResult; playerNum: number } {
   const [seat] = DataModelManager.getModel('PlayerInfoModel').playerInfoItemList;
-  return { seat: seat ?? undefined, playerNum: session().playerNum };
+  return { seat: seat ?? undefined, playerNum: match().playerNum };
 }
 
 /** The game against the computer that the player has left. */

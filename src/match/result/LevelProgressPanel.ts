@@ -36,7 +36,8 @@ export const RESULT_SECONDS = PAUSE_SECONDS + COUNT_SECONDS;
 /** The player went on before his new level was celebrated: that follows on his next match. */
 let isLevelOwed = false;
 
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
+const game = () => DataModelManager.getModel('GameInfoModel');
 const profile = () => DataModelManager.getModel('PersonalInfoModel');
 
 /** Shows the player's level, and counts up what a match has added to his experience. */
@@ -54,7 +55,7 @@ export class LevelProgressPanel extends Component {
   }
 
   override onDisable(): void {
-    if (this.isCounting && session().settleResult.upGradeLevel) isLevelOwed = true;
+    if (this.isCounting && game().settleResult.upGradeLevel) isLevelOwed = true;
     this.isCounting = false;
   }
 
@@ -93,7 +94,7 @@ export class LevelProgressPanel extends Component {
 
   /** All is counted: a new level is celebrated, and brings new missions. */
   private finish(): void {
-    const { settleResult } = session();
+    const { settleResult } = game();
     const hasNewLevel = Boolean(settleResult.upGradeLevel) || isLevelOwed;
     const isSettled = askAfterMatch(hasNewLevel);
     this.isCounting = false;
@@ -110,8 +111,8 @@ export class LevelProgressPanel extends Component {
   }
 
   private UpdateAddExp([gain]: readonly [gain: number]): void {
-    if (session().isShowShareGame() && this.initPanel(profile().Score, gain))
-      session().settleResult.upGradeLevel = 1;
+    if (game().isShowShareGame() && this.initPanel(profile().Score, gain))
+      game().settleResult.upGradeLevel = 1;
   }
 }
 

@@ -81,7 +81,8 @@ const earlier = [
 
 const hall = () => MirvoFacade.getHallManager();
 const windows = () => UIManager.getInstance();
-const session = () => DataModelManager.getModel('GameInfoModel');
+const session = () => DataModelManager.getModel('SessionModel');
+const game = () => DataModelManager.getModel('GameInfoModel');
 const isAndroid = () => environment.system === 'android';
 const tooFewCoins = () => textOf('AlertText.Common_Scene_Online_LessCoins');
 const howToCollect = () => textOf('LuckyBag.Clearing_Share_Finish', { num: LuckyBagModel.getShareTime() });
@@ -130,7 +131,7 @@ export const LuckyBagModel = {
 
   /** Whether there is no place for a bag now. */
   isUiShow(): boolean {
-    const isForStake = session().isOnlineGame() && !session().isPrivateRoom();
+    const isForStake = game().isOnlineGame() && !game().isPrivateRoom();
     return !isForStake || earlier.some((id) => windows().GetWindow(id));
   },
 
@@ -216,7 +217,7 @@ export const LuckyBagModel = {
     LuckyBagModel.isShowNotEnoughCoins = false;
     if (!isHeld) return;
     const leave = () => DataModelManager.getModel('PlayerInfoModel').ExitGame();
-    const { minbean = 0 } = session().roomData ?? {};
+    const { minbean = 0 } = game().roomData ?? {};
     if (ownCoins() >= minbean) leave();
     else tell(tooFewCoins(), leave);
   },
@@ -241,7 +242,7 @@ function isHere({ isShow }: OfferRow, other: number): boolean {
 
 /** Every match has its own chance. */
 function isBagDue(row: OfferRow): boolean {
-  const { roomData } = session();
+  const { roomData } = game();
   const room = row.showOdds?.findLast(({ id }) => id === roomData?.id);
   const chance = (host.isInstantGame() ? room?.oddsFb : room?.odds) ?? 0;
   return isHere(row, 0) && ownCoins() >= row.showCondition && randomInt(0, 99) < chance;

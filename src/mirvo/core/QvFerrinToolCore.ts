@@ -6,7 +6,10 @@ import { netStateManager } from '../net/QvNetStateChecker';
 import type { Done } from './operations';
 import { QvPlayer } from './QvPlayer';
 
-/** Speaks with a gateway in clear, without a login: to try one out. */
+/**
+ * Speaks with a gateway in clear, without a login: to try one out.
+ * For tools; no part of the game.
+ */
 export class QvFerrinToolCore {
   readonly version = '1.0.0';
   playerInfo = new QvPlayer();

@@ -17,7 +17,10 @@ const sources: readonly [name: RegExp, source: keyof QvPlayer][] = [
   [/skey/i, 'skey'],
 ];
 
-/** Fills the fields of a request that tell who plays, by their names alone. */
+/**
+ * Fills the fields of a request that tell who plays, by their names alone.
+ * Nothing uses it: requests are `signed` (`hall/signed.ts`).
+ */
 export function fuzzyAssignPlayerInfoToQvStruct(record: QvStruct, player: QvPlayer): void {
   for (const field of record.layout.fields) {
     const source = sources.find(([name]) => name.test(field.name))?.[1];

@@ -9,7 +9,10 @@ const timeout = 3000;
 /** The name under which the services' scripts hand their answer over. */
 const handOver = 'callback';
 
-/** Runs a service's script, which calls a global function with the answer. One at a time: a second takes the name over. */
+/**
+ * Runs a service's script, which calls a global function with the answer. One at a time: a second takes the name over.
+ * Nothing uses it: the page's policy runs no foreign scripts, and services answer `platform.request`.
+ */
 export function sendJsonp(url: string, done: CgiDone): void {
   let ended = false;
   const end = (result: number, data?: object) => {

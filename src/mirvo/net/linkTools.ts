@@ -17,7 +17,10 @@ const replyTime = 10000;
 /** A message without a reply counts as received after this time, in ms. */
 const sentTime = 100;
 
-/** Whether a gateway can be reached: gives 0 and the open socket, or -1. Without a callback it is only logged. */
+/**
+ * Whether a gateway can be reached: gives 0 and the open socket, or -1. Without a callback it is only logged.
+ * For tools; no part of the game.
+ */
 export function probeConnect(
   url: string,
   timeout: number,
