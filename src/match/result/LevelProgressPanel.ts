@@ -36,7 +36,6 @@ export const RESULT_SECONDS = PAUSE_SECONDS + COUNT_SECONDS;
 /** The player went on before his new level was celebrated: that follows on his next match. */
 let isLevelOwed = false;
 
-const session = () => DataModelManager.getModel('SessionModel');
 const game = () => DataModelManager.getModel('GameInfoModel');
 const profile = () => DataModelManager.getModel('PersonalInfoModel');
 
