@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
 import '@/hall/HallManager';
+import { GameResultReport } from '@/match/reports/GameResultReport';
 import type { Done } from '@/mirvo/core/operations';
 import type { QvHallManager } from '@/mirvo/hall/QvHallManager';
 import { resetUniqIDs } from '@/mirvo/head/ids';
@@ -125,7 +127,7 @@ test('names and pictures of the platform go before chosen ones', () => {
   expect(fields()).toEqual([3, 4]);
 });
 
-test('results of computer games go out in full records, and count only when the hall says so', () => {
+test('results of computer games go out in full records, and count only when the hall says so', async () => {
   const score = {
     Result: 1,
     Type: 0,
@@ -136,12 +138,17 @@ test('results of computer games go out in full records, and count only when the 
     UseItemNum: 0,
     FinishNum: 4,
   };
-  const succeeded = vi.fn();
-  hall.reqReportGameScoreMsgPara(Array(40).fill(score), succeeded);
+  LocalManager.setString('computerScore', JSON.stringify(Array(40).fill(score)));
+  const waiting = () => LocalManager.getJson<unknown[]>('computerScore')?.length;
+  GameResultReport.reportByOfflineToOnline();
   const { ScoreInfo } = sent[0]!.request as InstanceType<typeof CReqReportGameScoreMsgPara>;
   expect(ScoreInfo.tvalue).toHaveLength(32);
   sent[0]!.answer({ Result: -1 });
-  expect(succeeded).not.toHaveBeenCalled();
+  expect(waiting()).toBe(40);
+  await wait(12.1);
+  GameResultReport.reportByOfflineToOnline();
+  sent[1]!.answer();
+  expect([waiting(), sent.length]).toEqual([8, 3]);
 });
 
 test('a local game is told seat by seat', () => {
