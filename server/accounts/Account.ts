@@ -36,6 +36,8 @@ export interface Account {
   ticket: string;
   bodyKey: string;
   webKey: string;
+  /** Others that still hold, the oldest first. */
+  earlierLogins: { ticket: string; bodyKey: string; webKey: string }[];
 
   /** Ms since 1970; -1 when he has not told it. */
   birthTime: number;
@@ -108,6 +110,7 @@ export function newAccount(settings: Settings): Account {
     ticket: '',
     bodyKey: '',
     webKey: '',
+    earlierLogins: [],
     birthTime: 0,
     countryId: 0,
     chosenCountryId: 0,

@@ -11,6 +11,7 @@ import {
 import { msgid } from '@/protocol/msgid';
 import { QvBuffer } from '@/records';
 import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/records/codec';
+import { loginsOf, useLogin } from '../accounts/logins';
 import type { Gateway } from './Gateway';
 import { answer, headOf, Incoming, type Outgoing, Wrapper } from './messages';
 import type { Listener, Session } from './Session';
@@ -34,7 +35,7 @@ export class Connection implements Session {
   uin = 0;
   clientType = 0;
   accountType = 0;
-  private ticket = '';
+  ticket = '';
   private bodyKey: Uint8Array<ArrayBuffer> | undefined;
   private dialogId = 0;
   /** Whether the player enciphers: then the gateway does, too. */
@@ -134,6 +135,7 @@ export class Connection implements Session {
   /** The link is its player's from now on. */
   private begin(): void {
     this.isKnown = true;
+    useLogin(this.gateway.servers, this.uin, this.ticket);
     this.gateway.servers.clock.clearTimeout(this.patience);
     this.gateway.know(this);
     this.listener.connected(this);
@@ -145,12 +147,13 @@ export class Connection implements Session {
     const ticket = QvByteArrayToHexStr(head.Option.tvalue);
     if (this.uin) return head.Uin.tvalue === this.uin && ticket === this.ticket;
     const account = this.gateway.servers.accounts.get(head.Uin.tvalue);
-    if (!account || !ticket || !isSame(account.ticket, ticket)) {
+    const login = account && loginsOf(account).find((one) => isSame(one.ticket, ticket));
+    if (!login || !ticket) {
       this.end(CloseCode.oldTicket);
       return false;
     }
     this.ticket = ticket;
-    this.bodyKey = QvHexStrToByteArray(account.bodyKey);
+    this.bodyKey = QvHexStrToByteArray(login.bodyKey);
     this.uin = account.uin;
     this.clientType = account.clientType;
     this.accountType = account.accountType;

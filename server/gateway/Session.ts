@@ -4,6 +4,8 @@ import type { Incoming, Outgoing } from './messages';
 export interface Session {
   /** Who he is. What his messages say about that is checked against it, never believed. */
   readonly uin: number;
+  /** The login that he has come by. */
+  readonly ticket: string;
   readonly clientType: number;
   readonly accountType: number;
   /** To a game server messages sent together arrive together. */

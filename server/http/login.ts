@@ -2,7 +2,7 @@ import { ACCOUNT_TYPE } from '@/protocol/heads';
 import { binaryToBase64str, oi_symmetry_encrypt2 } from '@/records/codec';
 import type { Account } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
-import { logIn } from '../accounts/logins';
+import { logIn, loginsOf } from '../accounts/logins';
 import { keepBack } from '../accounts/newcomers';
 import { Allowances, perDay } from '../gateway/Allowance';
 import { payForFacebook } from '../hall/facebook';
@@ -74,7 +74,7 @@ export function visitorOf(servers: Servers, query: URLSearchParams): Readonly<Ac
   const account = servers.accounts.get(Number(query.get('uin')));
   if (!account || bannedUntil(servers, account.uin, 'game')) return undefined;
   const isKnown =
-    (account.webKey !== '' && account.webKey === query.get('webskey')) ||
+    loginsOf(account).some(({ webKey }) => webKey === query.get('webskey')) ||
     (account.openId === query.get('openid') &&
       hostAccountOf(servers, account.openId, query.get('accesstoken')));
   return isKnown ? account : undefined;

@@ -137,7 +137,8 @@ test('who has logged in elsewhere while this device had no line is told so, and 
   await tryLogin('LoginApp', good, asGuest);
   const core = MirvoFacade.getCore();
   servers.disconnect();
-  new TestPlayer(servers.servers, core.playerInfo.openid);
+  const elsewhere = new TestPlayer(servers.servers, core.playerInfo.openid).connect('/hall');
+  elsewhere.send(CVarnokHello.MsgID, new CVarnokHello());
   await wait(5);
   servers.isOnline = true;
   await until(alertText);

@@ -35,7 +35,12 @@ it('ends all that an earlier login has opened, and all that a player leaves', ()
     return [player, twin] as const;
   };
   const old = openAll(new TestPlayer(servers, 'ann'));
+  // A request for an earlier login arrives late, and its answer reaches nobody.
   const ann = new TestPlayer(servers, 'ann');
+  new TestPlayer(servers, 'ann');
+  old[0].send(1, new Nothing());
+  expect(old.map(({ closeCode }) => closeCode)).toEqual([undefined, undefined]);
+  ann.connect('/hall').send(1, new Nothing());
   expect(old.map(({ closeCode }) => closeCode)).toEqual([1000, 1000]);
   const reason = old[0].next(msgid.ID_S2C_NOTIFE_CLIENT_EXE_COMMOND).read(CNotifyClientExeCommond).Value;
   expect(reason.ReLoginSpecInfo.FirstErrCode.tvalue).toBe(10100);
