@@ -12,6 +12,7 @@ import { Allowances } from './gateway/Allowance';
 import type { Link } from './gateway/Connection';
 import { Gateway, type LinkEvents } from './gateway/Gateway';
 import type { Origin } from './gateway/origin';
+import { Visits } from './gateway/Visits';
 import { serveAnnouncements } from './hall/announcements';
 import { serveChat } from './hall/chat';
 import { serveChests } from './hall/chests';
@@ -109,6 +110,7 @@ export class Servers {
   readonly random: () => number;
   readonly store: CountedStore;
   readonly log: Log;
+  readonly visits: Visits;
   readonly keep: Archive;
   readonly settings: Settings;
   readonly calendar: Calendar;
@@ -130,7 +132,8 @@ export class Servers {
     this.clock = clock;
     this.random = random;
     this.store = countWrites(store);
-    this.log = log;
+    this.visits = new Visits(clock, log);
+    this.log = this.visits.log;
     this.keep = keep;
     this.settings = settings;
     this.calendar = new Calendar(clock, settings.hoursAheadOfUtc);

@@ -79,6 +79,7 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   sockets.on('connection', (socket, request) => {
     watch(socket, links.pingEvery);
     socket.binaryType = 'nodebuffer';
+    const origin = originOf(request, proxies);
     const events = servers.connect(
       request.url ?? '/',
       {
@@ -95,7 +96,7 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
             setTimeout(() => socket.terminate(), WAIT_FOR_GOODBYE).unref();
           }),
       },
-      originOf(request, proxies),
+      origin,
     );
     const serve = (bytes: Uint8Array<ArrayBuffer>) => {
       try {
@@ -111,7 +112,9 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
       rounds.join(() => serve(bytes));
     });
     socket.on('close', () => rounds.join(() => events.closed()));
-    socket.on('error', (error) => servers.log('warn', `a link broke: ${error.message}`));
+    socket.on('error', ({ message }) =>
+      servers.visits.of(origin.address, () => servers.log('warn', `a link broke: ${message}`)),
+    );
   });
 
   await new Promise<void>((resolve, reject) => {

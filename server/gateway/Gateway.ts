@@ -37,16 +37,19 @@ export class Gateway {
   connect(path: string, link: Link, origin: Origin): LinkEvents {
     const listener = this.listenerOf(path);
     const places = listener ? this.places : path === REPORTS ? this.placesForReports : undefined;
-    let own: Connection | ReportLink | undefined;
-    const ended = places?.take(origin.address, () => own?.end(CloseCode.refused));
+    const ended = places?.take(origin.address, () => own.end(CloseCode.refused));
     if (!ended) {
       link.close(CloseCode.refused);
       return refused;
     }
-    own = listener
+    const own = listener
       ? new Connection(this, listener, link, isPrivate(origin), ended)
       : new ReportLink(this.servers, link, ended);
-    return own;
+    const { visits } = this.servers;
+    return {
+      receive: (bytes) => visits.of(origin.address, () => own.receive(bytes)),
+      closed: () => visits.of(origin.address, () => own.closed()),
+    };
   }
 
   /**

@@ -131,18 +131,24 @@ export class Web {
       longestBody,
       answer: (body) => {
         visit.body = body;
-        const before = this.servers.store.writes;
-        try {
-          // The disk takes as long for many changes as for one.
-          return json(this.servers.store.transaction(() => service(visit)));
-        } catch (error) {
-          this.servers.log('error', `${head.method} ${visit.path}: ${(error as Error).stack}`);
-          return plain(500, 'this did not work');
-        } finally {
-          this.allowances.charge(head.address, (this.servers.store.writes - before) * RECORD);
-        }
+        return this.servers.visits.of(head.address, () => this.serve(visit, service));
       },
     };
+  }
+
+  private serve(visit: Visit, service: Service): WebAnswer {
+    const { store, log } = this.servers;
+    const { method, address } = visit.request;
+    const before = store.writes;
+    try {
+      // The disk takes as long for many changes as for one.
+      return json(store.transaction(() => service(visit)));
+    } catch (error) {
+      log('error', `${method} ${visit.path}: ${(error as Error).stack}`);
+      return plain(500, 'this did not work');
+    } finally {
+      this.allowances.charge(address, (store.writes - before) * RECORD);
+    }
   }
 }
 

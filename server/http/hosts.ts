@@ -114,8 +114,7 @@ export function serveHosts(servers: Servers): void {
 
   web.serve('GET', '/host/friends', () =>
     store
-      .keys(openKey('web'))
-      .slice(0, 50)
+      .keys(openKey('web'), 50)
       .flatMap((key) => store.get<HostAccount>(key) ?? [])
       .map(({ openid, name, photo }) => ({ id: openid, name, photo })),
   );

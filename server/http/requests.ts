@@ -63,7 +63,8 @@ export function requestListener(servers: Servers, files: Pick<StaticFiles, 'answ
     answer(request, response).catch((error) => {
       // Who has broken off is no news. What follows on the path may hold the keys of a player.
       const [path] = request.url?.split('?') ?? [];
-      if (!request.socket.destroyed) servers.log('warn', `${request.method} ${path}: ${error}`);
+      const note = () => servers.log('warn', `${request.method} ${path}: ${error}`);
+      if (!request.socket.destroyed) servers.visits.of(originOf(request, proxies).address, note);
       response.destroy();
     });
   };

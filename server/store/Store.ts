@@ -5,8 +5,8 @@ export interface Store {
   has(key: string): boolean;
   put(key: string, value: unknown): void;
   remove(key: string): void;
-  /** All keys that begin so, in order. */
-  keys(prefix: string): string[];
+  /** The keys that begin so, in order: all, or the first ones. */
+  keys(prefix: string, most?: number): string[];
   /** Runs the work; when it throws, nothing that it wrote is kept. Transactions may hold others. */
   transaction<Result>(work: () => Result): Result;
 }

@@ -31,7 +31,8 @@ export function lmdbStore(folder: string): ClosableStore {
     has: (key) => database.doesExist(key),
     put: (key, value) => void database.putSync(key, value),
     remove: (key) => void database.removeSync(key),
-    keys: (prefix) => [...database.getKeys({ start: prefix, end: `${prefix}\uffff` as Key })] as string[],
+    keys: (prefix, limit) =>
+      [...database.getKeys({ start: prefix, end: `${prefix}\uffff` as Key, limit })] as string[],
     transaction: (work) => database.transactionSync(work),
     backup: (copy) => database.backup(copy, true),
     close: () => database.close(),

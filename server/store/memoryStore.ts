@@ -20,7 +20,11 @@ export function memoryStore(): Store {
     has: (key) => values.has(key),
     put: (key, value) => write(key, JSON.stringify(value)),
     remove: (key) => write(key, undefined),
-    keys: (prefix) => [...values.keys()].filter((key) => key.startsWith(prefix)).sort(),
+    keys: (prefix, most) =>
+      [...values.keys()]
+        .filter((key) => key.startsWith(prefix))
+        .sort()
+        .slice(0, most),
     transaction(work) {
       const outer = replaced;
       const own: typeof replaced = [];

@@ -152,6 +152,23 @@ it('writes nothing for a question, and little for who writes without end', () =>
   expect(errors).toEqual([]);
 });
 
+it('takes few lines from one address into the log, but those of all who start there', () => {
+  const { servers, lines } = testServers();
+  const tell = (address: string, text: string) => {
+    const url = `/grelm/grelm?uin=1&msg=${text}&level=4`;
+    servers.request({ method: 'GET', url, headers: {}, body: new Uint8Array(), address });
+  };
+  for (let pupil = 0; pupil < 50; pupil++) {
+    for (let line = 0; line < 50; line++) tell('198.51.100.7', `pupil ${pupil} ${'x'.repeat(50)}`);
+  }
+  expect(lines).toHaveLength(50 * 50);
+  lines.length = 0;
+  for (let i = 0; i < 5000; i++) tell('203.0.113.7', 'x'.repeat(900));
+  expect(lines.join('').length).toBeLessThan(500_001);
+  tell('203.0.113.8', 'somebody else');
+  expect(lines.at(-1)).toContain('somebody else');
+});
+
 it('serves together what comes together, and tells nobody what is not kept', async () => {
   const told: string[] = [];
   const store = memoryStore();
