@@ -7,7 +7,7 @@ import { defaultSettings } from '../server/settings';
 import { DamagedFile } from '../server/store/checkStore';
 import { FolderInUse } from '../server/store/lmdbStore';
 
-const PORT = 4173;
+const USUAL_PORT = 4173;
 const isShared = process.argv.includes('--host');
 
 /** Opens the servers' folder, or tells why it cannot be opened and ends. Gives what serves the game with them. */
@@ -15,8 +15,11 @@ export function openLocalGame(): (game: Pick<Site, 'folder' | 'files' | 'texts'>
   const { servers, close } = open(process.env.TARVO_DATA ?? 'data');
   return async (game) => {
     const site = { ...game, host: isShared ? '0.0.0.0' : '127.0.0.1' };
-    const { port, close: stop } = await listen(servers, { ...site, port: PORT }).catch((error) => {
-      if (error.code !== 'EADDRINUSE') throw error;
+    const named = process.env.PORT;
+    const wish = Number(named || USUAL_PORT);
+    const { port, close: stop } = await listen(servers, { ...site, port: wish }).catch((error) => {
+      // Whoever has named a port looks for the game there.
+      if (error.code !== 'EADDRINUSE' || named) throw error;
       return listen(servers, { ...site, port: 0 });
     });
     tellAddresses(port);

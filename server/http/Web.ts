@@ -131,12 +131,12 @@ export class Web {
       longestBody,
       answer: (body) => {
         visit.body = body;
-        return this.servers.visits.of(head.address, () => this.serve(visit, service));
+        return this.servers.visits.of(head.address, () => this.answer(visit, service));
       },
     };
   }
 
-  private serve(visit: Visit, service: Service): WebAnswer {
+  private answer(visit: Visit, service: Service): WebAnswer {
     const { store, log } = this.servers;
     const { method, address } = visit.request;
     const before = store.writes;
