@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Goods } from '@/protocol/goods';
@@ -30,8 +31,12 @@ test('an item is bought for item cards; who has too few is offered more', async 
     await wait(0.5);
     await touch('PropsUsedExplainPanel/_BuyProp');
   };
+  // Somebody's die still rolls.
+  const release = MessageCenter.hold();
   await buy();
   await until(() => backpack.cardNum < had);
+  expect(windows.GetWindow(windowID.WindowID_PropsUsedExplainPanel)).toBeNull();
+  release();
   expect([price > 0, backpack.cardNum, owned()]).toEqual([true, had - price, had - price]);
 
   backpack.cardNum = 0;

@@ -67,6 +67,7 @@ export function notifyBuyItemResult(purchase: InstanceType<typeof so.TCMD_NOTIFY
   if (!entry) return;
   DataModelManager.getModel('BackpackDataModel').cardNum -= entry.getPrice();
   entry.remainNum = purchase.RemainNum.tvalue;
-  MessageCenter.sendMessage(MessageIDS.MsgID_PropByuSucceeds, entry.id);
-  MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePropBuyInfo);
+  // At once, whatever is animated: the next touch would buy another one, at another price.
+  MessageCenter.sendMessage(MessageIDS.MsgID_PropByuSucceeds, entry.id, false);
+  MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePropBuyInfo, undefined, false);
 }
