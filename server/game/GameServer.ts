@@ -12,6 +12,7 @@ import { Bank } from './Bank';
 import type { Company } from './Company';
 import { card, statusAt, tableCard, type Unit } from './cards';
 import { type Computer, computers } from './computers';
+import { Endings } from './Endings';
 import { entryRefusal } from './entry';
 import { FriendsRoom } from './FriendsRoom';
 import { FriendsRooms } from './FriendsRooms';
@@ -98,6 +99,7 @@ export class GameServer implements Listener {
       awaitReturn: (guest) => this.awaitReturn(guest),
       freed: (guest) => this.freed(guest),
       excuses: new Allowances(clock, settings.tables.excuses),
+      endings: new Endings(clock),
       paid: (uin) => servers.hall.tellCoins(uin),
       ended: ({ uin, hasWon, isContest }) => {
         if (hasWon && isContest) servers.missions.count(uin, 'onlineWins');
@@ -354,7 +356,11 @@ export class GameServer implements Listener {
     const { table } = guest;
     const units = table ? snapshot(table, guest) : [];
     const told = new svr.CResponseSvrInfoBZQPara().fill({ InfoType: InfoType.tvalue, TLVInfo: units });
+    const ending = guest.isReady ? undefined : this.house.endings.of(guest.profile.uin);
+    // Whose seat is gone has only this to hear. The others are shown the table first.
+    if (ending && !table) guest.send(ending);
     guest.send(answer(message, told));
+    if (ending && table) guest.send(ending);
     table?.tellWhoIsAway(guest);
     return undefined;
   }

@@ -2,6 +2,7 @@ import type { Clock } from '@/base/clock';
 import type { Allowances } from '../gateway/Allowance';
 import type { Log } from '../log';
 import type { Bank, Ending } from './Bank';
+import type { Endings } from './Endings';
 import type { Guest } from './Guest';
 import type { Draw } from './match';
 import type { Room, Rooms } from './rooms';
@@ -37,6 +38,7 @@ export interface House {
   excuses: Allowances<number>;
   /** A player has paid for something at his table. */
   paid(uin: number): void;
+  endings: Endings;
   /** A match has ended for a player, who has his prize. */
   ended(ending: Ending): void;
 }

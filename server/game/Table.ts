@@ -105,6 +105,7 @@ export abstract class Table {
     const starts = roomNotice(...coins, events.starts(this));
     for (const [seat, guest] of this.guests.entries()) {
       if (guest) guest.isReady = false;
+      if (guest) this.house.endings.forget(guest.profile.uin);
       guest?.send(...(greeted[seat] ?? []), starts);
     }
     clock.setTimeout(() => {
@@ -139,10 +140,8 @@ export abstract class Table {
             status: Status.plays,
           },
       );
-      guest.send(
-        settlement(live.match, results, own.token, this.house.levelOf),
-        roomNotice(...this.coinsOf([seat])),
-      );
+      this.tellEnding(guest, settlement(live.match, results, own.token, this.house.levelOf));
+      guest.send(roomNotice(...this.coinsOf([seat])));
     }, ms);
   }
 
@@ -160,10 +159,17 @@ export abstract class Table {
     const coins = roomNotice(...this.coinsOf(places));
     for (const [seat, guest] of this.guests.entries()) {
       const own = pot.results.get(seat);
-      if (guest && own) guest.send(settlement(live.match, results, own.token, this.house.levelOf), coins);
+      if (!guest || !own) continue;
+      this.tellEnding(guest, settlement(live.match, results, own.token, this.house.levelOf));
+      guest.send(coins);
     }
     this.live = undefined;
     this.rest();
+  }
+
+  private tellEnding(guest: Guest, ending: Message): void {
+    if (!guest.isComputer) this.house.endings.note(guest.profile.uin, ending);
+    guest.send(ending);
   }
 
   private pay({ match }: LiveMatch, pot: Pot, places: Parameters<Pot['pay']>[1]) {

@@ -77,7 +77,8 @@ export class PropsOnlineCtrl extends OnlineCtrl {
 
   /** While the server plays for this player, the way to end that stands in its place. */
   private showItemBar(): void {
-    const isUsable = this.playerModel.TrustState === 0 && !this.gameModel.isWatchingWin;
+    const { isWatchingWin, isFinishGame } = this.gameModel;
+    const isUsable = this.playerModel.TrustState === 0 && !isWatchingWin && !isFinishGame;
     MessageCenter.sendMessage(MessageIDS.MsgID_SetPropsItemInfo, [isUsable], false);
   }
 

@@ -105,7 +105,8 @@ function onReplayRoundInfo(round: InstanceType<typeof so.TSoReplayRoundInfo>): v
   const isOver = state.gameStatus === so.GAME_STATUS.GS_SIT && round.Reserve2.tvalue === 1;
   if (isOver && !roster().replayfun) {
     state.canReady = true;
-    MessageCenter.sendMessage(MessageIDS.MsgID_InitRestartBtn);
+    // Who has missed the end sees his result first.
+    if (state.ShowGameOver) MessageCenter.sendMessage(MessageIDS.MsgID_InitRestartBtn);
   }
   queueRolls(round.PreCastPoint.tvalue);
   MessageCenter.sendMessage(MessageIDS.MsgID_UpdateGMToolStatus, round.Reserve0.tvalue !== 0);

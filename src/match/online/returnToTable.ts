@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -44,16 +45,30 @@ function returnToTable(reply: LoginReply): boolean {
   const units = reply.TLVInfo.tvalue;
   const card = svr.unitsOf(units, Unit.EM_DN_TLV_PLAYERDETAIL).at(-1);
   if (reply.ResultID.tvalue !== 0 || !card) return true;
-  game().tableId = card.TableID.tvalue;
-  game().mySeatId = card.SeatID.tvalue;
-  if (game().isPrivateRoom() && !returnToFriends(card)) return false;
-  userEnter(card);
   const isPlaying = card.PlayerStatus.tvalue >= Status.E_PS_INGAME;
+  const isSeatGone = !isPlaying && game().gameStartTime > 0 && !game().isMatching;
+  if (!isSeatGone) assign(game(), { tableId: card.TableID.tvalue, mySeatId: card.SeatID.tvalue });
+  if (game().isPrivateRoom() && !returnToFriends(card)) return false;
+  // The result is told from where he has sat.
+  if (isSeatGone) noteStoodUp();
+  else userEnter(card);
   if (isPlaying) returnToMatch(reply);
   if (returnToTeam(units) || isPlaying) return true;
   if (game().isFinishGame) MessageCenter.sendMessage(MessageIDS.MsgID_ClearTable, undefined, false);
-  else if (!game().isMatching) tellEnd('Common_Lobby_ReturnFailed', undefined, true);
+  else if (!game().isMatching) askHowItEnded();
   return true;
+}
+
+function noteStoodUp(): void {
+  const self = players().GetSelfInfo();
+  if (self) self.playerServerState = Status.E_PS_IDLE;
+}
+
+/** The seat is gone. The server tells the result, if it still knows it, before it answers. */
+function askHowItEnded(): void {
+  MirvoFacade.getCore().queryGameSvrInfo(() => {
+    if (!game().isFinishGame) tellEnd('Common_Lobby_ReturnFailed', undefined, true);
+  });
 }
 
 /** The team as it stands, whatever the player has missed; false when he waits in none. */

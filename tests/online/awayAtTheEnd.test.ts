@@ -1,0 +1,46 @@
+import { beforeAll, expect, test } from 'vitest';
+import { application } from '@/engine';
+import type { GameServers } from '../gameServers';
+import { find, until, visible, wait } from '../harness';
+import { game } from '../match/play';
+import { beRich, leaveEarly, nearTheEnd, result, sitDown, startOnline, touchResult } from './play';
+
+const POWER_DUEL = 28452;
+
+let servers: GameServers;
+
+beforeAll(async () => {
+  servers = await startOnline();
+  beRich(servers);
+}, 60_000);
+
+test.each([
+  ['his table still waits for him', 5],
+  ['his seat is gone', 100],
+])(
+  'who was away when he lost sees that first, and can then play again, also when %s',
+  async (_what, seconds) => {
+    const players = await sitDown(servers, POWER_DUEL, 1);
+    const [ahead, behind] = [
+      [56, 56, 56, 50],
+      [-1, -1, -1, 0],
+    ];
+    await nearTheEnd(servers, players, (seat) => (seat === game.mySeatId ? behind : ahead) as number[]);
+    application.emit('hide');
+    const uin = Number(game.userUin);
+    while (servers.servers.game.tableOf(uin)?.live) {
+      for (const player of players) player.step();
+      await wait(0.2, 0.1);
+    }
+    await wait(seconds, 0.1);
+    application.emit('show');
+    await until(result, 5);
+    expect(visible().filter((path) => /RestartBtn$/.test(path))).toEqual([]);
+    expect(find('GameOver/UIGameLose').activeInTree).toBe(true);
+    game.gameStartTime = 0;
+    await touchResult('deplayBtn');
+    await until(() => game.gameStartTime > 0, 40);
+    await leaveEarly();
+  },
+  60_000,
+);
