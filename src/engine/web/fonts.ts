@@ -56,6 +56,12 @@ export function fontsLoading(): number {
 const brush = document.createElement('canvas').getContext('2d') as CanvasRenderingContext2D;
 const widths = new Map<string, number>();
 
+/** WebKit goes on measuring with the font that stood in for a late one, until the brush has had another. */
+function measureAnew(): void {
+  widths.clear();
+  brush.font = '1px serif';
+}
+
 /** The fonts as the page sets them; each alphabet is loaded with the first text that needs it. */
 export const webFonts: Fonts = {
   width(text, weight, italic) {
@@ -79,7 +85,7 @@ export const webFonts: Fonts = {
       face.loading ??= load(face);
       return face.loading;
     });
-    return Promise.all(loads).then(() => widths.clear());
+    return Promise.all(loads).then(measureAnew);
   },
 };
 
