@@ -67,11 +67,11 @@ function Level(): Prefab {
         levelLabel={link('Level', Label)}
         scoreLabel={link('Score', Label)}
       />
-      <node x={-238} width={92} height={40}>
+      <node x={-225} width={126} height={40}>
         <Sprite frame="common/level_yellow" />
-        <Caption name="Level" y={1} width={76} height={32} look="number" size={25} />
+        <Caption name="Level" y={1} width={106} height={32} look="number" size={25} />
       </node>
-      <Progress name="Progress" x={18} width={404} colour="yellow">
+      <Progress name="Progress" x={34} width={372} colour="yellow">
         <Caption name="Score" y={1} width={360} height={32} look="label" size={25} />
       </Progress>
       <Experience />

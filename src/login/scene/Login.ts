@@ -33,7 +33,7 @@ import { isInApp } from '@/hosts/android/bridge';
 import { type LoginData, OvraManager } from '@/hosts/android/OvraManager';
 import { LoginType as FrameworkLogin } from '@/mirvo/const/account';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { textOf } from '@/text';
+import { textOf, watchTexts } from '@/text';
 import { FullPicture } from '@/ui';
 import '../LoginBehavior';
 import type { LoginResult } from '../LoginBehavior';
@@ -122,8 +122,12 @@ export class Login extends BoundComponent {
     const award = DataModelManager.getModel('NewFbAwardModel');
     award.getAwardData();
     this._LoginAward.active = award.showFbAward;
-    const text = textOf('LoginMainLabel.LoginMainLabel_RewardPrompt');
-    setText(this._CoinsNum, text.replace('{coins}', award.freeCoins));
+    const name = () => {
+      const text = textOf('LoginMainLabel.LoginMainLabel_RewardPrompt');
+      setText(this._CoinsNum, text.replace('{coins}', award.freeCoins));
+    };
+    name();
+    this.atEnd(watchTexts(name));
   }
 
   private readonly wakeMusic = () => {
