@@ -37,11 +37,21 @@ export function portrait(code, disc, { shoulders = false } = {}) {
   };
 }
 
+function nobody() {
+  return picture(SIZE, SIZE, (pen) => {
+    const body = pen.down(['#b9a2ff', 1], ['#8a63f0', 1]);
+    return `<clipPath id="disc"><circle cx="50" cy="50" r="50"/></clipPath><g clip-path="url(#disc)">
+      <rect width="100" height="100" fill="#e6dcff"/><rect width="100" height="100" fill="${pen.down(['#fff', 0.35], ['#fff', 0], ['#5a33d6', 0.18])}"/>
+      <ellipse cx="50" cy="100" rx="37" ry="34" fill="${body}"/><circle cx="50" cy="42" r="22" fill="#e0d4ff"/><circle cx="50" cy="42" r="19.5" fill="${body}"/></g>`;
+  });
+}
+
 const person = ([before, after = ''], tone, disc) => portrait(`${before}-${tone}${after}`, disc, { shoulders: BUSTS.some((bust) => bust[0] === before && (bust[1] ?? '') === after) });
 
 /** The portraits that a player can choose, by their names. */
 export const PLAYERS = {
-  img_avatar_guest: portrait('1f9d1', '#d3c2ff'),
+  // Stands for whoever has no portrait, or none yet: nobody takes it for another player.
+  img_avatar_guest: { w: SIZE, h: SIZE, draw: nobody },
   ...ranked('img_avatar_european_man', [['1f468'], ['1f471', MAN], ['1f9d4', MAN], ['1f468', as('1f9b0')], ['1f466'], ['1f474'], ['1f934'], ['1f468', as('1f373')], ['1f468', as('1f680')]], '1f3fb', 0),
   ...ranked('img_avatar_european_women', [['1f469'], ['1f471', WOMAN], ['1f469', as('1f9b0')], ['1f478']], '1f3fb', 2),
   ...ranked('img_avatar_indian_man', [['1f473', MAN], ['1f468'], ['1f9d4', MAN]], '1f3fc', 1),

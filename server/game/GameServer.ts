@@ -95,7 +95,7 @@ export class GameServer implements Listener {
       settings: settings.tables,
       server: settings.gameServerId,
       switches: { dice: {} },
-      computer: (room) => this.computer(room),
+      computer: (room, company) => this.computer(room, company),
       awaitReturn: (guest) => this.awaitReturn(guest),
       freed: (guest) => this.freed(guest),
       excuses: new Allowances(clock, settings.tables.excuses),
@@ -118,7 +118,7 @@ export class GameServer implements Listener {
     this.matching = new Matching(
       this.house,
       (room, parties) => this.seat(room, parties),
-      (room) => this.computer(room),
+      (room, company) => this.computer(room, company),
     );
   }
 
@@ -455,7 +455,7 @@ export class GameServer implements Listener {
     const closed = (table: Table) => this.tables.delete(table.id);
     const newcomer = () => {
       const { areComputersOn } = this.house.settings;
-      return this.matching.takeOne(room) ?? (areComputersOn ? this.computer(room) : undefined);
+      return this.matching.takeOne(room) ?? (areComputersOn ? this.computer(room, table.people) : undefined);
     };
     const table = new StakeTable(id, room, variant, this.house, closed, newcomer);
     this.tables.set(table.id, table);
@@ -490,9 +490,13 @@ export class GameServer implements Listener {
     this.standUp(guest);
   }
 
-  private computer(room: Room): Guest {
+  /** The next computer player who looks like nobody else there. */
+  private computer(room: Room, company: readonly Guest[]): Guest {
     const { draw } = this.house;
-    const profile = computers[this.seatedComputers++ % computers.length] as Computer;
+    const faces = company.map(({ profile }) => profile.portrait);
+    let profile: Computer;
+    do profile = computers[this.seatedComputers++ % computers.length] as Computer;
+    while (faces.includes(profile.portrait));
     const guest = new Guest(++this.lastGuest, profile, true);
     guest.purse.coins = room.stake * draw(3, 30) + draw(0, 99) * 10;
     return guest;

@@ -29,7 +29,7 @@ export interface House {
   /** The servers are about to end: no match begins any more. */
   isClosing?: boolean;
   /** A computer player who can pay the stake of a room. */
-  computer(room: Room): Guest;
+  computer(room: Room, company: readonly Guest[]): Guest;
   /** Others wait for somebody, who is missed after a while if his link stays away. */
   awaitReturn(guest: Guest): void;
   /** Somebody has no seat any more. */

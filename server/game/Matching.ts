@@ -20,7 +20,8 @@ export class Matching {
     private readonly house: House,
     /** Seats a full table. */
     private readonly seat: (room: Room, parties: readonly Party[]) => void,
-    private readonly computer: (room: Room) => Guest,
+    /** Somebody who joins this company. */
+    private readonly computer: (room: Room, company: readonly Guest[]) => Guest,
   ) {}
 
   add(room: Room, party: Party): void {
@@ -68,8 +69,13 @@ export class Matching {
     queue.filling = clock.setTimeout(() => {
       queue.filling = undefined;
       const found = this.fit(queue);
-      const missing = queue.room.players - found.flat().length;
-      this.take(queue, [...found, ...Array.from({ length: missing }, () => [this.computer(queue.room)])]);
+      const company = found.flat();
+      while (company.length < queue.room.players) {
+        const computer = this.computer(queue.room, company);
+        company.push(computer);
+        found.push([computer]);
+      }
+      this.take(queue, found);
     }, settings.computersJoinAfter);
   }
 

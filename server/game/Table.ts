@@ -205,7 +205,7 @@ export abstract class Table {
   /** For who leaves unheard the match has never begun: it costs him nothing, and a computer player has his seat. */
   private replace(guest: Guest, live: LiveMatch, pot: Pot): void {
     const { seat } = guest;
-    const newcomer = this.house.computer(this.room);
+    const newcomer = this.house.computer(this.room, this.people);
     this.unseat(guest);
     pot.replace(seat, newcomer);
     this.house.paid(guest.profile.uin);

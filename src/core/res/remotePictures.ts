@@ -5,6 +5,9 @@ import { settings } from '@/mirvo/settings';
 import { ConstDefine } from '../const/ConstDefine';
 import { deployment } from '../const/deployment';
 
+/** The default portrait, of which every client knows at once. */
+const NOBODY = 'HeadIconAtlas/img_avatar_guest';
+
 /** What each sprite was last asked to show. */
 const requests = new WeakMap<Sprite, object>();
 
@@ -48,23 +51,35 @@ export function loadIcon(
   });
 }
 
+/** Has a face shown as soon as it comes. Until then the sprite shows nobody, and not whom it showed before. */
+export function showFace(sprite: Sprite, load: (show: (frame: SpriteFrame) => void) => void): void {
+  const show = claimSprite(sprite);
+  let hasCome = false;
+  load((frame) => {
+    hasCome = true;
+    show(frame);
+  });
+  if (!hasCome) sprite.frame = NOBODY;
+}
+
 /** Shows a player's picture from its address, or the default portrait. */
 export function LoadHead(sprite: Sprite, url?: string | null): void {
-  const show = claimSprite(sprite);
   const address = secure(url);
-  if (!isPortrait(address)) {
-    showDefault(sprite, show);
-    return;
-  }
-  const answer = (error: Error | null, frame: SpriteFrame | null) => {
-    if (frame) {
-      show(frame);
+  showFace(sprite, (show) => {
+    if (!isPortrait(address)) {
+      showDefault(show);
       return;
     }
-    MirvoFacade.getLogger().info(`LoadHead ${address}: ${error?.message}`);
-    showDefault(sprite, show);
-  };
-  resources.loadRemotePicture(address, answer, 'roundPicture');
+    const answer = (error: Error | null, frame: SpriteFrame | null) => {
+      if (frame) {
+        show(frame);
+        return;
+      }
+      MirvoFacade.getLogger().info(`LoadHead ${address}: ${error?.message}`);
+      showDefault(show);
+    };
+    resources.loadRemotePicture(address, answer, 'roundPicture');
+  });
 }
 
 /** The address as the connection framework maps it for a page that may load only from https. */
@@ -78,10 +93,9 @@ function isPortrait(address: string): boolean {
   return isOnHosts(address, [...deployment.portraitHosts, ...pelmAvatarHosts, ...zuliAvatarHosts]);
 }
 
-/** A sprite without a picture belongs to nobody at the moment, and stays empty. */
-function showDefault(sprite: Sprite, show: (frame: SpriteFrame) => void): void {
+function showDefault(show: (frame: SpriteFrame) => void): void {
   resources.load(ConstDefine.defaultURL, 'spriteFrame', (error, frame) => {
     if (error) MirvoFacade.getLogger().error(`UITool LoadDefaultIcon error = ${error}`);
-    if (frame && sprite.spriteFrame) show(frame);
+    if (frame) show(frame);
   });
 }

@@ -45,8 +45,6 @@ export const THEME_DEFAULT_SKIN_ID = 452020300;
 
 /** The player's own profile and balances. The hall owns them; some are kept here, for the start and for play without it. */
 export class PersonalInfoModel extends DataModelBase {
-  /** The portrait in use: the name of a built-in one or an address. */
-  private _Profile = '';
   /** Address of the portrait on the login platform. */
   PlatProfile = '';
   WinStreak = 0;
@@ -133,17 +131,18 @@ export class PersonalInfoModel extends DataModelBase {
     this.keep(UserLocalDataKey.LocalData_playerScore, score);
   }
 
+  /** The portrait in use: the name of a built-in one or an address. */
   get Profile(): string {
-    return this._Profile;
+    return String(this.read(UserLocalDataKey.LocalData_Portrait) ?? '');
   }
   set Profile(portrait: string) {
-    this._Profile = portrait;
+    this.keep(UserLocalDataKey.LocalData_Portrait, portrait);
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePersonalProfile);
   }
 
   /** Whether the portrait is one of the newer set, whose names are two numbers. */
   get isNewProfile(): boolean {
-    return /^\d+_\d+$/.test(this._Profile);
+    return /^\d+_\d+$/.test(this.Profile);
   }
 
   /** Takes what the hall tells of the player himself. */

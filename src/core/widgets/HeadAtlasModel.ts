@@ -1,6 +1,6 @@
-import { resources, type Sprite } from '@/engine';
+import type { Sprite } from '@/engine';
 import { deployment } from '../const/deployment';
-import { claimSprite, LoadHead } from '../res/remotePictures';
+import { LoadHead, showFace } from '../res/remotePictures';
 import { safeLoadResWithType } from '../res/SafeLoader';
 import { host } from '../util/host';
 import { computerAvatar } from './computerAvatars';
@@ -35,10 +35,9 @@ function isComputer(avatar: string): boolean {
 
 function showFrame(sprite: Sprite, atlas: string, path: string): void {
   const name = `${atlas}/${path.slice(path.lastIndexOf('/') + 1)}`;
-  const show = claimSprite(sprite);
-  const isLoaded = resources.get(name, 'spriteFrame') !== null;
-  safeLoadResWithType(name, 'spriteFrame', (_error, frame) => {
-    // A sprite without a picture may have lost its player while this one came.
-    if (frame && (isLoaded || sprite.spriteFrame)) show(frame);
-  });
+  showFace(sprite, (show) =>
+    safeLoadResWithType(name, 'spriteFrame', (_error, frame) => {
+      if (frame) show(frame);
+    }),
+  );
 }

@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { LoginType } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -61,9 +62,9 @@ MessageCenter.addListen(
   MessageIDS.MsgID_LoginEnd,
 );
 
-/** Another account has gems, gifts and offers of its own. */
+/** Another account has a portrait, gems, gifts and offers of its own. */
 function forgetOffers(): void {
-  DataModelManager.getModel('PersonalInfoModel').Gem = 0;
+  assign(DataModelManager.getModel('PersonalInfoModel'), { Gem: 0, Profile: '' });
   PopupsController.getInstance().clear();
   renewRelief();
 }
