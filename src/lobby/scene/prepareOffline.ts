@@ -1,7 +1,7 @@
 import { WindowUrl, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { bring } from '@/core/res/bring';
 import { type AssetKind, resources } from '@/engine';
+import { powerPrefabs } from '@/match/power/rules/powerPrefabs';
 
 /** The question whether to play offline, what the largest buttons of that lobby open, and what follows on a match. */
 const LOBBY_WINDOWS = [
@@ -29,9 +29,5 @@ export async function prepareOffline(): Promise<void> {
   await resources.prefetch([...lobby, [OFFLINE_TILE, 'spriteFrame']]);
   await DataModelManager.getModel('PreloadGameResModel').prefetch();
   const match = MATCH_WINDOWS.map((id) => prefab(WindowUrl[id]));
-  await resources.prefetch(match);
-  bring(
-    () => import('@/match/power/rules/powerPrefabs'),
-    ({ powerPrefabs }) => resources.prefetch(powerPrefabs.map((path) => prefab(path))),
-  );
+  await resources.prefetch([...match, ...powerPrefabs.map((path) => prefab(path))]);
 }
