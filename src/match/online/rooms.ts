@@ -6,6 +6,8 @@ type Rooms = typeof MIRVORoomService;
 let rooms: Rooms | undefined;
 let waiting: ((rooms: Rooms) => void)[] = [];
 
+const load = () => import('./services');
+
 /**
  * The player's way into rooms and out again. The code of online matches comes after the lobby: whatever is wanted
  * earlier happens when it is there, in the order asked.
@@ -17,12 +19,13 @@ export function withRooms(work: (rooms: Rooms) => void): void {
   }
   waiting.push(work);
   // It says itself that it is there, by `bringRooms`.
-  if (waiting.length === 1) {
-    bring(
-      () => import('./services'),
-      () => {},
-    );
-  }
+  if (waiting.length === 1) bring(load, () => {});
+}
+
+/** Has the code of online matches come; with an error nobody can play one now. */
+export function loadRooms(done: (error?: Error) => void): void {
+  if (rooms) done();
+  else load().then(() => done(), done);
 }
 
 /** Said by the code of online matches itself. */

@@ -7,6 +7,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { THEME_DEFAULT_SKIN_ID } from '@/core/session/PersonalInfoModel';
 import { type AssetKind, resources, type SpriteFrame } from '@/engine';
+import { loadRooms } from '../online/rooms';
 import { powerPrefabs } from '../power/rules/powerPrefabs';
 
 /** The theme that the player has put on. */
@@ -34,7 +35,10 @@ export class PreloadGameResModel extends DataModelBase {
   load(finished: (error?: Error) => void): void {
     this.loadList(this.chooseEntries(), () => {
       const missing = neededPrefabs().find((path) => !resources.get(path, 'prefab'));
-      finished(missing ? new Error(`${missing} has not come`) : undefined);
+      const { way } = DataModelManager.getModel('GameInfoModel').mode;
+      if (missing) finished(new Error(`${missing} has not come`));
+      else if (way === 'online' || way === 'friends') loadRooms(finished);
+      else finished();
     });
   }
 
