@@ -1,5 +1,4 @@
 import { Animation, type Clip, easeBack, link, Sprite } from '@/engine';
-import { itemFrames } from '@/match/power/view/ItemPicture';
 import { PropsPrompt } from '@/match/power/view/PropsPrompt';
 
 const appear: Clip = {
@@ -17,14 +16,10 @@ const appear: Clip = {
 /** Over the head of the token that it moves. */
 export default (
   <node name="PropsPrompt" active={false}>
-    <PropsPrompt
-      PropsSprite={itemFrames.slice(1, 3)}
-      icon={link('Sprite', Sprite)}
-      show={link('', Animation)}
-    />
+    <PropsPrompt icon={link('Sprite', Sprite)} show={link('', Animation)} />
     <Animation clips={{ appear }} defaultClip="appear" />
     <node name="Sprite" y={62} width={44} height={44}>
-      <Sprite frame={itemFrames[1]} />
+      <Sprite frame="power/item_double" />
     </node>
   </node>
 );

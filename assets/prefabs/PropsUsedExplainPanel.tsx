@@ -20,8 +20,6 @@ const open: Clip = {
 export default (
   <node name="PropsUsedExplainPanel" zIndex={6}>
     <PropsUsedExplainPanel
-      Explain={['power/explain_double', 'power/explain_control', 'power/explain_shield']}
-      PropIcon={['lobby/double', 'lobby/target', 'lobby/shield']}
       panel={link('ShowAnimation')}
       title={link('ShowAnimation/_Background/title', Label)}
       miniTitle={link('ShowAnimation/_Background/miniTitle', Label)}

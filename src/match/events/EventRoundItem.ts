@@ -1,4 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
+import type { ItemId } from '@/core/const/itemKinds';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -38,30 +39,29 @@ export const EventRoundItem = {
     const { gameModel, playerModel } = host;
     const seat = playerModel.GetLocalSeatFrom(serverSeat, gameModel.playerNum);
     const player = playerModel.getPlayer(seat);
-    if (!player) return;
-    switch (ID.tvalue) {
-      case LuckyNumData:
-        useLuckyNumber(host, seat, data.LuckyNumData?.LuckyNum.tvalue ?? 0);
-        break;
-      case DoubleCastData:
-        doubleRoll(host, player, data.DoubleCastData?.Point.tvalue ?? 0);
-        break;
-      case ControlCastData:
-        chooseRoll(host, player, data.ControlCastData?.Point.tvalue ?? 0);
-        break;
-      case AvoidKickData:
-        player.AvoidKickSwitch = true;
-        takeItem(player, AvoidKickData);
-        MessageCenter.sendMessage(MessageIDS.MsgID_ShowAvoidKickProps, [seat, 1]);
-        break;
-    }
+    const effect = itemEffects[ID.tvalue as ItemId] as Effect | undefined;
+    if (player) effect?.(host, player, data);
   },
 };
 
-function useLuckyNumber({ gameModel }: Host, seat: number, point: number): void {
-  gameModel.PropsLuckyPoint = Math.max(0, point);
-  MessageCenter.sendMessage(MessageIDS.MsgID_SetPlayerGoldDicePromt, [seat, point], false);
-}
+type Effect = (host: Host, player: PlayerInfoItem, data: UsedItem['RoundItemData']) => void;
+
+/** What each kind of item does for who uses it. */
+const itemEffects: Readonly<Record<ItemId, Effect>> = {
+  [LuckyNumData]: ({ gameModel }, { seatId }, data) => {
+    const point = data.LuckyNumData?.LuckyNum.tvalue ?? 0;
+    gameModel.PropsLuckyPoint = Math.max(0, point);
+    MessageCenter.sendMessage(MessageIDS.MsgID_SetPlayerGoldDicePromt, [seatId, point], false);
+  },
+  [DoubleCastData]: (host, player, data) => doubleRoll(host, player, data.DoubleCastData?.Point.tvalue ?? 0),
+  [ControlCastData]: (host, player, data) =>
+    chooseRoll(host, player, data.ControlCastData?.Point.tvalue ?? 0),
+  [AvoidKickData]: (_host, player) => {
+    player.AvoidKickSwitch = true;
+    takeItem(player, AvoidKickData);
+    MessageCenter.sendMessage(MessageIDS.MsgID_ShowAvoidKickProps, [player.seatId, 1]);
+  },
+};
 
 function doubleRoll({ gameModel }: Host, player: PlayerInfoItem, point: number): void {
   gameModel.PrposDiceCount = point;

@@ -1,4 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
+import { keptItems } from '@/core/const/itemKinds';
 import { PlayerStates } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -21,7 +22,7 @@ import type { ReplayRecord } from './replay';
 import { fetchAnew } from './turnNotices';
 import { isUndoPossible } from './undo';
 
-const { DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
+const { DoubleCastData, ControlCastData } = ConstDefine.PropsType;
 const SELF = ConstDefine.MyLocalSeatID;
 
 /** So many messages may wait for the pictures of the items; with more the match is fetched anew. */
@@ -253,7 +254,7 @@ export class PropsOnlineCtrl extends OnlineCtrl {
     player.AvoidKickSwitch = PlaneBuf[0] === 1;
     this.checkerBoard.ChessProtectiveCover([seat, Number(player.AvoidKickSwitch)]);
     player.clearPropsCount();
-    for (const kind of [DoubleCastData, ControlCastData, AvoidKickData]) {
+    for (const kind of keptItems) {
       this.setStock(seat, kind, RoundItem.find(({ ID }) => ID.tvalue === kind)?.Num.tvalue ?? 0);
     }
   }

@@ -1,20 +1,13 @@
 import { assign } from '@/base/assign';
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { itemKind, itemKinds } from '@/core/const/itemKinds';
 
-const { LuckyNumData, DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
+const { LuckyNumData } = ConstDefine.PropsType;
 
 /** The kind of an item id: 1 to 4, twice over; above 8 all are lucky numbers. */
 export function kindOfItem(itemId: number): number {
   return itemId > 8 ? LuckyNumData : ((itemId - 1) % 4) + 1;
 }
-
-/** By kind of item, the counters of those held, picked up and used; used lucky numbers are not counted. */
-const itemCounters = {
-  [LuckyNumData]: { held: 'LuckyNum', picked: 'pickKuckyNum', used: undefined },
-  [DoubleCastData]: { held: 'DoubleCast', picked: 'pickDoubleCast', used: 'useDoubleCast' },
-  [ControlCastData]: { held: 'ControlCast', picked: 'pickControlCast', used: 'useControlCast' },
-  [AvoidKickData]: { held: 'AvoidKick', picked: 'pickAvoidKick', used: 'useAvoidKick' },
-} as const;
 
 /** What begins anew with every match. */
 class MatchRecord {
@@ -112,7 +105,7 @@ export class PlayerInfoItem extends MatchRecord {
   }
 
   clearPropsCount(): void {
-    for (const { held } of Object.values(itemCounters)) this[held] = 0;
+    for (const { held } of Object.values(itemKinds)) this[held] = 0;
   }
 
   getPropsType(itemId: number): number {
@@ -142,7 +135,7 @@ export class PlayerInfoItem extends MatchRecord {
   }
 
   getPickItemCount(): number {
-    return this.pickKuckyNum + this.pickDoubleCast + this.pickControlCast + this.pickAvoidKick;
+    return sum(Object.values(itemKinds).map(({ picked }) => this[picked]));
   }
 
   /** Counts an item used. */
@@ -152,15 +145,15 @@ export class PlayerInfoItem extends MatchRecord {
   }
 
   getUseItemCount(): number {
-    return this.useDoubleCast + this.useControlCast + this.useAvoidKick;
+    return sum(Object.values(itemKinds).map(({ used }) => (used ? this[used] : 0)));
   }
 
   /** Every frame, with its seconds; a person needs none. */
   update(_dt: number): void {}
 
   private countersOf(itemId: number) {
-    return itemCounters[this.getPropsType(itemId) as keyof typeof itemCounters] as
-      | (typeof itemCounters)[keyof typeof itemCounters]
-      | undefined;
+    return itemKind(this.getPropsType(itemId));
   }
 }
+
+const sum = (counts: readonly number[]) => counts.reduce((all, count) => all + count, 0);

@@ -1,5 +1,6 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { keptItems } from '@/core/const/itemKinds';
 import { GameTypes, PlayerStates, Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -21,8 +22,7 @@ import { itemView, loadPowerPrefabs } from './powerPrefabs';
 import { readItems, readStock, type SavedPowerGame, saveItems } from './savedItems';
 
 const { PS_PlayDice, PS_DiceCourse } = PlayerStates;
-const { DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
-const usable = [DoubleCastData, ControlCastData, AvoidKickData] as const;
+const { DoubleCastData, ControlCastData } = ConstDefine.PropsType;
 const { DiceCountByTakeOff: SIX, CHESS_COUNT, MyLocalSeatID } = ConstDefine;
 
 /** Seconds until the bar shows what was found, and until a computer player rolls behind its new shield. */
@@ -126,7 +126,7 @@ export class PropsOfflineCtrl extends OfflineCtrl {
   /** Gives a seat so many doubled rolls, chosen rolls and shields. */
   private setStock(seat: number, ...counts: [doubled: number, chosen: number, shields: number]): void {
     const player = this.playerModel.getPlayer(seat);
-    for (const [index, kind] of usable.entries()) {
+    for (const [index, kind] of keptItems.entries()) {
       const count = counts[index] as number;
       player?.setItemIdPropsCount(kind, count);
       MessageCenter.sendMessage(MessageIDS.MsgID_InitLocalPlayerProps, [kind, count, seat]);

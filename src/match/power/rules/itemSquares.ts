@@ -1,18 +1,14 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
+import { itemKinds, keptItems } from '@/core/const/itemKinds';
 import { randomInt } from '@/engine';
 import type { BoardGeometry } from '../../state/boardGeometry';
 
 // Where the items of a local game lie. Squares are counted from 0 along the ring.
 
-const { LuckyNumData, DoubleCastData, ControlCastData, AvoidKickData } = ConstDefine.PropsType;
+const { LuckyNumData } = ConstDefine.PropsType;
 
 /** What every board holds; larger ones hold more lucky numbers, and as many further items for the bar. */
-const kindsOfTen = [
-  ...Array(4).fill(LuckyNumData),
-  ...Array(2).fill(DoubleCastData),
-  ...Array(2).fill(ControlCastData),
-  ...Array(2).fill(AvoidKickData),
-] as number[];
+const kindsOfTen = Object.entries(itemKinds).flatMap(([id, { often }]) => Array(often).fill(Number(id)));
 
 /** The last two squares of the ring hold no item. */
 const randomSquare = ({ gridRoundCount }: BoardGeometry) => randomInt(0, gridRoundCount - 3);
@@ -29,8 +25,8 @@ export function firstSquares(board: BoardGeometry): number[] {
 
 /** The kinds of so many items, in the order of their squares. */
 export function firstKinds(count: number): number[] {
-  const kinds = [...kindsOfTen];
-  const left = [DoubleCastData, ControlCastData, AvoidKickData] as number[];
+  const kinds: number[] = [...kindsOfTen];
+  const left = [...keptItems];
   while (kinds.length < count) {
     kinds.push(LuckyNumData, ...left.splice(randomInt(0, left.length - 1), 1));
   }

@@ -1,4 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
+import { keptItems } from '@/core/const/itemKinds';
 import { GameTypes, PlayerStates, Status } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -24,8 +25,7 @@ declare module '@/core/event/MessageIDS' {
 }
 
 const { PS_PlayDice, PS_TakeOff, PS_Wait } = PlayerStates;
-const { PropsType, MyLocalSeatID, DiceCountByTakeOff: SIX, PLAYER_FOUR } = ConstDefine;
-const { DoubleCastData, ControlCastData, AvoidKickData } = PropsType;
+const { MyLocalSeatID, DiceCountByTakeOff: SIX, PLAYER_FOUR } = ConstDefine;
 
 /** The squares of the four items, by kind from 1, and where the one that is picked up appears again. */
 const squares = [10, 21, 34, 47];
@@ -83,7 +83,7 @@ export class NewHandGuideCtrl extends OfflineCtrl {
       ItemID: index + 1,
       ItemType: index + 1,
     }));
-    for (const kind of [DoubleCastData, ControlCastData, AvoidKickData]) {
+    for (const kind of keptItems) {
       this.playerModel.GetSelfInfo()?.setItemIdPropsCount(kind, 1);
       MessageCenter.sendMessage(MessageIDS.MsgID_InitSelfProps, [kind, 1, MyLocalSeatID]);
     }

@@ -1,13 +1,9 @@
+import { itemKinds } from '@/core/const/itemKinds';
 import { Animation, Button, type Clip, easeBack, link, type Prefab, Sprite } from '@/engine';
 import { PropsItem } from './PropsItem';
 
 /** Pictures by kind, from 1. */
-export const itemFrames = [
-  'power/item_lucky',
-  'power/item_double',
-  'power/item_control',
-  'power/item_shield',
-];
+const itemFrames = Object.values(itemKinds).map(({ picture }) => picture);
 
 /** As wide as a square of the smallest board. */
 const SIZE = 42;

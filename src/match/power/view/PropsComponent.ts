@@ -1,6 +1,7 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
+import { keptItems, slotOf } from '@/core/const/itemKinds';
 import { GameTypes, PlayerStates } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -36,7 +37,7 @@ declare module '@/core/event/MessageIDS' {
   }
 }
 
-const { DoubleCastData, ControlCastData, AvoidKickData, LuckyNumData } = ConstDefine.PropsType;
+const { ControlCastData, LuckyNumData } = ConstDefine.PropsType;
 const { PS_PlayDice, PS_SelMove, PS_MoveChess, PS_TakeOff } = PlayerStates;
 
 /** A seat shows its items while it acts. */
@@ -240,9 +241,8 @@ export class PropsComponent extends Component {
 
   /** Flies an item into the bar of the player on this device. */
   moveToAniProps(itemId: number, from: Point): void {
-    const isForBar = itemId >= DoubleCastData && itemId <= AvoidKickData;
-    const slot = this.bars()[0]?.slots[itemId - DoubleCastData];
-    if (!isForBar || !slot || this.gameModel.gameType === GameTypes.GT_PropsLocal) return;
+    const slot = this.bars()[0]?.slots[slotOf(itemId)];
+    if (!slot || this.gameModel.gameType === GameTypes.GT_PropsLocal) return;
     const { x, y } = slot.node.toWorld();
     const target = this.node.toLocal(x, y);
     this.allGetPropsAni(itemId, from, target, target.x >= 0 ? SWING : -SWING);
@@ -380,7 +380,7 @@ export class PropsComponent extends Component {
 
   onReplayGame(): void {
     this.hideItems();
-    for (const kind of [DoubleCastData, ControlCastData, AvoidKickData]) {
+    for (const kind of keptItems) {
       MessageCenter.sendMessage(MessageIDS.MsgID_InitSelfProps, [kind, 0, ConstDefine.MyLocalSeatID]);
     }
   }

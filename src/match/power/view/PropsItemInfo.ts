@@ -1,5 +1,6 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { sellsItems } from '@/core/const/gameModes';
+import { keptItems, slotOf } from '@/core/const/itemKinds';
 import { PlayerStates, Status } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -44,8 +45,7 @@ declare module '@/core/event/MessageIDS' {
 }
 
 const { PropsType, MyLocalSeatID } = ConstDefine;
-const { LuckyNumData, DoubleCastData, ControlCastData, AvoidKickData } = PropsType;
-const kinds = [DoubleCastData, ControlCastData, AvoidKickData] as const;
+const { LuckyNumData, ControlCastData, AvoidKickData } = PropsType;
 
 const seconds = { locked: 1, bubble: 5, buyHint: 3 };
 const SLOT_WIDTH = 100;
@@ -123,13 +123,18 @@ export class PropsItemInfo extends BoundComponent {
   // Using an item
 
   _onItem0TouchEnd(): void {
-    this.use(DoubleCastData);
+    this.useSlot(0);
   }
   _onItem1TouchEnd(): void {
-    this.use(ControlCastData);
+    this.useSlot(1);
   }
   _onItem2TouchEnd(): void {
-    this.use(AvoidKickData);
+    this.useSlot(2);
+  }
+
+  private useSlot(slot: number): void {
+    const kind = keptItems[slot];
+    if (kind) this.use(kind);
   }
 
   private use(kind: number): void {
@@ -200,7 +205,7 @@ export class PropsItemInfo extends BoundComponent {
 
   /** Explains a kind; a window that explains another one changes to it. */
   private explain(kind: number): void {
-    const slot = this.slots[kind - DoubleCastData];
+    const slot = this.slots[slotOf(kind)];
     if (!slot) return;
     const windows = UIManager.getInstance();
     const open = windows.GetWindow(windowID.WindowID_PropsUsedExplainPanel);
@@ -213,14 +218,14 @@ export class PropsItemInfo extends BoundComponent {
 
   /** How many items of a kind can be used. */
   getPropNum(kind: number): number {
-    return this.slots[kind - DoubleCastData]?.usable ?? 0;
+    return this.slots[slotOf(kind)]?.usable ?? 0;
   }
 
   initPropsNum(itemId: number, count: number, seat: number): void {
     const { game } = this;
     if (game.isOnlinePropsGame() && seat !== MyLocalSeatID) return;
     const kind = game.isLocalPropsGame() && itemId > AvoidKickData ? itemId - AvoidKickData : itemId;
-    const slot = this.slots[kind - DoubleCastData];
+    const slot = this.slots[slotOf(kind)];
     if (!slot) return;
     slot.showCount(Math.max(0, count), count > 0);
     this.showPlus(kind);
@@ -237,12 +242,12 @@ export class PropsItemInfo extends BoundComponent {
   }
 
   private updateJiaHao(): void {
-    for (const kind of kinds) this.showPlus(kind);
+    for (const kind of keptItems) this.showPlus(kind);
   }
 
   /** An empty slot leads to the store while that has something left. */
   private showPlus(kind: number): void {
-    const slot = this.slots[kind - DoubleCastData];
+    const slot = this.slots[slotOf(kind)];
     const offer = this.store.getPropsInfo(kind);
     if (!slot || !offer) return;
     slot.plus.active = sellsItems(this.game.mode) && slot.usable === 0 && offer.remainNum > 0;
@@ -254,11 +259,11 @@ export class PropsItemInfo extends BoundComponent {
     if (seat !== this.seat) return;
     const player = this.roster.getPlayer(seat);
     const canRoll = state === PlayerStates.PS_PlayDice && player !== undefined;
-    for (const kind of kinds) {
+    for (const kind of keptItems) {
       const count = player?.getItemIdPropsCount(kind) ?? 0;
       if (canRoll && count > 0) this.initPropsNum(kind, count, seat);
       const isRaised = kind === AvoidKickData && player?.AvoidKickSwitch;
-      this.slots[kind - DoubleCastData]?.showPulse(canRoll && count > 0 && !isRaised);
+      this.slots[slotOf(kind)]?.showPulse(canRoll && count > 0 && !isRaised);
     }
   }
 
@@ -269,16 +274,16 @@ export class PropsItemInfo extends BoundComponent {
 
   private enableSlots([kind, usable]: readonly [kind: number, usable: boolean]): void {
     const enabled = usable || this.game.isComputerGame();
-    const slots =
-      kind === 1 ? this.slots : this.slots.slice(kind - DoubleCastData, kind - DoubleCastData + 1);
-    for (const { button } of slots) button.interactable = enabled;
+    for (const [index, { button }] of this.slots.entries()) {
+      if (kind === 1 || index === slotOf(kind)) button.interactable = enabled;
+    }
   }
 
   private onGetProps([itemId, , seat]: readonly [number, number, number]): void {
     const { game } = this;
     if (itemId === LuckyNumData || game.CutBackstage !== 1 || seat !== this.seat) return;
     if ((game.isOnlinePropsGame() || game.isComputerGame()) && seat !== MyLocalSeatID) return;
-    if (!game.isLocalPropsGame() || seat === game.CurSeat) this.slots[itemId - DoubleCastData]?.flash();
+    if (!game.isLocalPropsGame() || seat === game.CurSeat) this.slots[slotOf(itemId)]?.flash();
     this.refreshPulses();
   }
 
@@ -287,7 +292,7 @@ export class PropsItemInfo extends BoundComponent {
   private pointAt([seat, kind]: readonly [seat: number, kind: number]): void {
     this.arrow.node.active = false;
     if (kind === 0 || seat !== this.seat) return;
-    this.arrow.node.setPosition(SLOT_WIDTH * (kind - ControlCastData), 0);
+    this.arrow.node.setPosition(SLOT_WIDTH * (slotOf(kind) - 1), 0);
     this.arrow.node.active = true;
     this.arrow.play();
     this.propsCtrl.gamePanel.hideHintNode(false);
@@ -339,10 +344,10 @@ export class PropsItemInfo extends BoundComponent {
   private onShareProps([seat, count, isGift]: readonly [number, number, number]): void {
     const player = this.roster.getPlayer(MyLocalSeatID);
     if (seat !== MyLocalSeatID || !player) return;
-    for (const kind of kinds) {
+    for (const kind of keptItems) {
       const held = (player.getItemIdPropsCount(kind) ?? 0) + count;
       player.setItemIdPropsCount(kind, held);
-      this.slots[kind - DoubleCastData]?.showCount(held, true);
+      this.slots[slotOf(kind)]?.showCount(held, true);
     }
     if (isGift === 1) {
       player.HasPresent = 1;

@@ -1,13 +1,9 @@
-import { ConstDefine } from '@/core/const/ConstDefine';
+import { itemKind } from '@/core/const/itemKinds';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { type Animation, Component, type GameNode, registerComponent, type Sprite } from '@/engine';
 
-const { DoubleCastData, ControlCastData } = ConstDefine.PropsType;
-
 /** The item in use: it rides on the token that moves with a doubled or a chosen roll. */
 export class PropsPrompt extends Component {
-  /** Pictures of the doubled and the chosen roll. */
-  PropsSprite: readonly string[] = [];
   icon!: Sprite;
   show!: Animation;
 
@@ -17,8 +13,9 @@ export class PropsPrompt extends Component {
   /** Rides on a token, if the item is one that moves it. */
   ShowPropsIcon(token: GameNode, itemId: number): void {
     if (!this.game.isPropsGame()) return;
-    if (itemId === DoubleCastData || itemId === ControlCastData) {
-      this.icon.frame = this.PropsSprite[itemId - DoubleCastData] ?? '';
+    const item = itemKind(itemId);
+    if (item?.roll) {
+      this.icon.frame = item.picture;
       token.addChild(this.node);
       this.node.setPosition(0, 0);
       this.node.active = true;

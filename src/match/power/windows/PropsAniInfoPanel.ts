@@ -1,20 +1,11 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
-import { AudioEffectName } from '@/core/const/AudioEffectName';
-import { ConstDefine } from '@/core/const/ConstDefine';
+import { itemKind } from '@/core/const/itemKinds';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { type Animation, call, delay, registerComponent, type Sprite, sequence } from '@/engine';
 
-const { DoubleCastData, ControlCastData } = ConstDefine.PropsType;
-
 const SHOW_SECONDS = 1.65;
-
-/** How each item shows its roll: which dice, by which clip and with which sound. */
-const shows = {
-  [DoubleCastData]: { dice: [1, 2], clip: 'Avatar_prop', sound: AudioEffectName.Effect_prop_double },
-  [ControlCastData]: { dice: [0], clip: 'Avatar_prop - 001', sound: AudioEffectName.Effect_prop_asigned },
-} as const;
 
 /** Shows beside a seat the roll that an item has given it. */
 export class PropsAniInfoPanel extends UIBaseWindow {
@@ -30,9 +21,9 @@ export class PropsAniInfoPanel extends UIBaseWindow {
     DataModelManager.getModel('PlayerInfoModel').UsedPropsItemID = kind;
     group.position = DataModelManager.getModel('GameInfoModel').propsAniInfoPositon[seat] ?? group.position;
     group.stopAllActions();
-    const show = shows[kind as keyof typeof shows] as (typeof shows)[keyof typeof shows] | undefined;
+    const show = itemKind(kind)?.roll;
     for (const [index, die] of this.dice.entries()) {
-      die.node.active = (show?.dice as readonly number[] | undefined)?.includes(index) ?? false;
+      die.node.active = show?.dice.includes(index) ?? false;
       die.frame = this.ShowDices[face - 1] ?? '';
     }
     if (show) {

@@ -1,4 +1,4 @@
-import { ConstDefine } from '@/core/const/ConstDefine';
+import { slotOf } from '@/core/const/itemKinds';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
@@ -61,7 +61,7 @@ export class PropsPromtPanel extends UIBaseWindow {
     super.ShowWindow();
     const game = DataModelManager.getModel('GameInfoModel');
     const text = suggestionText(kind, DataModelManager.getModel('PlayerInfoModel'), game);
-    const slot = kind - ConstDefine.PropsType.DoubleCastData;
+    const slot = slotOf(kind);
     for (const [index, bubble] of this.bubbles.entries()) {
       (bubble.node.parent ?? bubble.node).active = index === slot;
       bubble.text = text;

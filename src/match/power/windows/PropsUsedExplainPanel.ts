@@ -1,5 +1,5 @@
-import { ConstDefine } from '@/core/const/ConstDefine';
 import { sellsItems } from '@/core/const/gameModes';
+import { itemKind } from '@/core/const/itemKinds';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -20,20 +20,12 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const { DoubleCastData } = ConstDefine.PropsType;
-
-/** Keys of the kinds' names and explanations, from doubled rolls on. */
-const names = ['DoubleDice', 'AssignDice', 'Protection'];
-
 /** From the tip of the arrow to the frame, and from there to the sides of the screen. */
 const ARROW = 12;
 const MARGIN = 10;
 
 /** Explains a kind of item, and sells it where there is a store. */
 export class PropsUsedExplainPanel extends UIBaseWindow {
-  /** Pictures that explain the kinds, and those of the kinds themselves, from doubled rolls on. */
-  Explain: readonly string[] = [];
-  PropIcon: readonly string[] = [];
   panel!: GameNode;
   title!: Label;
   miniTitle!: Label;
@@ -66,11 +58,11 @@ export class PropsUsedExplainPanel extends UIBaseWindow {
   override ShowWindow([kind, seat, place]: readonly [kind: number, seat: number, place: Point]): void {
     super.ShowWindow();
     this.kind = kind;
-    const index = kind - DoubleCastData;
-    this.title.text = textOf(`label_text.Common_Game_Props_GetTipsTitle_${names[index]}`);
-    this.miniTitle.text = textOf(`label_text.Common_Game_Props_ShowTips_${names[index]}_`);
-    this.explainSprite.frame = this.Explain[index] ?? '';
-    setFrame(this._PropIcon, this.PropIcon[index] ?? '');
+    const { texts = '', explains = '', icon = '' } = itemKind(kind)?.bar ?? {};
+    this.title.text = textOf(`label_text.Common_Game_Props_GetTipsTitle_${texts}`);
+    this.miniTitle.text = textOf(`label_text.Common_Game_Props_ShowTips_${texts}_`);
+    this.explainSprite.frame = explains;
+    setFrame(this._PropIcon, icon);
     this.showMode(seat);
     this.showStore();
     faceTheSeat(this.node);
