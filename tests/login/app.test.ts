@@ -5,10 +5,12 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label, storage, world } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
+import { savedGames } from '@/match/save/savedGames';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CVarnokHello } from '@/protocol/platform/appStatus';
 import { textOf } from '@/text';
 import { find, openScene, startGame, touch, until, wait } from '../harness';
+import { openMatch } from '../match/play';
 import { TestPlayer } from '../server/TestPlayer';
 import { alertText, enterApp, type Faults, good, type Outcome, servers, tryLogin } from './hosts';
 
@@ -131,6 +133,20 @@ test('who logs in on another device is told here, and comes back only when he wa
   await until(() => elsewhere.closeCode !== undefined);
   expect(core.isHallFerrinOpened()).toBe(true);
   await wait(5); // until he is in the lobby again
+});
+
+test('a match on this device is kept when its player logs in on another one', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  await openMatch({ playerNum: 2 });
+  const elsewhere = new TestPlayer(servers.servers, MirvoFacade.getCore().playerInfo.openid).connect('/hall');
+  elsewhere.send(CVarnokHello.MsgID, new CVarnokHello());
+  await until(alertText);
+  await wait(0.5);
+  expect(savedGames.list()).toEqual([]);
+  await touch('Alert/_SingleBtn');
+  await until(() => elsewhere.closeCode !== undefined);
+  expect(savedGames.list()).toHaveLength(1);
+  await wait(5);
 });
 
 test('who has logged in elsewhere while this device had no line is told so, and comes back', async () => {

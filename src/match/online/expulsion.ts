@@ -1,11 +1,13 @@
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { tell } from '@/core/ui/tell';
 import { timestampToTime } from '@/core/util/durations';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { type CNotifyClientExeCommond, Dismissal, NEC_FIRST_CMD_ID } from '@/protocol/platform/clientCommand';
 import { textOf } from '@/text';
+import { interruptedGame } from '../save/savedGames';
 
 /** The hall sends the player away. */
 export function onNotifyClientExeCmd({
@@ -23,6 +25,12 @@ export function onNotifyClientExeCmd({
   sendAway(texts[FirstErrCode.tvalue] ?? '');
 }
 
+/** What is played here without the servers is found among the games that were left. */
+function keepLocalMatch(): void {
+  DataModelManager.getModel('GameInfoModel').gameCtrl?.onPause(true);
+  interruptedGame.rescue();
+}
+
 const expulsion = {};
 
 /** A scene that is on its way takes the window with it; then the player is told again. */
@@ -31,6 +39,7 @@ function sendAway(text: string): void {
   LogicUnitManager.getBehavior<{ logout(): void }>('LoginBehavior')?.logout();
   const leave = () => {
     MessageCenter.delListen(expulsion);
+    keepLocalMatch();
     MirvoFacade.quitGame();
   };
   const tellWhy = () => tell(text, leave);
