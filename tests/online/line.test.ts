@@ -6,7 +6,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { application, world } from '@/engine';
+import { application, Label, world } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
 import type { Chess } from '@/match/token/Chess';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -227,6 +227,30 @@ test('who cannot reach his table though he has a network reads so after some sec
   platform.isOnline = isOnline;
   for (let i = 0; i < 20; i++) await playOn(others);
   await expectSameBoard();
+}, 60_000);
+
+test('the seconds until a table is given up are counted once, and the match still waits for its player', async () => {
+  others = await sitDown(servers, DUEL, 1);
+  await ownTurn();
+  const { isOnline } = platform;
+  platform.isOnline = () => true;
+  servers.disconnect();
+  const counted: number[] = [];
+  while (!UIManager.getInstance().GetWindow(windowID.WindowID_Alert)) {
+    const text = world.root.findDeep('ShowBgText')?.getComponent(Label)?.text ?? '';
+    const seconds = /\((\d+)s\)/.exec(text)?.[1];
+    if (seconds) counted.push(Number(seconds));
+    await wait(1, 0.05);
+  }
+  expect(counted).toEqual([...counted].sort((one, other) => other - one));
+  expect(counted.at(-1)).toBeLessThan(4);
+  await wait(0.5);
+  servers.isOnline = true;
+  platform.isOnline = isOnline;
+  await touch('Alert/_SingleBtn');
+  await until(isInLobby);
+  await wait(15);
+  expect(servers.servers.game.lockOf(Number(game.userUin))).toBeDefined();
 }, 60_000);
 
 test('without a network the player is asked again and again, until he has enough', async () => {

@@ -61,20 +61,28 @@ function expectTable(seconds: number): void {
   noticeAt = clock.elapsed() + 1000 * seconds;
 }
 
-/** A lost link is tried again. The device may have a network, and its servers be out of reach all the same. */
-export function onTryReconnect({ type, times }: { type: number; times: number }): void {
+/**
+ * A lost link is tried again, for so many ms at most. The device may have a network, and its servers be out of reach all
+ * the same.
+ */
+export function onTryReconnect({
+  type,
+  times,
+  patience,
+}: Record<'type' | 'times' | 'patience', number>): void {
   if (type !== FERRIN_TYPE.gamesvr) return;
   if (times === 1) expectTable(UNNOTICED);
   if (clock.elapsed() < noticeAt || !isPlaying() || players().isBackGround) return;
   if (!MirvoFacade.getCore().isNetworkStateValid()) return;
-  waitForNetwork();
-  expectTable(PATIENCE);
+  const seconds = Math.round(patience / 1000);
+  waitForNetwork(seconds);
+  expectTable(seconds);
 }
 
-function waitForNetwork(): void {
+function waitForNetwork(closeTime = PATIENCE): void {
   UIManager.getInstance().showTips({
     hintText: textOf('Tips.Tips_Netword_Fail_TryReconnect'),
-    closeTime: PATIENCE,
+    closeTime,
     isNetworkBg: true,
     fontSize: 26,
     closeCallback: onCloseTryReconnect,
@@ -88,16 +96,25 @@ function onCloseTryReconnect(): void {
     mainText: question(),
     confirmText: textOf('AlertText.Button_Common_Yes'),
     cancelText: textOf('AlertText.Button_Common_No'),
-    confirmCallback: waitForNetwork,
-    cancelCallback: () => players().ExitGame(),
+    confirmCallback: () => waitForNetwork(),
+    cancelCallback: () => {
+      keepSeat();
+      players().ExitGame();
+    },
   });
 }
 
 /** Whether he goes on waiting for the network. */
 const question = () => textOf('AlertText.Common_Netword_FailRethy');
 
+/** Who leaves because he has no line gives nothing up: his match waits for him until it has ended. */
+function keepSeat(): void {
+  MirvoFacade.getCore().playerInfo.room.giveUp();
+}
+
 export function onHandleReconnectFail(): void {
   if (!isPlaying()) return;
+  keepSeat();
   UIManager.getInstance().hideTips();
   tellEnd('Common_Netword_Fail');
 }

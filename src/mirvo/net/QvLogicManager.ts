@@ -139,7 +139,10 @@ export abstract class QvLogicManager<Link extends QvFerrinConnection> {
     // A send that fails from here on starts no loop of its own.
     link.connecting = true;
     const { type } = link;
-    this.fireEvent(EVENT_ID.EVENT_ID_NOTIFY_TRY_TO_RECONNECT, { type, times: count });
+    /** Ms until the last try has failed. */
+    const patience = (attempt: number) => (this.reconnectTries - attempt) * link.connectTimeout;
+    const first = { type, times: count, patience: patience(1) };
+    this.fireEvent(EVENT_ID.EVENT_ID_NOTIFY_TRY_TO_RECONNECT, first);
     if (loop !== this.loop || !link.connecting) return; // a listener has closed the link, or opens it anew
     if (!isUsable) {
       mirvo.logger.info(`no network, ${this} waits ${reconnectWait} ms`);
@@ -165,7 +168,8 @@ export abstract class QvLogicManager<Link extends QvFerrinConnection> {
       },
       (attempt) => {
         times = count + attempt - 1;
-        this.fireEvent(EVENT_ID.EVENT_ID_NOTIFY_TRY_TO_RECONNECT, { type, times });
+        const next = { type, times, patience: patience(attempt) };
+        this.fireEvent(EVENT_ID.EVENT_ID_NOTIFY_TRY_TO_RECONNECT, next);
       },
     );
   }
