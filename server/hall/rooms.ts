@@ -10,7 +10,13 @@ import {
   type TDateSvrInfo,
 } from '@/protocol/platform/dateSvr';
 import { CReqRecommandRoom, CRspRecommandRoom, SearchErrCode } from '@/protocol/platform/quick';
-import { CReqUnlock, CRspUnlock, enLockType, enResponseResultID } from '@/protocol/platform/relation';
+import {
+  CReqUnlock,
+  CRspUnlock,
+  enLockType,
+  enLockTypes,
+  enResponseResultID,
+} from '@/protocol/platform/relation';
 import type { ContentsOf } from '@/records';
 import type { FriendsRoom } from '../game/FriendsRoom';
 import { DamagedMessage } from '../gateway/messages';
@@ -44,8 +50,12 @@ export function serveRooms({ hall, game, settings, clock }: Servers): void {
       SearchResultInfo: { SceneID: asked === ANY_SCENE ? room.scene : asked, ...place },
       ...(held && {
         IsLocked: 1,
-        // Among friends who wait nothing is staked yet.
-        LockType: locked ? enLockType.en_lock_money : 0,
+        // Among friends who wait nothing is staked yet; but with its owner the room closes.
+        LockType: locked
+          ? enLockType.en_lock_money
+          : game.partyOf(uin)?.owner === uin
+            ? enLockTypes.lck_exclusive
+            : enLockTypes.lck_unlock,
         LockSvrID: server,
         LockRoomID: held.id,
       }),

@@ -10,7 +10,7 @@ import { reportStage } from '@/hall/reportStage';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { CRspRecommandRoom } from '@/protocol/platform/quick';
-import { enLockType } from '@/protocol/platform/relation';
+import { enLockType, enLockTypes } from '@/protocol/platform/relation';
 import { textOf } from '@/text';
 import { tellNoConnection } from './alerts';
 import { RoomCfgModel } from './RoomCfgModel';
@@ -96,12 +96,12 @@ export class EnterRoomBehavior extends BehaviorBase {
   };
 
   /** Leads the player to the room that holds him; false when it is none that can be played. */
-  private goBack(result: number, { SearchResultInfo }: PlayerLock): boolean {
+  private goBack(result: number, lock: PlayerLock): boolean {
     const { game, sceneId, qryFrm } = this;
     const [serverId, roomId, held] = [
-      SearchResultInfo.SvrID.tvalue,
-      SearchResultInfo.RoomID.tvalue,
-      SearchResultInfo.SceneID.tvalue,
+      lock.SearchResultInfo.SvrID.tvalue,
+      lock.SearchResultInfo.RoomID.tvalue,
+      lock.SearchResultInfo.SceneID.tvalue,
     ];
     const leave = () => {
       game.roomId = roomId;
@@ -121,8 +121,7 @@ export class EnterRoomBehavior extends BehaviorBase {
       withRooms((rooms) => rooms.EnterLockRoom(serverId, roomId));
     };
     if (held === sceneId) enter();
-    // Who stays away loses the match, as by its back arrow.
-    else ask('Common_Lobby_ReturnGame', enter, () => ask('Common_Game_Online_Leave', leave, enter));
+    else ask('Common_Lobby_ReturnGame', enter, () => giveUp(lock.LockType.tvalue, leave, enter));
     return true;
   }
 
@@ -174,13 +173,26 @@ export class EnterRoomBehavior extends BehaviorBase {
   }
 }
 
-function ask(question: string, confirmCallback: () => void, cancelCallback: () => void): void {
+/** Who stays away from his match loses it, and an owner closes his room: he is asked as by their back arrows. */
+function giveUp(lockType: number, leave: () => void, enter: () => void): void {
+  if (lockType === enLockType.en_lock_money) ask('Common_Game_Online_Leave', leave, enter, true);
+  else if (lockType === enLockTypes.lck_exclusive) ask('Game_Friend_Leave_Room', leave, enter, true);
+  else leave();
+}
+
+function ask(
+  question: string,
+  confirmCallback: () => void,
+  cancelCallback: () => void,
+  isLoss = false,
+): void {
   UIManager.getInstance().ask({
     mainText: textOf(`AlertText.${question}`),
     confirmText: textOf('AlertText.Button_Common_Yes'),
     cancelText: textOf('AlertText.Button_Common_No'),
     confirmCallback,
     cancelCallback,
+    isLoss,
     zIndex: QUESTION_LEVEL,
   });
 }
