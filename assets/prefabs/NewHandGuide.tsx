@@ -224,7 +224,7 @@ export default (
       itemBtn={[0, 1, 2].map((index) => link(`PropsItemNode/Item${index}`))}
       SelectedBox={[0, 1, 2].map((index) => link(`PropsItemNode/SelectedBox${index}`, Animation))}
       controlDice={link('Scene6/SelectDicePanel/Dice5')}
-      CoinsInfo={link('Scene13/CoinsInfo', CoinsInfo)}
+      CoinsInfo={link('CoinsInfo', CoinsInfo)}
       ArrowBaseNode={link('ArrowBaseNode', Animation)}
     />
     {scenes.map((scene) => {

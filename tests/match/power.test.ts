@@ -3,6 +3,7 @@ import { PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
+import { Label, Sprite } from '@/engine';
 import type { PropsOfflineCtrl } from '@/match/power/rules/PropsOfflineCtrl';
 import { find, seed, startGame, touch, until, wait } from '../harness';
 import {
@@ -153,9 +154,22 @@ test('the player chooses his roll, or lets it be', async () => {
   await wait(1);
   expect(game.DiceCount[0]).toBe(6);
   expect(stock(0)[1]).toBe(0);
+  expect(find('ShowBgText').getComponent(Label)?.text).toBe('Controlled Dice! You rolled a 6');
   await choose(0, 0);
   await until(() => canRoll() === 0);
   expect(places(0)[0]).toBe(0);
+
+  // A third six would end his turn.
+  rules().ContinuousTime = 2;
+  give(0, CONTROL, 1);
+  await touch('PropsItemInfo/_Item1');
+  await until(isOpen);
+  expect(find('SelectDicePanel/Dice5').getComponent(Sprite)?.grey).toBe(true);
+  await touch('SelectDicePanel/Dice5');
+  expect([isOpen(), stock(0)[1]]).toEqual([true, 1]);
+  await touch('SelectDicePanel/Dice4');
+  await wait(1);
+  expect(game.DiceCount[0]).toBe(5);
 });
 
 test('a lucky number gives one more roll, with a golden die that shows it', async () => {

@@ -17,6 +17,7 @@ import type { ChangeState } from '../../state/PlayerInfoModel';
 import type { Chess } from '../../token/Chess';
 import { endSuggestions } from '../suggestions';
 import type { PropsComponent } from '../view/PropsComponent';
+import { explainFirstUse } from './firstUse';
 import { firstKinds, firstSquares, nextSquare } from './itemSquares';
 import { itemView, loadPowerPrefabs } from './powerPrefabs';
 import { readItems, readStock, type SavedPowerGame, saveItems } from './savedItems';
@@ -160,7 +161,9 @@ export class PropsOfflineCtrl extends OfflineCtrl {
 
   /** Uses an item of a seat. All but the shield roll the die at once. */
   onUseProps([kind, seat]: readonly [kind: number, seat: number]): void {
-    if (!this.playerModel.getPlayer(seat)) return;
+    const player = this.playerModel.getPlayer(seat);
+    if (!player) return;
+    if (player.playerType !== PLAYER_TYPE.PT_ROBOT) explainFirstUse(kind, this.playerModel.controlPoint);
     EventRoundItem.DisposeEvent(this.checkerBoard, seat, this.useItem(kind));
   }
 

@@ -7,13 +7,13 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import type { Chess } from '../../token/Chess';
+import { hasTwoSixes } from '../rules/twoSixes';
 import type { PropsComponent } from './PropsComponent';
 
 const { PropsType, PlayerChessMaxNum, ControlMaxDiceNum: SIX, PickChessMax, MyLocalSeatID } = ConstDefine;
 const { DoubleCastData, ControlCastData, AvoidKickData } = PropsType;
 
 /** One more six in a row would end the turn. */
-const TWO_SIXES = 2;
 
 /**
  * Suggests items to a beginner whose turn begins, at most one in a turn: to leave the base, to capture, to escape or
@@ -146,10 +146,7 @@ export class Suggestions {
   /** Whether the seat on turn has just rolled two sixes, so that it must not choose a third. */
   private threeTimesNotPickChess(): boolean {
     this.roster.AIDiceControl = -1;
-    const seats = this.view.propsCtrl.localPlayerView.playerManagerCom;
-    const rolls = seats?.getRecordDice(this.game.CurSeat) ?? [];
-    const sixes = rolls.length - 1 - rolls.findLastIndex((roll) => roll !== SIX);
-    return sixes >= TWO_SIXES;
+    return hasTwoSixes(this.view.propsCtrl);
   }
 
   // How it is said

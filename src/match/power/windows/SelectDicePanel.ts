@@ -5,9 +5,12 @@ import { PlayerStates } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { type Animation, type GameNode, registerComponent } from '@/engine';
+import { type Animation, type GameNode, registerComponent, Sprite } from '@/engine';
+import { textOf } from '@/text';
+import { hasTwoSixes } from '../rules/twoSixes';
 import { faceTheSeat } from './faceTheSeat';
 
 declare module '@/core/const/windowID' {
@@ -15,6 +18,8 @@ declare module '@/core/const/windowID' {
     WindowID_SelectDicePanel: undefined;
   }
 }
+
+const SIX = ConstDefine.ControlMaxDiceNum;
 
 /** The player chooses what he rolls. */
 export class SelectDicePanel extends UIBaseWindow {
@@ -38,6 +43,14 @@ export class SelectDicePanel extends UIBaseWindow {
     super.ShowWindow();
     this.pointAtFace();
     faceTheSeat(this.node);
+    const six = this.faces.at(-1)?.getComponent(Sprite);
+    if (six) six.grey = this.isTurnAtStake(SIX);
+  }
+
+  /** A third six in a row would take the item, and the turn with it. */
+  private isTurnAtStake(face: number): boolean {
+    const { gameCtrl } = this.game;
+    return face === SIX && gameCtrl !== undefined && hasTwoSixes(gameCtrl);
   }
 
   /** Points at the face that a suggestion is about. */
@@ -54,6 +67,10 @@ export class SelectDicePanel extends UIBaseWindow {
   }
 
   private choose(face: number): void {
+    if (this.isTurnAtStake(face)) {
+      toast(textOf('Tips.Tips_Game__ThreeSixSkip'));
+      return;
+    }
     this.close();
     UISoundManager.getInstance().playEffect(AudioEffectName.Effect_prop_dice);
     // The turn may have gone on meanwhile.
