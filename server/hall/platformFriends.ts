@@ -5,7 +5,12 @@ const namedKey = (uin: number) => `named/${uin}`;
 
 /** Friends at the host. Anybody can name anybody: they are friends when each has named the other. */
 export function servePlatformFriends({ hall, accounts, store }: Servers): void {
-  const hasNamed = (uin: number, other: number) => store.get<number[]>(namedKey(uin))?.includes(other);
+  /** Whom somebody has named, by the host's ids: who came to the game later is among them, too. */
+  const hasNamed = (uin: number, other: number) => {
+    const named = store.get<(string | number)[]>(namedKey(uin)) ?? [];
+    // Former releases kept the ids of players.
+    return named.includes(other) || named.includes(accounts.get(other)?.openId ?? other);
+  };
 
   // Nothing answers it.
   hall.serve(
@@ -20,7 +25,7 @@ export function servePlatformFriends({ hall, accounts, store }: Servers): void {
       const lost = former.filter((other) => !friends.includes(other) && accounts.has(other));
       const won = friends.filter((other) => !former.includes(other));
       store.transaction(() => {
-        store.put(namedKey(uin), [...named]);
+        store.put(namedKey(uin), [...new Set(openIds)]);
         accounts.change([uin, ...lost, ...won], (account, ...others) => {
           account.platformFriends = friends;
           for (const other of others) {

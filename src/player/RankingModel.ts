@@ -97,8 +97,9 @@ export class RankingModel extends DataModelBase {
         fetch();
       },
       (error) => {
+        // The player stands in his list all the same.
         MirvoFacade.getLogger().info(`RankingModel no connected players: ${error}`);
-        done();
+        fetch();
       },
     );
   }

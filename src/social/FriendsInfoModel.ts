@@ -1,4 +1,5 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { ConstDefine } from '@/core/const/ConstDefine';
 import { LoginType } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -196,8 +197,24 @@ export class FriendsInfoModel extends DataModelBase {
     if (list === applyFriendData) this.getApplyFriendsData(start);
   }
 
-  /** Asks for the friends anew. Only who has logged in with Facebook has friends there. */
+  /**
+   * Asks for the friends anew. In the Instant Games host the service has to be told first who they are there: some may
+   * play only since the last time.
+   */
   refreshFriends(): void {
+    this.fetchFriends();
+    if (!host.isInstantGame()) return;
+    host.connectedPlayers().then(
+      (ids) => {
+        hall().notifyUpdatePlatFriend(ConstDefine.OvraLoginType.Facebook, ids.length, ids);
+        this.fetchFriends();
+      },
+      (error) => MirvoFacade.getLogger().info(`no connected players: ${error}`),
+    );
+  }
+
+  /** Only who has logged in with Facebook has friends there. */
+  private fetchFriends(): void {
     if (hasPlatformFriends()) {
       if (this.fbFriendsList.length === 0) this.unfinished.add(FRIEND_TYPE.FRIEND_TYPE_PLAT);
       this.fetchList(FRIENDS_DATE_TYPE.fbFriendsData);

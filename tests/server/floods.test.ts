@@ -45,6 +45,13 @@ it('makes friends of the host only of players who name each other, each once', (
   expect([friendsOf(ann), friendsOf(ben)]).toEqual([[ben?.uin], [ann?.uin]]);
   name(ben, []);
   expect([friendsOf(ann), friendsOf(ben)]).toEqual([[], []]);
+
+  // Who has just begun to play was named before.
+  name(ben, ['eve']);
+  const eve = new TestPlayer(servers, 'eve').connect('/hall');
+  expect(friendsOf(eve)).toEqual([]);
+  name(eve, ['ben']);
+  expect([friendsOf(eve), friendsOf(ben)]).toEqual([[ben?.uin], [eve?.uin]]);
   expect(errors).toEqual([]);
 });
 

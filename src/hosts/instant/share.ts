@@ -12,6 +12,12 @@ const locales = ['en_US', 'es_LA', 'zh_CN', 'zh_HK', 'zh_TW'];
 
 type Intent = 'INVITE' | 'REQUEST' | 'CHALLENGE' | 'SHARE';
 
+/** Who is in a conversation already stays there. */
+const intoConversation = (coming: Promise<void>): Promise<void> =>
+  coming.catch((error) => {
+    if (error.code !== 'SAME_CONTEXT') throw error;
+  });
+
 /** Ways to tell others of the game in the Instant Games host. They fail when the player thinks better of it. */
 export const instantShare = {
   /** The host asks the player whom to tell. */
@@ -19,13 +25,10 @@ export const instantShare = {
     FBInstant.shareAsync({ intent, image, text, data: { shareData } }),
 
   /** The player chooses a conversation, in which he is from now on. */
-  chooseConversation: (): Promise<void> => FBInstant.context.chooseAsync(),
+  chooseConversation: (): Promise<void> => intoConversation(FBInstant.context.chooseAsync()),
 
-  /** Begins a conversation with a player, by his id there. Who is in it already stays. */
-  talkTo: (playerId: string): Promise<void> =>
-    FBInstant.context.createAsync(playerId).catch((error) => {
-      if (error.code !== 'SAME_CONTEXT') throw error;
-    }),
+  /** Begins a conversation with a player, by his id there. */
+  talkTo: (playerId: string): Promise<void> => intoConversation(FBInstant.context.createAsync(playerId)),
 
   /** Posts into the player's conversation. */
   post: ({ image, text, shareData }: InstantShare): Promise<unknown> =>

@@ -8,11 +8,19 @@ const cancelled = () => Promise.reject(refusal('USER_INPUT'));
 
 const videoSeconds = 5;
 
+/** What a share shows; a post names its text in several languages. */
+interface Shared {
+  text?: string | { default: string };
+  data?: { shareData?: string };
+}
+
 /** Stands for the Instant Games host where there is none; a player is known by his device and his number there. */
 export class InstantStandIn {
   readonly calls: Recorded[] = [];
   private account: HostAccount = { openid: '', token: '', name: 'Player', photo: '' };
   private isVideoLoaded = false;
+  /** With whom the player is in a conversation. */
+  private partner: string | null = null;
   private readonly till: Till;
 
   constructor(private readonly world: HostWorld) {
@@ -37,10 +45,10 @@ export class InstantStandIn {
     getEntryPointData: () => (this.world.launch ? { shareData: this.world.launch } : null),
     getLocale: () => 'en_US',
     context: {
-      getType: () => 'SOLO',
-      getID: () => null,
-      chooseAsync: async () => this.askOrCancel('Whom do you want to play with?', ['A friend']),
-      createAsync: async (_id: string) => this.askOrCancel('Play with this friend?', ['Play']),
+      getType: () => (this.partner === null ? 'SOLO' : 'THREAD'),
+      getID: () => this.partner,
+      chooseAsync: async () => this.talkTo('a friend', 'Whom do you want to play with?', 'A friend'),
+      createAsync: async (id: string) => this.talkTo(id, 'Play with this friend?', 'Play'),
     },
     player: {
       getID: () => this.account.openid,
@@ -71,8 +79,8 @@ export class InstantStandIn {
     },
     canCreateShortcutAsync: async () => true,
     createShortcutAsync: async () => this.world.dialogs.note('A shortcut would be made now.'),
-    shareAsync: async (payload: { text?: string; data?: { shareData?: string } }) => this.share(payload),
-    updateAsync: async (payload: { text?: string; data?: { shareData?: string } }) => this.share(payload),
+    shareAsync: async (payload: Shared) => this.share(payload),
+    updateAsync: async (payload: Shared) => this.share(payload),
     getRewardedVideoAsync: async (_placement: string) => this.makeVideo(),
     logEvent: (name: string, value?: number, details?: Record<string, string>) => {
       record(this.calls, 'logEvent', [name, value, details]);
@@ -105,10 +113,18 @@ export class InstantStandIn {
     if ((await this.world.dialogs.choose(question, options)) === undefined) await cancelled();
   }
 
-  private async share({ text = '', data }: { text?: string; data?: { shareData?: string } }): Promise<void> {
+  /** Nobody is led into the conversation in which he is. */
+  private async talkTo(partner: string, question: string, option: string): Promise<void> {
+    await this.askOrCancel(question, [option]);
+    if (partner === this.partner) throw refusal('SAME_CONTEXT');
+    this.partner = partner;
+  }
+
+  private async share({ text = '', data }: Shared): Promise<void> {
     const launch = encodeURIComponent(data?.shareData ?? '');
     const link = `${globalThis.location?.pathname ?? ''}?build=web&player=2&launch=${launch}`;
-    await this.askOrCancel(`${text}\n${link}`, ['Share']);
+    const words = typeof text === 'string' ? text : text.default;
+    await this.askOrCancel(`${words}\n${link}`, ['Share']);
   }
 
   private makeVideo() {

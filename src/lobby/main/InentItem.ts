@@ -73,8 +73,11 @@ export class InentItem extends BoundComponent {
   }
 
   _onBtnBgTouchEnd(): void {
-    if (UIManager.getInstance().isShowLoaing() || !NetworkManager.onlineNetworkCheck()) return;
     const { window, gameType } = entries[this.m_Data.EntryType];
+    // What is played on this device waits for no login.
+    const isLocal = this.m_Data.EntryType === EntryType.offline;
+    const canOpen = isLocal ? NetworkManager.otherNetworkCheck : NetworkManager.onlineNetworkCheck;
+    if (UIManager.getInstance().isShowLoaing() || !canOpen()) return;
     DataModelManager.getModel('GameInfoModel').chooseMode(gameType);
     if (gameType === GameTypes.GT_MinimapPropsOnline && !hasSmallBoardWindow()) {
       enterSmallBoard();

@@ -117,15 +117,10 @@ const channels: { readonly [loginType: number]: number } = {
   [LoginType.GoogleLogin]: OvraLoginType.Google,
 };
 
-/** Tells the friend service who the player's friends on the login platform are. */
+/** Tells the friend service on which platform the player's friends are. In the Instant Games host their list names them. */
 function notifyUpdateFriendList(): void {
   const hall = MirvoFacade.getHallManager();
-  if (host.isInstantGame()) {
-    host.connectedPlayers().then(
-      (ids) => hall.notifyUpdatePlatFriend(OvraLoginType.Facebook, ids.length, ids),
-      (error) => MirvoFacade.getLogger().info(`no connected players: ${error}`),
-    );
-  } else if (UITool.isAndroid()) {
+  if (UITool.isAndroid()) {
     hall.notifyUpdatePlatFriend(channels[session().userLoginType] ?? OvraLoginType.Guest);
   }
 }
