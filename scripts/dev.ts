@@ -1,7 +1,7 @@
 // As `npm start`, from the sources: the page comes anew when one of them changes.
 import { createServer } from 'vite';
 import { openLocalGame } from './localGame';
-import { withStandIn } from './standins';
+import { withHost } from './standins';
 
 const serve = openLocalGame();
 const { middlewares } = await createServer({
@@ -11,7 +11,7 @@ const { middlewares } = await createServer({
       name: 'stand-in',
       transformIndexHtml: {
         order: 'pre',
-        handler: (html) => withStandIn(html, '/src/hosts/standin/page.ts'),
+        handler: (html) => withHost(html, '/src/hosts/standin/page.ts'),
       },
     },
   ],

@@ -22,7 +22,7 @@ export async function buildStandIns(): Promise<string> {
 }
 
 /** The game's page with a host around it: the host's script starts the game when it is ready. */
-export function withStandIn(html: string, address = './standin.js'): string {
+export function withHost(html: string, address = './standin.js'): string {
   return html.replace(
     /<script type="module"/,
     `<script type="module" src="${address}"></script>\n    <script type="game"`,
@@ -32,7 +32,7 @@ export function withStandIn(html: string, address = './standin.js'): string {
 /** What a server sends in place of the files of a built game, so that a host is around it. */
 export async function standInTexts(folder: string): Promise<Record<string, string>> {
   return {
-    '/index.html': withStandIn(readFileSync(path.join(folder, 'index.html'), 'utf8')),
+    '/index.html': withHost(readFileSync(path.join(folder, 'index.html'), 'utf8')),
     '/standin.js': await buildStandIns(),
   };
 }

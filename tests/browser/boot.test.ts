@@ -1,4 +1,7 @@
+import { readFileSync } from 'node:fs';
+import path from 'node:path';
 import { expect, inject, test } from 'vitest';
+import { KIT } from '../../scripts/vite-instant';
 import { GamePage } from './harness';
 
 test('the game boots without an error in a wide window', async () => {
@@ -24,4 +27,15 @@ test("on a phone with a notch the game's grounds reach the edges of the screen, 
   expect(Math.min(...heights)).toBeGreaterThan(notch.top);
   expect(Math.max(...heights)).toBeLessThan(844 - notch.bottom);
   expect(tree).toContain('ComputerPanel');
+});
+
+test('the page of the Instant Games host lets in its kit, and no other script from elsewhere', () => {
+  const page = readFileSync(path.join(inject('gameFolder'), 'instant.html'), 'utf8');
+  expect(/script-src ([^;]+);/.exec(page)?.[1]).toBe(`'self' ${KIT}`);
+  const scripts = [...page.matchAll(/<script[^>]+src="([^"]+)"/g)].map(([, address]) => address);
+  expect(scripts).toEqual([
+    KIT,
+    expect.stringMatching(/^.\/code\/instant-/),
+    expect.stringMatching(/^.\/code\//),
+  ]);
 });
