@@ -158,7 +158,9 @@ export class Servers {
   /** Whether a player is there; a value of `PLAYER_STATUS`. */
   statusOf(uin: number): number {
     if (!this.hall.isOnline(uin)) return PLAYER_STATUS.PLAYER_STATUS_OFFLINE;
-    return this.game.lockOf(uin) ? PLAYER_STATUS.PLAYER_STATUS_PLAYING : PLAYER_STATUS.PLAYER_STATUS_ONLINE;
+    return this.game.isAtTable(uin)
+      ? PLAYER_STATUS.PLAYER_STATUS_PLAYING
+      : PLAYER_STATUS.PLAYER_STATUS_ONLINE;
   }
 
   /** Answers an HTTP request; nothing when it is for no service. */

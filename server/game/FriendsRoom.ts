@@ -3,8 +3,10 @@ import { type Company, companions } from './Company';
 import { closingUnit, events, roomNotice, seated } from './cards';
 import type { Guest } from './Guest';
 import type { House } from './House';
+import type { LiveMatch } from './LiveMatch';
 import type { Message } from './Message';
 import * as notices from './notices';
+import type { Pot } from './Pot';
 import { type Room, variantOf } from './rooms';
 import { Table } from './Table';
 
@@ -125,10 +127,14 @@ export class FriendsRoom extends Table {
     }
   }
 
-  /** The owner's wish to start. Before all are ready it is not answered: he asks again every second. */
+  /**
+   * The owner's wish to start. Before all are ready it is not answered: he asks again every second. Nobody waits for who
+   * still looks at his last result.
+   */
   start(guest: Guest): void {
     const { owner } = this.wish;
-    const present = this.people;
+    const resting = this.people.filter((each) => this.isResting(each));
+    const present = this.people.filter((each) => !resting.includes(each));
     const least = this.variant.hasTeams ? this.variant.seats : 2;
     const isOwner = guest.profile.uin === owner;
     const isComplete = present.length >= least && present.every(({ canStart }) => canStart);
@@ -138,6 +144,11 @@ export class FriendsRoom extends Table {
       return;
     }
     if (present.some((each) => this.holdings(each).coins < this.room.stake)) return;
+    for (const each of resting) {
+      const { seat } = each;
+      this.dismissGuest(each);
+      this.tellAll(roomNotice(events.stands(this, each, seat)));
+    }
     this.house.clock.clearTimeout(this.closing);
     const starts: Message[] = [notices.roomStarts()];
     this.begin(() => starts);
@@ -155,19 +166,49 @@ export class FriendsRoom extends Table {
       for (const guest of this.people) this.house.awaitReturn(guest);
     }
     // Nobody can start another match; the players see their result first.
-    else this.close();
+    else this.dissolve();
   }
 
   protected afterLeaving(): void {
     if (!this.hasOwner()) this.dissolve();
   }
 
+  /**
+   * Friends play with nobody else: when one leaves as their match begins, the others are back in their room. Later they
+   * go on without him.
+   */
+  protected override replace(guest: Guest, live: LiveMatch, pot: Pot): void {
+    const { seat } = guest;
+    if (live.hasStarted) {
+      pot.release([seat]);
+      live.hear(seat);
+      this.leave(guest);
+      return;
+    }
+    live.stop();
+    pot.release([...this.guests.keys()].filter((taken) => this.guests[taken]));
+    this.live = undefined;
+    this.pot = undefined;
+    this.unseat(guest);
+    this.tellAll(roomNotice(events.stands(this, guest, seat)));
+    if (!this.hasOwner()) {
+      this.dissolve();
+      return;
+    }
+    this.waitForFriends();
+    for (const friend of this.people) friend.send(seated(this, friend, [closingUnit(this.secondsLeft)]));
+  }
+
   private hasOwner(): boolean {
     return this.people.some(({ profile }) => profile.uin === this.wish.owner);
   }
 
+  /** Who still looks at his last result hears of it when he wants to play again. */
   private dissolve(): void {
-    this.tellAll(notices.roomCloses());
+    for (const guest of this.people) {
+      if (this.isResting(guest)) this.dismissGuest(guest);
+      else guest.send(notices.roomCloses());
+    }
     this.close();
   }
 

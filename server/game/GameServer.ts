@@ -140,6 +140,25 @@ export class GameServer implements Listener {
     return table instanceof FriendsRoom && !table.live ? table.room : undefined;
   }
 
+  /** Whether a player plays, or waits for others: his game shows him no invitations then. */
+  isAtTable(uin: number): boolean {
+    const guest = this.guests.get(uin);
+    return this.lockOf(uin) !== undefined || (guest?.session !== undefined && this.isWanted(guest));
+  }
+
+  /** Others wait for him, or he for them. */
+  private isWanted(guest: Guest): boolean {
+    return Boolean(guest.table ?? guest.team) || this.matching.isWaiting(guest);
+  }
+
+  /** He is in the lobby, whatever has become of his farewell: no partner and no opponents wait for him any more. */
+  letGo(uin: number): void {
+    const guest = this.guests.get(uin);
+    if (!guest || guest.session || guest.table) return;
+    this.standUp(guest);
+    this.forget(guest);
+  }
+
   /** Whom a player plays with, and what they do. Strangers at a table are no party. */
   partyOf(uin: number): Company | undefined {
     const guest = this.guests.get(uin);
@@ -193,20 +212,25 @@ export class GameServer implements Listener {
     this.awaitReturn(guest);
   }
 
-  /** Who is alone in his team may take his time to find a partner, in another application as well. */
-  private awaitReturn(guest: Guest): void {
+  private awaitReturn(guest: Guest, waited = 0): void {
     const { clock, settings } = this.house;
     clock.clearTimeout(guest.missing);
     guest.missing = undefined;
     if (guest.session) return;
-    const isAlone = guest.team?.members.length === 1 && !this.matching.isWaiting(guest);
-    const patience = isAlone ? settings.roomSeconds * 1000 : settings.patience;
-    guest.missing = clock.setTimeout(() => this.miss(guest), patience);
+    const { patience } = settings;
+    guest.missing = clock.setTimeout(() => this.miss(guest, waited + patience), patience);
   }
 
   /** Nobody waits for him any more. His seat in a running match stays his. */
-  private miss(guest: Guest): void {
+  private miss(guest: Guest, waited: number): void {
     if (guest.session || guest.table?.live) return;
+    // Who looks for a partner in another application has no line to the hall, either.
+    const isLooking = guest.team?.members.length === 1 && !this.matching.isWaiting(guest);
+    const isLate = waited >= this.house.settings.roomSeconds * 1000;
+    if (isLooking && !isLate && !this.servers.hall.isOnline(guest.profile.uin)) {
+      this.awaitReturn(guest, waited);
+      return;
+    }
     if (guest.team) this.teams.keep(guest.team);
     this.standUp(guest);
     this.forget(guest);
@@ -268,7 +292,7 @@ export class GameServer implements Listener {
 
   /** Nobody needs to be remembered who has neither a link nor a seat, and waits for none. */
   private forget(guest: Guest): void {
-    const isKept = guest.session || guest.table || guest.team || this.matching.isWaiting(guest);
+    const isKept = guest.session || this.isWanted(guest);
     const { uin } = guest.profile;
     // He may have come in anew meanwhile.
     if (!isKept && this.guests.get(uin) === guest) this.guests.delete(uin);

@@ -54,6 +54,13 @@ export class Pot {
     this.players[seat] = newcomer;
   }
 
+  /** For these seats there was no match: they have their coins back. */
+  release(seats: readonly number[]): void {
+    const back = seats.map((seat) => [seat, this.held[seat] ?? 0] as const);
+    this.change(new Map(back.map(([seat, held]) => [seat, { coins: held, held: -held }])));
+    for (const seat of seats) this.held[seat] = 0;
+  }
+
   holdings(seat: number): Readonly<Holdings> {
     const player = this.players[seat];
     return player?.isComputer ? player.purse : this.house.bank.of(player?.profile.uin ?? 0);

@@ -1,6 +1,4 @@
 import type { TimerId } from '@/base/clock';
-import { CResponseStandUpBZQPara, MSGID_C2S_BZQ_STANDUP } from '@/protocol/gamesvr';
-import { notice } from '../gateway/messages';
 import { events, roomNotice, seated } from './cards';
 import type { Guest } from './Guest';
 import type { House } from './House';
@@ -41,7 +39,7 @@ export class StakeTable extends Table {
     const { clock, settings, draw, isClosing } = this.house;
     if (this.live || guest.isReady) return;
     if (isClosing) {
-      this.send(guest);
+      this.dismissGuest(guest);
       return;
     }
     guest.isReady = true;
@@ -74,7 +72,7 @@ export class StakeTable extends Table {
     const newcomers: Guest[] = [];
     for (const [seat, guest] of this.guests.entries()) {
       if (guest?.isReady) continue;
-      if (guest) this.send(guest);
+      if (guest) this.dismissGuest(guest);
       const next = this.newcomer(this.room);
       // Without anybody for the seat the others wait on.
       if (!next) {
@@ -90,14 +88,8 @@ export class StakeTable extends Table {
     this.restart(newcomers);
   }
 
-  /** Has a guest stand up who has not asked for it. */
-  private send(guest: Guest): void {
-    this.unseat(guest);
-    guest.send(notice(MSGID_C2S_BZQ_STANDUP, new CResponseStandUpBZQPara()));
-  }
-
   private dismiss(): void {
-    for (const guest of this.people) this.send(guest);
+    for (const guest of this.people) this.dismissGuest(guest);
     this.close();
   }
 

@@ -1,3 +1,5 @@
+import { CResponseStandUpBZQPara, MSGID_C2S_BZQ_STANDUP } from '@/protocol/gamesvr';
+import { notice } from '../gateway/messages';
 import type { Holdings } from './Bank';
 import { Chatter } from './Chatter';
 import { events, roomNotice } from './cards';
@@ -203,7 +205,7 @@ export abstract class Table {
   }
 
   /** For who leaves unheard the match has never begun: it costs him nothing, and a computer player has his seat. */
-  private replace(guest: Guest, live: LiveMatch, pot: Pot): void {
+  protected replace(guest: Guest, live: LiveMatch, pot: Pot): void {
     const { seat } = guest;
     const newcomer = this.house.computer(this.room, this.people);
     this.unseat(guest);
@@ -224,6 +226,12 @@ export abstract class Table {
     guest.seat = NOBODY;
     guest.isReady = false;
     this.house.freed(guest);
+  }
+
+  /** Has a guest stand up who has not asked for it. */
+  protected dismissGuest(guest: Guest): void {
+    this.unseat(guest);
+    guest.send(notice(MSGID_C2S_BZQ_STANDUP, new CResponseStandUpBZQPara()));
   }
 
   /** Nobody is left who could play here. */

@@ -12,6 +12,7 @@ import {
   FRIEND_MASK_FLAG,
   FRIEND_TYPE,
   OP_TYPE,
+  PLAYER_STATUS,
   FRIENDS_OPERATION_ERR_CODE as Refusal,
   SOURCE_TYPE,
   TARVO_MAX_FETCH_PLAYER_NUM,
@@ -131,8 +132,8 @@ export function serveFriends(servers: Servers): void {
   hall.answer(CReqInviteFriendMsgPara, ({ DstUin, Content }, { uin, clientType, accountType }) => {
     const account = accounts.get(uin);
     const friend = DstUin.tvalue;
-    if (!account || !isFriendOf(account, friend) || !hall.isOnline(friend) || !speech.take(uin))
-      return { Result: -1 };
+    const isFree = servers.statusOf(friend) === PLAYER_STATUS.PLAYER_STATUS_ONLINE;
+    if (!account || !isFriendOf(account, friend) || !isFree || !speech.take(uin)) return { Result: -1 };
     const invitation = new CNotifyInviteFriendMsgPara().fill({
       Uin: uin,
       ClientType: clientType,

@@ -37,6 +37,7 @@ export function serveRooms({ hall, game, settings, clock }: Servers): void {
     const condition = union.tvalue;
     if (!condition) throw new DamagedMessage(`nobody can search by ${union.getSubtype()}`);
     const asked = 'SceneID' in condition ? condition.SceneID.tvalue : 0;
+    if (asked === ANY_SCENE) game.letGo(uin);
     const locked = game.lockOf(uin);
     const held = locked ?? game.awaitedIn(uin);
     const room = asked === ANY_SCENE ? held : game.roomOf(asked);

@@ -152,12 +152,15 @@ test('friends wait for each other in their room, and its owner starts the match'
   expect(errors).toEqual([]);
   expect(coins().sort()).toEqual([START + 500, START - 75, START - 500].sort());
 
-  // Without its owner a room is closed.
+  // Without its owner a room is closed. Who looks at his result is not disturbed by it.
+  friend.send(15810, new CRequestReadyBZQPara());
   owner.send(15804, new CRequestStandUpBZQPara());
   expect(servers.game.friendsRoom(Number(number))).toBeUndefined();
   clock.advance(100);
-  friend.step();
-  expect(friend.heard.at(-1)).toBe(TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_PRIVATE_ROOM_CLOSE);
+  for (const player of [friend, third]) player.step();
+  const closing = TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_PRIVATE_ROOM_CLOSE;
+  expect([friend, third].map(({ heard }) => heard.includes(closing))).toEqual([true, false]);
+  expect(third.hasStoodUp).toBe(true);
 });
 
 test('a player who has himself forgotten during a match costs the other nothing', () => {

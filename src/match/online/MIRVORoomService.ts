@@ -298,6 +298,11 @@ function takeSeat(reply: InstanceType<typeof svr.CResponseSitDownBZQPara>): void
   for (const card of svr.unitsOf(units, Unit.EM_DN_TLV_PLAYERDETAIL)) userEnter(card);
   const room = svr.unitOf(units, Unit.EM_DN_TLV_TARVO_PRIVATE_ROOM_INFO);
   if (room) keepClosingTime(room.LeftSecond.tvalue);
-  if (game().isPrivateRoom()) MIRVORoomService.reqReady();
+  const { phase } = DataModelManager.getModel('PartyModel').party;
+  if (game().isPrivateRoom() && phase === 'plays') {
+    // A friend has left as their match began: the others are back in their room.
+    game().canReady = true;
+    MessageCenter.sendMessage(MessageIDS.MsgID_OnReplayGame);
+  } else if (game().isPrivateRoom()) MIRVORoomService.reqReady();
   else DataModelManager.getModel('PartyModel').change({ phase: 'plays' });
 }

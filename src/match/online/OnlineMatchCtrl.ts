@@ -15,9 +15,11 @@ import { textOf } from '@/text';
 import type { SeatSnapshot } from '../board/records';
 import { GameCtrl } from '../ctrl/GameCtrl';
 import { SNSReport } from '../reports/SNSReport';
+import { QueryFrom } from './EnterRoomBehavior';
 import { forgetLastMatch } from './forgetLastMatch';
 import { MIRVORoomService } from './MIRVORoomService';
 import { openFriendsRoom } from './openFriendsRoom';
+import { PendingEntry } from './PrivateRoomModel';
 import { RoomCfgModel } from './RoomCfgModel';
 
 declare module '@/core/event/MessageIDS' {
@@ -65,6 +67,8 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     SNSReport.reportNetworkAverageSpeed(true);
     gameModel.isMatching = false;
     DataModelManager.getModel('PartyModel').change({ phase: 'plays' });
+    this.playerModel.notReady();
+    leaveOtherWindows();
     DataModelManager.getModel('charmModel').playerList = [];
     checkerBoard.showChess();
     gamePanel.initGamePanelBg();
@@ -108,7 +112,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     if (!gameModel.settleResult.PlayerStatus.includes(STILL_PLAYING)) {
       playerModel.setPlayerState(gameModel.CurSeat, PS_Wait, 0, false);
       gameModel.canReady = true;
-      DataModelManager.getModel('PartyModel').change({ phase: 'rests' });
+      DataModelManager.getModel('PartyModel').change({ phase: 'rests', hasPlayed: true });
       playerModel.notReady();
     }
     if (!gameModel.ShowGameOver) {
@@ -153,12 +157,22 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
 
   private stayWithFriends(): void {
     const { gameModel, playerModel } = this;
-    const { isOwnerExit } = DataModelManager.getModel('PrivateRoomModel');
+    if (!gameModel.canReady) {
+      playerModel.ExitGame(openFriendsRoom);
+      return;
+    }
+    MessageCenter.sendMessage(MessageIDS.MsgID_FriendReplay);
     const isSeated = (playerModel.GetSelfInfo()?.playerServerState ?? 0) !== PLAYER_STATUS.E_PS_IDLE;
-    if (gameModel.canReady && !isOwnerExit && playerModel.GetSelfInfo() && isSeated) {
-      MIRVORoomService.reqReady();
-      MessageCenter.sendMessage(MessageIDS.MsgID_FriendReplay);
-    } else playerModel.ExitGame(openFriendsRoom);
+    if (isSeated) MIRVORoomService.reqReady();
+    else this.findFriends();
+  }
+
+  /** They have gone on without him: he may find them in their room, or learns why not. */
+  private findFriends(): void {
+    const room = DataModelManager.getModel('PrivateRoomModel');
+    this.playerModel.clearOtherPlayerInfo();
+    room.joinOrCreat = PendingEntry.join;
+    MessageCenter.sendMessage(MessageIDS.MsgID_JoinPrivateRoom, [room.roomNum, QueryFrom.QueryLock_FrmJoin]);
   }
 
   private findAnotherMatch(): void {
@@ -302,5 +316,13 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     const roll = gameModel.DiceCount[seat] ?? 0;
     if (roll === this.ContinuousCondition) guideModel.isSix();
     guideModel.isCanEatChess(this.checkerBoard, seat, roll);
+  }
+}
+
+/** What a player opens while he waits must not lie over his match. */
+function leaveOtherWindows(): void {
+  const { WindowID_ShopPanel, WindowID_BackpackPanel, WindowID_TaskPanel } = windowID;
+  for (const id of [WindowID_BackpackPanel, WindowID_ShopPanel, WindowID_TaskPanel]) {
+    UIManager.getInstance().HideWindow(id);
   }
 }

@@ -111,6 +111,7 @@ function onReplayRoundInfo(round: InstanceType<typeof so.TSoReplayRoundInfo>): v
   queueRolls(round.PreCastPoint.tvalue);
   MessageCenter.sendMessage(MessageIDS.MsgID_UpdateGMToolStatus, round.Reserve0.tvalue !== 0);
   if (state.isPrivateRoom()) {
+    DataModelManager.getModel('PartyModel').change({ hasPlayed: round.Reserve2.tvalue === 1 });
     keepClosingTime(round.Reserve4.tvalue, true);
   } else if (state.isMiniGame()) {
     const small = DataModelManager.getModel('MiniGameModel');

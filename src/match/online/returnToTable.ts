@@ -5,7 +5,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import * as svr from '@/protocol/gamesvr';
 import { tellEnd } from './alerts';
-import { returnToFriendsRoom } from './MIRVORoomService';
+import { MIRVORoomService, returnToFriendsRoom } from './MIRVORoomService';
 import { openFriendsRoom } from './openFriendsRoom';
 import { teamOf } from './partyUnits';
 import { endOutage, isPlaying } from './reconnect';
@@ -55,7 +55,9 @@ function returnToTable(reply: LoginReply): boolean {
   if (isPlaying) returnToMatch(reply);
   if (returnToTeam(units) || isPlaying) return true;
   if (game().isFinishGame) MessageCenter.sendMessage(MessageIDS.MsgID_ClearTable, undefined, false);
-  else if (!game().isMatching) askHowItEnded();
+  // Whoever was away for long is not waited for any more: he says again that he wants to play.
+  else if (game().isMatching) MIRVORoomService.SitDown();
+  else askHowItEnded();
   return true;
 }
 

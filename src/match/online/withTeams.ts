@@ -61,7 +61,16 @@ export function withTeams(Rules: new () => OnlineCtrl): new () => OnlineCtrl {
     }
 
     /** Whoever leaves is played for: his tokens stay his partner's. */
-    override onOtherPlayerExit(): void {}
+    override onOtherPlayerExit(left: PayloadOf<'OnOtherExit'>): void {
+      const player = this.playerModel.getPlayer(left.localseatID);
+      if (this.gameModel.canReady || !player) {
+        super.onOtherPlayerExit(left);
+        return;
+      }
+      player.hasLeft = true;
+      MessageCenter.sendMessage(MessageIDS.MsgID_AddPlayerInfo, [left.localseatID], false);
+      this.localPlayerView.initTeamSign();
+    }
 
     override onRconnectInfo(restored: PayloadOf<'RconnectInfo'>): void {
       // Who is home is offered his partner's tokens at once: he must be known by then.

@@ -112,7 +112,9 @@ export class FriendInvitePanel extends UIBaseWindow {
   }
 
   private get canStart(): boolean {
-    return this.players.isAllReady() && this.players.getReadyCount() >= this.readyCountLimit;
+    const { hasPlayed } = DataModelManager.getModel('PartyModel').party;
+    const isEnough = this.players.getReadyCount() >= this.readyCountLimit;
+    return isEnough && (hasPlayed || this.players.isAllReady());
   }
 
   /** The chat has sent the player here to look for others. */

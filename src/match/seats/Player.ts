@@ -19,6 +19,9 @@ import { SeatView } from './SeatView';
 /** Widths of the dice box, for one die and for two. */
 const boxWidth = { narrow: 96, wide: 96 + SECOND };
 
+/** How much is still seen of who has left. */
+const LEFT = 90;
+
 /** Least width of the level's badge, and its room beside the text. */
 const LEVEL = { least: 84, around: 26 };
 
@@ -49,6 +52,8 @@ export class Player extends SeatView {
   _DiceBg!: GameNode;
   _ShowDice!: GameNode;
   _Ready!: GameNode;
+  /** Lies over the portrait of who has left his partner. */
+  _Left!: GameNode;
   _TeamSign!: GameNode;
   _SignFlag!: GameNode;
 
@@ -70,6 +75,8 @@ export class Player extends SeatView {
     this.mirror(player.seatId);
     this._TeamSign.active = false;
     this._Ready.active = player.isReady;
+    this._Left.active = player.hasLeft;
+    this._headimg.opacity = player.hasLeft ? LEFT : 255;
     this.showName(player.nickName);
     this._level.active = this.gameModel.isOnlineGame();
     if (this._level.active) this.updatePlayerInfo();

@@ -77,6 +77,7 @@ function newPlayer(seat: number, serverSeat: number, record: ReplayedPlayer): Pl
 function takeRecord(player: PlayerInfoItem, record: ReplayedPlayer): void {
   const { PlayerStatus } = record;
   player.isReady = PlayerStatus === PlayerReconnecStatus.PS_Ready;
+  player.hasLeft = PlayerStatus === PlayerReconnecStatus.PS_Leave_TeamUp;
   player.rank = record.Rank ?? -1;
   player.RecDoublePropsSwitch = record.RecDoublePropsSwitch || -1;
   player.RecControlDiceSwitch = record.RecControlDiceSwitch || -1;

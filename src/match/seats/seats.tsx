@@ -56,6 +56,9 @@ export function FourSeat({ row }: { row: 'near' | 'far' }): Prefab {
         <node name="_PlayerColor" width={128} height={128}>
           <Sprite frame="match/img_avatar96x96_green" />
         </node>
+        <node name="_Left" width={76} height={76} active={false}>
+          <Sprite frame="match/img_player_leave_playing" />
+        </node>
       </node>
       <node name="_DiceHome" x={BOX} width={96} height={96}>
         <Sprite frame="common/dicebox_green" />

@@ -41,6 +41,8 @@ export interface Party {
   readonly stake: number;
   /** User id; 0 for nobody, and then there is no room. */
   readonly owner: number;
+  /** Friends have played here already: who is not ready may still look at his result, and nobody waits for him. */
+  readonly hasPlayed: boolean;
   /** This player, and who is with him. */
   readonly members: readonly Member[];
   /** Why the player is not, or no longer, a member: a value of `TeamRefusal`. */
@@ -60,6 +62,7 @@ export const noParty: Party = {
   colour: 0,
   stake: 0,
   owner: 0,
+  hasPlayed: false,
   members: [],
   refusal: 0,
 };
@@ -106,7 +109,7 @@ export const isOwner = ({ owner }: Party): boolean =>
 const seated = (): Member[] =>
   DataModelManager.getModel('PlayerInfoModel')
     .players()
-    .filter(({ playerState }) => playerState !== PlayerStates.PS_Leave)
+    .filter(({ playerState, hasLeft }) => playerState !== PlayerStates.PS_Leave && !hasLeft)
     .map(({ playerUin, nickName, headUrl, allExp: experience, isAway, isReady }) => ({
       uin: Number(playerUin),
       name: nickName,

@@ -13,6 +13,8 @@ export function kindOfItem(itemId: number): number {
 class MatchRecord {
   /** A value of `PlayerStates`; 0 none yet. The roster changes it. */
   readonly playerState: number = 0;
+  /** In a match of teams, where his partner goes on with his tokens. */
+  hasLeft = false;
   /** Finishing place, from 0; -1 while playing. */
   rank = -1;
   /** Local games: 1 has finished, 2 was placed at the end, -1 neither. */

@@ -348,7 +348,7 @@ export class PlayerInfoModel extends DataModelBase {
   /** Removes whoever has left, and begins anew with the others. */
   resetPlayerState(): void {
     for (const [seat, player] of this.playerInfoItemList.entries()) {
-      if (player?.playerState === PlayerStates.PS_Leave) this.removePlayer(seat);
+      if (player?.playerState === PlayerStates.PS_Leave || player?.hasLeft) this.removePlayer(seat);
       else player?.reset();
     }
   }

@@ -1,0 +1,144 @@
+import { afterEach, beforeAll, expect, test } from 'vitest';
+import { FriendModelType, FriendRoom, GameTypes } from '@/core/const/PublicEnum';
+import { type WindowId, windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { application, Button, Label } from '@/engine';
+import { RoomManager } from '@/match/online/RoomManager';
+import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
+import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
+import type { GameServers } from '../gameServers';
+import { find, touch, until, visible, wait } from '../harness';
+import { game, roster } from '../match/play';
+import { TablePlayer } from '../server/TablePlayer';
+import { beRich, isInLobby, lastToken, nearTheEnd, playOn, result, startOnline, touchResult } from './play';
+
+const [TEAMS, FRIENDS] = [26452, 22452];
+const { EM_UP_TLV_TEAMUP_JOIN_REQ: Join, EM_UP_TLV_TEAMUP_CREATE_REQ: Create } = TLV_TYPE;
+
+const windows = UIManager.getInstance();
+const parties = DataModelManager.getModel('PartyModel');
+const phase = () => parties.party.phase;
+const isShown = (id: WindowId) => windows.GetWindow(id) !== null;
+const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
+const standUp = (player: TablePlayer) => player.send(15804, new CRequestStandUpBZQPara());
+const ready = (player: TablePlayer) => player.send(15810, new CRequestReadyBZQPara());
+
+let servers: GameServers;
+let others = 0;
+const newPlayer = () => new TablePlayer(servers.servers, `companion ${++others}`);
+
+beforeAll(async () => {
+  servers = await startOnline();
+  beRich(servers);
+}, 60_000);
+
+afterEach(async () => {
+  if (!isInLobby()) roster.ExitGame();
+  await until(isInLobby);
+  await wait(1);
+  windows.HideWindow(windowID.WindowID_FriendPanel);
+  windows.HideWindow(windowID.WindowID_OnlineSelectPanel);
+  game.gameStartTime = 0;
+});
+
+async function openTeam(): Promise<void> {
+  RoomManager.onEnterOnlineGame(GameTypes.GT_TeamUpOnline, 4);
+  await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
+}
+
+function comeAsPartner(): TablePlayer {
+  const { Owner, Token, RoomID, ServerID } = game.Join2v2Info;
+  const partner = newPlayer();
+  partner.hasTeams = true;
+  return partner.enter(TEAMS, [Join, { Owner, Token, RoomID, ServerID }]);
+}
+
+test('a partner who comes while the owner shares his room in another application is there on his return', async () => {
+  await openTeam();
+  const key = parties.party.key;
+  application.emit('hide');
+  servers.disconnect();
+  await wait(90);
+  const partner = comeAsPartner();
+  servers.isOnline = true;
+  application.emit('show');
+  await until(() => phase() === 'searches', 10);
+  expect([parties.party.key, parties.party.members[1]?.uin]).toEqual([key, partner.uin]);
+  // Alone nobody searches for two.
+  standUp(partner);
+  await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
+  expect(text('InviteTeamUpPanel/_Tips')).toBe('Invite a friend or auto matching');
+  await touch('InviteTeamUpPanel/_BtnStart');
+  expect(phase()).toBe('searches');
+  await touch('_Top/Left/_BtnClose');
+  await until(isInLobby);
+}, 60_000);
+
+test('a partner who leaves the match is marked, and his owner plays on', async () => {
+  await openTeam();
+  const partner = comeAsPartner();
+  for (const _ of [1, 2])
+    newPlayer()
+      .enter(TEAMS, [Create, { Jeton: game.stake }])
+      .sitDown();
+  windows.openShop();
+  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  expect(isShown(windowID.WindowID_ShopPanel)).toBe(false);
+  partner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_TRUST);
+  await wait(1);
+  expect(visible().filter((path) => path.endsWith('/_Left'))).toEqual([]);
+  standUp(partner);
+  await until(() => visible().some((path) => path.endsWith('/_Left')), 5);
+}, 60_000);
+
+/** Opens a room, into which friends come. */
+async function openRoom(friends: readonly TablePlayer[], type = FriendRoom.Classic): Promise<void> {
+  LocalManager.setFriendRoomType(type);
+  windows.ShowWindow(windowID.WindowID_FriendPanel, FriendModelType.FMT_Create);
+  await until(() => isShown(windowID.WindowID_FriendPanel));
+  await touch('FriendPanel/_BtnStart');
+  await until(() => roster.GetSelfInfo()?.isReady);
+  for (const friend of friends) join(friend);
+}
+
+function join(friend: TablePlayer): void {
+  const DateInfo = { DateID: [], DateStr: parties.party.key };
+  friend.enter(FRIENDS).sitDown([TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY, { DateInfo }]);
+  ready(friend);
+}
+
+const canStart = () =>
+  isShown(windowID.WindowID_FriendInvitePanel) && find('_FbStartBtn').getComponent(Button)?.interactable;
+
+test('a friend who leaves as the match begins leads everybody back into the room, and a slow one is not waited for', async () => {
+  const friends = [newPlayer(), newPlayer()] as const;
+  const [ben, cleo] = friends;
+  await openRoom(friends);
+  expect(parties.party.stake).toBe(0);
+  await until(canStart);
+  await touch('_FbStartBtn');
+  await until(() => phase() === 'plays');
+  standUp(ben);
+  ready(cleo);
+  await until(canStart);
+  expect(parties.party.members.map(({ uin }) => uin)).toEqual([Number(game.userUin), cleo.uin]);
+  join(ben);
+  await until(() => parties.party.members.length === 3 && canStart());
+  game.gameStartTime = 0;
+  await touch('_FbStartBtn');
+  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+
+  await nearTheEnd(servers, [...friends], lastToken);
+  while (!game.isFinishGame || !game.canReady) await playOn([...friends]);
+  await until(result);
+  await touchResult('deplayBtn');
+  await until(() => isShown(windowID.WindowID_FriendInvitePanel));
+  ready(ben);
+  await until(canStart);
+  game.gameStartTime = 0;
+  await touch('_FbStartBtn');
+  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  expect(roster.players().map(({ playerUin }) => playerUin)).not.toContain(cleo.uin);
+}, 120_000);

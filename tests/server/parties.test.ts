@@ -1,0 +1,165 @@
+import { expect, test } from 'vitest';
+import type { SteppedClock } from '@/base/SteppedClock';
+import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
+import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
+import { TablePlayer } from './TablePlayer';
+import { testServers } from './TestPlayer';
+
+const { EM_UP_TLV_TEAMUP_CREATE_REQ: Create, EM_UP_TLV_TEAMUP_JOIN_REQ: Join } = TLV_TYPE;
+const [PAIRS, TEAMS, FRIENDS] = [1452, 26452, 22452];
+const START = 10_000;
+const MINUTE = 60_000;
+
+function world() {
+  const { clock, servers, errors } = testServers();
+  const names = ['ann', 'ben', 'cleo'] as const;
+  const [ann, ben, cleo] = names.map((name) => new TablePlayer(servers, name)) as [
+    TablePlayer,
+    TablePlayer,
+    TablePlayer,
+  ];
+  const follow = (guest: TablePlayer, { uin: Owner, team }: TablePlayer) =>
+    guest.enter(TEAMS, [Join, { Owner, Token: team?.Token ?? '', RoomID: 1, ServerID: 1 }]);
+  const standUp = (player: TablePlayer) => player.send(15804, new CRequestStandUpBZQPara());
+  const party = ({ uin }: TablePlayer) => {
+    const known = servers.game.partyOf(uin);
+    return (
+      known && [
+        known.phase,
+        ...known.members.map((member) => names[[ann, ben, cleo].findIndex((p) => p.uin === member.uin)]),
+      ]
+    );
+  };
+  const coins = ({ uin }: TablePlayer) => servers.accounts.get(uin)?.coins;
+  return { clock, servers, errors, ann, ben, cleo, follow, standUp, party, coins };
+}
+type World = ReturnType<typeof world>;
+
+test.each<[string, (world: World, clock: SteppedClock) => void, [unknown, unknown]]>([
+  [
+    'whose partner leaves the search gathers again, and can search anew',
+    ({ ann, ben, follow, standUp }) => {
+      follow(ben, ann);
+      ann.sitDown();
+      standUp(ben);
+    },
+    [['gathers', 'ann'], undefined],
+  ],
+  [
+    'is over when its owner leaves, also for a partner without a line',
+    ({ ann, ben, follow, standUp }) => {
+      follow(ben, ann).disconnect();
+      standUp(ann);
+      follow(ben, ann);
+    },
+    [undefined, undefined],
+  ],
+  [
+    'waits for a partner while its owner is in another application',
+    ({ ann, ben, follow }, clock) => {
+      ann.disconnect();
+      clock.advance(5 * MINUTE);
+      follow(ben, ann);
+      follow(ann, ann);
+    },
+    [
+      ['gathers', 'ann', 'ben'],
+      ['gathers', 'ann', 'ben'],
+    ],
+  ],
+  [
+    'opens again under its old invitation',
+    ({ ann, ben, follow }, clock) => {
+      ann.disconnect();
+      clock.advance(15 * MINUTE);
+      follow(ann, ann);
+      follow(ben, ann);
+    },
+    [
+      ['gathers', 'ann', 'ben'],
+      ['gathers', 'ann', 'ben'],
+    ],
+  ],
+  [
+    'is left for another one',
+    ({ ann, ben, cleo, follow }) => {
+      follow(ben, ann);
+      cleo.enter(TEAMS, [Create, { Jeton: 2000 }]);
+      follow(ben, cleo);
+    },
+    [
+      ['gathers', 'ann'],
+      ['gathers', 'cleo', 'ben'],
+    ],
+  ],
+])('a team %s', (_what, happens, expected) => {
+  const here = world();
+  const { ann, ben, clock, party, errors } = here;
+  ann.enter(TEAMS, [Create, { Jeton: 500 }]);
+  happens(here, clock);
+  expect([party(ann), party(ben)]).toEqual(expected);
+  ann.sitDown();
+  clock.advance(1000);
+  expect([party(ann)?.[0], errors]).toEqual([expected[0] ? 'searches' : undefined, []]);
+});
+
+test('nobody is drawn into a match by a false invitation', () => {
+  const { ann: cheat, ben, cleo, follow, clock, coins, party, servers } = world();
+  // A team in a room for two would sit down against itself.
+  cheat.enter(PAIRS, [Create, { Jeton: 500 }]);
+  expect([cheat.team, party(cheat)]).toEqual([undefined, undefined]);
+  // Who plays, or waits with others, stays there.
+  cheat.enter(TEAMS, [Create, { Jeton: 500 }]);
+  for (const player of [ben, cleo]) player.enter(PAIRS).sitDown();
+  const table = servers.game.tableOf(ben.uin);
+  follow(ben, cheat);
+  cheat.sitDown();
+  clock.advance(10_000);
+  expect([servers.game.tableOf(ben.uin), coins(ben)]).toEqual([table, START - 500]);
+  expect(table?.people.map(({ profile }) => profile.uin)).toEqual([ben.uin, cleo.uin]);
+});
+
+function friends(players: readonly TablePlayer[], { servers }: World): void {
+  const [owner] = players as [TablePlayer];
+  const room = servers.game.openFriendsRoom(owner.uin, 'ann', FRIENDS, Uint8Array.of(1, 0, 0, 0, 0, 0));
+  const DateStr = String(room?.number);
+  for (const player of players) {
+    player
+      .enter(FRIENDS)
+      .sitDown([TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY, { DateInfo: { DateID: [], DateStr } }]);
+    player.send(15810, new CRequestReadyBZQPara());
+  }
+  owner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
+}
+
+test('a friend who leaves as the match begins sends the others back to their room', () => {
+  const here = world();
+  const { ann, ben, cleo, party, standUp, clock, errors } = here;
+  friends([ann, ben, cleo], here);
+  expect(party(ann)).toEqual(['plays', 'ann', 'cleo', 'ben']);
+  standUp(ben);
+  expect([party(ann), party(ben)]).toEqual([['gathers', 'ann', 'cleo'], undefined]);
+  for (const player of [ann, cleo]) player.send(15810, new CRequestReadyBZQPara());
+  ann.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
+  clock.advance(10_000);
+  expect([party(cleo)?.[0], errors]).toEqual(['plays', []]);
+});
+
+test('nobody waits for a friend who stays at his result', () => {
+  const here = world();
+  const { ann, ben, cleo, party, clock, servers } = here;
+  friends([ann, ben, cleo], here);
+  clock.advance(4000);
+  const table = servers.game.tableOf(ann.uin);
+  for (const seat of table?.live?.match.seats ?? []) seat.tokens = [56, 56, 56, 55];
+  while (table?.live) {
+    clock.advance(100);
+    for (const player of [ann, ben, cleo]) player.step();
+  }
+  expect([ann, ben].map((player) => party(player)?.[0])).toEqual(['rests', 'rests']);
+  for (const player of [ann, cleo]) player.send(15810, new CRequestReadyBZQPara());
+  ann.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
+  expect([party(ann), party(ben)]).toEqual([['plays', 'ann', 'cleo'], undefined]);
+  ben.step();
+  expect(ben.hasStoodUp).toBe(true);
+});
