@@ -158,13 +158,12 @@ test('an online match that nobody joins ends in the lobby, with a word about it'
 test('a board that does not come leads back to the lobby', async () => {
   game.gameInfo = { gameType: GameTypes.GT_MinimapOnline, playerNum: 2, color: 2, names: [] };
   game.gamePanelName = 'LostPanel';
-  SceneManager.loadSceneResource(SceneManager.Game_Scene_Name);
-  await until(() => isShown('Loading/LoadAnimation'));
-  MessageCenter.sendMessage(MessageIDS.MsgID_EnterRoomSucceed, 0, false);
-  UIManager.getInstance().hideLoading(true);
-  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
-  await touch('Alert/_SingleBtn');
-  await until(inLobby);
+  let entered = false;
+  SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () => {
+    entered = true;
+  });
+  await until(() => !SceneManager.isChanging());
+  expect([entered, inLobby()]).toEqual([false, true]);
 });
 
 test('a match that cannot be played can be left', async () => {
