@@ -182,6 +182,10 @@ export class AnnouncementPanel extends UIBaseWindow {
   /** Nobody loses a reward by closing the window. */
   private onCloseButton(): void {
     if (this.isClaiming) return;
+    if (this.current?.announcement_type === ENUM_ANNOUNCEMENT_TYPE_STOP_SERVICE) {
+      OnExitGame();
+      return;
+    }
     if (this.current?.isReward) this.receiveAnnouncementReward(() => this.closeView());
     else this.closeView();
   }

@@ -5,13 +5,16 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { ServerTime } from '@/core/util/ServerTime';
-import { clock } from '@/engine';
+import { clock, random } from '@/engine';
 import { askEntrance } from '@/login/entrance';
+import { EVENT_ID, onEvent } from '@/mirvo/event';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { CRspFetchMissionMsgPara } from '@/protocol/lobby/missions';
 
 /** Ms between two looks at the clock. */
 const LOOK = 60_000;
+/** Ms within which all games ask what is new. */
+const SPREAD = 20_000;
 
 /** When the day ends of which the lobby knows, in seconds since 1970; 0 before a login is answered. */
 let dayEnds = 0;
@@ -30,6 +33,8 @@ export function keepTrue(): void {
   MessageCenter.addListen(keepTrue, (isPaused) => isPaused || look(), 'ApplicationPause');
   MessageCenter.addListen(keepTrue, ({ answer }) => noteDay(answer), 'MissionsTold');
   MessageCenter.addListen(keepTrue, beginAnew, MessageIDS.MsgID_MirvoLoginInfo);
+  // The servers tell their time to all when the operators have changed something. Not all may ask at once.
+  onEvent(EVENT_ID.EVENT_ID_NOTIFY_SVR_TIME, () => clock.setTimeout(askForNews, random() * SPREAD));
   clock.setInterval(look, LOOK);
 }
 

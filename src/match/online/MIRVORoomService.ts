@@ -163,6 +163,7 @@ const seatRefusals: { readonly [result: number]: string } = {
 
 /** What a player is told who cannot enter a room, by the game server's own result. */
 const entryRefusals: { readonly [result: number]: string } = {
+  [GameSvrErrorCode.ERR_LOGIN_IN_SHOUHU_STATE]: 'Matching_Failed',
   [GameSvrErrorCode.ERR_LOGIN_PLAY_PUNISH]: 'Play_Punish_Enter_Room',
   [VersionRefusal.tooOld]: 'Client_Low_Version',
   [VersionRefusal.tooNew]: 'Client_High_Version',
