@@ -13,7 +13,7 @@ import type { Company } from './Company';
 import { card, statusAt, tableCard, type Unit } from './cards';
 import { type Computer, computers } from './computers';
 import { Endings } from './Endings';
-import { entryRefusal } from './entry';
+import { entryRefusal, isClosed } from './entry';
 import { FriendsRoom } from './FriendsRoom';
 import { FriendsRooms } from './FriendsRooms';
 import { Guest, type Profile } from './Guest';
@@ -33,6 +33,7 @@ const {
   ERR_SITDOWN_EXCEED_DONNER: tooRich,
   ERR_SITDOWN_SEAT_NOT_FREE: stillPlays,
   ERR_SITDOWN_FIND_NO_TABLE: noTable,
+  ERR_SITDOWN_RECOMMEND_OTHER_SCENE: otherStake,
   ERR_TABLE_READY_LACK_DONNER: tooPoorAgain,
   ERR_TABLE_READY_EXCEED_DONNER: tooRichAgain,
   ERR_APPOINTMENT_NO_FREE_SEAT: noSeat,
@@ -54,6 +55,8 @@ export class GameServer implements Listener {
   private readonly friendsRooms: FriendsRooms;
   private readonly teams: Teams;
   private readonly matching: Matching;
+  /** The servers are about to end. */
+  private isEnding = false;
   private lastGuest = 0;
   private lastTable = 0;
   /** They sit down in turn, so that those at one table differ. */
@@ -85,6 +88,7 @@ export class GameServer implements Listener {
 
   constructor(private readonly servers: Servers) {
     const { clock, random, log, accounts, settings, tables } = servers;
+    const isClosing = () => this.isEnding || isClosed(servers);
     this.house = {
       clock,
       draw: (low, high) => low + Math.floor(random() * (high - low + 1)),
@@ -95,6 +99,9 @@ export class GameServer implements Listener {
       settings: settings.tables,
       server: settings.gameServerId,
       switches: { dice: {} },
+      get isClosing() {
+        return isClosing();
+      },
       computer: (room, company) => this.computer(room, company),
       awaitReturn: (guest) => this.awaitReturn(guest),
       freed: (guest) => this.freed(guest),
@@ -186,7 +193,7 @@ export class GameServer implements Listener {
   /** No match begins any more. Resolves when the last one has ended, or its time is over. */
   endMatches(): Promise<void> {
     const { clock, settings } = this.house;
-    this.house.isClosing = true;
+    this.isEnding = true;
     const end = clock.elapsed() + settings.lastMatches;
     return new Promise((ended) => {
       const look = () => {
@@ -428,14 +435,22 @@ export class GameServer implements Listener {
     // A seat in a running match is given up by standing up, never by a second wish.
     const isPlaying = table?.live?.match.seats[seat]?.state === 'plays';
     const { isClosing } = this.house;
+    const shown = svr.unitOf(request.TLVInfo.tvalue, svr.TLV_TYPE.EM_UP_TLV_TEAMUP_CHANGE_JETON_REQ);
     const code = isPlaying
       ? stillPlays
       : isClosing
         ? noTable
         : !room || isFull
           ? noSeat
-          : this.refusalOf(guest, room);
-    if (!room || code) return new svr.CResponseSitDownBZQPara().fill({ ResultID: code });
+          : shown && shown.Jeton.tvalue !== room.stake
+            ? otherStake
+            : this.refusalOf(guest, room);
+    if (!room || code) {
+      const Jeton = room?.stake ?? 0;
+      const now = { tlv: [svr.TLV_TYPE.EM_DN_TLV_TEAMUP_CHANGE_JETON_RSP, { Jeton }] } as const;
+      const told = new svr.CResponseSitDownBZQPara().fill({ ResultID: code });
+      return code === otherStake ? told.fill({ TLVInfo: [now] }) : told;
+    }
     guest.asking = message;
     // Who waits for opponents keeps his place among those who do, and his team, too.
     if (!friends && this.matching.isWaiting(guest)) return undefined;

@@ -26,8 +26,8 @@ export interface House {
   /** Players may choose what they roll. */
   isDebug?: boolean;
   switches: Switches;
-  /** The servers are about to end: no match begins any more. */
-  isClosing?: boolean;
+  /** No match begins any more: the servers are about to end, or the operators have closed the game. */
+  readonly isClosing?: boolean;
   /** A computer player who can pay the stake of a room. */
   computer(room: Room, company: readonly Guest[]): Guest;
   /** Others wait for somebody, who is missed after a while if his link stays away. */

@@ -22,6 +22,8 @@ export interface RollWish {
   wantsUndo: boolean;
   /** He takes the last roll back. */
   isUndo: boolean;
+  /** The price of that, as he has seen it. */
+  price?: number;
   /** A face of the testers' tool. */
   forced?: number;
 }
@@ -124,7 +126,7 @@ export class LiveMatch {
     const hand = this.hands[seat];
     if (!hand) return;
     if (wish.isUndo) {
-      this.undo(seat, hand);
+      this.undo(seat, hand, wish.price);
       return;
     }
     const chosen = wish.item === Kind.control ? wish.point : undefined;
@@ -137,10 +139,14 @@ export class LiveMatch {
     this.refuse(seat, 'roll', notices.refused.roll(seat, code));
   }
 
-  private undo(seat: number, hand: Hand): void {
+  private undo(seat: number, hand: Hand, price = hand.undoPrice): void {
     const guest = this.table.guests[seat];
     if (this.match.phase !== 'undo' || this.match.turn !== seat) return;
-    const cost = new Map([[seat, { gems: -hand.undoPrice }]]);
+    if (price !== hand.undoPrice) {
+      guest?.send(notices.refused.roll(seat, so.OTHER_PRICE));
+      return;
+    }
+    const cost = new Map([[seat, { gems: -price }]]);
     if (!this.canUndo(seat) || !this.pot.change(cost)) {
       guest?.send(notices.refused.roll(seat, NO_GEMS));
       return;
@@ -169,10 +175,15 @@ export class LiveMatch {
     if (code) this.table.guests[seat]?.send(notices.gift(seat, [], code));
   }
 
-  buy(seat: number, kind: Carried): void {
+  /** `shown` is the price that the player has seen. */
+  buy(seat: number, kind: Carried, shown?: number): void {
     const hand = this.hands[seat];
     const guest = this.table.guests[seat];
     const price = hand?.priceOf(kind) ?? 0;
+    if (hand && price > 0 && shown !== undefined && shown !== price) {
+      guest?.send(notices.bought(seat, hand.store[kind], so.OTHER_PRICE));
+      return;
+    }
     const canBuy = price > 0 && this.variant.hasItems && this.match.seats[seat]?.state === 'plays';
     if (!hand || !canBuy || !this.pot.change(new Map([[seat, { cards: -price }]]))) {
       guest?.send(notices.bought(seat, hand?.store[kind] ?? 0, NO_CARDS));

@@ -51,8 +51,9 @@ export function playRequest(table: Table, guest: Guest, data: Uint8Array): void 
       table.tellSkins();
       break;
     case Request.CMD_REQUEST_BUY_ITEM_IN_STORE: {
-      const kind = body.REQUEST_BUY_ITEM_IN_STORE.RoundItem.ID.tvalue;
-      if (isCarried(kind)) live?.buy(seat, kind);
+      const { RoundItem, TLVInfo } = body.REQUEST_BUY_ITEM_IN_STORE;
+      const kind = RoundItem.ID.tvalue;
+      if (isCarried(kind)) live?.buy(seat, kind, so.priceIn(TLVInfo.tvalue));
       break;
     }
     default:
@@ -71,6 +72,7 @@ function wishOf(request: InstanceType<typeof so.TCMD_REQUEST_CAST>) {
     point: kind === Kind.control ? faceOf(used?.RoundItemData.ControlCastData.Point.tvalue ?? 0) : undefined,
     wantsUndo: EnableRecall?.tvalue === 1,
     isUndo: DoRecall?.tvalue === 1,
+    price: so.priceIn(request.TLVInfo.tvalue),
     forced: faceOf(request.Reserve.tvalue),
   };
 }

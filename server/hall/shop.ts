@@ -1,5 +1,5 @@
 import { BUY_TYPE, Goods, isForVideos, priceOf } from '@/protocol/goods';
-import { CReqBuyItemMsgPara, CReqGetAdItemInfoMsgPara, SHOP_RESULT } from '@/protocol/lobby/shop';
+import { CReqBuyItemMsgPara, CReqGetAdItemInfoMsgPara, FOR_VIDEO, SHOP_RESULT } from '@/protocol/lobby/shop';
 import { CReqGetItemInfo, CRspGetItemInfo } from '@/protocol/platform/dbAssist';
 import type { Account } from '../accounts/Account';
 import { addCoins, addItem, countOf } from '../accounts/items';
@@ -73,18 +73,23 @@ export function serveShop(servers: Servers): void {
     return buyType.includes(BUY_TYPE.BUY_TYPE_AD) ? SHOP_RESULT.NO_ADS_LEFT_TODAY : UNKNOWN_ITEM;
   };
 
-  hall.answer(CReqBuyItemMsgPara, ({ BuyType, ShopItemID }, { uin }) => {
+  hall.answer(CReqBuyItemMsgPara, ({ BuyType, ShopItemID, Reserve0 }, { uin }) => {
     const item = catalogue.find(ShopItemID.tvalue);
     if (!item) return { Result: UNKNOWN_ITEM };
     const now = secondsOf(clock);
+    const price = priceOf(item, now);
+    const shown = Reserve0.tvalue;
+    if (shown > 0 && shown !== price) return { Result: SHOP_RESULT.OTHER_PRICE, Reserve0: price };
     const Result = accounts.change([uin], (account) => {
-      const price = priceOf(item, now);
       if (BuyType.tvalue === BUY_TYPE.BUY_TYPE_GEMSTONE) {
         if (!item.buyType.includes(BUY_TYPE.BUY_TYPE_GEMSTONE)) return UNKNOWN_ITEM;
         if (countOf(account, Goods.gems) < price) return SHOP_RESULT.NOT_ENOUGH_COINS;
         addItem(account, Goods.gems, -price);
       } else {
-        const result = payWithAd(account, item, now) ?? payWithCoins(account, item, price);
+        const withAd = shown > 0 ? undefined : payWithAd(account, item, now);
+        const result =
+          withAd ??
+          (shown === FOR_VIDEO ? SHOP_RESULT.NO_ADS_LEFT_TODAY : payWithCoins(account, item, price));
         if (result !== 0) return result;
       }
       catalogue.deliver(account, item);

@@ -1,5 +1,5 @@
 import { CReqADInfoMsgPara, CReqGetADRewardMsgPara, MSGID_C2S_TARVO_REQ_AD_INFO } from '@/protocol/lobby/ads';
-import { CReqBuyItemMsgPara, CReqGetAdItemInfoMsgPara } from '@/protocol/lobby/shop';
+import { CReqBuyItemMsgPara, CReqGetAdItemInfoMsgPara, FOR_VIDEO } from '@/protocol/lobby/shop';
 import { claim, claimEarned } from './claims';
 import { ask, type DoneOf } from './send';
 import { signed } from './signed';
@@ -32,14 +32,14 @@ export const adsAndShop = {
     ask(signed(new CReqGetAdItemInfoMsgPara()), done);
   },
 
-  /** `buyType` is `BUY_TYPE_GEMSTONE` for gems, else 0; `isEarned` when the player has watched a video for it. */
+  /** `buyType` is `BUY_TYPE_GEMSTONE` for gems, else 0; `price` what the player was shown, or `FOR_VIDEO`. */
   reqBuyItemMsgPara(
     done: DoneOf<typeof CReqBuyItemMsgPara>,
     BuyType: number,
     ShopItemID: string,
-    isEarned = false,
+    price: number,
   ) {
-    const request = signed(new CReqBuyItemMsgPara()).fill({ BuyType, ShopItemID });
-    (isEarned ? claimEarned : claim)(request, done);
+    const request = signed(new CReqBuyItemMsgPara()).fill({ BuyType, ShopItemID, Reserve0: price });
+    (price === FOR_VIDEO ? claimEarned : claim)(request, done);
   },
 };

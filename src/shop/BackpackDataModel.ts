@@ -77,6 +77,8 @@ const vanishing: readonly number[] = [
 
 const goods = () => DataModelManager.getModel('GoodsModel');
 const profile = () => DataModelManager.getModel('PersonalInfoModel');
+const vanishes = ({ itemID }: BackpackItemInfo) =>
+  vanishing.some((group) => goods().isGoodsType(itemID, group));
 
 /** What the player owns and has put on. The hall holds it: without it he has the skins that everybody has. */
 export class BackpackDataModel extends DataModelBase {
@@ -140,6 +142,13 @@ export class BackpackDataModel extends DataModelBase {
   /** Everything that the hall told of, one entry an id. */
   getAll(): readonly BackpackItemInfo[] {
     return [...this.itemMap.values()];
+  }
+
+  /** Asks anew when the time of something is over: a skin that the player has on comes off. */
+  dropExpired(): void {
+    const now = ServerTime.now() / 1000;
+    const isOver = (item: BackpackItemInfo) => item.validTime > 0 && item.validTime <= now && vanishes(item);
+    if (this.getAll().some(isOver)) this.getBackpackData();
   }
 
   /** The entry of an id, whatever kind it is. */
@@ -293,7 +302,7 @@ export class BackpackDataModel extends DataModelBase {
           validTime: isForever ? FOREVERTYPE : ValidTime.tvalue,
         };
         const isOver = style.consumeType === consumeType.Time && item.validTime <= item.serverTime;
-        if (!isOver || !vanishing.some((group) => goods().isGoodsType(item.itemID, group))) this.add(item);
+        if (!isOver || !vanishes(item)) this.add(item);
       }
     }
     this.gemObj.num = gems;

@@ -48,7 +48,7 @@ const requests: Record<string, (done: Done) => unknown> = {
   'reqGameOverADMsgPara, what is on offer': (done) => hall.reqGameOverADMsgPara(37201, 'none', done),
   'reqSignADMsgPara, a watched ad': (done) => hall.reqSignADMsgPara(37202, 'none', done),
   reqGetAdItemInfoMsgPara: (done) => hall.reqGetAdItemInfoMsgPara(done),
-  reqBuyItemMsgPara: (done) => hall.reqBuyItemMsgPara(done, 0, 'none'),
+  reqBuyItemMsgPara: (done) => hall.reqBuyItemMsgPara(done, 0, 'none', 1),
   ReqGetRewardMsgPara: (done) => hall.ReqGetRewardMsgPara(1, 1, done),
   reqReportByADMsgPara: (done) => hall.reqReportByADMsgPara([2, 1, done]),
   reqQueryLuckyBagInfo: (done) => hall.reqQueryLuckyBagInfo(4521003, done),

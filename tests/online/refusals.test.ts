@@ -30,6 +30,7 @@ beforeAll(async () => {
 const defaults = {
   bans: { game: {}, matches: {}, chat: {} },
   versions: { oldest: '0.0.0', newest: '99.0.0', denied: [] },
+  entrance: { canLogin: true, countryId: 356, notice: { title: '', text: '', button: '' } },
 };
 beforeEach(() => void Object.assign(servers.servers.settings, structuredClone(defaults)));
 
@@ -40,6 +41,11 @@ afterEach(async () => {
 });
 
 test.each([
+  [
+    'who is in a game that is closed',
+    () => ({ entrance: { ...defaults.entrance, notice: { title: '', text: 'At noon.', button: '' } } }),
+    'Matching_Failed',
+  ],
   ['an old game', () => ({ versions: { ...defaults.versions, oldest: '2.3.0' } }), 'Client_Low_Version'],
   [
     'one that is too new',

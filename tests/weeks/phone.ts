@@ -19,6 +19,9 @@ export const clock = new RestingClock(time);
 setClock(clock);
 export const host = enterApp();
 
+/** Few pictures a second are enough: nobody looks at what moves. */
+const FRAME = 0.1;
+
 const windows = UIManager.getInstance();
 const { WindowID_MainSelectPanel: LOBBY } = windowID;
 
@@ -37,6 +40,20 @@ export function take({ players, phone, host }: ReturnType<typeof kept>): void {
   for (const [key, value] of host) hostStore.setItem(key, value);
 }
 
+/** What operators have changed: tables by name, and what is done to them. */
+export type Release = [name: string, change: (table: never) => unknown];
+
+/** The servers start anew, with these changes. */
+export function restart(releases: readonly Release[]): void {
+  servers.restart();
+  for (const release of releases) change(release);
+}
+
+export function change([name, work]: Release): void {
+  const table = servers.servers.tables.read<never>(name);
+  servers.servers.tables.change(name, work(table) ?? table);
+}
+
 /** From the start to the lobby; who is known needs no touch. */
 export async function start(): Promise<void> {
   await startGame();
@@ -44,13 +61,15 @@ export async function start(): Promise<void> {
   await until(() => isInLobby() || world.root.findDeep('_LoginPanel')?.active);
   if (!isInLobby()) await asGuest();
   await until(isInLobby);
-  await wait(5);
+  await wait(5, FRAME);
 }
 
-/** What the player can have daily he has had, and his game knows it. */
+/** He has played for long, and what he can have daily he has had; his game knows it. */
 export function useUpTheDay(): void {
   const { accounts, calendar } = servers.servers;
   accounts.change([MirvoFacade.getCore().playerInfo.uin], (account) => {
+    for (const kind of account.statistics.kinds) kind.won = 30;
+    account.coins = 60_000;
     account.day = calendar.today;
     account.today = {
       wheel: 4,
@@ -78,7 +97,7 @@ async function closeAll(): Promise<string[]> {
     if (open === undefined) return told;
     told.push(textsOf(windows.GetWindow(open)?.node).join(' | '));
     windows.HideWindow(open);
-    await wait(1);
+    await wait(1, FRAME);
   }
 }
 
@@ -87,9 +106,16 @@ export async function look(): Promise<Record<string, unknown>> {
   const popups = await closeAll();
   const lobby = textsOf(world.root.findDeep('Canvas'));
   const buttons: Record<string, string[]> = {};
-  for (const button of ['_BtnShop', '_BtnMail', '_BtnFriends', '_BtnTask', '_BtnRankList']) {
+  for (const button of [
+    'InentClasslc/_BtnBg',
+    '_BtnShop',
+    '_BtnMail',
+    '_BtnFriends',
+    '_BtnTask',
+    '_BtnRankList',
+  ]) {
     await touch(button);
-    await wait(2);
+    await wait(2, FRAME);
     buttons[button] = await closeAll();
   }
   const signs = visible().filter((path) => /ActivityInlet|_Right\/\w+$|Dot$/i.test(path));

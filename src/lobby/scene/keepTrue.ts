@@ -29,6 +29,7 @@ const isInLobby = () => SceneManager.getDestination() === SceneManager.getSelect
  */
 export function keepTrue(): void {
   MessageCenter.addListen(keepTrue, askForNews, MessageIDS.MsgID_HallIsBack);
+  MessageCenter.addListen(keepTrue, askForNews, 'PriceRefused');
   MessageCenter.addListen(keepTrue, look, MessageIDS.MsgID_ChangeSceneEnd);
   MessageCenter.addListen(keepTrue, (isPaused) => isPaused || look(), 'ApplicationPause');
   MessageCenter.addListen(keepTrue, ({ answer }) => noteDay(answer), 'MissionsTold');
@@ -66,8 +67,9 @@ function look(): void {
   if (!isInLobby() || session.isInBackground) return;
   LocalManager.removeEveryDay();
   LocalManager.removeEveryWeek();
-  const isOver = dayEnds !== 0 && ServerTime.now() / 1000 > dayEnds;
-  if (!isOver || !MirvoFacade.getCore().isHallFerrinOpened()) return;
+  if (!MirvoFacade.getCore().isHallFerrinOpened()) return;
+  DataModelManager.getModel('BackpackDataModel').dropExpired();
+  if (dayEnds === 0 || ServerTime.now() / 1000 <= dayEnds) return;
   isAsking = true;
   session.isNewUser = false;
   MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd, 'new day');

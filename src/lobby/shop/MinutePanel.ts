@@ -115,6 +115,7 @@ export class MinutePanel extends UIBaseWindow {
     super.InitWindowOnLoad();
     this.node.zIndex = Z_INDEX;
     this.height = this.panel.height;
+    MessageCenter.addListen(this, this.onTablesInUse, 'TablesInUse');
     this.schedule(this.countDown, 1);
   }
 
@@ -187,6 +188,22 @@ export class MinutePanel extends UIBaseWindow {
   private showProduct(item: GoodsItems): void {
     const alike = StoreCfgModel.getAlikeItems(item);
     this.variants = alike.length > 1 ? alike : [item];
+    this.showVariants();
+    this.select(0);
+  }
+
+  /** Products are others now; one that is not sold any more is left. */
+  private onTablesInUse(): void {
+    if (!this.node.active || !('items' in this.looked)) return;
+    const { productID } = this.variant.row;
+    const items = this.looked.items.flatMap(({ row }) => StoreCfgModel.getShopData(row.productID) ?? []);
+    this.looked = { items, index: 0 };
+    const index = items.findIndex(({ row }) => row.productID === productID);
+    if (items[index]?.isShow()) this.turnTo(index);
+    else this.close();
+  }
+
+  private showVariants(): void {
     const slots = [this._Select1, this._Select2, this._Select3];
     for (const [slot, node] of slots.entries()) {
       const variant = this.variants[slot];
@@ -200,7 +217,6 @@ export class MinutePanel extends UIBaseWindow {
       if (discount) discount.active = label !== '';
       if (told) setText(told, label);
     }
-    this.select(0);
   }
 
   private select(slot: number): void {
@@ -288,7 +304,10 @@ export class MinutePanel extends UIBaseWindow {
   /** What ends while it is looked at is gone. */
   private readonly countDown = (): void => {
     if (!this.node.active) return;
-    if ('items' in this.looked) showPrice(this.variant, this);
+    if ('items' in this.looked) {
+      this.showVariants();
+      showPrice(this.variant, this);
+    }
     const item = this.own;
     if (!item) return;
     const left = amountLeft(item);

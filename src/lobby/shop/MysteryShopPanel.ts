@@ -32,6 +32,8 @@ export class MysteryShopPanel extends UIBaseWindow {
     this.node.zIndex = Z_INDEX;
     const close = () => windows().HideWindow(this.curWindowId);
     MessageCenter.addListen(this, close, MessageIDS.MsgID_CloseMysteryShopPanel);
+    const redraw = () => this.node.active && this.showOffers(StoreCfgModel.isBuyItemCard());
+    MessageCenter.addListen(this, redraw, 'TablesInUse');
   }
 
   override ShowWindow(args?: undefined, callback?: (window: GameNode) => void): void {

@@ -40,6 +40,8 @@ const tabs: { readonly [kind: number]: readonly string[] } = {
 /** Sold for money, which has its terms. */
 const soldForMoney: readonly number[] = [Coins, Prop, Gem];
 
+/** Seconds between two looks at what is still sold. */
+const LOOK = 60;
 /** For so long the shop itself is seen before it offers anything. */
 const SEEN_SECONDS = 2.5;
 
@@ -64,6 +66,8 @@ export class ShopPanel extends UIBaseWindow {
     MessageCenter.addListen(this, this.updateShopType, MessageIDS.MsgID_UpdateShopType);
     MessageCenter.addListen(this, this.refresh, MessageIDS.MsgID_ShopBuyFinish);
     MessageCenter.addListen(this, this.refresh, MessageIDS.MsgID_ShopShowReload);
+    MessageCenter.addListen(this, this.refresh, 'TablesInUse');
+    this.schedule(this.refresh, LOOK);
     this.fetch();
   }
 

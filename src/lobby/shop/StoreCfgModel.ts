@@ -11,8 +11,9 @@ import { host } from '@/core/util/host';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { BUY_TYPE } from '@/protocol/goods';
 import type { CRspAdItemInfoMsgPara } from '@/protocol/lobby/shop';
-import { SHOP_RESULT } from '@/protocol/lobby/shop';
+import { FOR_VIDEO, SHOP_RESULT } from '@/protocol/lobby/shop';
 import { AdManager } from '@/rewards/AdManager';
+import { tellNewPrice } from '@/shop/newPrice';
 import { paymentService } from '@/shop/payments';
 import { shopItems } from '@/shop/shopItems';
 import type { Price } from '@/shop/VantryFbModel';
@@ -166,7 +167,7 @@ export const StoreCfgModel = {
   },
 
   /** Buys a product for coins, gems or a watched video; `bought` is called when it is the player's. */
-  reqBuyItem({ row: { productID } }: GoodsItems, buyType: number, bought: () => void): void {
+  reqBuyItem({ row: { productID }, price }: GoodsItems, buyType: number, bought: () => void): void {
     const { BUY_TYPE_GEMSTONE } = BUY_TYPE;
     windows().showLoading({ showDelay: 1 });
     MirvoFacade.getHallManager().reqBuyItemMsgPara(
@@ -181,11 +182,12 @@ export const StoreCfgModel = {
         } else if (code === SHOP_RESULT.NO_ADS_LEFT_TODAY) tell(textOf('Tips.Ads_times_tips'));
         else if (code === SHOP_RESULT.NOT_ENOUGH_COINS) offerMore(goodsType.Coins);
         else if (code === SHOP_RESULT.NOT_DELIVERED_YET) tell(textOf('Shop.Shop_Buy_ItemFail'));
+        else if (code === SHOP_RESULT.OTHER_PRICE) tellNewPrice(answer.Reserve0.tvalue);
         else tell(`${textOf('Shop.Shop_Buy_Fail')} (${code})`);
       },
       buyType === ShopBuyType.Gem ? BUY_TYPE_GEMSTONE : 0,
       productID,
-      buyType === ShopBuyType.AD,
+      buyType === ShopBuyType.AD ? FOR_VIDEO : price,
     );
   },
 };

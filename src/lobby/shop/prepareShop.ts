@@ -10,11 +10,17 @@ import { StoreCfgModel } from './StoreCfgModel';
 export function prepareShop(): void {
   followLostAnswers();
   MessageCenter.addListen(askForRewards, askForRewards, MessageIDS.MsgID_AskAnew);
+  MessageCenter.addListen(askForPrices, askForPrices, 'TablesInUse');
   StoreCfgModel.vantryUnInit();
+  askForPrices();
+  StoreCfgModel.initADData();
+}
+
+/** Asks for what the tables do not say. */
+function askForPrices(): void {
   StoreCfgModel.loadStoreCashCfgInfo();
   StoreCfgModel.checkVantryInit(() => {
     if (host.isInstantGame()) MessageCenter.sendMessage(MessageIDS.MsgID_UpdateStarterPack);
   });
-  StoreCfgModel.initADData();
   fetchGiftPacks();
 }

@@ -40,11 +40,12 @@ export class GameSoManager {
       items.push(item);
     }
     const recall = { EnableRecall: canRecall, DoRecall: doRecall };
+    const price = doRecall ? [so.shownPrice(game.nextRecallPrice)] : [];
     const cast = new so.TCMD_REQUEST_CAST().fill({
       Reserve: forced,
       LeftPreCastNum: game.preDiceCounts.length,
       RoundItem: items,
-      TLVInfo: [{ Value: [TLV_TYPE.EM_UP_TLV_RECALL_RECAST, recall] }],
+      TLVInfo: [{ Value: [TLV_TYPE.EM_UP_TLV_RECALL_RECAST, recall] }, ...price],
     });
     players.ClearPropsPoint();
     this.sendGameMessage(Request.CMD_REQUEST_CAST, cast);
@@ -94,9 +95,12 @@ export class GameSoManager {
     this.sendGameMessage(Request.CMD_REQUEST_UPDATE_SKIN_INFO, update);
   }
 
-  /** Buys items of a kind, so many as one purchase brings. */
-  requestBuyItemInStore(kind: number, count: number): void {
-    const purchase = new so.TCMD_REQUEST_BUY_ITEM_IN_STORE().fill({ RoundItem: { ID: kind, Num: count } });
+  /** Buys items of a kind, so many as one purchase brings, for the price that the player sees. */
+  requestBuyItemInStore(kind: number, count: number, price: number): void {
+    const purchase = new so.TCMD_REQUEST_BUY_ITEM_IN_STORE().fill({
+      RoundItem: { ID: kind, Num: count },
+      TLVInfo: [so.shownPrice(price)],
+    });
     this.sendGameMessage(Request.CMD_REQUEST_BUY_ITEM_IN_STORE, purchase);
   }
 

@@ -12,13 +12,14 @@ import type { Done } from '@/mirvo/core/operations';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { GameSvrErrorCode, VersionRefusal } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
+import { tellNewPrice } from '@/shop/newPrice';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { tellEnd, tellNoConnection } from './alerts';
 import { type EntryOrigin, QueryFrom } from './EnterRoomBehavior';
 import { openFriendsRoom } from './openFriendsRoom';
 import { PendingEntry } from './PrivateRoomModel';
 import { teamOf } from './partyUnits';
-import { entryUnits, getPrivateRoomSitTlv, teamSeatUnits } from './roomUnits';
+import { entryUnits, getPrivateRoomSitTlv, stakeUnits, teamSeatUnits } from './roomUnits';
 import { keepClosingTime } from './seatNotices';
 import { friendsRoomOf, InitPrivateRoomInfoByReplay, userEnter } from './seatPlayers';
 
@@ -28,7 +29,7 @@ type Card = InstanceType<typeof svr.TPlayerDetailInfoBZQ>;
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
     /** How the request for a seat ended: 0, or why there is none. */
-    SitdownEnd: { ret: number; obj?: unknown };
+    SitdownEnd: { ret: number; obj?: InstanceType<typeof svr.CResponseSitDownBZQPara> };
   }
 }
 
@@ -86,7 +87,7 @@ export const MIRVORoomService = {
       ? [roomId, getPrivateRoomSitTlv()]
       : game().isStart2v2
         ? [roomId, teamSeatUnits()]
-        : [-1, []];
+        : [-1, game().isOnlineTeamUp() ? [] : stakeUnits()];
     core().sitDown(
       flags,
       room,
@@ -127,9 +128,14 @@ export const MIRVORoomService = {
     core().leaveGameRoom(done);
   },
 
-  /** Tells the player why he has no seat, and leads him back. */
-  sitDownError(result: number): void {
+  /** Tells the player why he has no seat, and leads him back. The server's answer tells what the seat costs now. */
+  sitDownError(result: number, reply?: InstanceType<typeof svr.CResponseSitDownBZQPara>): void {
     UIManager.getInstance().hideLoading(true);
+    const stake = svr.unitOf(reply?.TLVInfo.tvalue ?? [], Unit.EM_DN_TLV_TEAMUP_CHANGE_JETON_RSP);
+    if (result === GameSvrErrorCode.ERR_SITDOWN_RECOMMEND_OTHER_SCENE && stake) {
+      tellNewPrice(stake.Jeton.tvalue, () => roster().ExitGame(sitDownErrorReturn));
+      return;
+    }
     const reason = seatRefusals[result] ?? 'Matching_Failed';
     if (result === GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER) {
       game().isFinishGame = true;

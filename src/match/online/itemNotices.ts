@@ -2,8 +2,10 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import * as so from '@/protocol/logic';
+import { newPriceText } from '@/shop/newPrice';
 import { localSeat } from './seats';
 
 // What the server tells of power items.
@@ -59,6 +61,14 @@ export function notifyBuyItemResult(purchase: InstanceType<typeof so.TCMD_NOTIFY
   if (localSeat(purchase.SeatID.tvalue) !== ConstDefine.MyLocalSeatID) return;
   const store = DataModelManager.getModel('GamePropsModel');
   store.isRequesting = false;
+  if (purchase.Result.tvalue === so.OTHER_PRICE) {
+    const entry = store.getPropsInfo(store.buyID);
+    if (!entry) return;
+    entry.remainNum = purchase.RemainNum.tvalue;
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePropBuyInfo);
+    toast(newPriceText(entry.getPrice()));
+    return;
+  }
   if (purchase.Result.tvalue !== 0) {
     UIManager.getInstance().openShop(ConstDefine.goodsType.Prop);
     return;

@@ -39,6 +39,12 @@ export function returnUnits(party: Party): svr.Unit[] {
   return [capability(CAPABILITY), ...(party.isTeam && isWaiting ? [joinUnit(party)] : [])];
 }
 
+/** For a seat among strangers: the stake that the player was shown. */
+export function stakeUnits(): svr.Unit[] {
+  const { stake: Jeton } = DataModelManager.getModel('GameInfoModel');
+  return [new TTLVUNIT().fill({ tlv: [Unit.EM_UP_TLV_TEAMUP_CHANGE_JETON_REQ, { Jeton }] })];
+}
+
 /** For the seats of a team whose match is about to start. */
 export function teamSeatUnits(): svr.Unit[] {
   const { Owner, Jeton } = DataModelManager.getModel('GameInfoModel').Join2v2Info;

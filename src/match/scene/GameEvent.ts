@@ -4,7 +4,7 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
+import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { LocalManager } from '@/core/storage/LocalManager';
@@ -227,9 +227,9 @@ export class GameEvent extends Component {
     SNSReport.reportPlayerExit(OverTypeByPlayerExit.OT_EnterRoomFailed);
   }
 
-  private onSitdown({ ret }: { ret: number }): void {
+  private onSitdown({ ret, obj }: PayloadOf<'SitdownEnd'>): void {
     if (ret === 0) return;
-    MIRVORoomService.sitDownError(ret);
+    MIRVORoomService.sitDownError(ret, obj);
     SNSReport.reportPlayerExit(OverTypeByPlayerExit.OT_MatchFailed);
     reportStage(GAME_STATE_TYPE.GST_SIT_DOWN_FAILED);
   }

@@ -17,7 +17,12 @@ export const SHOP_RESULT = {
   NOT_ENOUGH_COINS: -10012,
   /** It will arrive later. */
   NOT_DELIVERED_YET: -10015,
+  /** It has another price than the player was shown. */
+  OTHER_PRICE: -10016,
 } as const;
+
+/** What a request for something that a video was watched for names as its price. */
+export const FOR_VIDEO = -1;
 
 const server = SVRID_TARVO_SHOP;
 const identity = { Uin: u32, GameID: i16, AccountType: i16, ClientType: i16 };
@@ -45,6 +50,8 @@ export const CRspBuyItemMsgPara = record('CRspBuyItemMsgPara', {
   /** 0, or a value of `SHOP_RESULT`. */
   Result: i32,
   ...reserves,
+  /** The price now, when it is another one. */
+  Reserve0: i32,
 });
 
 export const CReqBuyItemMsgPara = request(
@@ -54,6 +61,8 @@ export const CReqBuyItemMsgPara = request(
     BuyType: i16,
     ShopItemID: str(16),
     ...reserves,
+    /** The price that the player was shown, or `FOR_VIDEO`; older games name none. */
+    Reserve0: i32,
   }),
   { server, answer: CRspBuyItemMsgPara },
 );

@@ -95,7 +95,7 @@ export class GamePropsModel extends DataModelBase {
     }
     this.buyID = id;
     this.isRequesting = true;
-    MirvoFacade.getGameSoManager().requestBuyItemInStore(id, entry.num);
+    MirvoFacade.getGameSoManager().requestBuyItemInStore(id, entry.num, entry.getPrice());
   }
 
   private offerCards(): void {

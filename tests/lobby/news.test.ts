@@ -1,0 +1,106 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { LoginType } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
+import { Label, world } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import '@/models';
+import type { GameServers } from '../gameServers';
+import { find, touch, until, wait } from '../harness';
+import { coinsOf, startOnline } from '../online/play';
+import { tap } from './visit';
+
+// What operators change while somebody plays.
+
+const windows = UIManager.getInstance();
+const session = DataModelManager.getModel('GameInfoModel');
+const { WindowID_Alert: ALERT, WindowID_AnnouncementPanel: NOTICE } = windowID;
+const isInLobby = () => world.sceneName === SceneManager.getSelectScene() && !world.changing;
+const textOf = (path: string) => find(path).getComponentInChildren(Label)?.text;
+
+let net: GameServers;
+const uin = () => MirvoFacade.getCore().playerInfo.uin;
+
+/** Changes every row of a table of the servers. `isTold` says so to who is there. */
+function change<Row>(name: string, list: (table: never) => Row[], work: (row: Row) => void, isTold = false) {
+  const table = net.servers.tables.read<never>(name);
+  for (const row of list(table)) work(row);
+  net.servers.tables.change(name, table);
+  if (isTold) net.servers.hall.tellNews();
+}
+const changeStakes = (times: number, isTold?: boolean) =>
+  change<{ minbean: number }>(
+    'RoomCfg_1.6.7',
+    (table) => table,
+    (row) => {
+      row.minbean *= times;
+    },
+    isTold,
+  );
+const changePrices = (times: number) =>
+  change<{ price: number }>(
+    'ShopCfg',
+    ({ shopItem }: { shopItem: { price: number }[] }) => shopItem,
+    (row) => {
+      row.price *= times;
+    },
+  );
+
+beforeAll(async () => {
+  net = await startOnline();
+  session.userLoginType = LoginType.GuestLogin;
+  net.servers.settings.shop.adsPerDay = 0; // nothing is given for videos
+  net.servers.accounts.change([uin()], (account) => {
+    account.coins = 60_000;
+  });
+  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
+  await wait(2);
+}, 60_000);
+
+test('nobody plays for a stake that he has not seen', async () => {
+  await tap('InentClasslc/_BtnBg');
+  expect(textOf('OnlineSelectPanel/_EntryGold')).toBe('10,000');
+  changeStakes(2);
+  await touch('OnlineSelectPanel/_BtnStart');
+  await until(() => windows.GetWindow(ALERT));
+  expect(textOf('Alert/_MessageLab')).toContain('20,000');
+  await tap('Alert/_SingleBtn');
+  await until(isInLobby);
+  await until(() => textOf('OnlineSelectPanel/_EntryGold') === '20,000');
+  expect(coinsOf(net)).toBe(60_000);
+
+  // Who is told before he starts sees it change.
+  changeStakes(0.5, true);
+  await until(() => textOf('OnlineSelectPanel/_EntryGold') === '10,000');
+  await tap('OnlineSelectPanel/_BtnReturn');
+});
+
+test('nobody buys for a price that he has not seen', async () => {
+  await tap('_BtnShop');
+  const price = () => textOf('ShopPanel/ShopGoodsItem/_CurNum');
+  expect(price()).toBe('1,500');
+  changePrices(6);
+  await touch('ShopPanel/ShopGoodsItem/_BuyBtn');
+  await until(() => windows.GetWindow(ALERT));
+  expect(textOf('Alert/_MessageLab')).toContain('9,000');
+  await tap('Alert/_SingleBtn');
+  await until(() => price() === '9,000');
+  expect(coinsOf(net)).toBe(60_000);
+  windows.HideWindow(windowID.WindowID_ShopPanel);
+});
+
+test('who is in a game that is closed reads why, and nothing leads on', async () => {
+  const { entrance } = net.servers.settings;
+  entrance.notice = { title: 'Closed', text: 'We are back at noon.', button: 'OK' };
+  net.servers.hall.tellNews();
+  await until(() => windows.GetWindow(NOTICE));
+  expect(textOf('AnnouncementPanel/_Text')).toBe('We are back at noon.');
+  const quit = vi.spyOn(host, 'quit').mockReturnValue();
+  windows.GetWindow(NOTICE)?.onBackKey();
+  expect(quit).toHaveBeenCalled();
+});
