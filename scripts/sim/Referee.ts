@@ -70,7 +70,7 @@ export class Referee {
     if (this.isRolled) this.blame(`seat ${gameModel.CurSeat} has lost its ${this.roll} and rolls again`);
     this.isRolled = true;
     this.roll = gameModel.DiceCount[gameModel.CurSeat] ?? 0;
-    this.face = gameModel.PrposDiceCount || this.roll;
+    this.face = gameModel.LastPrposDiceCount || this.roll;
   }
 
   /** The match is left. A turn that has just begun may not have been told yet, and never will be. */

@@ -8,6 +8,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { application, random, randomInt, world } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
+import { endMatch } from '@/match/state/turn';
 import { QvLogger } from '@/mirvo/log/QvLogger';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { TARVO_MSG_NOTIFY_TYPE } from '@/protocol/logic';
@@ -93,7 +94,7 @@ const disturbances: { readonly [name: string]: Disturbance } = {
     await pass(randomInt(0, 20), others);
     const isOver = () => !servers.game.lockOf(Number(game.userUin));
     if (isOver()) {
-      game.isFinishGame = true; // while he was away
+      endMatch(game); // while he was away
       return;
     }
     await until(() => MirvoFacade.getCore().isHallFerrinOpened());

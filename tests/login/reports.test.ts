@@ -5,6 +5,7 @@ import { storage } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
 import { GameResultReport } from '@/match/reports/GameResultReport';
+import { endMatch } from '@/match/state/turn';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/hall/HallManager';
 import '@/login/facade';
@@ -47,7 +48,7 @@ test('no result of a game gets lost, whatever becomes of its report', () => {
     answers.push(done as () => void);
     return 0;
   });
-  session.isFinishGame = true;
+  endMatch(session);
   DataModelManager.getModel('PlayerInfoModel').playerInfoItemList[0] = { rank: 0 } as never;
   setOnline(false);
   for (let game = 0; game < 40; game++) GameResultReport.reportResult(true);

@@ -5,6 +5,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { resources } from '@/engine';
 import type { Checkerboard } from '@/match/board/Checkerboard';
 import { GameCtrl } from '@/match/ctrl/GameCtrl';
+import { endMatch } from '@/match/state/turn';
 import type { Chess } from '@/match/token/Chess';
 import { wait } from '../harness';
 import { loadPictures, openTable, put, type Table } from './table';
@@ -187,6 +188,6 @@ test('a token that comes home earns a roll, and the last one ends the seat', asy
   expect([table.rules.heard, gameModel.playerChessArrived]).toEqual([['home 0'], false]);
   expect(ribbons()).toEqual([true, true]);
   expect(playerModel.GetSelfInfo()?.arrivedCount).toBe(4);
-  gameModel.isFinishGame = true;
+  endMatch(gameModel);
   expect(arrive(table, 0)).toEqual([]);
 });

@@ -20,6 +20,7 @@ import type { MatchRules } from '@/match/board/partners';
 import { faceOf } from '@/match/dice/faces';
 import { ShowDice } from '@/match/dice/ShowDice';
 import type { UndoDice } from '@/match/dice/UndoDice';
+import { noteRoll } from '@/match/state/turn';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/match/online/services';
 import { selectTable } from '@/text';
@@ -58,7 +59,7 @@ test('the face shows 0.3 s after the throw, and the rules go on 0.6 s later', as
   await touch('ThrowDice');
   MessageCenter.delListen(clicks);
   expect([clicks.length, dice.throwBtn.interactable]).toEqual([1, false]);
-  gameModel.DiceCount = [4];
+  noteRoll(gameModel, 0, 4);
   dice.throwDice();
   expect(playerModel.getPlayerState(0)).toBe(PlayerStates.PS_DiceCourse);
   await wait(0.25);
@@ -76,10 +77,10 @@ test('the face shows 0.3 s after the throw, and the rules go on 0.6 s later', as
 
 test('a late answer of the server corrects the face', async () => {
   const { board, dice, rules } = open();
-  gameModel.DiceCount = [2];
+  noteRoll(gameModel, 0, 2);
   dice.OnOnlineDiceClick();
   await wait(1);
-  gameModel.DiceCount = [5];
+  noteRoll(gameModel, 0, 5);
   board.OnCastResultMove(0, 1, 1);
   expect([face('Dice/ShowPoints'), rules.heard]).toEqual(['img_default_dice_5_playing', ['turn 0 to 1']]);
 });
@@ -87,7 +88,7 @@ test('a late answer of the server corrects the face', async () => {
 test('a doubled roll shows its half twice, and a lucky number tumbles in gold once', async () => {
   const { dice } = open();
   const animation = dice.getComponent(Animation);
-  gameModel.DiceCount = [10];
+  noteRoll(gameModel, 0, 10);
   playerModel.ShowGoldPointAni = true;
   dice.throwDice();
   expect(animation?.current).toBe('Dice_gold');

@@ -17,6 +17,7 @@ import { EventKick } from '@/match/events/EventKick';
 import { EventKickBean } from '@/match/events/EventKickBean';
 import { EventPick } from '@/match/events/EventPick';
 import { EventRoundItem } from '@/match/events/EventRoundItem';
+import { endMatch, giveTurn, noteRoll } from '@/match/state/turn';
 import type { Chess } from '@/match/token/Chess';
 import { wait } from '../harness';
 import { loadPictures, openTable, put } from './table';
@@ -95,7 +96,7 @@ test('captures are counted, shown and heard once', async () => {
   expect(sound.isPlaying(_soundId)).toBe(true);
   await wait(0.8);
   expect([way()?._soundId, sound.isPlaying(_soundId)]).toEqual([_soundId, false]);
-  gameModel.isFinishGame = true;
+  endMatch(gameModel);
   put(board, 1, 1, 7);
   EventKick.DisposeEvent(board, 0, event, captor);
   expect(playerModel.GetSelfInfo()?.KickCount).toBe(2);
@@ -120,7 +121,7 @@ test.each([
 function openOnline() {
   const table = openTable(GameTypes.GT_Online, 4);
   gameModel.mySeatId = 0;
-  gameModel.CurSeat = 0;
+  giveTurn(gameModel, 0);
   return table;
 }
 
@@ -161,7 +162,7 @@ test('the last token that the server brings home ends the seat once', () => {
     const chess = put(board, 0, index % 4, 56);
     endServerMove(board, chess, event(GameEventType.finish, { FinishEvent: { PlaneID: member(index) } }));
   };
-  gameModel.DiceCount = [4];
+  noteRoll(gameModel, 0, 4);
   for (const index of [0, 1, 2]) finish(index);
   expect([rules.heard, views.rolls]).toEqual([[], [[0, 4]]]);
   finish(3);
@@ -200,7 +201,7 @@ test.each([
   const { board } = openOnline();
   const self = playerModel.GetSelfInfo()!;
   self.DoubleCast = 2;
-  gameModel.DiceCount = [3];
+  noteRoll(gameModel, 0, 3);
   const counted = listen('InitSelfProps');
   EventRoundItem.DisposeEvent(board, 0, item(2, { DoubleCastData: { Point: member(Point) } }));
   expect([gameModel.DiceCount[0], gameModel.LastPrposDiceCount, self.DoubleCast]).toEqual([roll, Point, 1]);

@@ -4,6 +4,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { Sprite } from '@/engine';
 import type { SeatSnapshot } from '@/match/board/records';
+import { giveTurn } from '@/match/state/turn';
 import { wait } from '../harness';
 import { loadPictures, openTable, put } from './table';
 
@@ -106,7 +107,7 @@ test('nothing is offered while the last roll can still be undone', () => {
 
 test('a saved game keeps the tokens of a computer player that was choosing', () => {
   const { board } = openTable(GameTypes.GT_Computer, 2);
-  gameModel.CurSeat = 0;
+  giveTurn(gameModel, 0);
   const choosing = seat(0, {
     PlayerStatus: PlayerStates.PS_PlayDiceEnd,
     PlaneStatus: [1, 0, 0, 0],

@@ -4,6 +4,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { resources, Sprite } from '@/engine';
 import type { Checkerboard } from '@/match/board/Checkerboard';
+import { giveTurn, noteRoll } from '@/match/state/turn';
 import { TeamManager } from '@/match/team/TeamManager';
 import { selectTable } from '@/text';
 import '../harness';
@@ -20,7 +21,7 @@ beforeEach(() => MessageCenter.setGlobalCacheMessage(false));
 
 function open(gameType = GameTypes.GT_TeamUpLocal) {
   const { board } = openTable(gameType, 4);
-  gameModel.CurSeat = 0;
+  giveTurn(gameModel, 0);
   const heard: string[] = [];
   const team = new TeamManager({
     checkerBoard: board,
@@ -46,7 +47,7 @@ test.each([
   const { board, team, heard } = open();
   for (const [index, at] of on.entries())
     board.updateChessStatus(0, board.getChess(0, index)!, Status.Active, at);
-  gameModel.DiceCount = [roll];
+  noteRoll(gameModel, 0, roll);
   team.playDiceResult(roll);
   expect(heard).toEqual([next]);
 });
@@ -64,7 +65,7 @@ test('who is home plays for the partner, until the team has won', () => {
     [0],
     2,
   ]);
-  gameModel.DiceCount = [6];
+  noteRoll(gameModel, 0, 6);
   team.playDiceResult(6);
   expect(heard).toEqual(['PS_TakeOff 2']);
   bringHome(board, 2);

@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { resources } from '@/engine';
 import { chooseToken } from '@/match/robot/chooseToken';
+import { giveTurn, noteRoll } from '@/match/state/turn';
 import '../harness';
 import { openTable, put } from './table';
 
@@ -42,7 +43,7 @@ test.each([
   const { board } = openTable(GameTypes.GT_Computer, 2);
   for (const [token, index] of mine.entries()) put(board, 2, token, index);
   for (const [token, [seat, index]] of others.entries()) put(board, seat, token, index);
-  board.gameModel.CurSeat = 2;
-  board.gameModel.DiceCount[2] = steps;
+  giveTurn(board.gameModel, 2);
+  noteRoll(board.gameModel, 2, steps);
   expect(chooseToken(board, 2, steps)?.SelfIndex).toBe(moves);
 });

@@ -9,6 +9,7 @@ import { application, input, memoryStore, setStorage, storage, world } from '@/e
 import { openSavedGame } from '@/match/save/openSavedGame';
 import type { SavedGame } from '@/match/save/records';
 import { interruptedGame, savedComputerGame, savedGames } from '@/match/save/savedGames';
+import { giveTurn } from '@/match/state/turn';
 import { startGame, touch, until, wait } from '../harness';
 import { canRoll, choices, choose, dice, game, openMatch, place, places, roll, roster, rules } from './play';
 
@@ -100,7 +101,7 @@ test('places are in their order whoever took them', async () => {
   await openMatch({ gameType: GameTypes.GT_SixLocal, playerNum: 6 });
   for (const seat of [4, 2, 0]) {
     place(seat, 82, 82, 82, 81);
-    game.CurSeat = seat;
+    giveTurn(game, seat);
     roster.setPlayerState(seat, PlayerStates.PS_PlayDice);
     await roll(seat, 1);
     await wait(1);

@@ -4,6 +4,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { UITool } from '@/core/util/UITool';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { exists } from '../state/exists';
+import { noteRoll } from '../state/turn';
 import type { Chess } from '../token/Chess';
 import { isSeatHome } from './arrivals';
 import type { Checkerboard } from './Checkerboard';
@@ -48,7 +49,7 @@ function restoreRolls(
     if (gameModel.gameStatus !== GameStatus.sit) gamePanel.resetDiceAnim(seat);
     return;
   }
-  gameModel.DiceCount[seat] = gameModel.LastPrposDiceCount > 0 ? 2 * last : last;
+  noteRoll(gameModel, seat, gameModel.LastPrposDiceCount > 0 ? 2 * last : last);
   if (gameCtrl) gameCtrl.ContinuousRecord = true;
   for (const roll of rolls) localPlayerView.ShowDiceSprite(seat, roll);
 }

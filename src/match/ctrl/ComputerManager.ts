@@ -11,6 +11,7 @@ import { isBeginner } from '../guide/computerRecord';
 import { GameResultReport } from '../reports/GameResultReport';
 import { SNSReport } from '../reports/SNSReport';
 import { savedComputerGame } from '../save/savedGames';
+import { endMatch } from '../state/turn';
 import { isUnderWay, leave, tellThatNothingWasSaved } from './leaveLocalGame';
 import type { OfflineCtrl } from './OfflineCtrl';
 
@@ -58,7 +59,7 @@ export class ComputerManager {
     const { gameModel, guideModel } = this.GameCtrl;
     AdManager.getInstance().closeBannerAds();
     const wasOver = gameModel.isFinishGame;
-    gameModel.isFinishGame = true;
+    endMatch(gameModel);
     if (!wasOver) guideModel.saveWinData(gameModel.gameType);
     this.GameCtrl.quitReport('custom_game_quit');
     if (!wasOver) this.GameCtrl.notifyReport(LocalGameOverType.LGOT_Leave);

@@ -14,6 +14,7 @@ import { EventKick } from '../events/EventKick';
 import '../guide/ClassicGuideModel';
 import { kindOfMatch } from '../state/matchKind';
 import type { ChangeState } from '../state/PlayerInfoModel';
+import { beginMatch } from '../state/turn';
 import type { Chess } from '../token/Chess';
 import { countMatch } from './countMatch';
 import { ExpEffect, type ExpGain } from './ExpEffect';
@@ -122,7 +123,7 @@ export class GameCtrl implements MatchRules {
 
   /** Another game at the same table. */
   onReplay(): void {
-    this.gameModel.isFinishGame = false;
+    beginMatch(this.gameModel);
     this.checkerBoard.onReplayGame();
   }
 
@@ -134,7 +135,7 @@ export class GameCtrl implements MatchRules {
   }
 
   gameStart(): void {
-    this.gameModel.isFinishGame = false;
+    beginMatch(this.gameModel);
     if (!this.gameModel.reconnectState) this.countGame();
     this.guideModel.init();
     this.changeAdAndGameCount();

@@ -7,6 +7,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { MoveChoice } from '../board/partners';
 import { Robot } from '../robot/Robot';
 import type { ChangeState } from '../state/PlayerInfoModel';
+import { endDoubling, giveTurn, noteRoll } from '../state/turn';
 import type { Chess } from '../token/Chess';
 import { GameCtrl, type TurnChange } from './GameCtrl';
 
@@ -28,7 +29,7 @@ export abstract class LocalTurnCtrl extends GameCtrl {
   override onDiceClicked(): void {
     const { gameModel } = this;
     const drawn = this.getDiceCountByStatus(gameModel.CurSeat);
-    gameModel.LastPrposDiceCount = 0;
+    endDoubling(gameModel);
     this.setDiceCount(gameModel.CurSeat, gameModel.GMDiceCount > 0 ? gameModel.GMDiceCount : drawn);
   }
 
@@ -38,7 +39,7 @@ export abstract class LocalTurnCtrl extends GameCtrl {
   /** Notes a roll, and throws the die. */
   setDiceCount(seat: number, roll: number): void {
     this.addCastCount(seat);
-    this.gameModel.DiceCount[seat] = roll;
+    noteRoll(this.gameModel, seat, roll);
     if (roll === this.ContinuousCondition) {
       this.ContinuousRecord = true;
       this.ContinuousTime++;
@@ -198,13 +199,12 @@ export abstract class LocalTurnCtrl extends GameCtrl {
     }
     this.initNextPlayerInfo();
     this.ContinuousTime = 0;
-    gameModel.LastPrposDiceCount = 0;
+    endDoubling(gameModel);
     if (playerModel.winID.length >= gameModel.playerNum) return;
     const next = this.checkWin();
     if (next === undefined) return;
     if (next <= gameModel.CurSeat) playerModel.GameRound++;
-    gameModel.PreSeat = gameModel.CurSeat;
-    this.onPlayDice({ localSeatId: next, preSeatId: gameModel.PreSeat });
+    this.onPlayDice({ localSeatId: next, preSeatId: gameModel.CurSeat });
   }
 
   /** Closes what an item has opened for the last turn. */
@@ -231,7 +231,7 @@ export abstract class LocalTurnCtrl extends GameCtrl {
       return;
     }
     if (preSeatId >= 0) this.playerModel.setPlayerState(preSeatId, PS_Wait);
-    this.gameModel.CurSeat = localSeatId;
+    giveTurn(this.gameModel, localSeatId, preSeatId);
     this.playerModel.setPlayerState(localSeatId, PS_PlayDice);
   }
 }

@@ -17,6 +17,7 @@ import type { SavedGame } from '../save/records';
 import { restoreGame, resumeTurn } from '../save/restoreGame';
 import { interruptedGame } from '../save/savedGames';
 import { saveGame } from '../save/saveGame';
+import { beginMatch, endMatch, giveTurn } from '../state/turn';
 import type { Chess } from '../token/Chess';
 import { ComputerManager } from './ComputerManager';
 import { LocalTurnCtrl } from './LocalTurnCtrl';
@@ -73,13 +74,13 @@ export class OfflineCtrl extends LocalTurnCtrl {
   /** Sets the table for the first turn, which is always seat 0's. */
   initStart(): void {
     const { gameModel } = this;
-    gameModel.isFinishGame = false;
+    beginMatch(gameModel);
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerView, this.getColorIndex(), false);
     this.checkerBoard.showChess();
     this.gamePanel.initGamePanelBg();
     this.ContinuousTime = 0;
     this.finishGameNum = -1;
-    gameModel.CurSeat = 0;
+    giveTurn(gameModel, 0);
     if (!gameModel.reconnectState) this.playerModel.setPlayerState(0, PS_PlayDice);
     gameModel.gameStartTime = clock.now();
     this.initFirstLocalPromt();
@@ -176,7 +177,7 @@ export class OfflineCtrl extends LocalTurnCtrl {
 
   override gameOver(): void {
     this.notifyReport(LocalGameOverType.LGOT_Normal);
-    this.gameModel.isFinishGame = true;
+    endMatch(this.gameModel);
     this.gamePanel.hideDice();
     MessageCenter.sendMessage(MessageIDS.MsgID_Settle);
     this.showResult(windowID.WindowID_LocalGameOver, resultDelay.local);
@@ -187,7 +188,7 @@ export class OfflineCtrl extends LocalTurnCtrl {
     if (this.playerModel.winID.length < this.WinNum && seat !== ConstDefine.MyLocalSeatID) return;
     placeTheOthers(this);
     this.notifyReport(LocalGameOverType.LGOT_Normal);
-    this.gameModel.isFinishGame = true;
+    endMatch(this.gameModel);
     this.reportComputer();
     this.showResult(windowID.WindowID_GameOver, resultDelay.computer);
     this.gamePanel.hideDice();

@@ -168,7 +168,6 @@ export class Dice extends Component {
         undo.setShowPoint(roll);
       }
     }
-    gameModel.BoolIsDoublePrpos = 0;
     this.shown = roll;
   }
 

@@ -3,6 +3,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import type { Checkerboard } from '../board/Checkerboard';
 import type { PickEvent } from '../board/records';
+import { setLuckyNumber } from '../state/turn';
 import { recordRoll } from './recordRoll';
 
 declare module '@/core/event/MessageIDS' {
@@ -38,7 +39,7 @@ export const EventPick = {
 function giveLuckyNumber(board: Checkerboard, seat: number, point: number): void {
   const { gameModel, playerModel } = board;
   playerModel.CanContinueDice = true;
-  gameModel.PropsLuckyPoint = Math.max(0, point);
+  setLuckyNumber(gameModel, Math.max(0, point));
   playerModel.ShowGoldPointAni = true;
   MessageCenter.sendMessage(MessageIDS.MsgID_SetPlayerGoldDicePromt, [seat, point], false);
   // A six has been recorded as the roll that it is.

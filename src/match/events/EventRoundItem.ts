@@ -8,6 +8,7 @@ import type { UsedItem } from '../board/records';
 import type { GameInfoModel } from '../state/GameInfoModel';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import type { PlayerInfoModel } from '../state/PlayerInfoModel';
+import { doubleRoll, endDoubling, setLuckyNumber } from '../state/turn';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -50,12 +51,11 @@ type Effect = (host: Host, player: PlayerInfoItem, data: UsedItem['RoundItemData
 const itemEffects: Readonly<Record<ItemId, Effect>> = {
   [LuckyNumData]: ({ gameModel }, { seatId }, data) => {
     const point = data.LuckyNumData?.LuckyNum.tvalue ?? 0;
-    gameModel.PropsLuckyPoint = Math.max(0, point);
+    setLuckyNumber(gameModel, Math.max(0, point));
     MessageCenter.sendMessage(MessageIDS.MsgID_SetPlayerGoldDicePromt, [seatId, point], false);
   },
-  [DoubleCastData]: (host, player, data) => doubleRoll(host, player, data.DoubleCastData?.Point.tvalue ?? 0),
-  [ControlCastData]: (host, player, data) =>
-    chooseRoll(host, player, data.ControlCastData?.Point.tvalue ?? 0),
+  [DoubleCastData]: (host, player, data) => useDoubling(host, player, data.DoubleCastData?.Point.tvalue ?? 0),
+  [ControlCastData]: (_host, player, data) => useChoice(player, data.ControlCastData?.Point.tvalue ?? 0),
   [AvoidKickData]: (_host, player) => {
     player.AvoidKickSwitch = true;
     takeItem(player, AvoidKickData);
@@ -63,17 +63,14 @@ const itemEffects: Readonly<Record<ItemId, Effect>> = {
   },
 };
 
-function doubleRoll({ gameModel }: Host, player: PlayerInfoItem, point: number): void {
-  gameModel.PrposDiceCount = point;
-  gameModel.LastPrposDiceCount = point;
-  if (point !== 0) gameModel.DiceCount[gameModel.CurSeat] = 2 * point;
+function useDoubling({ gameModel }: Host, player: PlayerInfoItem, point: number): void {
+  if (point !== 0) doubleRoll(gameModel, point);
+  else endDoubling(gameModel);
   takeItem(player, DoubleCastData);
-  gameModel.BoolIsDoublePrpos = 1;
   announce(DoubleCastData, player, point);
 }
 
-function chooseRoll({ playerModel }: Host, player: PlayerInfoItem, point: number): void {
-  playerModel.ControlNum = point;
+function useChoice(player: PlayerInfoItem, point: number): void {
   announce(ControlCastData, player, point);
   takeItem(player, ControlCastData);
 }

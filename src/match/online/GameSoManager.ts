@@ -3,6 +3,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import * as so from '@/protocol/logic';
 import type { QvStruct } from '@/records';
+import { noteRoll } from '../state/turn';
 import { onHandleNotifyGameReplay } from './replay';
 import { sendCharmGift } from './tableServices';
 
@@ -28,13 +29,13 @@ export class GameSoManager {
     const { requstItemID: itemId, controlPoint } = players;
     const forced = game.GMDiceCount;
     let canRecall = enableRecall;
-    if (forced > 0) game.DiceCount[game.CurSeat] = game.PrposDiceCount > 0 ? 2 * forced : forced;
+    if (forced > 0) noteRoll(game, game.CurSeat, game.LastPrposDiceCount > 0 ? 2 * forced : forced);
     const items: InstanceType<typeof so.TRoundItem>[] = [];
     if (itemCount === 1 && itemId !== 0) {
       const item = new so.TRoundItem().fill({ ID: itemId, Num: 1 });
       if (itemId === ControlCastData && controlPoint !== 0) {
         item.RoundItemData.ControlCastData.Point.tvalue = controlPoint;
-        game.DiceCount[game.CurSeat] = controlPoint;
+        noteRoll(game, game.CurSeat, controlPoint);
         canRecall = 0;
       }
       items.push(item);

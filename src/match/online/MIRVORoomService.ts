@@ -14,6 +14,7 @@ import { GameSvrErrorCode, VersionRefusal } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
 import { tellNewPrice } from '@/shop/newPrice';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
+import { endMatch } from '../state/turn';
 import { tellEnd, tellNoConnection } from './alerts';
 import { type EntryOrigin, QueryFrom } from './EnterRoomBehavior';
 import { openFriendsRoom } from './openFriendsRoom';
@@ -138,7 +139,7 @@ export const MIRVORoomService = {
     }
     const reason = seatRefusals[result] ?? 'Matching_Failed';
     if (result === GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER) {
-      game().isFinishGame = true;
+      endMatch(game());
       offerGiftPacks(PopGiftBagSceneType.CoinsLack, game().roomData?.id);
     }
     if (reason === 'Matching_Failed' || reason === BEGUN) {

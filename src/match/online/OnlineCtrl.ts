@@ -9,6 +9,7 @@ import { tokenNamed } from '../board/queries';
 import { type GameEvent, GameEventType } from '../board/records';
 import type { TurnChange } from '../ctrl/GameCtrl';
 import type { ChangeState } from '../state/PlayerInfoModel';
+import { doubleRoll, giveTurn, noteRoll } from '../state/turn';
 import type { Chess } from '../token/Chess';
 import { OnlineMatchCtrl } from './OnlineMatchCtrl';
 import { type CastResult, fetchAnew, type ServerMove } from './turnNotices';
@@ -75,8 +76,7 @@ export class OnlineCtrl extends OnlineMatchCtrl {
   override onPlayDice({ localSeatId, preSeatId }: TurnChange): void {
     const { gameModel, playerModel } = this;
     playerModel.MoveResult = -1;
-    gameModel.CurSeat = localSeatId;
-    gameModel.PreSeat = preSeatId;
+    giveTurn(gameModel, localSeatId, preSeatId);
     if (preSeatId >= 0) playerModel.setPlayerState(preSeatId, PS_Wait, 0, false);
     if (!playerModel.getPlayer(localSeatId)) return;
     playerModel.notePlayerState(localSeatId, PS_PlayDice);
@@ -113,7 +113,7 @@ export class OnlineCtrl extends OnlineMatchCtrl {
     this.addCastCount(SELF);
     const announced = gameModel.preDiceCounts.pop();
     this.isSelDice = announced !== undefined;
-    if (announced !== undefined) gameModel.DiceCount[SELF] = announced;
+    if (announced !== undefined) noteRoll(gameModel, SELF, announced);
     this.requestCast();
     if (this.isSelDice) this.showOwnRoll();
     // On a slow line a token may be out of its base before the server has told the roll that it has earned.
@@ -144,18 +144,17 @@ export class OnlineCtrl extends OnlineMatchCtrl {
   }
 
   private takeRoll(seat: number, canMove: number, nextplayer: number, point: number): void {
-    this.gameModel.CurSeat = seat;
-    this.noteRoll(seat, point);
+    giveTurn(this.gameModel, seat);
+    this.takeFace(seat, point);
     this.canMove = canMove;
     this.nextplayer = nextplayer;
   }
 
   /** A roll that an item doubles stays doubled when it is undone. */
-  private noteRoll(seat: number, point: number): void {
+  private takeFace(seat: number, point: number): void {
     const { gameModel } = this;
-    const isDoubled = gameModel.LastPrposDiceCount > 0;
-    if (isDoubled) gameModel.LastPrposDiceCount = point;
-    gameModel.DiceCount[seat] = isDoubled ? 2 * point : point;
+    if (gameModel.LastPrposDiceCount > 0) doubleRoll(gameModel, point, seat);
+    else noteRoll(gameModel, seat, point);
   }
 
   override onPlayDiceEnd(): void {
@@ -198,7 +197,7 @@ export class OnlineCtrl extends OnlineMatchCtrl {
   override onUndoDiceClicked(point: number): void {
     const { gameModel } = this;
     if (gameModel.CurSeat !== SELF) return;
-    this.noteRoll(SELF, point);
+    this.takeFace(SELF, point);
     gameModel.preDiceCounts.pop();
     this.showOwnRoll();
   }

@@ -15,6 +15,7 @@ import { textOf } from '@/text';
 import type { SeatSnapshot } from '../board/records';
 import { GameCtrl } from '../ctrl/GameCtrl';
 import { SNSReport } from '../reports/SNSReport';
+import { giveTurn } from '../state/turn';
 import { QueryFrom } from './EnterRoomBehavior';
 import { forgetLastMatch } from './forgetLastMatch';
 import { MIRVORoomService } from './MIRVORoomService';
@@ -292,7 +293,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
   /** The match as the server has sent it anew. */
   override onRconnectInfo({ playerInfo, turn }: PayloadOf<'RconnectInfo'>): void {
     // An animation that was still to end may have given the turn on.
-    if (turn !== undefined) this.gameModel.CurSeat = turn;
+    if (turn !== undefined) giveTurn(this.gameModel, turn);
     this.ContinuousRecord = false;
     this.isSelDice = false;
     this.isSelChess = false;

@@ -16,6 +16,7 @@ import { endSuggestions } from '../power/suggestions';
 import type { PropsComponent } from '../power/view/PropsComponent';
 import { classicQuarters, type Quarters } from '../power/view/serverSquares';
 import type { ChangeState } from '../state/PlayerInfoModel';
+import { doubleRoll, endDoubling } from '../state/turn';
 import type { Chess } from '../token/Chess';
 import { OnlineCtrl } from './OnlineCtrl';
 import type { ReplayRecord } from './replay';
@@ -128,10 +129,7 @@ export class PropsOnlineCtrl extends OnlineCtrl {
   protected override requestCast(): void {
     const { gameModel, playerModel } = this;
     if (playerModel.requstItemID === DoubleCastData) {
-      const face = gameModel.GMDiceCount || this.currentRoll;
-      gameModel.PrposDiceCount = face;
-      gameModel.LastPrposDiceCount = face;
-      gameModel.DiceCount[gameModel.CurSeat] = 2 * face;
+      doubleRoll(gameModel, gameModel.GMDiceCount || this.currentRoll);
     }
     MirvoFacade.getGameSoManager().requestCast(1, Number(isUndoPossible()), 0);
   }
@@ -171,7 +169,7 @@ export class PropsOnlineCtrl extends OnlineCtrl {
     this.localPlayerView?.changeStateCloseWindow();
     if (state === PlayerStates.PS_PlayDice) {
       this.playerModel.UsedPropsItemID = -1;
-      this.gameModel.LastPrposDiceCount = 0;
+      endDoubling(this.gameModel);
       MessageCenter.sendMessage(MessageIDS.MsgID_SetRequestPropsByOnce, [1, true]);
       MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerDiceBgSize, [seatId, false], false);
       this.showPromt(seatId);
@@ -196,7 +194,7 @@ export class PropsOnlineCtrl extends OnlineCtrl {
     const found = square?.IsGetProps(playerModel.getPlayer(gameModel.CurSeat)?.SeverSeatId ?? -1);
     if (square && found) EventPick.DisposeEvent(checkerBoard, seat, found, square.ID - 1);
     else this.canKickChess(seat, chess);
-    gameModel.LastPrposDiceCount = 0;
+    endDoubling(gameModel);
     MessageCenter.sendMessage(MessageIDS.MsgID_SetPlayerShowPropsIcon, [0, seat]);
   }
 
@@ -234,7 +232,7 @@ export class PropsOnlineCtrl extends OnlineCtrl {
     const seats = restored.playerInfo as readonly ReplayRecord[];
     const onTurn = seats.find(({ localSeatID }) => localSeatID === restored.turn);
     const isDoubled = onTurn?.RecDoublePropsSwitch === 1;
-    gameModel.LastPrposDiceCount = isDoubled ? (Array.from(onTurn.CastPoint ?? []).at(-1) ?? 0) : 0;
+    endDoubling(gameModel, isDoubled ? Array.from(onTurn.CastPoint ?? []).at(-1) : 0);
     super.onRconnectInfo(restored);
     for (const seat of seats) this.restoreItems(seat);
     this.showItemBar();

@@ -6,6 +6,7 @@ import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import * as so from '@/protocol/logic';
 import { newPriceText } from '@/shop/newPrice';
+import { setLuckyNumber } from '../state/turn';
 import { localSeat } from './seats';
 
 // What the server tells of power items.
@@ -33,7 +34,7 @@ export function notifyPlayerItemChange(change: InstanceType<typeof so.TCMD_NOTIF
   for (const { ID, RoundItemData } of change.RoundItem.tvalue) {
     if (ID.tvalue === LuckyNumData) {
       const number = RoundItemData.LuckyNumData.LuckyNum.tvalue;
-      DataModelManager.getModel('GameInfoModel').PropsLuckyPoint = Math.max(0, number);
+      setLuckyNumber(DataModelManager.getModel('GameInfoModel'), Math.max(0, number));
     } else if (ID.tvalue === AvoidKickData && serverSeat !== -1) {
       const seat = localSeat(serverSeat);
       if (seat >= 0) MessageCenter.sendMessage(MessageIDS.MsgID_ShowAvoidKickProps, [seat, 0]);

@@ -8,6 +8,7 @@ import * as svr from '@/protocol/gamesvr';
 import * as so from '@/protocol/logic';
 import { QvBuffer, type QvStruct } from '@/records';
 import type { ReplayedPlayer } from '../seats/replay';
+import { giveTurn, setLuckyNumber } from '../state/turn';
 import { resetPropsItemPosInfo } from './itemNotices';
 import { keepClosingTime, updatePlayerSkinInfo } from './seatNotices';
 import { userEnter } from './seatPlayers';
@@ -97,8 +98,8 @@ function onReplayRoundInfo(round: InstanceType<typeof so.TSoReplayRoundInfo>): v
   state.ReCastDiamondPrice = Array.from(round.ReCastDiamondPrice.tvalue);
   state.ReCastItemID = round.ReCastItemID.tvalue;
   state.ReCastItemPrice = Array.from(round.ReCastItemPrice.tvalue);
-  if (state.gameStatus !== so.GAME_STATUS.GS_SIT) state.CurSeat = Math.max(0, localSeat(state.OnTurn));
-  state.PropsLuckyPoint = round.LuckyNum.tvalue;
+  if (state.gameStatus !== so.GAME_STATUS.GS_SIT) giveTurn(state, Math.max(0, localSeat(state.OnTurn)));
+  setLuckyNumber(state, round.LuckyNum.tvalue);
   state.preDiceCounts.length = 0;
   state.stake = round.Reserve6.tvalue;
   resetPropsItemPosInfo(round.ItemPosInfo.tvalue);

@@ -5,6 +5,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import * as svr from '@/protocol/gamesvr';
+import { beginMatch } from '../state/turn';
 import { userEnter } from './seatPlayers';
 import { localSeat } from './seats';
 
@@ -66,7 +67,7 @@ function OnGameStart({ TableID }: RoomEvent): void {
   const game = DataModelManager.getModel('GameInfoModel');
   const players = DataModelManager.getModel('PlayerInfoModel');
   game.reconnectState = false;
-  game.isFinishGame = false;
+  beginMatch(game);
   UISoundManager.getInstance().stopMusic();
   MessageCenter.sendMessage(MessageIDS.MsgID_ClearTakeOffTips);
   // Friends are told by a notice of their own.

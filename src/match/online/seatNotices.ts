@@ -5,6 +5,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { clock } from '@/engine';
 import { TALK_TYPE } from '@/protocol/gamesvr';
 import * as so from '@/protocol/logic';
+import { beginMatch } from '../state/turn';
 import { tellEnd } from './alerts';
 import { openFriendsRoom } from './openFriendsRoom';
 import { localSeat } from './seats';
@@ -50,7 +51,7 @@ export function notifyUserReady(ready: InstanceType<typeof so.TCMD_NOTIFY_USER_R
 }
 
 export function notifyPrivateRoomStartGame({ Result }: InstanceType<typeof so.TCMD_NOTIFY_START_GAME>): void {
-  DataModelManager.getModel('GameInfoModel').isFinishGame = false;
+  beginMatch(DataModelManager.getModel('GameInfoModel'));
   if (Result.tvalue === 0) MessageCenter.sendMessage(MessageIDS.MsgID_FriendGameStart);
   else notifyPrivateRoomClose();
 }

@@ -9,6 +9,7 @@ import { Goods } from '@/protocol/goods';
 import * as so from '@/protocol/logic';
 import { AdGameOverModel } from '@/rewards/AdGameOverModel';
 import type { GameEvent } from '../board/records';
+import { beginMatch, endMatch, setLuckyNumber } from '../state/turn';
 import { resetPropsItemPosInfo } from './itemNotices';
 import { localSeat, nextSeat } from './seats';
 import { isUndoPossible } from './undo';
@@ -91,7 +92,7 @@ export function fetchAnew(kept: readonly EventId[] = []): void {
 /** The first turn of a match. */
 export function notifyCastStart(start: Notice<'TCMD_NOTIFY_CAST_START'>): void {
   const { game } = models();
-  game.isFinishGame = false;
+  beginMatch(game);
   game.CastSecond = start.CastSecond.tvalue;
   game.MoveSecond = start.MoveSecond.tvalue;
   game.ReCastItemID = start.ReCastItemID.tvalue;
@@ -99,7 +100,7 @@ export function notifyCastStart(start: Notice<'TCMD_NOTIFY_CAST_START'>): void {
   game.ReCastItemPrice = Array.from(start.ReCastItemPrice.tvalue);
   game.ReCastDiamondPrice = Array.from(start.ReCastDiamondPrice.tvalue);
   game.MixClearPlayerTime = start.MaxDullSecond.tvalue;
-  game.PropsLuckyPoint = start.LuckyNum.tvalue;
+  setLuckyNumber(game, start.LuckyNum.tvalue);
   game.preDiceCounts.length = 0;
   queueRolls(start.PreCastPoint.tvalue);
   const small = DataModelManager.getModel('MiniGameModel');
@@ -297,7 +298,7 @@ export function notifySettleResult(result: Notice<'TCMD_NOTIFY_SETTLE_RESULT'>):
   players.winID = [];
   players.loseID = [];
   game.settleResult = result;
-  game.isFinishGame = true;
+  endMatch(game);
   game.CastSecond = 0;
   for (const [place, serverSeat] of Array.from(result.SeatID.tvalue).entries()) {
     const seat = localSeat(serverSeat);

@@ -10,6 +10,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { getSliptText } from '@/core/util/names';
 import { type Animation, type GameNode, type Label, registerComponent } from '@/engine';
 import { textOf } from '@/text';
+import { endMatch } from '../state/turn';
 import type { Champions } from './Champions';
 import { guideToRestart, offerShortcut, RestartStep } from './followUps';
 import { localLines, localTeamLines, winningTeam } from './lines';
@@ -42,7 +43,7 @@ export class LocalGameOverPanel extends UIBaseWindow {
 
   override ShowWindow(): void {
     super.ShowWindow();
-    this.game.isFinishGame = true;
+    endMatch(this.game);
     if (this.game.isTeamUp()) this.TeamUpLocal();
     else this.InitLocal();
     UISoundManager.getInstance().playEffect(AudioEffectName.Effect_game_win);

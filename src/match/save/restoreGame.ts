@@ -1,6 +1,7 @@
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { PlayerStates } from '@/core/const/PublicEnum';
 import type { OfflineCtrl } from '../ctrl/OfflineCtrl';
+import { giveTurn, noteRoll } from '../state/turn';
 import { LOADED_MATCH, type SavedGame, type SavedMatch } from './records';
 
 const { PS_PlayDice, PS_MoveChess, PS_DiceCourse, PS_Win } = PlayerStates;
@@ -16,14 +17,14 @@ export function restoreGame(ctrl: OfflineCtrl, saved: SavedGame): void {
   checkerBoard.OnRefreshPanel2();
   checkerBoard.initReconnectPlayerChess(playersInfo);
   checkerBoard.OnRefreshPanel1();
-  gameModel.DiceCount[gameModel.CurSeat] = gameInfo.DiceCount ?? 0;
+  noteRoll(gameModel, gameModel.CurSeat, gameInfo.DiceCount ?? 0);
   showTurn(ctrl, saved);
   ctrl.disposePlayerState(saved, ctrl.getCurSeatId());
 }
 
 function takeMatch(ctrl: OfflineCtrl, match: SavedMatch): void {
   const { gameModel, playerModel } = ctrl;
-  gameModel.CurSeat = match.CurSeat;
+  giveTurn(gameModel, match.CurSeat);
   gameModel.gameStatus = match.gameStatus;
   gameModel.playState = LOADED_MATCH;
   gameModel.WinNum = match.WinNum;

@@ -5,6 +5,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { GameStatus, type SeatSnapshot } from '../board/records';
 import { exists } from '../state/exists';
 import { PlayerInfoItem } from '../state/PlayerInfoItem';
+import { endMatch } from '../state/turn';
 import type { SeatManager } from './SeatManager';
 
 /** What the server tells of a player besides his tokens. */
@@ -56,7 +57,7 @@ export function seatReplay(manager: SeatManager, records: readonly ReplayedPlaye
     if (!hasLeft) manager.onAddPlayer([seat]);
     const isWatching = seat === 0 && PlayerStatus === PlayerReconnecStatus.PS_Watching_Win;
     if (isWatching && game.gameStatus !== GameStatus.sit) {
-      game.isFinishGame = true;
+      endMatch(game);
       game.isWatchingWin = true;
       MessageCenter.sendMessage(MessageIDS.MsgID_InitRestartBtn);
     }

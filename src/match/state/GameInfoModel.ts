@@ -82,14 +82,14 @@ export class GameInfoModel extends DataModelBase {
   enterType = 0;
   gameCtrl: GameCtrl | undefined;
 
-  // Turn and end
+  // Turn and end: `turn.ts` changes what is read-only
   /** Seat on turn, and the one before it; -1 none. */
-  CurSeat = -1;
-  PreSeat = -1;
+  readonly CurSeat: number = -1;
+  readonly PreSeat: number = -1;
   /** Server seat on turn, of a restored match. */
   OnTurn = 0;
   /** Steps of the current roll, by seat. */
-  DiceCount: number[] = [];
+  readonly DiceCount: readonly number[] = [];
   /** Rolls that the server has drawn ahead; the next one is the last. */
   preDiceCounts: number[] = [];
   /** The next roll, when it is forced; else 0. */
@@ -111,7 +111,7 @@ export class GameInfoModel extends DataModelBase {
   playState = 1;
   /** Places still to be won in a local game. */
   WinNum = 0;
-  isFinishGame = false;
+  readonly isFinishGame: boolean = false;
   /** The result was shown. */
   ShowGameOver = false;
   /** This player has finished and watches. */
@@ -130,13 +130,10 @@ export class GameInfoModel extends DataModelBase {
   /** Items in force for the whole table. */
   ActiveGlobalItemNum = 0;
   ActiveGlobalItem: unknown[] = [];
-  /** The single roll that an item doubles, and the one whose move is under way; else 0. */
-  PrposDiceCount = 0;
-  LastPrposDiceCount = 0;
-  /** 1 from a doubled roll's announcement until the dice have shown it. */
-  BoolIsDoublePrpos = 0;
+  /** What the die shows of a roll that an item doubles; else 0. */
+  readonly LastPrposDiceCount: number = 0;
   /** The roll that a lucky number gives; 0 none, -1 after an item was asked for. */
-  PropsLuckyPoint = 0;
+  readonly PropsLuckyPoint: number = 0;
   /** Hints in local games, and about items there: 1 on, 0 off. */
   LocalTipsSwitch = 1;
   LocalPropsTipsSwitch = 1;

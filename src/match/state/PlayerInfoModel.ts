@@ -30,6 +30,7 @@ import {
   seatLocalPlayers,
   seatOnlinePlayer,
 } from './seating';
+import { beginMatch, clearTurn, setLuckyNumber } from './turn';
 
 /** The message that a seat's state has changed. */
 export interface ChangeState {
@@ -296,28 +297,23 @@ export class PlayerInfoModel extends DataModelBase {
     const { game } = this;
     assign(game, {
       WinNum: 0,
-      DiceCount: [],
       GMDiceCount: 0,
-      CurSeat: 0,
-      PreSeat: -1,
       CastSecond: 0,
       MoveSecond: 0,
       LeftSecond: 0,
       ItemPosInfo: [],
-      PropsLuckyPoint: 0,
       isInBackground: false,
-      isFinishGame: false,
       isMatching: false,
       reconnectState: false,
       isWatchingWin: false,
       networkOffCount: 0,
       playState: 1,
       gameStartTime: 0,
-      LastPrposDiceCount: 0,
-      BoolIsDoublePrpos: 0,
       firstPoolAllBean: 0,
       secondPoolAllBean: 0,
     });
+    clearTurn(game);
+    beginMatch(game);
     game.preDiceCounts.length = 0;
     game.settleResult.upGradeLevel = 0;
   }
@@ -326,12 +322,10 @@ export class PlayerInfoModel extends DataModelBase {
   InitPropsPoints(): void {
     this.controlPoint = 0;
     this.requstItemID = 0;
-    this.game.PrposDiceCount = 0;
-    this.game.PropsLuckyPoint = 0;
+    setLuckyNumber(this.game, 0);
     this.PropsItemPosition = undefined;
     this.ShowGoldPointAni = false;
     this.UsedPropsItemID = -1;
-    this.ControlNum = -1;
     this.AIDiceControl = -1;
     this.canRunChess = false;
     this.BoolIsShowprompt = false;
@@ -341,8 +335,7 @@ export class PlayerInfoModel extends DataModelBase {
   ClearPropsPoint(): void {
     this.controlPoint = 0;
     this.requstItemID = 0;
-    this.game.PrposDiceCount = 0;
-    this.game.PropsLuckyPoint = -1;
+    setLuckyNumber(this.game, -1);
   }
 
   /** Removes whoever has left, and begins anew with the others. */

@@ -25,8 +25,6 @@ export const freshMatch = () => ({
   requstItemID: 0,
   /** The roll chosen with an item. */
   controlPoint: 0,
-  /** A chosen roll that the server has announced; -1 none. */
-  ControlNum: -1,
   /** Kind of the item in use; -1 none. */
   UsedPropsItemID: -1,
   /** An item suggestion is shown. */

@@ -12,6 +12,7 @@ import { TeamUpOfflineCtrl } from '../ctrl/TeamUpOfflineCtrl';
 import { enterLocalMatch } from '../state/enterLocalMatch';
 import type { LocalGameSetup } from '../state/GameInfoModel';
 import type { ChangeState } from '../state/PlayerInfoModel';
+import { noteRoll } from '../state/turn';
 import type { Chess } from '../token/Chess';
 import type { TeamDirection } from './TeamDirection';
 
@@ -123,7 +124,7 @@ export class TeamDirectionCtl extends TeamUpOfflineCtrl {
 
   override onDiceClicked(): void {
     const { gameModel } = this;
-    gameModel.DiceCount[gameModel.CurSeat] = rolls[this.rolled++] ?? 1;
+    noteRoll(gameModel, gameModel.CurSeat, rolls[this.rolled++] ?? 1);
     this.gamePanel.diceCom.throwDice();
   }
 

@@ -11,6 +11,7 @@ import { isSeatHome } from '../board/arrivals';
 import type { Checkerboard } from '../board/Checkerboard';
 import type { TurnChange } from '../ctrl/GameCtrl';
 import type { ChangeState } from '../state/PlayerInfoModel';
+import { endDoubling } from '../state/turn';
 import type { Chess } from '../token/Chess';
 
 const { TEAM_CHESS_COUNT, DiceCountByTakeOff, PlayerColor } = ConstDefine;
@@ -63,11 +64,10 @@ export class TeamManager {
     const { gameModel, playerModel } = this;
     playerModel.ShowGoldPointAni = false;
     playerModel.Shown = false;
-    gameModel.LastPrposDiceCount = 0;
+    endDoubling(gameModel);
     if (playerModel.winID.length >= gameModel.playerNum) return undefined;
     const preSeatId = gameModel.CurSeat;
     const localSeatId = (preSeatId + 1) % gameModel.playerNum;
-    gameModel.PreSeat = preSeatId;
     if (localSeatId === 0) playerModel.GameRound++;
     return { localSeatId, preSeatId };
   }

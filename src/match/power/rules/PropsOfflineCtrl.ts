@@ -14,6 +14,7 @@ import { EventPick } from '../../events/EventPick';
 import { EventRoundItem } from '../../events/EventRoundItem';
 import type { SavedGame } from '../../save/records';
 import type { ChangeState } from '../../state/PlayerInfoModel';
+import { endDoubling } from '../../state/turn';
 import type { Chess } from '../../token/Chess';
 import { endSuggestions } from '../suggestions';
 import type { PropsComponent } from '../view/PropsComponent';
@@ -140,7 +141,7 @@ export class PropsOfflineCtrl extends OfflineCtrl {
   override onDiceClicked(): void {
     const { gameModel, playerModel } = this;
     const seat = gameModel.CurSeat;
-    gameModel.LastPrposDiceCount = 0;
+    endDoubling(gameModel);
     endSuggestions();
     MessageCenter.sendMessage(MessageIDS.MsgID_SetItemBtnAni, [seat, PS_DiceCourse]);
     const drawn = this.getDiceCountByStatus(seat);
@@ -175,7 +176,6 @@ export class PropsOfflineCtrl extends OfflineCtrl {
       return { ID, RoundItemData: { ControlCastData: { Point } } };
     }
     if (kind === DoubleCastData) {
-      this.gameModel.PrposDiceCount = SIX;
       this.onDiceClicked();
       return { ID, RoundItemData: { DoubleCastData: { Point: member(this.currentRoll) } } };
     }
@@ -186,7 +186,6 @@ export class PropsOfflineCtrl extends OfflineCtrl {
     const { gameModel } = this;
     if (gameModel.isFinishGame) return;
     endSuggestions();
-    gameModel.LastPrposDiceCount = gameModel.PrposDiceCount;
     const { face } = this;
     if (this.ContinuousRecord) this.localPlayerView.ShowDiceSprite(gameModel.CurSeat, face);
     if (this.ContinuousTime >= THIRD_SIX) this.nextPlayer();
@@ -230,7 +229,7 @@ export class PropsOfflineCtrl extends OfflineCtrl {
   }
 
   protected startRoll(seat: number): void {
-    this.gameModel.PrposDiceCount = 0;
+    endDoubling(this.gameModel);
     // An item whose roll moved nothing is not the next token's.
     this.playerModel.UsedPropsItemID = -1;
     MessageCenter.sendMessage(MessageIDS.MsgID_SetRequestPropsByOnce, [1, true]);
@@ -349,7 +348,7 @@ export class PropsOfflineCtrl extends OfflineCtrl {
       gameModel.ItemPosInfo = items.ItemPosInfo;
       playerModel.specialPoint = items.specialPoint;
       gameModel.LocalPropsTipsSwitch = items.LocalPropsTipsSwitch;
-      gameModel.LastPrposDiceCount = items.LastPrposDiceCount;
+      endDoubling(gameModel, items.LastPrposDiceCount);
       playerModel.ShowGoldPointAni = items.ShowGoldPointAni;
     }
     super.onRconnectInfo({ playerInfo });

@@ -18,7 +18,7 @@ import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { CRspGetNewPlayerGiftMsgPara } from '@/protocol/lobby/activityCenter';
 import { textOf } from '@/text';
-
+import { doubleRoll, endDoubling } from '../../state/turn';
 import type { NewHandGuideCtrl } from './NewHandGuideCtrl';
 
 declare module '@/core/const/windowID' {
@@ -120,7 +120,7 @@ export class NewHandGuide extends UIBaseWindow {
   private letRoll(): void {
     this.show(Scene.none);
     this.game.GMDiceCount = rolls.next;
-    this.game.PrposDiceCount = 0;
+    endDoubling(this.game);
     (this.game.gameCtrl as NewHandGuideCtrl).letRoll();
   }
 
@@ -132,7 +132,7 @@ export class NewHandGuide extends UIBaseWindow {
       this.show(Scene.chooseSix);
       return;
     }
-    if (kind === DoubleCastData) this.doubleRoll();
+    if (kind === DoubleCastData) this.useDoubling();
     else {
       this.letRoll();
       MessageCenter.sendMessage(MessageIDS.MsgID_ShowAvoidKickProps, [MyLocalSeatID, 1]);
@@ -151,10 +151,10 @@ export class NewHandGuide extends UIBaseWindow {
     game.GMDiceCount = 0;
   }
 
-  private doubleRoll(): void {
+  private useDoubling(): void {
     this.show(Scene.none);
     this.roster.UsedPropsItemID = DoubleCastData;
-    this.game.PrposDiceCount = rolls.doubled;
+    doubleRoll(this.game, rolls.doubled);
     MessageCenter.sendMessage(MessageIDS.MsgID_DiceClicked);
     this.scheduleOnce(() => this.show(Scene.luckyNumber), seconds.doubled);
   }

@@ -10,6 +10,7 @@ import type { MoveChoice } from '../../board/partners';
 import { OfflineCtrl } from '../../ctrl/OfflineCtrl';
 import { EventPick } from '../../events/EventPick';
 import type { ChangeState } from '../../state/PlayerInfoModel';
+import { endDoubling } from '../../state/turn';
 import type { Chess } from '../../token/Chess';
 import { itemView, loadPowerPrefabs } from '../rules/powerPrefabs';
 import { endSuggestions } from '../suggestions';
@@ -108,14 +109,14 @@ export class NewHandGuideCtrl extends OfflineCtrl {
   override onDiceClicked(): void {
     const { gameModel, playerModel } = this;
     const drawn = this.getDiceCountByStatus(gameModel.CurSeat);
-    const roll = playerModel.controlPoint || 2 * gameModel.PrposDiceCount || gameModel.GMDiceCount || drawn;
+    const roll =
+      playerModel.controlPoint || 2 * gameModel.LastPrposDiceCount || gameModel.GMDiceCount || drawn;
     this.setDiceCount(gameModel.CurSeat, roll);
   }
 
   override onPlayDiceEnd(): void {
     const { gameModel } = this;
     endSuggestions();
-    gameModel.LastPrposDiceCount = gameModel.PrposDiceCount;
     if (this.ContinuousRecord) this.localPlayerView.ShowDiceSprite(gameModel.CurSeat, this.face);
     this.playDiceResult(this.currentRoll, this.currentRoll === SIX && gameModel.LastPrposDiceCount === 0);
   }
@@ -169,7 +170,7 @@ export class NewHandGuideCtrl extends OfflineCtrl {
     if (square && found) EventPick.DisposeEvent(checkerBoard, seat, found, square.ID - 1);
     this.canKickChess(seat, chess);
     const rollsAgain = this.face === SIX || playerModel.CanContinueDice;
-    gameModel.LastPrposDiceCount = 0;
+    endDoubling(gameModel);
     playerModel.CanContinueDice = false;
     if (rollsAgain) playerModel.setPlayerState(CurSeat, PS_PlayDice);
     else this.nextPlayer();
@@ -195,7 +196,7 @@ export class NewHandGuideCtrl extends OfflineCtrl {
 
   override nextPlayer(): void {
     const { gameModel, playerModel } = this;
-    gameModel.PrposDiceCount = 0;
+    endDoubling(gameModel);
     this.ContinuousTime = 0;
     this.ContinuousRecord = false;
     this.guideTimes++;

@@ -22,7 +22,6 @@ export class PropsPrompt extends Component {
       this.show.play();
     }
     this.roster.PropsEventNum = -1;
-    this.roster.ControlNum = -1;
   }
 
   HidePropsIcon(): void {
@@ -31,7 +30,6 @@ export class PropsPrompt extends Component {
     this.show.stop();
     this.roster.UsedPropsItemID = -1;
     this.roster.PropsEventNum = -1;
-    this.roster.ControlNum = -1;
   }
 }
 
