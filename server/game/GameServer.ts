@@ -11,7 +11,7 @@ import type { Servers } from '../Servers';
 import { Bank } from './Bank';
 import type { Company } from './Company';
 import { card, statusAt, tableCard, type Unit } from './cards';
-import { type Computer, computers } from './computers';
+import { type Computer, computers, NEWCOMER_MATCHES, peersOf } from './computers';
 import { Endings } from './Endings';
 import { entryRefusal, isClosed } from './entry';
 import { FriendsRoom } from './FriendsRoom';
@@ -529,12 +529,15 @@ export class GameServer implements Listener {
     this.standUp(guest);
   }
 
-  /** The next computer player who looks like nobody else there. */
+  /** The next computer player who looks like nobody else there; for a newcomer one of about his level. */
   private computer(room: Room, company: readonly Guest[]): Guest {
-    const { draw } = this.house;
+    const { draw, bank } = this.house;
+    const owned = company.filter(({ isComputer }) => !isComputer).map(({ profile }) => bank.of(profile.uin));
+    const newcomer = owned.find(({ matches }) => matches < NEWCOMER_MATCHES);
+    const among = newcomer ? peersOf(newcomer.experience) : computers;
     const faces = company.map(({ profile }) => profile.portrait);
     let profile: Computer;
-    do profile = computers[this.seatedComputers++ % computers.length] as Computer;
+    do profile = among[this.seatedComputers++ % among.length] as Computer;
     while (faces.includes(profile.portrait));
     const guest = new Guest(++this.lastGuest, profile, true);
     guest.purse.coins = room.stake * draw(3, 30) + draw(0, 99) * 10;

@@ -1,7 +1,7 @@
 import type { TimerId } from '@/base/clock';
 import * as so from '@/protocol/logic';
 import { roomNotice } from './cards';
-import { chooseFace, chooseItem, chooseMove } from './computers';
+import { chooseFace, chooseItem, chooseKindly, chooseMove } from './computers';
 import type { Guest } from './Guest';
 import { Hand } from './Hand';
 import { type Message, matchNotice } from './Message';
@@ -404,18 +404,31 @@ export class LiveMatch {
     const { match, table } = this;
     const hand = this.hands[seat];
     if (match.turn !== seat || seat === NOBODY || !hand) return;
-    const action = match.phase === 'roll' ? this.ownRoll(seat, hand) : chooseMove(match);
+    const action = match.phase === 'roll' ? this.ownRoll(seat, hand) : this.ownMove(seat);
     if (!action) return;
     const code = this.act(action);
     if (code) table.house.log('error', `the server's own ${action.type} was refused with ${code}`);
     hand.served = action.type;
   }
 
+  /** Computer players go easy on newcomers. The dice are the same for all. */
+  private ownMove(seat: number): Action | undefined {
+    const { guests, house } = this.table;
+    const isKind = guests[seat]?.isComputer && this.newcomers.length > 0;
+    return isKind ? chooseKindly(this.match, this.newcomers, house.draw) : chooseMove(this.match);
+  }
+
+  private get newcomers(): number[] {
+    const { guests } = this.table;
+    return guests.flatMap((guest, seat) => (guest && this.table.isNewcomer(guest) ? [seat] : []));
+  }
+
   private ownRoll(seat: number, hand: Hand): Action {
     const face = hand.next;
-    const item = this.table.guests[seat]?.isComputer
-      ? chooseItem(this.match, this.table.house.draw)
-      : undefined;
+    const item =
+      this.table.guests[seat]?.isComputer && this.newcomers.length === 0
+        ? chooseItem(this.match, this.table.house.draw)
+        : undefined;
     if (item === Kind.shield) return { type: 'shield', seat };
     return { type: 'roll', seat, face: item === Kind.control ? chooseFace(this.match) : face, item };
   }

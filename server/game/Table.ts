@@ -3,6 +3,7 @@ import { notice } from '../gateway/messages';
 import type { Holdings } from './Bank';
 import { Chatter } from './Chatter';
 import { events, roomNotice } from './cards';
+import { NEWCOMER_MATCHES } from './computers';
 import type { Guest } from './Guest';
 import type { House } from './House';
 import { LiveMatch } from './LiveMatch';
@@ -73,6 +74,10 @@ export abstract class Table {
 
   holdings({ isComputer, purse, profile }: Guest): Readonly<Holdings> {
     return isComputer ? purse : this.house.bank.of(profile.uin);
+  }
+
+  isNewcomer(guest: Guest): boolean {
+    return !guest.isComputer && this.holdings(guest).matches < NEWCOMER_MATCHES;
   }
 
   /** Who has begun the match on a seat, also when he has left. */

@@ -51,6 +51,20 @@ export const computers: readonly Computer[] = [0, 1, 2]
     uin: FIRST_UIN + index,
   }));
 
+/** So many matches against others somebody is a newcomer, on whom computer players go easy. */
+export const NEWCOMER_MATCHES = 3;
+
+const experienceOf = (uin: number) => (uin * 31) % 700;
+
+/** So many of them are at hand for each level. */
+const PEERS = 8;
+
+/** The computer players whose level is closest to that of so much experience. */
+export function peersOf(experience: number): readonly Computer[] {
+  const distance = ({ uin }: Computer) => Math.abs(experienceOf(uin) - experience);
+  return [...computers].sort((one, other) => distance(one) - distance(other)).slice(0, PEERS);
+}
+
 /** A computer player's account, made up for who looks at his profile; nothing changes it. */
 export function accountOfComputer(uin: number, settings: Settings): Account | undefined {
   const computer = computers[uin - FIRST_UIN];
@@ -62,7 +76,7 @@ export function accountOfComputer(uin: number, settings: Settings): Account | un
     return { won: Math.round(played * 0.4), lost: Math.round(played * 0.6) };
   });
   const coins = ((uin * 7919) % 90_000) + 5000;
-  return { ...newAccount(settings), uin, name, portrait, coins, experience: (uin * 31) % 700, statistics };
+  return { ...newAccount(settings), uin, name, portrait, coins, experience: experienceOf(uin), statistics };
 }
 
 /** As far back as one roll reaches. */
@@ -117,6 +131,23 @@ export function chooseMove(match: Match): Action | undefined {
   const isBetter = best && best.worth >= 30;
   if (launch !== undefined && !isBetter) return { type: 'launch', seat, token: launch };
   return best && { type: 'move', seat, token: best.token };
+}
+
+/** Plays as a newcomer does, and captures none of these seats' tokens where anything else can be played. */
+export function chooseKindly(match: Match, spared: readonly number[], draw: Draw): Action | undefined {
+  const { turn: seat, thrown } = match;
+  const { moves, launches } = choicesOf(match);
+  const [launch] = launches;
+  if (launch !== undefined) return { type: 'launch', seat, token: launch };
+  const owner = match.seats[playedBy(match, seat)];
+  const isKind = (token: number) => {
+    const to = (owner?.tokens[token] ?? 0) + (thrown?.steps ?? 0);
+    return !owner || hitsAt(match, owner, to).captured.every((hit) => !spared.includes(hit.seat));
+  };
+  const kind = moves.filter(isKind);
+  const among = kind.length > 0 ? kind : moves;
+  const token = among[draw(0, among.length - 1)];
+  return token === undefined ? undefined : { type: 'move', seat, token };
 }
 
 /** An item that helps with the next roll, now and then. */

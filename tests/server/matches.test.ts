@@ -21,8 +21,10 @@ import { CNtfMoneyChangeMsg } from '@/protocol/platform/postSvr';
 import { CReqRecommandRoom, CRspRecommandRoom, RECOMMAND_TYPE } from '@/protocol/platform/quick';
 import { CReqUnlock, CRspUnlock } from '@/protocol/platform/relation';
 import { QvBuffer } from '@/records';
+import { accountOfComputer, peersOf } from '../../server/game/computers';
 import { Incoming } from '../../server/gateway/messages';
 import type { Session } from '../../server/gateway/Session';
+import { defaultSettings } from '../../server/settings';
 import { TablePlayer } from './TablePlayer';
 import { TestPlayer, testServers } from './TestPlayer';
 
@@ -187,6 +189,31 @@ test('computer players take the free seats after three seconds', () => {
   playOut(clock, players);
   expect(ann.faults).toEqual([]);
   expect(errors).toEqual([]);
+});
+
+test("in a newcomer's first three matches computer players are of about his level, and spare his tokens", () => {
+  const levels = peersOf(0).map(({ uin }) => accountOfComputer(uin, defaultSettings)?.experience ?? 0);
+  expect(Math.max(...levels)).toBeLessThan(104); // level 5
+  expect(new Set(peersOf(0).map(({ portrait }) => portrait)).size).toBeGreaterThan(3);
+
+  /** Tokens that a player has lost in matches against three of them. */
+  const losses = (matches: number) => {
+    let lost = 0;
+    for (let seed = 1; seed <= 2; seed++) {
+      const { clock, players, servers } = newPlayers(1, seed);
+      const [ann] = players as [TablePlayer];
+      servers.accounts.change([ann.uin], ({ statistics }) => {
+        for (const kind of statistics.kinds.slice(1, 2)) kind.lost = matches;
+      });
+      ann.enter(4452).sitDown();
+      clock.advance(3100);
+      const live = servers.game.tableOf(ann.uin)?.live;
+      playOut(clock, players);
+      lost += live?.match.seats[ann.seat]?.losses ?? 0;
+    }
+    return lost;
+  };
+  expect(2 * losses(0)).toBeLessThan(losses(3));
 });
 
 /** Two at a classic table, in the middle of their match. */
