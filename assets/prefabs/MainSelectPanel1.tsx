@@ -41,7 +41,7 @@ function Middle(): Prefab {
           <Offline />
         </node>
         <Offers />
-        <Bubble name="_InviteHint" label="_InviteLabel" x={100} y={LARGE_TILE.height - 70} width={280} />
+        <Bubble name="_InviteHint" label="_InviteLabel" x={238} y={LARGE_TILE.height + 50} width={228} />
       </node>
       <node name="Small" height={262}>
         <node name="_Inent2" width={680} height={300}>
@@ -52,8 +52,10 @@ function Middle(): Prefab {
         </node>
         <Online />
       </node>
-      <node name="_Notes" height={64}>
-        <OfflineMark />
+      <node name="Notes" height={64}>
+        <node name="_Notes">
+          <OfflineMark />
+        </node>
       </node>
     </node>
   );

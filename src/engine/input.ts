@@ -98,6 +98,17 @@ export function nodeAt(x: number, y: number): GameNode | null {
   return topmost(world.root, x, y);
 }
 
+/** All nodes that a touch in their middle would reach now. */
+export function reachable(): GameNode[] {
+  const found: GameNode[] = [];
+  world.root.walk((node) => {
+    if (!node.activeInTree || !isTouchable(node)) return;
+    const { x, y } = node.middle;
+    if (nodeAt(x, y) === node) found.push(node);
+  });
+  return found;
+}
+
 function topmost(node: GameNode, x: number, y: number): GameNode | null {
   if (!node.activeInTree) return null;
   if (node.getComponent(Mask) && !node.contains(x, y)) return null;

@@ -29,9 +29,12 @@ export class GamePage {
   }
 
   /** Opens an address of the game in a window of this size, and waits until it is quiet. */
-  static async open(url: string, size: Size, userAgent?: string): Promise<GamePage> {
+  static async open(url: string, size: Size, userAgent?: string, locale?: string): Promise<GamePage> {
     const browser = await chromium.launch({ executablePath: findChromium() });
-    const game = new GamePage(browser, await browser.newPage({ viewport: size, hasTouch: true, userAgent }));
+    const game = new GamePage(
+      browser,
+      await browser.newPage({ viewport: size, hasTouch: true, userAgent, locale }),
+    );
     const address = new URL(url);
     address.searchParams.set('test', '1');
     // Software WebGL draws 10 frames a second.

@@ -269,16 +269,20 @@ test('a prompt shows a little later, points at its node for 5 seconds, and waits
   prompt('refused');
   manager.HideWindow(windowID.WindowID_Alert);
   prompt('first');
-  prompt('second');
+  prompt('refused');
   await wait(0.1);
-  expect([told, target.children.map((bubble) => bubble.activeInTree)]).toEqual([
-    ['first', 'second'],
-    [false, false],
-  ]);
+  expect([told, target.children.map((bubble) => bubble.activeInTree)]).toEqual([['first'], [false]]);
   await wait(0.2);
-  manager.closePromt();
-  expect([textAt('target/Text'), target.children.length]).toEqual(['first', 1]);
+  expect([textAt('target/Text'), isShown('target/Text')]).toEqual(['first', true]);
   await wait(5);
+  expect(target.children.length).toBe(0);
+  prompt('second');
+  await wait(0.3);
+  manager.closePromt();
+  expect([told, target.children.length]).toEqual([['first', 'second'], 0]);
+  prompt('covered');
+  await wait(0.3);
+  await alert({ mainText: 'busy again' });
   expect(target.children.length).toBe(0);
 });
 

@@ -9,6 +9,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label, world } from '@/engine';
 import { PlayerInfoItem } from '@/match/state/PlayerInfoItem';
+import { giveTurn } from '@/match/state/turn';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { find, startGame, touch, until, visible, wait } from '../harness';
 import { game, roster } from './play';
@@ -78,6 +79,7 @@ test('whoever takes friend requests is pointed at once in his life', async () =>
     true,
   ]);
   for (const seat of [1, 2]) {
+    giveTurn(game, seat);
     send(MessageIDS.MsgID_TipsProfileAddFriens, seat, false);
     await wait(0.3);
     expect(isShown('TipsPromt')).toBe(seat === 2);

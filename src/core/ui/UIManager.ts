@@ -1,6 +1,6 @@
 import { type Component, type GameNode, instantiate, type Point, resources } from '@/engine';
 import { ConstDefine } from '../const/ConstDefine';
-import { type WindowArgsOf, type WindowId, windowID } from '../const/windowID';
+import { type WindowArgsOf, windowID } from '../const/windowID';
 import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
 import { ResourceLoader } from '../res/ResourceLoader';
@@ -8,6 +8,7 @@ import { SceneManager } from '../scene/SceneManager';
 import { host } from '../util/host';
 import { textOf } from '../util/textOf';
 import type { AlertOptions } from './Alert';
+import { moderator } from './moderator';
 import { SceneOverlay } from './SceneOverlay';
 import type { TipsPromt, TipsPromtOptions } from './TipsPromt';
 import { Windows } from './Windows';
@@ -48,20 +49,6 @@ interface GameHint extends Component {
   updateUI(position: Point, text: string): void;
   close(): void;
 }
-
-/** While one of these is on screen, a prompt bubble would point at nothing that can be seen. */
-const BUSY_WINDOWS: readonly WindowId[] = [
-  windowID.WindowID_SignInPanel,
-  windowID.WindowID_NewUserSelectPanel,
-  windowID.WindowID_NewUserGiftPanel,
-  windowID.WindowID_ShareGamePanel,
-  windowID.WindowID_BackpackPanel,
-  windowID.WindowID_LevelUpPanel,
-  windowID.WindowID_AssessPanel,
-  windowID.WindowID_TaskPanel,
-  windowID.WindowID_ShopPanel,
-  windowID.WindowID_Alert,
-];
 
 /** The game's one door to windows, alerts and overlays. */
 export class UIManager extends Windows {
@@ -157,17 +144,23 @@ export class UIManager extends Windows {
   }
 
   /**
-   * Hangs a speech bubble on a node for a few seconds. It is refused while a busy window is open; only a bubble
-   * that was made calls back, so that a refused one can be offered again.
+   * Hangs a speech bubble on a node for a few seconds. It is refused while something lies over what it is about, while
+   * another one speaks, and where it would cover what can be touched. Only a bubble that was made calls back, so that a
+   * refused one can be offered again.
    */
   tipsPromt(options: TipsPromtOptions, callback?: (shown: true, bubble: TipsPromt) => void): void {
-    if (BUSY_WINDOWS.some((id) => this.GetWindow(id)) || (this.isGuiding && SceneManager.isInMatch())) return;
+    const { parentNode, about = parentNode } = options;
+    if (this.isGuiding && SceneManager.isInMatch()) return;
+    if (parentNode) parentNode.active = true;
+    if (about && !moderator.mayPoint(options, about)) return;
     ResourceLoader.loadRes('prefabs/TipsPromt', 'prefab', (_error, prefab) => {
-      if (options.parentNode?.isValid === false) return;
       const bubble = prefab && instantiate(prefab).getComponent<TipsPromt>('TipsPromt');
-      if (!bubble) return;
+      if (!bubble || parentNode?.isValid === false) return;
+      if (!bubble.init(options)) {
+        bubble.closeTips();
+        return;
+      }
       this.tipsPromtComp = bubble;
-      bubble.init(options);
       callback?.(true, bubble);
     });
   }

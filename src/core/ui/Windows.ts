@@ -185,6 +185,11 @@ export class Windows extends Overlays {
     );
   }
 
+  /** Whether a window on screen is drawn over a node that does not belong to it. */
+  isCovered(node: GameNode): boolean {
+    return this.currentWindows.values().some((window) => window?.activeInTree && isInFront(window, node));
+  }
+
   /** The window while it is on screen. */
   GetWindow(id: WindowId): UIBaseWindow | null {
     const node = this.currentWindows.get(id);
@@ -293,6 +298,19 @@ export class Windows extends Overlays {
 /** Whether a window is still being made; without a network nobody is told so. */
 const isUnfinished = (url: string) =>
   MirvoFacade.getCore().isNetworkStateValid() && !resources.hasPrefab(url);
+
+/** Whether a node is drawn over another one, outside of it. */
+function isInFront(one: GameNode, other: GameNode): boolean {
+  const [front, back] = [lineOf(one), lineOf(other)];
+  const fork = front.findIndex((node, depth) => node !== back[depth]);
+  const [mine, others] = [front[fork], back[fork]];
+  if (!mine?.parent || !others) return false;
+  const { drawOrder } = mine.parent;
+  return drawOrder.indexOf(mine) > drawOrder.indexOf(others);
+}
+
+/** A node below all that it hangs from. */
+const lineOf = (node: GameNode): GameNode[] => [...(node.parent ? lineOf(node.parent) : []), node];
 
 /** A window's node, not active yet; null when the prefab is faulty. */
 function make(prefab: Prefab, id: WindowId): GameNode | null {

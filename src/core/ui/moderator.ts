@@ -1,4 +1,4 @@
-import { type GameNode, input, world } from '@/engine';
+import { clock, type GameNode, input, world } from '@/engine';
 import type { WindowArgsOf, WindowId } from '../const/windowID';
 import { SceneManager } from '../scene/SceneManager';
 import { UIManager } from './UIManager';
@@ -11,42 +11,77 @@ import type { WindowRequest } from './Windows';
 export type Kind =
   /** A gift, news, an offer: it also waits for the end of a match. Who logs in anew is told anew. */
   | 'offer'
-  /** What follows on something in this scene, such as a result: dropped with the scene. */
+  /** What follows on something, such as a result: dropped when that is gone. */
   | 'sequel'
+  /** A bubble that explains something: the last of all, and dropped with it. */
+  | 'hint'
   /** What is true at this moment only: dropped, unless no window is open at all. */
   | 'remark';
 
 interface Wish {
   kind: Kind;
   speak: () => void;
-  /** Where it was told. */
+  /** What it follows on, or explains. */
+  about: GameNode | null;
   scene: GameNode | null;
   /** The window that it opens. */
   window?: WindowRequest;
 }
+
+/** Ms between two that point; a bubble is made a little before it is seen. */
+const PAUSE = 300;
 
 const windows = () => UIManager.getInstance();
 
 /** Whoever opens or points by itself asks here, so that one thing speaks at a time. */
 class Moderator {
   private wishes: Wish[] = [];
+  /** Who points, and when he did so last, in ms of the running clock. */
+  private pointer?: object;
+  private pointedAt = Number.NEGATIVE_INFINITY;
 
   /** Calls `speak` when its turn has come: at once, or when those before it have been heard. */
-  ask(kind: Kind, speak: () => void, window?: WindowRequest): void {
+  ask(kind: Kind, speak: () => void, about = world.scene, window?: WindowRequest): void {
     if (kind === 'remark') {
       if (!windows().isAnyOpen) speak();
       return;
     }
-    this.wishes.push({ kind, speak, scene: world.scene, window });
+    this.wishes.push({ kind, speak, about, scene: world.scene, window });
     this.update();
   }
 
   /** Opens a window when its turn has come; one that waits already comes once. */
-  open<Id extends WindowId>(kind: Kind, window: WindowRequest & { id: Id; args?: WindowArgsOf<Id> }): void {
+  open<Id extends WindowId>(
+    kind: Kind,
+    window: WindowRequest & { id: Id; args?: WindowArgsOf<Id> },
+    about?: GameNode,
+  ): void {
     if (this.wishes.some((wish) => wish.window?.id === window.id && wish.window.args === window.args)) return;
     // Nobody has asked for it, so nobody misses one that does not come.
     const speak = () => windows().request({ failed: () => {}, ...window });
-    this.ask(kind, speak, window);
+    this.ask(kind, speak, about, window);
+  }
+
+  /** Whether something can be pointed at: nothing lies over it, and nobody else points. */
+  isQuiet(about: GameNode, who?: object): boolean {
+    const isOthers = this.pointer && this.pointer !== who && clock.elapsed() - this.pointedAt < PAUSE;
+    return !isOthers && about.activeInTree && !windows().isCovered(about);
+  }
+
+  /**
+   * Whether a bubble about something may be seen now. It asks again in every frame, and has had its turn when it no longer
+   * does.
+   */
+  mayPoint(who: object, about: GameNode): boolean {
+    if (!this.isQuiet(about, who)) return false;
+    this.pointer = who;
+    this.pointedAt = clock.elapsed();
+    return true;
+  }
+
+  /** He has said what he had to say: the next one may point at once. */
+  letGo(who: object): void {
+    if (this.pointer === who) this.pointer = undefined;
   }
 
   isAwaited = (id: WindowId): boolean => this.wishes.some(({ window }) => window?.id === id);
@@ -61,16 +96,19 @@ class Moderator {
     if (this.wishes.length === 0) return;
     this.wishes = this.wishes.filter(isStillWanted);
     while (isFree()) {
-      const next = this.wishes.findIndex(({ scene }) => scene === world.scene || !SceneManager.isInMatch());
-      const [wish] = next < 0 ? [] : this.wishes.splice(next, 1);
-      if (!wish) return;
-      wish.speak();
+      const possible = this.wishes.filter(({ scene }) => scene === world.scene || !SceneManager.isInMatch());
+      const next = possible.find(({ kind }) => kind !== 'hint') ?? possible[0];
+      if (!next) return;
+      this.wishes = this.wishes.filter((wish) => wish !== next);
+      next.speak();
     }
   }
 }
 
-const isStillWanted = ({ kind, scene }: Wish) =>
-  scene === world.scene || (kind === 'offer' && world.sceneName !== SceneManager.LoginApp_Scene_Name);
+const isStillWanted = ({ kind, about, scene }: Wish) =>
+  kind === 'offer'
+    ? scene === world.scene || world.sceneName !== SceneManager.LoginApp_Scene_Name
+    : about?.activeInTree;
 
 /** Whether nothing lies over the place where the player stands, and he touches nothing. */
 const isFree = () => !input.isTouched && !SceneManager.isChanging() && !windows().isPlaceCovered;

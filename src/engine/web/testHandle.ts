@@ -1,3 +1,12 @@
+/** A node and its box, in pixels of the page. */
+export interface PageBox {
+  path: string;
+  left: number;
+  right: number;
+  top: number;
+  bottom: number;
+}
+
 /** What the page offers as `window.tarvo` when its address says `test=1`. */
 export interface TestHandle {
   /** Nothing loads, moves or waits. */
@@ -6,6 +15,10 @@ export interface TestHandle {
   find(path: string): { x: number; y: number } | null;
   /** All buttons that a touch in their middle would reach now, the middle in pixels of the page. */
   buttons(): { path: string; x: number; y: number }[];
+  /** All nodes that a touch in their middle would reach now. */
+  reachable(): PageBox[];
+  /** All nodes that show a picture now. */
+  showing(frame: string): PageBox[];
   /** Lets the game's time run so many times as fast. */
   hurry(speed: number): void;
   /** The visible nodes, a line each. */

@@ -1,17 +1,19 @@
 import { clock, setClock } from '@/base/clock';
 import { isAnythingActing } from '../actions';
 import { Button } from '../Button';
+import { boxOf } from '../boxes';
 import { isAnythingPlaying } from '../clips';
 import { environment } from '../environment';
 import type { GameNode } from '../GameNode';
-import { nodeAt } from '../input';
+import { reachable } from '../input';
 import { Label } from '../Label';
 import type { Point } from '../Placed';
 import { resources } from '../resources';
+import { Sprite } from '../Sprite';
 import { screen } from '../screen';
 import { world } from '../world';
 import { fontsLoading } from './fonts';
-import type { TestHandle } from './testHandle';
+import type { PageBox, TestHandle } from './testHandle';
 
 function pathOf(node: GameNode): string {
   const names: string[] = [];
@@ -23,6 +25,12 @@ function pathOf(node: GameNode): string {
 function onPage(point: Point): Point {
   const { x, y } = screen.toPage(point);
   return { x: environment.edges.left + x, y: environment.edges.top + y };
+}
+
+function boxOnPage(node: GameNode): PageBox {
+  const { left, right, bottom, top } = boxOf(node);
+  const [corner, opposite] = [onPage({ x: left, y: top }), onPage({ x: right, y: bottom })];
+  return { path: pathOf(node), left: corner.x, top: corner.y, right: opposite.x, bottom: opposite.y };
 }
 
 /** What a test sees of the game in the page. */
@@ -44,13 +52,22 @@ export const testHandle: TestHandle = {
   },
 
   buttons() {
-    const buttons: ReturnType<TestHandle['buttons']> = [];
-    world.root.walk((node) => {
-      if (!node.activeInTree || !node.getComponent(Button)?.takesTouches) return;
-      const { x, y } = node.middle;
-      if (nodeAt(x, y) === node) buttons.push({ path: pathOf(node), ...onPage({ x, y }) });
-    });
-    return buttons;
+    const buttons = reachable().filter((node) => node.getComponent(Button));
+    return buttons.map((node) => ({ path: pathOf(node), ...onPage(node.middle) }));
+  },
+
+  reachable: () => reachable().map(boxOnPage),
+
+  showing(frame) {
+    const found: GameNode[] = [];
+    const look = (node: GameNode) => {
+      if (!node.activeInTree || node.opacity === 0) return;
+      const sprite = node.getComponent(Sprite);
+      if (sprite?.enabled && sprite.frame === frame) found.push(node);
+      node.children.forEach(look);
+    };
+    look(world.root);
+    return found.map(boxOnPage);
   },
 
   hurry(speed) {

@@ -30,7 +30,7 @@ export function BottomBar(): Prefab {
           />
           <PictureButton name="_BtnMail" {...cell} frame="lobby/mail" dataID="MailPanel.Mail_Title">
             <Dot name="_MailDot" x={41} y={51} active={false} />
-            <node name="_TipsHasMail" y={52} active={false} />
+            <node name="_TipsHasMail" y={34} active={false} />
           </PictureButton>
           <PictureButton
             name="_BtnRankList"

@@ -1,6 +1,7 @@
 import { type Bubble, BubbleCfgModel } from '@/core/config/BubbleCfgModel';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { moderator } from '@/core/ui/moderator';
 import { isOpenTime } from '@/core/util/durations';
 import { isShowVersion } from '@/core/util/Version';
 import { BoundComponent, type GameNode, Label, registerComponent } from '@/engine';
@@ -16,14 +17,18 @@ const DELAY = 1;
 
 /**
  * The hints over the buttons of the shop and of the invitations. Each goes for good when its button was touched. They
- * and the other bubbles of the lobby are seen one after the other, so that the player can find his way between them.
+ * and that of the friends are seen one after the other, when the lobby stands and nothing lies over it.
  */
 export class Hints extends BoundComponent {
   _ShopHint!: GameNode;
   _InviteHint!: GameNode;
   _BtnFreeCoin!: GameNode;
   _ApplyTip!: GameNode;
+  _BtnFriends!: GameNode;
+  _BtnShop!: GameNode;
   _TipsHasMail!: GameNode;
+  /** The line above the buttons. It gives way to what is said about them. */
+  _Notes!: GameNode;
 
   /** For how many seconds each bubble has been seen since the lobby came up. */
   private readonly seen = new Map<GameNode, number>();
@@ -38,20 +43,32 @@ export class Hints extends BoundComponent {
   override onEnable(): void {
     this.seen.clear();
     this.waited = 0;
+    for (const [bubble] of this.bubbles) bubble.opacity = 0;
+  }
+
+  /** Each with the button that it is about, the most important one first. */
+  private get bubbles(): [bubble: GameNode, button: GameNode][] {
+    return [
+      [this._ApplyTip, this._BtnFriends],
+      [this._InviteHint, this._BtnFreeCoin],
+      [this._ShopHint, this._BtnShop],
+    ];
   }
 
   override update(dt: number): void {
     this.waited += dt;
-    const guide = this.node.parent?.getChildByName('GameGuide');
-    let isTaken = this.waited < DELAY || guide?.active === true || this._TipsHasMail.children.length > 0;
-    for (const bubble of [this._ApplyTip, this._InviteHint, this._ShopHint]) {
+    const isGuided = this.node.parent?.getChildByName('GameGuide')?.active === true;
+    for (const [bubble, button] of this.bubbles) {
       if (!bubble.active) this.seen.delete(bubble);
       const seen = this.seen.get(bubble) ?? 0;
-      const isOn = bubble.active && !isTaken && seen < SECONDS;
+      const isDue = !isGuided && bubble.active && this.waited > DELAY && seen < SECONDS;
+      const isOn = isDue && moderator.mayPoint(bubble, button);
       bubble.opacity = isOn ? 255 * Math.min(1, (SECONDS - seen) / FADE) : 0;
       if (isOn) this.seen.set(bubble, seen + dt);
-      isTaken ||= isOn;
     }
+    const isTold =
+      this._TipsHasMail.children.length > 0 || this._ApplyTip.opacity + this._ShopHint.opacity > 0;
+    this._Notes.active = !isTold;
   }
 
   updateShopHint(): void {

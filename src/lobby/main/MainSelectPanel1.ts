@@ -55,6 +55,8 @@ declare module '@/core/event/MessageIDS' {
 const LOOK = 60;
 /** In front of the scene's own picture, and behind every other window. */
 const SIBLING_INDEX = 1;
+/** Seconds after which the bars have come in. */
+const BARS_STAND = 0.4;
 
 const session = () => DataModelManager.getModel('SessionModel');
 const game = () => DataModelManager.getModel('GameInfoModel');
@@ -172,7 +174,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     if (!fromSetup && !game().isMiniGame()) return;
     if (fromSetup) {
       offers.showSignPanel();
-      offers.tipsHereCollectMail(this._TipsHasMail);
+      this.scheduleOnce(this.tellOfMail, BARS_STAND);
     }
     offers.isAutoShowSpin();
     offers.clearGameLogo();
@@ -180,6 +182,8 @@ export class MainSelectPanel1 extends UIBaseWindow {
     const isOnline = NetworkManager.isNetworkValid() && session().loginRes === 0;
     if (isOnline && RedEnvelopeModel.isValid()) RedEnvelopeModel.reqQueryRedEvnelopeInfo();
   }
+
+  private readonly tellOfMail = () => offers.tipsHereCollectMail(this._TipsHasMail, this._Notes);
 
   // What is new
 

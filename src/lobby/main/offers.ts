@@ -39,14 +39,14 @@ export const offers = {
     gifts.canShow = false;
   },
 
-  /** Tells a player once that friends have sent him coins. `place` is where his mail is. */
-  tipsHereCollectMail(place: GameNode): void {
+  /** Tells a player once that friends have sent him coins. `place` is where his mail is, and `yielding` what lies there. */
+  tipsHereCollectMail(place: GameNode, yielding: GameNode): void {
     const hasCoins = DataModelManager.getModel('MailModel').friendMails.length > 0;
     const isOffered = DataModelManager.getModel('FriendsInfoModel').isShowSendBean;
     place.active = hasCoins && isOffered && LocalManager.getTipsHereCollectMail() === null;
     if (!place.active) return;
     const text = textOf('Tips.Tips_Collect_By_Mail');
-    UIManager.getInstance().tipsPromt({ parentNode: place, text, ...MAIL_HINT }, () =>
+    UIManager.getInstance().tipsPromt({ parentNode: place, text, yielding, ...MAIL_HINT }, () =>
       LocalManager.setTipsHereCollectMail(),
     );
   },

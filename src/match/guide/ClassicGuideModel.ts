@@ -4,6 +4,7 @@ import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { safeLoadResWithType } from '@/core/res/SafeLoader';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { moderator } from '@/core/ui/moderator';
 import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
 import { type GameNode, instantiate, type Point } from '@/engine';
@@ -119,7 +120,7 @@ export class ClassicGuideModel extends DataModelBase {
     return this.game.isComputerGame() ? this.isRobotTips() : this.localTipsStatus;
   }
 
-  // The tips
+  // The tips. What cannot be seen now is told another time.
 
   /** The player knows what a six is for. */
   isSix(): void {
@@ -128,7 +129,7 @@ export class ClassicGuideModel extends DataModelBase {
 
   /** Tells over the die what takes a token out of the base. */
   tipsRollSix(die: GameNode): void {
-    if (!this.tips || this.localSaveStep & Once.RollSix) return;
+    if (!this.tips || this.localSaveStep & Once.RollSix || !moderator.isQuiet(die)) return;
     this.isSix();
     this.tips.showRollSix(die, textOf('Tips.Game_classic_newusertips_moveout1'));
     this.hideTips();
@@ -144,6 +145,7 @@ export class ClassicGuideModel extends DataModelBase {
     const place = game.safeGridPosArr[game.specialPoints.indexOf(index)];
     const square = grids[index];
     if (!this.tips || !place || !square || this.localSaveStep & Once.SafeSquare) return;
+    if (!moderator.isQuiet(panel)) return;
     this.localSaveStep |= Once.SafeSquare;
     const board = game.mode.board;
     this.tips.showSafeSquare(panel, place, safeMarkSize[board]);
@@ -163,7 +165,7 @@ export class ClassicGuideModel extends DataModelBase {
       return false;
     }
     const capture = findCapture(board, seat, roll);
-    if (!capture || !this.tips) return false;
+    if (!capture || !this.tips || !moderator.isQuiet(board.node)) return false;
     const kind = this.game.mode.board;
     this.tips.showCapture(board.node, capture.chess, capture.square.MapPos, {
       ...captureBubble(kind, ringIndexOf(board, capture.square), roll),

@@ -1,3 +1,4 @@
+import { moderator } from '@/core/ui/moderator';
 import { BoundComponent, type GameNode, registerComponent, world } from '@/engine';
 import { type GuideStep, OnlineStepState } from './GuidanceModel';
 
@@ -50,9 +51,10 @@ export class Guide extends BoundComponent {
     this.update();
   }
 
-  /** The hand goes with its button, which may still be on its way. */
+  /** The hand goes with its button, which may still be on its way, and gives way to whatever else speaks. */
   override update(): void {
     if (!this.button?.isValid) return;
+    this.node.opacity = moderator.isQuiet(this.button) ? 255 : 0;
     const place = this.button.toWorld(0, 0);
     const { x, y } = this.node.toLocal(place.x, place.y);
     this._HintNode.position = { x: x + this.beside.x, y: y + this.beside.y };

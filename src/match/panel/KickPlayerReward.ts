@@ -4,6 +4,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { ResourceLoader } from '@/core/res/ResourceLoader';
+import { moderator } from '@/core/ui/moderator';
 import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
 import { Component, type GameNode, instantiate, type Point, type Prefab, registerComponent } from '@/engine';
@@ -37,7 +38,7 @@ export class KickPlayerReward extends Component {
     const [winner, loser] = [captor, victim].map((seat) => this.roster.GetLocalSeatFrom(seat, playerNum));
     if (kickCostBean > 0) {
       const isPoor = loser === ConstDefine.MyLocalSeatID && left < kickCostBean;
-      this.tellSeat(-kickCostBean, loser, isPoor ? offerCoins : undefined);
+      this.tellSeat(-kickCostBean, loser, isPoor ? () => moderator.ask('sequel', offerCoins) : undefined);
     }
     if (kickRewardBean > 0) this.tellSeat(kickRewardBean, winner);
     const forPrizes = firstPoolBean + secondPoolBean;
@@ -53,13 +54,13 @@ export class KickPlayerReward extends Component {
   }
 
   private fillPrizes(coins: number): void {
-    const windows = UIManager.getInstance();
-    windows.ShowWindow(windowID.WindowID_PrizePanel, SHOWN, null, (window: GameNode) => {
+    const callback = (window: GameNode) => {
       const y = this.game.playerNum > 2 ? belowPrizes.two : belowPrizes.one;
       const plate = window.findDeep('ShowAnimation') ?? window;
-      const close = () => windows.HideWindow(windowID.WindowID_PrizePanel);
+      const close = () => UIManager.getInstance().HideWindow(windowID.WindowID_PrizePanel);
       this.showGold(coins, { x: 0, y }, close, plate);
-    });
+    };
+    moderator.open('remark', { id: windowID.WindowID_PrizePanel, args: SHOWN, callback });
   }
 
   /** Shows coins at a point of the panel, or of another node, and then calls `end`. */

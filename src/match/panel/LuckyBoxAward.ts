@@ -4,7 +4,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UIManager } from '@/core/ui/UIManager';
+import { moderator } from '@/core/ui/moderator';
 import { Component, registerComponent } from '@/engine';
 import { currentTable } from '@/text';
 
@@ -34,13 +34,11 @@ export class LuckyBoxAward extends Component {
 
   private show([count]: readonly [count: number]): void {
     const goods = DataModelManager.getModel('GoodsModel').CountGetStyle(ConstDefine.LUCKY_BOX_ID, count);
-    UIManager.getInstance().ShowWindow(
-      windowID.WindowID_ReceiveAward,
-      [goods?.id, count, luckyBoxText(1), undefined, undefined, luckyBoxText(2), true],
-      null,
-      undefined,
-      false,
-    );
+    moderator.open('sequel', {
+      id: windowID.WindowID_ReceiveAward,
+      args: [goods?.id, count, luckyBoxText(1), undefined, undefined, luckyBoxText(2), true],
+      isBackHide: false,
+    });
   }
 }
 

@@ -1,6 +1,7 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { moderator } from '@/core/ui/moderator';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { Button, Component, type GameNode, type Sprite } from '@/engine';
@@ -62,11 +63,17 @@ export class AddFriend extends Component {
 
   /** Tells once in a player's life what the button is for. */
   private tipsAddFriends(): void {
-    if (LocalManager.getTipsAddFriensGameOver()) return;
-    const text = textOf('Tips.Tips_Here_Add_Friends_GameOver');
-    UIManager.getInstance().tipsPromt(
-      { parentNode: this.tipAnchor, text, contentWidth: TIP_WIDTH, contentPosX: 40 - TIP_WIDTH / 2 },
-      () => LocalManager.setTipsAddFriensGameOver(),
+    moderator.ask(
+      'hint',
+      () => {
+        if (LocalManager.getTipsAddFriensGameOver()) return;
+        const text = textOf('Tips.Tips_Here_Add_Friends_GameOver');
+        UIManager.getInstance().tipsPromt(
+          { parentNode: this.tipAnchor, text, contentWidth: TIP_WIDTH, contentPosX: 40 - TIP_WIDTH / 2 },
+          () => LocalManager.setTipsAddFriensGameOver(),
+        );
+      },
+      this.node,
     );
   }
 

@@ -60,7 +60,7 @@ const buttons = {
   plain: { quitX: -142, replayX: 142, width: 264 },
 };
 
-/** In seconds: sharing is the first that follows on a result, and what else does waits for it. */
+/** In seconds: sharing is the first that follows on a result. */
 const SHARING_AFTER = RESULT_SECONDS - 0.1;
 
 /** The result of an online match, or of a game against the computer. */
@@ -86,9 +86,11 @@ export class GameOverPanel extends UIBaseWindow {
   private outcome: Outcome = 'open';
   /** The occasion for gift packs that the result on screen still is. */
   private packs?: PopGiftBagSceneType;
+  private isRead = false;
 
+  /** He is alone with his result first. */
   override get isPlace(): boolean {
-    return true;
+    return this.isRead;
   }
 
   override InitWindowOnLoad(): void {
@@ -107,8 +109,6 @@ export class GameOverPanel extends UIBaseWindow {
     }
     const { game, video } = this;
     game.ShowGameOver = true;
-    // What a bubble points at lies behind the result now.
-    UIManager.getInstance().closePromt();
     video.begin();
     const isOnline = game.isOnlineGame();
     const outcome = isOnline ? onlineOutcome() : computerOutcome();
@@ -134,7 +134,9 @@ export class GameOverPanel extends UIBaseWindow {
     const { GameWin, GameLose } = PopGiftBagSceneType;
     this.packs = outcome === 'won' ? GameWin : GameLose;
     this.outcome = outcome;
+    this.isRead = false;
     this.scheduleOnce(this.offerSharing, SHARING_AFTER);
+    this.scheduleOnce(this.letOthersSpeak, RESULT_SECONDS + 0.1);
     if (!isOnline || outcome === 'open') return;
     const own = lines.findIndex(({ player }) => player?.seatId === ConstDefine.MyLocalSeatID);
     video.initAdNode(outcome === 'won', this.rows[own]);
@@ -146,9 +148,14 @@ export class GameOverPanel extends UIBaseWindow {
     this.video.onAutoAdConfirm([windowID.WindowID_ShareGamePanel, !isSharing]);
   };
 
+  private readonly letOthersSpeak = (): void => {
+    this.isRead = true;
+  };
+
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
     this.unschedule(this.offerSharing);
+    this.unschedule(this.letOthersSpeak);
     this.packs = undefined;
     this.video.reSetAdNode();
     UIManager.getInstance().closeGuide();
@@ -157,10 +164,14 @@ export class GameOverPanel extends UIBaseWindow {
   /** Gift packs come when the player has seen his result, and what else it brings: the rating is the last of that. */
   private offerPacks([window]: readonly [window: WindowId, isSettled: boolean]): void {
     if (window !== windowID.WindowID_AssessPanel) return;
-    moderator.ask('sequel', () => {
-      if (this.packs !== undefined) offerGiftPacks(this.packs, this.game.roomData?.id);
-      this.packs = undefined;
-    });
+    moderator.ask(
+      'sequel',
+      () => {
+        if (this.packs !== undefined) offerGiftPacks(this.packs, this.game.roomData?.id);
+        this.packs = undefined;
+      },
+      this.node,
+    );
   }
 
   /** Only a player who is logged in has a level. */

@@ -3,6 +3,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { moderator } from '@/core/ui/moderator';
+import { UIManager } from '@/core/ui/UIManager';
 import {
   Component,
   call,
@@ -100,13 +101,19 @@ export class LevelProgressPanel extends Component {
     if (hasNewLevel) {
       settleResult.upGradeLevel = 0;
       isLevelOwed = false;
-      moderator.open('sequel', { id: windowID.WindowID_LevelUpPanel, args: [profile().Score] });
+      moderator.ask('sequel', () => this.celebrate());
       MirvoFacade.getHallManager().reqFetchMissionMsgPara(true, true);
     }
     MessageCenter.sendMessage(MessageIDS.MsgID_AutoShowSettleAdConfirm, [
       windowID.WindowID_AssessPanel,
       isSettled,
     ]);
+  }
+
+  private celebrate(): void {
+    if (this.node.activeInTree)
+      UIManager.getInstance().ShowWindow(windowID.WindowID_LevelUpPanel, [profile().Score]);
+    else isLevelOwed = true;
   }
 
   private UpdateAddExp([gain]: readonly [gain: number]): void {

@@ -22,6 +22,9 @@ const GUIDE_LEVEL = 2;
 const game = () => DataModelManager.getModel('GameInfoModel');
 const roster = () => DataModelManager.getModel('PlayerInfoModel');
 
+/** What all this follows on, until the player goes on himself. */
+export const result = () => UIManager.getInstance().GetWindow(windowID.WindowID_GameOver)?.node;
+
 /** Shows a beginner how to play again. */
 export function guideToRestart(step: number): void {
   if (DataModelManager.getModel('GuidanceModel').isShowRestart()) {
@@ -56,7 +59,7 @@ export function offerSharing(outcome: Outcome): boolean {
   if (outcome !== 'won') return false;
   setShowSharePanelType();
   const isDue = Boolean(model.isShowSharePanelType && model.upGradeLevelShare);
-  if (isDue) moderator.open('sequel', { id: windowID.WindowID_ShareGamePanel });
+  if (isDue) moderator.open('sequel', { id: windowID.WindowID_ShareGamePanel }, result());
   return isDue;
 }
 
@@ -68,6 +71,12 @@ export function refreshStatistics(takeExperience: (score: number) => void): void
     const profile = DataModelManager.getModel('PersonalInfoModel');
     assign(profile, { ClassicTotal, TeamTotal, PowerTotal, PowerMiniMapTotal });
     takeExperience(info.Score);
-    if (roster().isCanShowABtestPanel()) roster().showABtestPanel();
+    moderator.ask(
+      'sequel',
+      () => {
+        if (roster().isCanShowABtestPanel()) roster().showABtestPanel();
+      },
+      result(),
+    );
   });
 }

@@ -3,6 +3,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { moderator } from '@/core/ui/moderator';
 import { GoogleEvaluationTypes } from '@/login/reports/SnsType';
 import { isShowRateUs } from '@/player/askForRating';
+import { result } from './followUps';
 
 const { GET_GameThreewinRateus, GET_GameLevelupRateus } = GoogleEvaluationTypes;
 /** Wins in a row that are a reason to ask, and each multiple of them. */
@@ -36,4 +37,4 @@ export function askAfterLevelUp(): void {
 }
 
 const ask = (occasion: number) =>
-  moderator.open('sequel', { id: windowID.WindowID_AssessPanel, args: occasion });
+  moderator.open('sequel', { id: windowID.WindowID_AssessPanel, args: occasion }, result());

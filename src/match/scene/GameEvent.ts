@@ -98,7 +98,13 @@ export class GameEvent extends Component {
     UIManager.getInstance().hideLoading(true);
     const isNew = !gameModel.reconnectState;
     this.gamePanel?.gameStart();
-    if (isNew) this.add('GameStart');
+    // Over the board and its players, and behind any window.
+    const { gamePanelObj } = this;
+    if (isNew) {
+      this.add('GameStart', (banner) => {
+        if (banner) banner.siblingIndex = gamePanelObj.siblingIndex + 1;
+      });
+    }
     this.loadEnd();
   }
 

@@ -1,3 +1,4 @@
+import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -22,9 +23,8 @@ declare module '@/core/event/MessageIDS' {
 
 /** Over windows, as every such hint. */
 const HINT_LEVEL = 10;
-/** From the middle of a portrait to the tip of the arrow; from there to the outer end of the bubble. */
-const FOREHEAD = 34;
-const OUTWARDS = 70;
+/** So long a hint takes to be read. */
+const READ_SECONDS = 2;
 const hints = {
   friend: {
     text: 'Tips.Tips_Profile_Add_Friends',
@@ -43,6 +43,7 @@ const hints = {
 /** What the player can do with another one at an online table: look at him, make friends, send gifts. */
 export class SeatContact extends BoundComponent {
   _giftBtn!: GameNode;
+  _PlayerIcon!: GameNode;
   _AddFriendTips!: GameNode;
   _SendGiftTips!: GameNode;
 
@@ -102,31 +103,25 @@ export class SeatContact extends BoundComponent {
   }
 
   private hint(anchor: GameNode, hint: (typeof hints)['friend'], seat: number, isWanted: boolean): void {
-    if (!this.player) return;
-    const isProfileOpen = UIManager.getInstance().GetWindow(windowID.WindowID_InGamePlayerInfo) !== null;
-    anchor.active = seat === this.player.seatId && !isProfileOpen && !hint.isShown();
-    if (!anchor.active || !isWanted) return;
-    // They hang at the same place.
-    for (const other of [this._AddFriendTips, this._SendGiftTips]) other.active = other === anchor;
-    // In front of everything, and on the right side a mirror picture, as the seat is.
-    const isBelow = seat === 3;
-    const { x, y } = this.node.toWorld(0, isBelow ? -FOREHEAD : FOREHEAD);
-    anchor.scaleX = this.node.scaleX;
+    if (!this.player || seat !== this.player.seatId || !isWanted || hint.isShown()) return;
+    // In front of everything, and towards the middle of the table.
+    const { width, height, middle } = this._PlayerIcon;
     world.canvas?.addChild(anchor, HINT_LEVEL);
-    anchor.position = world.canvas?.toLocal(x, y) ?? { x: 0, y: 0 };
+    anchor.position = world.canvas?.toLocal(middle.x, middle.y) ?? { x: 0, y: 0 };
+    anchor.setSize(width * this.node.scaleY, height * this.node.scaleY);
     const { text, contentWidth } = hint;
     UIManager.getInstance().tipsPromt(
       {
         parentNode: anchor,
+        about: this._PlayerIcon,
         text: textOf(text),
         contentWidth,
-        contentPosX: contentWidth / 2 - OUTWARDS,
-        arrowUp: isBelow,
+        contentPosX: (-Math.sign(anchor.x) * contentWidth) / 2,
+        arrowUp: anchor.y > 0,
+        isDue: () => DataModelManager.getModel('GameInfoModel').CurSeat !== ConstDefine.MyLocalSeatID,
       },
-      (_shown, bubble) => {
-        hint.note();
-        bubble.text.node.scaleX = anchor.scaleX;
-      },
+      // His own turn may come before he has read it.
+      (_shown, bubble) => bubble.scheduleOnce(hint.note, READ_SECONDS),
     );
   }
 }

@@ -5,7 +5,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { UIManager } from '@/core/ui/UIManager';
+import { moderator } from '@/core/ui/moderator';
 import type { Chess } from '../../token/Chess';
 import { hasTwoSixes } from '../rules/twoSixes';
 import type { PropsComponent } from './PropsComponent';
@@ -159,7 +159,8 @@ export class Suggestions {
   private say(itemId: number, seat: number): void {
     // One piece of advice at a time.
     this.view.propsCtrl.guideModel.hideRollSix();
-    if (this.hasWindow(seat)) UIManager.getInstance().ShowWindow(windowID.WindowID_PropsPromtPanel, [itemId]);
+    if (this.hasWindow(seat))
+      moderator.open('remark', { id: windowID.WindowID_PropsPromtPanel, args: [itemId] });
     else if (!this.game.isShowPromptGame()) {
       MessageCenter.sendMessage(MessageIDS.MsgID_LocalPropsPromtPanel, [seat, itemId]);
     }

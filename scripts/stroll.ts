@@ -1,0 +1,151 @@
+// Wanders through the lobby and matches against the game's own servers, and takes a picture whenever something opens or
+// points by itself. Tells where that covers something that can be touched, or something else that speaks:
+//   npm run stroll -- --steps 300 --seed 1 --size 390x844 --locale ar --out /tmp/stroll
+// --steps  touches (200)
+// --seed   the same seed wanders in much the same way
+// --size   the window (390x844)
+// --locale the player's language (en)
+// --out    the folder of the pictures (/tmp/stroll)
+// --url    a running server with stand-ins, such as that of `npm run dev`; without it the game is built for this walk
+import { mkdirSync } from 'node:fs';
+import { parseArgs } from 'node:util';
+import { listen } from '../server/listen';
+import { openServers } from '../server/openServers';
+import { defaultSettings } from '../server/settings';
+import { seededRandom } from '../src/base/random';
+import { WindowUrl, windowID } from '../src/core/const/windowID';
+import type { PageBox } from '../src/engine/web/testHandle';
+import { GamePage } from '../tests/browser/harness';
+import { serveGame, temporaryFolder } from './serve';
+import { standInTexts } from './standins';
+
+const { values } = parseArgs({
+  options: {
+    steps: { type: 'string', default: '200' },
+    seed: { type: 'string', default: '1' },
+    size: { type: 'string', default: '390x844' },
+    locale: { type: 'string', default: 'en' },
+    out: { type: 'string', default: '/tmp/stroll' },
+    url: { type: 'string' },
+  },
+});
+
+/** What a touch opens is there after this; what comes later comes by itself. In ms. */
+const ANSWER = 600;
+const LOOK = 150;
+/** The game runs so many times as fast. */
+const SPEED = 2;
+/** Pixels by which boxes may touch, such as their soft edges. */
+const EDGE = 3;
+/** What takes touches on more of the page is a ground. */
+const GROUND = 0.3;
+const BUBBLE = 'tooltip';
+
+/** Leads out of the game, or to another person. */
+const AVOIDED = /Delete|Log_?[Oo]ut|Change|Account|Facebook|Language|Quit_?Game|WebView|Policy|Terms|Report/;
+/** What moves a match on comes first. */
+const MOVES = /\/(ThrowDice|Chess)$/;
+
+const { WindowID_GamePanel, WindowID_GameStart, ...ids } = windowID;
+/** Their nodes are called as their files. */
+const WINDOWS = new Set(Object.values(ids).map((id) => WindowUrl[id]?.split('/').at(-1)));
+
+const random = seededRandom(Number(values.seed));
+const [width = 390, height = 844] = values.size.split('x').map(Number);
+const one = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)];
+
+/** What stands on the page: its windows, its bubbles, and what can be touched. */
+async function look({ page }: GamePage) {
+  const seen = await page.evaluate((bubble) => {
+    const { tarvo } = window;
+    return { tree: tarvo?.tree(), bubbles: tarvo?.showing(bubble), buttons: tarvo?.reachable() };
+  }, BUBBLE);
+  const names = [...(seen.tree ?? '').matchAll(/^[^/\n]+\/Canvas\/([^/ \n]+)$/gm)];
+  const windows = new Set(names.map(([, name = '']) => name).filter((name) => WINDOWS.has(name)));
+  return { windows, bubbles: seen.bubbles ?? [], buttons: seen.buttons ?? [] };
+}
+type Look = Awaited<ReturnType<typeof look>>;
+
+const covers = (one: PageBox, other: PageBox) =>
+  one.left + EDGE < other.right &&
+  other.left + EDGE < one.right &&
+  one.top + EDGE < other.bottom &&
+  other.top + EDGE < one.bottom;
+
+/** What the bubbles on the page cover. */
+function covered({ bubbles, buttons }: Look): string[] {
+  const isGround = ({ left, right, top, bottom }: PageBox) =>
+    (right - left) * (bottom - top) > GROUND * width * height;
+  const others = [...buttons.filter((button) => !isGround(button)), ...bubbles];
+  return bubbles.flatMap((bubble) =>
+    others
+      .filter((other) => other.path !== bubble.path && covers(bubble, other))
+      .map((other) => `${bubble.path} covers ${other.path}`),
+  );
+}
+
+async function start(): Promise<{ url: string; end: () => Promise<void> }> {
+  if (values.url) return { url: values.url, end: async () => {} };
+  const built = await serveGame();
+  const log = (level: string, line: string) => void (level !== 'info' && console.error(line));
+  const { servers, close } = openServers(temporaryFolder(), log, { ...defaultSettings, standForHosts: true });
+  const site = { folder: built.folder, texts: await standInTexts(built.folder), port: 0 };
+  const { port, close: stop } = await listen(servers, site);
+  const end = async () => {
+    await stop();
+    await close();
+    await built.close();
+  };
+  return { url: `http://localhost:${port}/`, end };
+}
+
+mkdirSync(values.out, { recursive: true });
+const { url, end } = await start();
+const game = await GamePage.open(url, { width, height }, undefined, values.locale);
+const faults = new Set<string>();
+let pictures = 0;
+
+async function take(name: string): Promise<void> {
+  pictures++;
+  const path = `${values.out}/${String(pictures).padStart(3, '0')} ${name.replace(/\W+/g, ' ')}.png`;
+  await game.page.screenshot({ path });
+  console.log(path);
+}
+
+/** Looks for a while at what comes by itself. */
+async function watch(before: Look, ms: number): Promise<Look> {
+  let last = before;
+  for (let gone = 0; gone < ms; gone += LOOK) {
+    await game.page.waitForTimeout(LOOK);
+    const now = await look(game);
+    const known = new Set([...last.windows, ...last.bubbles.map(({ path }) => path)]);
+    const news = [...now.windows, ...now.bubbles.map(({ path }) => path)].filter((name) => !known.has(name));
+    for (const fault of covered(now).filter((fault) => !faults.has(fault))) {
+      faults.add(fault);
+      console.log(`  ${fault}`);
+      await take(`fault ${fault.split('/').at(-1)}`);
+    }
+    if (news.length > 0) await take(news.map((name) => name.split('/').slice(-2).join(' ')).join(' '));
+    last = now;
+  }
+  return last;
+}
+
+for (const button of ['_BtnMore', '_BtnMoreGuestLogin', '_BtnMoreGuest']) await game.touch(button);
+await game.page.evaluate((speed) => window.tarvo?.hurry(speed), SPEED);
+let seen = await watch(await look(game), 6000);
+for (let step = 0; step < Number(values.steps); step++) {
+  const offered = seen.buttons.filter(({ path }) => !AVOIDED.test(path));
+  const moves = offered.filter(({ path }) => MOVES.test(path));
+  const target = one(moves.length > 0 && random() < 0.9 ? moves : offered);
+  if (target) {
+    await game.page.touchscreen.tap((target.left + target.right) / 2, (target.top + target.bottom) / 2);
+    await game.page.waitForTimeout(ANSWER / SPEED);
+  }
+  seen = await watch(await look(game), random() < 0.2 ? 3000 : 2 * LOOK);
+}
+for (const error of game.errors) console.error(error);
+console.log(`${pictures} pictures, ${faults.size} faults`);
+await game.close();
+await end();
+process.exit(faults.size > 0 ? 1 : 0);

@@ -1,0 +1,28 @@
+import { type Box, boxOf, type GameNode, overlap, reachable, screen, world } from '@/engine';
+
+/** What takes touches on more of the screen than this is a ground, not a button. */
+const GROUND = 0.3;
+/** Least room at the sides of the screen, in units. */
+const MARGIN = 8;
+
+/**
+ * Tells of places whether something can stand there: on the screen, and over nothing that can be touched now, but for what
+ * gives way to it.
+ */
+export function clearance(yielding?: GameNode): (place: Box) => boolean {
+  const most = GROUND * screen.width * screen.height;
+  const isYielding = (node: GameNode | null): boolean =>
+    node !== null && (node === yielding || isYielding(node.parent));
+  const taken = reachable()
+    .filter((node) => !isYielding(node))
+    .map((node) => boxOf(node))
+    .filter(({ left, right, bottom, top }) => (right - left) * (top - bottom) < most);
+  const { x, y } = world.canvas?.toWorld() ?? { x: 0, y: 0 };
+  const [width, height] = [screen.width / 2 - MARGIN, screen.height / 2 - MARGIN];
+  return (place) =>
+    place.left >= x - width &&
+    place.right <= x + width &&
+    place.bottom >= y - height &&
+    place.top <= y + height &&
+    !taken.some((box) => overlap(place, box));
+}
