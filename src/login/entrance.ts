@@ -1,3 +1,4 @@
+import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
@@ -20,13 +21,23 @@ export function isClosed(reply: CanLoginReply): boolean {
   return announcements.checkLoginBeforeAnnouncement();
 }
 
-/** Asks for who is in already. Whoever plays hears of it after his match. */
+/** The player was in when the game was closed, and reads why. */
+let isShutOut = false;
+
+/** Asks for who is in already. Whoever plays hears of it after his match, and may go on when the game is open again. */
 export function askEntrance(): void {
   const { openid } = MirvoFacade.getCore().playerInfo;
   const address = CgiUrlManager.getCgiUrl().EuConfigUrl ?? '';
   MirvoFacade.getHallManager().reqCheckCanLoginMsgPara(address, openid, (_result, reply) => {
-    if (!reply || (reply.canlogin !== 0 && !reply.announcementcontent)) return;
-    SceneManager.whenInLobby(() => isKeptOut(reply) || isClosed(reply));
+    if (!reply) return;
+    if (reply.canlogin === 0 || reply.announcementcontent) {
+      SceneManager.whenInLobby(() => {
+        isShutOut = !isKeptOut(reply) && isClosed(reply);
+      });
+    } else if (isShutOut) {
+      isShutOut = false;
+      UIManager.getInstance().HideWindow(windowID.WindowID_AnnouncementPanel);
+    }
   });
 }
 

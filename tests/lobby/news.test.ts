@@ -91,7 +91,6 @@ test('nobody buys for a price that he has not seen', async () => {
   await tap('Alert/_SingleBtn');
   await until(() => price() === '9,000');
   expect(coinsOf(net)).toBe(60_000);
-  windows.HideWindow(windowID.WindowID_ShopPanel);
 });
 
 test('who is in a game that is closed reads why, and nothing leads on', async () => {
@@ -100,7 +99,13 @@ test('who is in a game that is closed reads why, and nothing leads on', async ()
   net.servers.hall.tellNews();
   await until(() => windows.GetWindow(NOTICE));
   expect(textOf('AnnouncementPanel/_Text')).toBe('We are back at noon.');
+  // The shop is still open.
   const quit = vi.spyOn(host, 'quit').mockReturnValue();
+  await tap('AnnouncementPanel/_Confirm');
   windows.GetWindow(NOTICE)?.onBackKey();
-  expect(quit).toHaveBeenCalled();
+  expect(quit).toHaveBeenCalledTimes(2);
+
+  entrance.notice.text = '';
+  net.servers.hall.tellNews();
+  await until(() => !windows.GetWindow(NOTICE));
 });

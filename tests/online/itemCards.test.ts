@@ -39,6 +39,13 @@ test('an item is bought for item cards; who has too few is offered more', async 
   release();
   expect([price > 0, backpack.cardNum, owned()]).toEqual([true, had - price, had - price]);
 
+  // The answer was lost: the game still shows the first price.
+  const entry = DataModelManager.getModel('GamePropsModel').getPropsInfo(ControlCastData);
+  if (entry) entry.remainNum++;
+  await buy();
+  await until(() => entry?.getPrice() !== price);
+  expect(owned()).toBe(had - price);
+
   backpack.cardNum = 0;
   await buy();
   await until(() => windows.GetWindow(windowID.WindowID_MysteryShopPanel));

@@ -38,6 +38,8 @@ const CLOSED_BY_BUTTON: readonly number[] = [
 /** Heights of the card with the text, and the room around the text in it. */
 const CARD = { least: 130, most: 680, margin: 20 };
 const GAP = 14;
+/** That the game is closed stands in front of whatever is open. */
+const ABOVE_ALL = 20;
 
 const windows = () => UIManager.getInstance();
 
@@ -79,6 +81,8 @@ export class AnnouncementPanel extends UIBaseWindow {
     super.ShowWindow(args, callback);
     this.isClaiming = false;
     this.announcementList = args.announcementList;
+    const isClosed = this.announcementList[0]?.announcement_type === ENUM_ANNOUNCEMENT_TYPE_STOP_SERVICE;
+    this.node.zIndex = isClosed ? ABOVE_ALL : 0;
     this.announcementList.sort(
       (one, other) => one.announcement_tab_priority - other.announcement_tab_priority,
     );

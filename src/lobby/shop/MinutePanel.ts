@@ -33,7 +33,7 @@ import type { GoodsItems } from './GoodsItems';
 import { ShopBuyMode } from './ShopBuyMode';
 import { SkinPreview } from './SkinPreview';
 import { StoreCfgModel } from './StoreCfgModel';
-import { labelOf, showPrice } from './showPrice';
+import { isPriceShown, labelOf, showPrice } from './showPrice';
 
 /** Something that can be won. */
 interface Reward {
@@ -249,7 +249,7 @@ export class MinutePanel extends UIBaseWindow {
   _onSelect3TouchEnd = () => this.choose(2);
 
   _onBuyBtnTouchEnd(): void {
-    ShopBuyMode.onGoodsBuy(this.variant.row.productID);
+    if (isPriceShown(this.variant, this)) ShopBuyMode.onGoodsBuy(this.variant.row.productID);
   }
 
   /** Opens what a purchase is subject to. */

@@ -2,7 +2,7 @@ import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { BoundComponent, type GameNode, registerComponent } from '@/engine';
 import type { GoodsItems } from './GoodsItems';
-import { labelOf, showPrice } from './showPrice';
+import { isPriceShown, labelOf, showPrice } from './showPrice';
 
 /** A product in the shop. */
 export class ShopGoodsItem extends BoundComponent {
@@ -47,7 +47,7 @@ export class ShopGoodsItem extends BoundComponent {
   };
 
   _onBuyBtnTouchEnd(): void {
-    this.chosen();
+    if (this.item && isPriceShown(this.item, this)) this.chosen();
   }
 
   _onGroundTouchEnd(): void {

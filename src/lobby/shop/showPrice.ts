@@ -2,7 +2,7 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { Button, type GameNode, Sprite } from '@/engine';
+import { Button, type GameNode, Label, Sprite } from '@/engine';
 import { consumeType } from '@/protocol/goods';
 import { textOf } from '@/text';
 import type { GoodsItems } from './GoodsItems';
@@ -46,6 +46,15 @@ export function showPrice(item: GoodsItems, tag: PriceTag): void {
   if (button) button.interactable = isReady;
   tag._ADWatchNum.active = buyType === ShopBuyType.AD && isReady;
   setText(tag._WatchNum, String(item.videosLeft));
+}
+
+/** Whether a tag still tells what the product costs. If not it does so now, and the touch was meant for something else. */
+export function isPriceShown(item: GoodsItems, tag: PriceTag): boolean {
+  const buyType = item.getBuyType();
+  const isPaidHere = buyType === ShopBuyType.Coins || buyType === ShopBuyType.Gem;
+  if (!isPaidHere || tag._CurNum.getComponent(Label)?.text === item.priceText()) return true;
+  showPrice(item, tag);
+  return false;
 }
 
 const percent = (part: number) => `${Math.round(part * 10_000) / 100}%`;
