@@ -102,11 +102,19 @@ export default (
       </node>
       <EmptyList
         name="_Empty"
-        y={-200}
+        y={-60}
         active={false}
         picture="lobby/backpack"
         width={480}
         label="_EmptyText"
+      />
+      <TextButton
+        name="_ShopBtn"
+        y={-430}
+        width={300}
+        colour="green"
+        dataID="Shop.Shop_Tab_Name"
+        active={false}
       />
     </WindowFrame>
   </node>

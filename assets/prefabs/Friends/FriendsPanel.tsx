@@ -115,6 +115,13 @@ export default (
           width={300}
           dataID="label_text.MainScenes_Invite"
         />
+        <TextButton
+          name="_BtnGoAdd"
+          y={-190}
+          colour="green"
+          width={300}
+          dataID="FriendSystem.Friend_Main_add"
+        />
       </EmptyList>
     </WindowFrame>
   </node>

@@ -76,6 +76,7 @@ export class BackpackPanel extends UIBaseWindow {
   _ItemGrid!: GameNode;
   _Empty!: GameNode;
   _EmptyText!: GameNode;
+  _ShopBtn!: GameNode;
 
   /** Something that the player owns. */
   cell!: Prefab;
@@ -125,7 +126,9 @@ export class BackpackPanel extends UIBaseWindow {
       cell.initItem(item);
       cell.looked = look;
     });
-    this._Empty.active = items.every(isEverybodys);
+    this._Empty.active = items.length === 0;
+    // Who has only what everybody has is shown where there is more.
+    this._ShopBtn.active = items.every(isEverybodys);
     setText(this._EmptyText, textOf(kinds[this.curItemType]?.empty ?? ''));
   }
 
@@ -154,6 +157,11 @@ export class BackpackPanel extends UIBaseWindow {
       OnOnlyRefreshCoins,
     );
     backpack().rewardInfoList = [];
+  }
+
+  _onShopBtnTouchEnd(): void {
+    windows().HideWindow(this.curWindowId);
+    windows().openShop(this.curItemType);
   }
 
   private select(kind: number): boolean {

@@ -55,6 +55,7 @@ export class FriendsPanel extends UIBaseWindow {
   _NoListData!: GameNode;
   _Lab_NoFriend!: GameNode;
   _BtnInvite!: GameNode;
+  _BtnGoAdd!: GameNode;
   _GameFriendList!: GameNode;
   _FBFriendList!: GameNode;
   _RecentPlayerList!: GameNode;
@@ -85,9 +86,8 @@ export class FriendsPanel extends UIBaseWindow {
     super.ShowWindow();
     UIManager.getInstance().closePromt();
     for (const list of this.lists.values()) list.reset();
-    const { isHaveFriendsApply, isFBCoinUnsend, isGameCoinUnsend } = social();
-    const isOfGame = !hasPlatformFriends() || (isGameCoinUnsend && !isFBCoinUnsend);
-    this.currentFriends = isOfGame ? gameFriendsData : fbFriendsData;
+    const { isHaveFriendsApply } = social();
+    this.currentFriends = startsWithGame() ? gameFriendsData : fbFriendsData;
     this.choose(isHaveFriendsApply ? applyFriendData : this.currentFriends);
     social().refreshFriends();
     social().fetchList(recentAddFriendData);
@@ -129,6 +129,10 @@ export class FriendsPanel extends UIBaseWindow {
   _onBtnCollectAndSendTouchEnd(): void {
     report(FriendsListTypes.FLT_SendAll);
     sendCoinsToAll(this.friends);
+  }
+
+  _onBtnGoAddTouchEnd(): void {
+    this.choose(recentAddFriendData);
   }
 
   _onBtnInviteTouchEnd(): void {
@@ -178,6 +182,7 @@ export class FriendsPanel extends UIBaseWindow {
     if (length > 0) this.lists.get(this.currentDataType)?.show(length);
     this._NoListData.active = length === 0;
     this._BtnInvite.active = this.currentDataType === fbFriendsData;
+    this._BtnGoAdd.active = this.currentDataType === gameFriendsData;
     setText(this._Lab_NoFriend, textOf(emptyTexts[this.currentDataType] ?? ''));
     if (!this.showsFriends) return;
     this._OneFriendType.active = !hasPlatformFriends();
@@ -204,6 +209,13 @@ export class FriendsPanel extends UIBaseWindow {
       LocalManager.setTipsHereSendCoin(),
     );
   }
+}
+
+/** Whether the friends of the game come first: those of the platform have all been sent coins, or there are none. */
+function startsWithGame(): boolean {
+  const { isFBCoinUnsend, isGameCoinUnsend, fbFriendsList, gameFriendsList } = social();
+  const hasOnlyGame = fbFriendsList.length === 0 && gameFriendsList.length > 0;
+  return !hasPlatformFriends() || hasOnlyGame || (isGameCoinUnsend && !isFBCoinUnsend);
 }
 
 /** Has the service take no friend requests any more, or take them again. */
