@@ -81,8 +81,8 @@ test('somebody met in a match is asked, and becomes a friend when he accepts', a
     ann.opponents = [{ uin: bea.uin, time: net.servers.clock.now() / 1000 - 5400, mode: 2 }];
   });
   await openFriends();
-  expect(texts(find('_NoListData'))).toEqual(['No game friend yet,\nadd some from the Add tab!']);
-  await tap('_AddFriendsTab');
+  expect(texts(find('_NoListData'))).toEqual(['No game friend yet,\nadd some from the Add tab!', 'Add']);
+  await tap('_BtnGoAdd');
   expect(rows('_RecentPlayerList')).toEqual([['Bea', 'Lv.1', '1 h ago', '[Online-Classic-4P]']]);
   expect(await answer('_RecentPlayerList/_BtnAdd')).toBe('Friend request has been sent');
   expect([beaHears(), find('_RecentPlayerList/_BtnAdd').active]).toEqual([OP_TYPE_ADD, false]);

@@ -1,6 +1,6 @@
 import type { BoardName } from '@/core/const/gameModes';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { type Point, screen } from '@/engine';
+import { DESIGN_HEIGHT, type Point, screen } from '@/engine';
 import type { Placing } from './boardGeometry';
 
 /** How the board and the seats around it lie in the window. Places are in units of the scene's canvas. */
@@ -24,7 +24,9 @@ interface Seats {
    * far as the buttons let it.
    */
   tall: readonly Place[];
+  /** In a window taller than the design they may be further out, clear of the names. */
   tallBars: readonly Place[];
+  tallBarSize: number;
   /** In a wide window both are beside the board. */
   wide: readonly Place[];
   wideBars: readonly number[];
@@ -43,6 +45,7 @@ const four: Seats = {
     [0, 586],
     [88, -586],
   ],
+  tallBarSize: 1,
   wide: [
     [-360, -228, 190],
     [-360, 198, 190],
@@ -51,6 +54,9 @@ const four: Seats = {
   ],
   wideBars: [-89, 59, 59, -89],
 };
+
+/** On the round boards a bar has to fit between the window's side and the name of the seat in the middle. */
+const BESIDE_NAME = 0.88;
 
 const seats: Record<BoardName, Seats> = {
   classic: four,
@@ -65,11 +71,12 @@ const seats: Record<BoardName, Seats> = {
     ],
     tallBars: [
       [0, -586],
-      [-208, -498],
-      [-208, 476],
-      [208, 476],
-      [208, -498],
+      [-225, -498, 40],
+      [-225, 476, 40],
+      [225, 476, 40],
+      [225, -498, 40],
     ],
+    tallBarSize: BESIDE_NAME,
     wide: [
       [-290, -290, 40],
       [-380, -60, 90],
@@ -90,12 +97,13 @@ const seats: Record<BoardName, Seats> = {
     ],
     tallBars: [
       [0, -586],
-      [-208, -510],
-      [-208, 500],
+      [-225, -510, 40],
+      [-225, 500, 40],
       [0, 586],
-      [208, 500],
-      [208, -510],
+      [225, 500, 40],
+      [225, -510, 40],
     ],
+    tallBarSize: BESIDE_NAME,
     wide: [
       [-300, -300, 40],
       [-390, -120, 90],
@@ -133,10 +141,14 @@ export function tableLayout(): TableLayout {
 /** Whoever sits across the device reads from there. */
 const turn = (y: number) => (y > 0 ? 180 : 0);
 
-function tallLayout({ tall, tallBars }: Seats): TableLayout {
+function tallLayout({ tall, tallBars, tallBarSize }: Seats): TableLayout {
   const places = tall.map(([x, y]) => ({ x, y }));
-  const bars = tallBars.map(([x, y]) => ({ x, y, angle: turn(y) }));
-  return { board: 1, seat: 1, places, bars, barSize: 1 };
+  const bars = tallBars.map(([x, y, out = 0]) => ({
+    x,
+    y: y + Math.sign(y) * Math.min(out, (screen.height - DESIGN_HEIGHT) / 2),
+    angle: turn(y),
+  }));
+  return { board: 1, seat: 1, places, bars, barSize: tallBarSize };
 }
 
 function wideLayout({ wide, wideBars }: Seats, board: number): TableLayout {

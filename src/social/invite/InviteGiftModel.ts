@@ -2,6 +2,7 @@ import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { host } from '@/core/util/host';
 import { Version } from '@/core/util/Version';
+import { isInApp } from '@/hosts/android/bridge';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { CResponseShareData } from '@/protocol/lobby/shareHelp';
 
@@ -13,8 +14,9 @@ export class InviteGiftModel {
   /** What the service has told last: a place for each friend of a day. */
   private data?: InstanceType<typeof CResponseShareData>;
 
-  /** Whether this host offers it. */
+  /** Whether this host offers it. A plain page has nobody to reward the player. */
   get isShow(): boolean {
+    if (!host.isInstantGame() && !isInApp()) return false;
     const key = host.isInstantGame() ? 'InvitePresentController' : 'InvitePresentControllerApp';
     return Boolean(CommonCfgModel.getCommonDataByKey<{ isOpen: number }>(key)?.isOpen);
   }

@@ -20,9 +20,9 @@ declare module '@/core/const/windowID' {
   }
 }
 
-/** From the tip of the arrow to the frame, and from there to the sides of the screen. */
+/** From the tip of the arrow to the frame, and from there to the sides of the screen: the cross stands out. */
 const ARROW = 12;
-const MARGIN = 10;
+const MARGIN = 38;
 
 /** Explains a kind of item, and sells it where there is a store. */
 export class PropsUsedExplainPanel extends UIBaseWindow {
