@@ -5,11 +5,13 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
+import { DICE_DEFAULT_SKIN_ID } from '@/core/session/PersonalInfoModel';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { Label, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
+import { secondsOf } from '../../server/times';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, wait } from '../harness';
 import { coinsOf, startOnline } from '../online/play';
@@ -20,6 +22,7 @@ import { tap } from './visit';
 const windows = UIManager.getInstance();
 const session = DataModelManager.getModel('GameInfoModel');
 const { WindowID_Alert: ALERT, WindowID_AnnouncementPanel: NOTICE } = windowID;
+const AIRDROP = 452022001;
 const isInLobby = () => world.sceneName === SceneManager.getSelectScene() && !world.changing;
 const textOf = (path: string) => find(path).getComponentInChildren(Label)?.text;
 
@@ -91,6 +94,21 @@ test('nobody buys for a price that he has not seen', async () => {
   await tap('Alert/_SingleBtn');
   await until(() => price() === '9,000');
   expect(coinsOf(net)).toBe(60_000);
+});
+
+test('a skin comes off when its time is over', async () => {
+  const { accounts, hall, clock } = net.servers;
+  const now = secondsOf(clock);
+  accounts.change([uin()], (account) => {
+    account.items.push({ seq: ++account.itemSeq, id: AIRDROP, count: 1, start: now, end: now + 300 });
+  });
+  hall.tellItems(uin());
+  await wait(1);
+  MessageCenter.sendMessage(MessageIDS.MsgID_UseSkin, [AIRDROP, false]);
+  const backpack = DataModelManager.getModel('BackpackDataModel');
+  expect(backpack.diceSkinId).toBe(AIRDROP);
+  await wait(400, 1);
+  expect(backpack.diceSkinId).toBe(DICE_DEFAULT_SKIN_ID);
 });
 
 test('who is in a game that is closed reads why, and nothing leads on', async () => {

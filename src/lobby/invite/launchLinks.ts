@@ -81,10 +81,10 @@ class LaunchLinks {
     if (from === SceneManager.Game_Scene_Name || hasLoggedOut) this.forget();
   }
 
-  private onLoginEnd(): void {
+  private onLoginEnd(login?: 'again' | 'new day'): void {
     if (!this.isRead) this.read();
     if (session().loginRes !== 0) return;
-    if (this.shareInfo) {
+    if (this.shareInfo && login !== 'new day') {
       const { shareInfo } = this;
       this.follow(shareInfo);
       if (typeOf(shareInfo) === InviteType.GiftInvite) offerInvitations();

@@ -47,10 +47,11 @@ export function fetchAfterLogin(): void {
   SharePresentModel.refresh();
   // Whoever starts a match is asked for his coins by it.
   fetchRelief();
-  MirvoFacade.getHallManager().reqFetchMissionMsgPara(true, false);
   fetchMails();
   listenToHall();
   DataModelManager.getModel('RankingModel').getRankListMess(false);
+  // The last question: when it is answered, a new day counts as begun.
+  MirvoFacade.getHallManager().reqFetchMissionMsgPara(true, false);
 }
 
 // A login may end during a match: what the lobby shows is then asked for on the way back.

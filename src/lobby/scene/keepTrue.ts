@@ -10,6 +10,7 @@ import { askEntrance } from '@/login/entrance';
 import { EVENT_ID, onEvent } from '@/mirvo/event';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { CRspFetchMissionMsgPara } from '@/protocol/lobby/missions';
+import { renewRelief } from '../coins/relief';
 
 /** Ms between two looks at the clock. */
 const LOOK = 60_000;
@@ -72,5 +73,6 @@ function look(): void {
   if (dayEnds === 0 || ServerTime.now() / 1000 <= dayEnds) return;
   isAsking = true;
   session.isNewUser = false;
+  renewRelief();
   MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd, 'new day');
 }
