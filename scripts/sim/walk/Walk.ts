@@ -5,6 +5,7 @@ import { person, servers } from '../../../tests/login/hosts';
 import { game } from '../../../tests/match/play';
 import { Companion } from './Companion';
 import { chance } from './chance';
+import { Purse } from './Purse';
 import { nameOf, offer, offers, tap } from './screen';
 
 /** Seconds between two looks of the others at what they were told. */
@@ -17,6 +18,7 @@ export class Walk {
   readonly faults: string[] = [];
   readonly others: Companion[] = [];
   private readonly start = time.elapsed();
+  private readonly purse = new Purse();
   /** Seconds between two pictures; some phones are weak. */
   private readonly frame = chance.pick([0.03, 0.1, 0.2]);
 
@@ -48,6 +50,9 @@ export class Walk {
     for (let gone = 0; gone < seconds; gone += STEP) {
       for (const other of this.others) other.step();
       await this.orBlame(() => wait(STEP, this.frame));
+      const account = servers.servers.accounts.get(this.uin);
+      const loss = account && this.purse.look(account);
+      if (loss) this.blame(loss);
     }
     if (person.closed > 0) await this.openAgain();
   }

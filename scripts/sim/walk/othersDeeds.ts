@@ -1,11 +1,11 @@
 import { GameTypes } from '@/core/const/PublicEnum';
-import { SceneManager } from '@/core/scene/SceneManager';
 import { FriendsPlay } from '../../../server/game/rooms';
 import { game } from '../../../tests/match/play';
 import type { Companion } from './Companion';
 import { chance } from './chance';
 import type { Deed, Deeds } from './Deed';
 import { host } from './device';
+import { isSearching } from './match';
 import type { Walk } from './Walk';
 
 /** Somebody opens a room or a team, and asks the player to come: by a link, or in the game. */
@@ -37,9 +37,6 @@ function some(weight: number, work: (other: Companion) => void): Deed {
 }
 
 const ownerAmong = ({ others }: Walk) => others.findLast(({ isOwner, isInRoom }) => isOwner && isInRoom);
-
-const isSearching = () =>
-  SceneManager.isInMatch() && game.isOnlineGame() && !game.isPrivateRoom() && game.gameStartTime === 0;
 
 /** What friends and strangers do. */
 export const othersDeeds: Deeds = {

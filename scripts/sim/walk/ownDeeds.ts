@@ -1,9 +1,9 @@
-import { SceneManager } from '@/core/scene/SceneManager';
 import { application } from '@/engine';
 import { board, canRoll, choices, dice, game, rules } from '../../../tests/match/play';
 import { chance } from './chance';
 import type { Deed, Deeds } from './Deed';
 import { host } from './device';
+import { isPlaying } from './match';
 import { offer, tap } from './screen';
 import type { Walk } from './Walk';
 import { goHome, isHome } from './wayHome';
@@ -54,10 +54,6 @@ export const ownDeeds: Deeds = {
     does: share,
   },
 };
-
-function isPlaying(): boolean {
-  return SceneManager.isInMatch() && game.gameStartTime > 0 && !game.isFinishGame;
-}
 
 /** Some turns of a match. */
 async function play(walk: Walk): Promise<void> {
