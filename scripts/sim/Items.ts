@@ -38,17 +38,16 @@ export const nameOf = ({ ChessPlayerIndex, SelfIndex }: Chess) => `token ${Chess
 
 export const givesRoll = (kind: number) => kind === LuckyNumData;
 
-/** All that the players own and that lies on the board, as one text. */
-export function describeItems({ gameModel, playerModel }: Checkerboard): string {
+/** All that the players own and that lies on the board, as one text; `bare` is a seat whose shield does not count. */
+export function describeItems({ gameModel, playerModel }: Checkerboard, bare?: number): string {
   if (!gameModel.isPropsGame()) return '';
   const { specialPropsPoint: squares } = playerModel;
   const onBoard = [...squares.keys()]
     .sort((a, b) => a - b)
     .map((square) => `${square}:${squares.get(square)}`);
-  const owned = playerModel
-    .players()
-    .map(
-      (player) => `${stocked.map((kind) => player.getItemIdPropsCount(kind) ?? 0)} ${player.AvoidKickSwitch}`,
-    );
+  const owned = playerModel.players().map((player) => {
+    const isShielded = player.AvoidKickSwitch && player.seatId !== bare;
+    return `${stocked.map((kind) => player.getItemIdPropsCount(kind) ?? 0)} ${isShielded}`;
+  });
   return `${onBoard} | ${owned.join(' | ')}`;
 }

@@ -185,19 +185,23 @@ async function leave(): Promise<void> {
 
 /** Saves the match where it stands, and goes on with it from the text that was stored. */
 async function leaveAndLoad(referee: Referee): Promise<void> {
-  const before = game.gameCtrl;
+  const former = game.gameCtrl;
   referee.pause();
-  const items = describeItems(rules().checkerBoard);
+  const turn = game.CurSeat;
+  // After a roll that moves nothing the next turn begins as soon as the match is back, and ends a shield.
+  const itemsAt = (seat: number) => describeItems(rules().checkerBoard, seat === turn ? undefined : seat);
+  const before = roster.players().map(({ seatId }) => itemsAt(seatId));
   // A token on its way may find an item as soon as the match is back; a turn that has not been told yet ends a shield.
   const isSettled =
     roster.getPlayerState(game.CurSeat) !== PlayerStates.PS_MoveChess && MessageCenter.getCacheCount() === 0;
   const text = JSON.stringify(rules().getSaveData());
   await leave();
-  let restored = '';
+  let [items, restored]: (string | undefined)[] = [];
   openSavedGame(JSON.parse(text), () => {
-    restored = describeItems(rules().checkerBoard);
+    items = before[game.CurSeat];
+    restored = itemsAt(game.CurSeat);
   });
-  while (game.gameCtrl === before || !rules()?.checkerBoard?.mapPoint) await wait(FRAME, FRAME);
+  while (game.gameCtrl === former || !rules()?.checkerBoard?.mapPoint) await wait(FRAME, FRAME);
   referee.moveTo(rules().checkerBoard);
   await until(() => game.playState === 2);
   if (restored !== items && isSettled) referee.faults.push(`the items were ${items}, and are ${restored}`);
