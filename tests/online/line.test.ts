@@ -144,6 +144,24 @@ test('what an animation has still told when the board came anew changes no turn'
   expect(canRoll()).toBe(0);
 }, 60_000);
 
+test('a shield that is used before the board has come anew stays up', async () => {
+  beRich(servers);
+  others = await sitDown(servers, POWER_DUEL, 1);
+  const live = servers.servers.game.tableOf(Number(game.userUin))?.live;
+  const own = live?.match.seats[game.mySeatId];
+  Object.assign(own ?? {}, { tokens: [10, BASE, BASE, BASE], items: { 2: 0, 3: 0, 4: 1 } });
+  await ownTurn();
+  const release = MessageCenter.hold(); // something is still shown
+  servers.servers.game.drop(Number(game.userUin));
+  await until(() => MessageCenter.getCacheCount() > 0);
+  MirvoFacade.getGameSoManager().requestUseItem(4);
+  await until(() => live?.match.seats[game.mySeatId]?.isShielded);
+  await wait(0.5);
+  release();
+  await wait(0.5);
+  expect(roster.GetSelfInfo()).toMatchObject({ AvoidKickSwitch: true, AvoidKick: 0 });
+}, 60_000);
+
 test.each([
   ['wants a new match', () => RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 4, 4452)],
   [

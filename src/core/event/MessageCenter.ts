@@ -124,6 +124,11 @@ class EventBus {
     this.queue = this.queue.filter((message) => keep.includes(message.id));
   }
 
+  /** Whether a message of this id is held back. */
+  isWaiting(id: EventId): boolean {
+    return this.queue.some((message) => message.id === id);
+  }
+
   /** How many messages are held back. */
   getCacheCount(): number {
     return this.queue.length;

@@ -42,6 +42,9 @@ export function notifyPlayerItemChange(change: InstanceType<typeof so.TCMD_NOTIF
   }
 }
 
+/** A table that has come anew, and waits to be shown, is older than what is told now: that must follow it. */
+const isTableAwaited = () => MessageCenter.isWaiting(MessageIDS.MsgID_RconnectInfo);
+
 /** Goes on as an item that was used with a roll. */
 export function notifyPlayerUseItemResult(use: InstanceType<typeof so.TCMD_NOTIFY_USE_ROUND_ITEM>): void {
   if (use.Result.tvalue !== 0) return;
@@ -49,7 +52,7 @@ export function notifyPlayerUseItemResult(use: InstanceType<typeof so.TCMD_NOTIF
   const event = new so.TTarvoGameEvent().fill({ Type: type });
   event.Event.setMember(type, use.RoundItem);
   const used = { EventNum: { tvalue: 1 }, Event: { tvalue: [event] } };
-  MessageCenter.sendMessage(MessageIDS.MsgID_PlayerUseProps, [used, use.SeatID.tvalue], false);
+  MessageCenter.sendMessage(MessageIDS.MsgID_PlayerUseProps, [used, use.SeatID.tvalue], isTableAwaited());
 }
 
 export function notifyPlayerGetPropsGift(gift: InstanceType<typeof so.TCMD_NOTIFY_PRESENT_ITEM>): void {
@@ -79,6 +82,6 @@ export function notifyBuyItemResult(purchase: InstanceType<typeof so.TCMD_NOTIFY
   DataModelManager.getModel('BackpackDataModel').cardNum -= entry.getPrice();
   entry.remainNum = purchase.RemainNum.tvalue;
   // At once, whatever is animated: the next touch would buy another one, at another price.
-  MessageCenter.sendMessage(MessageIDS.MsgID_PropByuSucceeds, entry.id, false);
+  MessageCenter.sendMessage(MessageIDS.MsgID_PropByuSucceeds, entry.id, isTableAwaited());
   MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePropBuyInfo, undefined, false);
 }
