@@ -1,10 +1,10 @@
 // Wanders through the lobby and matches against the game's own servers, and takes a picture whenever something opens or
 // points by itself. Tells where that covers something that can be touched, or something else that speaks:
-//   npm run stroll -- --steps 300 --seed 1 --size 390x844 --locale ar --out /tmp/stroll
+//   npm run stroll -- --steps 300 --seed 1 --size 390x844 --language Arabic --out /tmp/stroll
 // --steps  touches (200)
 // --seed   the same seed wanders in much the same way
 // --size   the window (390x844)
-// --locale the player's language (en)
+// --language  the player's language (English)
 // --out    the folder of the pictures (/tmp/stroll)
 // --url    a running server with stand-ins, such as that of `npm run dev`; without it the game is built for this walk
 import { mkdirSync } from 'node:fs';
@@ -13,6 +13,7 @@ import { listen } from '../server/listen';
 import { openServers } from '../server/openServers';
 import { defaultSettings } from '../server/settings';
 import { seededRandom } from '../src/base/random';
+import { ConstDefine } from '../src/core/const/ConstDefine';
 import { WindowUrl, windowID } from '../src/core/const/windowID';
 import type { PageBox } from '../src/engine/web/testHandle';
 import { GamePage } from '../tests/browser/harness';
@@ -24,7 +25,7 @@ const { values } = parseArgs({
     steps: { type: 'string', default: '200' },
     seed: { type: 'string', default: '1' },
     size: { type: 'string', default: '390x844' },
-    locale: { type: 'string', default: 'en' },
+    language: { type: 'string', default: 'English' },
     out: { type: 'string', default: '/tmp/stroll' },
     url: { type: 'string' },
   },
@@ -49,6 +50,10 @@ const MOVES = /\/(ThrowDice|Chess)$/;
 const { WindowID_GamePanel, WindowID_GameStart, ...ids } = windowID;
 /** Their nodes are called as their files. */
 const WINDOWS = new Set(Object.values(ids).map((id) => WindowUrl[id]?.split('/').at(-1)));
+
+/** Then come the ways out of windows, and into matches. */
+const WAYS_ON =
+  /btn_Close$|Close|_BtnPlay$|_BtnStart$|_EnterGame$|deplayBtn$|_BtnGreat$|SingleBtn$|Btn2Players$/i;
 
 const random = seededRandom(Number(values.seed));
 const [width = 390, height = 844] = values.size.split('x').map(Number);
@@ -101,7 +106,11 @@ async function start(): Promise<{ url: string; end: () => Promise<void> }> {
 
 mkdirSync(values.out, { recursive: true });
 const { url, end } = await start();
-const game = await GamePage.open(url, { width, height }, undefined, values.locale);
+const game = await GamePage.open(url, { width, height });
+const language = Object.entries(ConstDefine.LanguageType).find(([name]) => name === values.language)?.[1];
+await game.page.evaluate((number) => localStorage.setItem('Language', String(number)), language);
+await game.page.reload();
+await game.untilQuiet();
 const faults = new Set<string>();
 let pictures = 0;
 
@@ -137,7 +146,9 @@ let seen = await watch(await look(game), 6000);
 for (let step = 0; step < Number(values.steps); step++) {
   const offered = seen.buttons.filter(({ path }) => !AVOIDED.test(path));
   const moves = offered.filter(({ path }) => MOVES.test(path));
-  const target = one(moves.length > 0 && random() < 0.9 ? moves : offered);
+  const ways = offered.filter(({ path }) => WAYS_ON.test(path));
+  const usual = [moves, ways].find((list) => list.length > 0) ?? offered;
+  const target = one(random() < 0.8 ? usual : offered);
   if (target) {
     await game.page.touchscreen.tap((target.left + target.right) / 2, (target.top + target.bottom) / 2);
     await game.page.waitForTimeout(ANSWER / SPEED);

@@ -42,7 +42,7 @@ export default (
   <node name="ShareGamePanel">
     <ShareGamePanel />
     <Picture name="_ShareSpr" active={false} />
-    <Popping width={660} height={840}>
+    <Popping night width={660} height={840}>
       <Picture name="_ShareImage" y={110} />
       <Caption
         name="_ShareLab"

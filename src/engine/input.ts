@@ -73,7 +73,11 @@ export const input = {
     touch.x = x;
     touch.y = y;
     if (dragger) dragger.dragEnd();
-    else touch.target.emit(isHit(touch.target, x, y) ? 'touchend' : 'touchcancel', touch);
+    else
+      touch.target.emit(
+        isHit(touch.target, x, y) && isStillReached(touch) ? 'touchend' : 'touchcancel',
+        touch,
+      );
   },
 
   /** Moves a list or the like at this place, as a mouse wheel does. */
@@ -92,6 +96,11 @@ export const input = {
     else finger.touch.target.emit('touchcancel', finger.touch);
   },
 };
+
+/** Whether nothing has come over the node since the finger touched it, such as what another finger has opened. */
+function isStillReached({ target, x, y, startX, startY }: Touch): boolean {
+  return nodeAt(x, y) === target || nodeAt(startX, startY) === target;
+}
 
 /** The node that would take a touch at this place. */
 export function nodeAt(x: number, y: number): GameNode | null {

@@ -6,7 +6,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { clock, type GameNode, input, type Prefab, setClock, world } from '@/engine';
+import { Button, clock, type GameNode, input, instantiate, type Prefab, setClock, world } from '@/engine';
 import { PopupFrame } from '@/ui';
 import { find, openScene, touch, until, wait } from '../harness';
 import { addAssets } from '../ownAssets';
@@ -223,6 +223,30 @@ test('nothing behind a window can be touched', async () => {
   const taker = input.down(1, 5, 5);
   input.up(1, 5, 5);
   expect(taker?.name).toBe('Cover');
+});
+
+test('what one finger opens takes the touch of another one back', async () => {
+  for (const [id, x] of [
+    [A, -100],
+    [C, 100],
+  ] as const) {
+    const button = instantiate(
+      <node width={80} height={80} x={x}>
+        <Button />
+      </node>,
+    );
+    world.canvas?.addChild(button);
+    button.on('click', () => show(id));
+    input.down(id, button.middle.x, button.middle.y);
+  }
+  for (const [id, x] of [
+    [A, 260],
+    [C, 460],
+  ] as const) {
+    input.up(id, x, 640);
+    await wait(0.1);
+  }
+  expect([manager.getCurWindow(A), manager.getCurWindow(C)]).toEqual([true, false]);
 });
 
 // The last test: it takes the clock over, because the harness would wait for what loads.

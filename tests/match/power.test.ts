@@ -3,7 +3,7 @@ import { PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
-import { Label, Sprite } from '@/engine';
+import { input, Label, Sprite } from '@/engine';
 import type { PropsOfflineCtrl } from '@/match/power/rules/PropsOfflineCtrl';
 import { find, seed, startGame, touch, until, wait } from '../harness';
 import {
@@ -200,7 +200,21 @@ test('a shield saves a token until the next turn of its player', async () => {
   await wait(1);
   await touch('PropsItemInfo/_Item2'); // once is enough
   expect(stock(0)[2]).toBe(1);
-  UIManager.getInstance().HideWindow(windowID.WindowID_PropsUsedExplainPanel);
+  await wait(0.5);
+  // A touch on another item explains that one; one beside them closes the window.
+  const title = () => find('PropsUsedExplainPanel/title').getComponent(Label)?.text;
+  const first = title();
+  const { x, y } = find('PropsItemInfo/_Item0').middle;
+  for (const [place, isOpen] of [
+    [{ x, y }, true],
+    [{ x, y: y + 700 }, false],
+  ] as const) {
+    input.down(1, place.x, place.y);
+    input.up(1, place.x, place.y);
+    await wait(0.5);
+    expect(UIManager.getInstance().GetWindow(windowID.WindowID_PropsUsedExplainPanel) !== null).toBe(isOpen);
+    expect(title()).not.toBe(first);
+  }
   await roll(0, 1);
   await roll(2, 3); // onto the shielded token
   await until(() => canRoll() === 0);

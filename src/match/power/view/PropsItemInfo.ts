@@ -16,6 +16,7 @@ import {
   type Label,
   registerComponent,
   screen,
+  type Touch,
 } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
@@ -209,9 +210,20 @@ export class PropsItemInfo extends BoundComponent {
     if (!slot) return;
     const windows = UIManager.getInstance();
     const open = windows.GetWindow(windowID.WindowID_PropsUsedExplainPanel);
-    const shown = [kind, this.seat, slot.node.toWorld(0, slot.node.height / 2)] as const;
+    const place = slot.node.toWorld(0, slot.node.height / 2);
+    const shown = [kind, this.seat, place, (touch: Touch) => this.turnTo(touch, kind)] as const;
     if (open) open.ShowWindow(shown);
-    else windows.ShowWindow(windowID.WindowID_PropsUsedExplainPanel, [...shown]);
+    else windows.ShowWindow(windowID.WindowID_PropsUsedExplainPanel, shown);
+  }
+
+  /** The window of one kind lies over the slots: a touch on another one is meant for that. */
+  private turnTo({ x, y }: Touch, explained: number): boolean {
+    const other = keptItems.find((kind) => {
+      const slot = this.slots[slotOf(kind)];
+      return kind !== explained && slot?.button.interactable && slot.node.contains(x, y);
+    });
+    if (other) this.use(other);
+    return other !== undefined;
   }
 
   // Counts

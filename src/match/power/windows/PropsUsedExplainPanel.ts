@@ -8,14 +8,27 @@ import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, type Label, type Point, registerComponent, type Sprite, screen } from '@/engine';
+import {
+  type GameNode,
+  type Label,
+  type Point,
+  registerComponent,
+  type Sprite,
+  screen,
+  type Touch,
+} from '@/engine';
 import { textOf } from '@/text';
 import { faceTheSeat } from './faceTheSeat';
 
+type Explanation = readonly [kind: number, seat: number, place: Point, isOther?: (touch: Touch) => boolean];
+
 declare module '@/core/const/windowID' {
   interface WindowArgs {
-    /** The kind that is explained, the seat whose bar was touched, and where the bar shows that kind. */
-    WindowID_PropsUsedExplainPanel: [kind: number, seat: number, place: Point];
+    /**
+     * The kind that is explained, the seat whose bar was touched, and where the bar shows that kind. The last one is told of
+     * touches beside the window, and says whether another kind was meant.
+     */
+    WindowID_PropsUsedExplainPanel: Explanation;
     WindowID_MysteryShopPanel: undefined;
   }
 }
@@ -43,21 +56,27 @@ export class PropsUsedExplainPanel extends UIBaseWindow {
   _NoItemText!: GameNode;
 
   private kind = 0;
+  private isOther?: (touch: Touch) => boolean;
   private readonly game = DataModelManager.getModel('GameInfoModel');
   private readonly store = DataModelManager.getModel('GamePropsModel');
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     for (const node of this.closeNodes) {
-      node.on('touchend', () => UIManager.getInstance().HideWindow(this.curWindowId), this);
+      node.on('touchend', this.closeUnlessOther, this);
     }
     MessageCenter.addListen(this, this.showCards, MessageIDS.MsgID_UpdateBackpackItemList);
     MessageCenter.addListen(this, this.showStore, MessageIDS.MsgID_UpdatePropBuyInfo);
   }
 
-  override ShowWindow([kind, seat, place]: readonly [kind: number, seat: number, place: Point]): void {
+  private closeUnlessOther(touch: Touch): void {
+    if (!this.isOther?.(touch)) UIManager.getInstance().HideWindow(this.curWindowId);
+  }
+
+  override ShowWindow([kind, seat, place, isOther]: Explanation): void {
     super.ShowWindow();
     this.kind = kind;
+    this.isOther = isOther;
     const { texts = '', explains = '', icon = '' } = itemKind(kind)?.bar ?? {};
     this.title.text = textOf(`label_text.Common_Game_Props_GetTipsTitle_${texts}`);
     this.miniTitle.text = textOf(`label_text.Common_Game_Props_ShowTips_${texts}_`);
