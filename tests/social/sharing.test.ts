@@ -106,3 +106,15 @@ test('friends who come by a link of the player bring coins; a guest connects an 
     'Connect your Facebook account to continue?',
   ]);
 });
+
+test('who is in a conversation already posts into it', async () => {
+  const post = vi.fn(async () => {});
+  const chooseAsync = () => Promise.reject({ code: 'SAME_CONTEXT' });
+  vi.stubGlobal('FBInstant', { context: { chooseAsync }, updateAsync: post });
+  const callback = vi.fn();
+  ShareInviteManager.shareToMini({ imgData: '', shareText: 'Play!', callback }, ShareKind.MINI_MESSENGER);
+  await wait(0.1);
+  vi.unstubAllGlobals();
+  expect(post).toHaveBeenCalledOnce();
+  expect(callback).toHaveBeenLastCalledWith(1);
+});
