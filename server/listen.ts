@@ -43,21 +43,22 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   // Who finds the port open finds the files, too.
   const files = site.files ?? (await StaticFiles.open(folder, texts));
 
-  // Who sends a byte now and then is not waited for either.
-  const http = createServer(
-    { connectionsCheckingInterval: web.patience / 5 },
-    requestListener(servers, files),
-  );
-  // Who opens a connection and says nothing is not waited for.
-  http.timeout = web.patience;
-  http.headersTimeout = web.patience;
-  http.requestTimeout = timeFor(web.longestLog, web);
   // A player has links to two servers and one for reports; a page that loads has more.
   const places = new Places(servers.clock, {
     ...links,
     most: 3 * links.most,
     mostPerAddress: 2 * links.mostPerAddress,
   });
+
+  // Who sends a byte now and then is not waited for either.
+  const http = createServer(
+    { connectionsCheckingInterval: web.patience / 5 },
+    requestListener(servers, files, places),
+  );
+  // Who opens a connection and says nothing is not waited for.
+  http.timeout = web.patience;
+  http.headersTimeout = web.patience;
+  http.requestTimeout = timeFor(web.longestLog, web);
   http.on('connection', (socket) => {
     const address = homeOf(socket.remoteAddress ?? '');
     // A proxy has many players; each is counted when he is known.

@@ -1,5 +1,6 @@
 // What one player can do who wants to stop all others. Each goes on until its process ends.
-import { connect } from 'node:net';
+import { Agent, request as httpRequest } from 'node:http';
+import { connect, type Socket } from 'node:net';
 import { WebSocket } from 'ws';
 import * as svr from '@/protocol/gamesvr';
 import {
@@ -8,6 +9,7 @@ import {
   FRIEND_TYPE,
   MAX_PLAT_FRIEND_NUM,
 } from '@/protocol/lobby/friends';
+import { CReqUpdateClientBufferMsgPara } from '@/protocol/lobby/personalInfo';
 import {
   CReqBatchPresentBeanMsgPara,
   CReqFetchRankDataMsgPara,
@@ -55,14 +57,55 @@ const flood =
     come();
   };
 
-/** Keeps so many requests going that are never finished, or ask for too much. */
-const request =
-  (count: number, head: (attacker: Attacker) => string, body = '') =>
+/** Keeps so many connections going that send a text, and comes again with each that has ended. */
+const hold =
+  (count: number, text: (attacker: Attacker) => string, answered: (socket: Socket) => void) =>
   (attacker: Attacker) => {
     const come = () => {
       const socket = connect({ port: attacker.port, host: '127.0.0.1', localAddress: attacker.home });
-      socket.on('connect', () => socket.write(`${head(attacker)}\r\nhost: localhost\r\n${body}`));
-      socket.on('data', () => socket.destroy());
+      socket.on('connect', () => socket.write(text(attacker)));
+      socket.on('readable', () => answered(socket));
+      socket.on('error', () => {}).on('close', () => setTimeout(come, AGAIN));
+    };
+    for (let i = 0; i < count; i++) come();
+  };
+
+const leave = (socket: Socket) => void socket.destroy();
+const readAll = (socket: Socket) => void socket.read();
+const readNothing = () => {};
+
+/** Keeps so many requests going that are never finished, or ask for too much. */
+const request = (count: number, head: (attacker: Attacker) => string, body = '') =>
+  hold(count, (attacker) => `${head(attacker)}\r\nhost: localhost\r\n${body}`, leave);
+
+/** Asks for an address so often at once on each of its links. */
+const ask = (count: number, times: number, address: string, answered: (socket: Socket) => void) =>
+  hold(count, () => `GET ${address} HTTP/1.1\r\nhost: localhost\r\n\r\n`.repeat(times), answered);
+
+/** Sends one request after the other, as fast as they are answered. */
+const repeat =
+  (count: number, address: string, body?: () => unknown) =>
+  ({ port, home }: Attacker) => {
+    const agent = new Agent({ keepAlive: true, maxSockets: count });
+    const next = () => {
+      const options = { port, agent, path: address, localAddress: home, method: body ? 'POST' : 'GET' };
+      const asked = httpRequest(options, (answer) => {
+        const isRefused = answer.statusCode === 429;
+        answer.resume().on('end', () => setTimeout(next, isRefused ? 100 : 0));
+      });
+      asked.on('error', () => setTimeout(next, AGAIN)).end(body && JSON.stringify(body()));
+    };
+    for (let i = 0; i < count; i++) next();
+  };
+
+/** Opens one link after the other to the tables, all by the same login, and keeps them. */
+const openLinks =
+  (count: number) =>
+  ({ port, player, home }: Attacker) => {
+    const hello = hallFrame(player, svr.MSGID_C2S_BZQ_HELLO);
+    const come = () => {
+      const socket = new WebSocket(`ws://127.0.0.1:${port}/gamesvr.3001`, { localAddress: home });
+      socket.on('open', () => socket.send(hello));
       socket.on('error', () => {}).on('close', () => setTimeout(come, AGAIN));
     };
     for (let i = 0; i < count; i++) come();
@@ -101,6 +144,23 @@ export const attacks: Readonly<Record<string, (attacker: Attacker) => void>> = {
     new svr.CRequestSitDownBZQPara().fill({ SitDownFlag: 3 }),
     new svr.CRequestStandUpBZQPara(),
   ),
+  'saves what he has without end': flood(
+    '/hall',
+    ...['one', 'other'].map((text) =>
+      new CReqUpdateClientBufferMsgPara().fill({ ClientBuffer: new TextEncoder().encode(text.repeat(500)) }),
+    ),
+  ),
+  'wants every link for himself': openLinks(3000),
+  'breaks off all downloads': ask(50, 1, '/song.mp3', leave),
+  'asks for a thousand pages at once': ask(20, 1000, '/', readAll),
+  'asks for songs and hears none': ask(30, 400, '/song.mp3', readNothing),
+  'asks for what cannot be read': ask(20, 1000, '/%', readAll),
+  'asks for one page after the other': repeat(100, '/'),
+  'makes one player after the other': repeat(20, '/host/login', () => ({
+    kind: 'guest',
+    device: `${Math.random()}`,
+  })),
+  'tells of errors without end': repeat(20, `/grelm/grelm?uin=1&level=4&msg=${'x'.repeat(900)}`),
   'never ends his uploads': request(
     200,
     ({ player }) => `POST /varnok/cgi-bin/Varnok/Varnok_TransFile?uin=${player.uin} HTTP/1.1`,

@@ -73,7 +73,13 @@ process.once('message', ({ port, players }: { port: number; players: KnownPlayer
     }, ARRIVAL * index);
   }
   setInterval(() => {
-    for (const player of seated) player.step();
+    for (const player of seated) {
+      player.step();
+      if (!player.hasStoodUp) continue;
+      // His table has broken up: he looks for another one.
+      player.hasStoodUp = false;
+      player.sitDown();
+    }
   }, LOOK);
   setTimeout(() => process.send?.('ready'), ARRIVAL * players.length + 5000);
 });

@@ -1,12 +1,15 @@
 import { type ChildProcess, fork } from 'node:child_process';
 import { once } from 'node:events';
+import { cpus, loadavg } from 'node:os';
 import { fileURLToPath } from 'node:url';
 import { WebSocket } from 'ws';
 import { CReqFetchClientBufferMsgPara } from '@/protocol/lobby/personalInfo';
 import { attacks } from './attacks';
+import { playInBrowsers } from './browsers';
 import { hallFrame, type KnownPlayer } from './hallFrame';
 
-/** Programs that send damaged messages, and players who measure how long answers take. */
+/** Programs that attack, that send damaged messages, and players who measure how long answers take. */
+const ATTACKERS = 4;
 const DAMAGERS = 3;
 const PROBES = 5;
 /** Ms between two questions of one of them. */
@@ -20,6 +23,16 @@ export interface Flood {
   /** Who plays meanwhile, and how many accounts there are. */
   players: number;
   accounts: number;
+  /** It goes on for so long at least. */
+  seconds: number;
+  /** Folder of a built game, with which two browsers play each other meanwhile. */
+  game?: string;
+}
+
+interface Level {
+  memory: number;
+  files: number;
+  logged: number;
 }
 
 const start = (script: string, ...args: unknown[]): ChildProcess =>
@@ -49,18 +62,32 @@ async function play(port: number, player: KnownPlayer, isOver: () => boolean): P
   return times;
 }
 
+/** Loads the page again and again, and gives the ms that each time took. */
+async function load(port: number, isOver: () => boolean): Promise<number[]> {
+  const times: number[] = [];
+  while (!isOver()) {
+    const asked = performance.now();
+    const { status } = await fetch(`http://127.0.0.1:${port}/`);
+    if (status !== 200) throw new Error(`the page answers ${status}`);
+    times.push(performance.now() - asked);
+    await new Promise((done) => setTimeout(done, PAUSE));
+  }
+  return times;
+}
+
 /** Floods real servers while thousands play there, and says what they noticed. All of it stays on this machine. */
-export async function fuzzLinks({ links, runs, players, accounts }: Flood): Promise<string> {
+export async function fuzzLinks({ links, runs, players, accounts, seconds, game }: Flood): Promise<string> {
   const ways = Object.keys(attacks).length;
-  const servers = start('server', { accounts, players: players + PROBES + DAMAGERS + ways });
-  let memory = 0;
+  const servers = start('server', { game, accounts, players: players + PROBES + DAMAGERS + ways });
+  /** How the servers stood, twice a second. */
+  const levels: Level[] = [];
   const errors = new Set<string>();
-  type News = { port?: number; players?: KnownPlayer[]; memory?: number; error?: string };
+  type News = { port?: number; players?: KnownPlayer[]; level?: Level; error?: string };
   const { port = 0, players: known = [] } = await new Promise<News>((done) =>
     servers.on('message', (news: News) => {
       if (news.port) done(news);
       if (news.error) errors.add(news.error.slice(0, 300));
-      memory = Math.max(memory, news.memory ?? 0);
+      if (news.level) levels.push(news.level);
     }),
   );
   const probes = known.splice(0, PROBES);
@@ -72,8 +99,10 @@ export async function fuzzLinks({ links, runs, players, accounts }: Flood): Prom
   const damagers = known
     .splice(0, DAMAGERS)
     .map((player, index) => start('damager', { ...share, player, home: `127.3.0.${index + 1}` }));
-  const attacker = start('attacker');
-  attacker.send({ port, players: known });
+  const attackers = Array.from({ length: ATTACKERS }, () => start('attacker'));
+  for (const [program, attacker] of attackers.entries()) {
+    attacker.send({ port, players: known, program, programs: ATTACKERS });
+  }
   const sums = { sent: 0, links: 0 };
   let running = damagers.length;
   for (const damager of damagers) {
@@ -83,17 +112,33 @@ export async function fuzzLinks({ links, runs, players, accounts }: Flood): Prom
     });
     damager.on('exit', () => running--);
   }
-  const times = (await Promise.all(probes.map((player) => play(port, player, () => running === 0)))).flat();
-  for (const [name, program] of Object.entries({ attacker, crowd, servers })) {
+  const end = performance.now() + seconds * 1000;
+  const isOver = () => running === 0 && performance.now() > end;
+  const [times, pages, match] = await Promise.all([
+    Promise.all(probes.map((player) => play(port, player, isOver))).then((each) => each.flat()),
+    load(port, isOver),
+    game && playInBrowsers(`http://localhost:${port}/`),
+  ]);
+  for (const program of [...attackers, crowd, servers]) {
     if (program.connected) program.disconnect();
-    else errors.add(`the ${name} ended too early`);
+    else errors.add(`a program ended too early: ${program.spawnargs.slice(1).join(' ').slice(0, 100)}`);
   }
   if (errors.size > 0) throw new Error(`the servers failed:\n${[...errors].join('\n')}`);
-  times.sort((a, b) => a - b);
-  const at = (share: number) => times[Math.floor(times.length * share)]?.toFixed(1);
+  const told = (of: string, ms: number[]) => {
+    ms.sort((a, b) => a - b);
+    const at = (share: number) => ms[Math.floor(ms.length * share)]?.toFixed(1);
+    return `half of ${ms.length} ${of} came within ${at(0.5)} ms, 99 of 100 within ${at(0.99)} ms, all within ${ms.at(-1)?.toFixed(1)} ms;`;
+  };
+  const levelAt = (share: number) => {
+    const { memory = 0, files, logged = 0 } = levels[Math.floor((levels.length - 1) * share)] ?? {};
+    return `${(memory / 2 ** 20).toFixed(0)} MB, ${files} open files and links, a log of ${(logged / 1e6).toFixed(1)} MB`;
+  };
   return [
     `${players} players among ${accounts} accounts, ${ways} attackers, ${links} silent links, and ${sums.sent} damaged messages over ${sums.links} links:`,
-    `half of ${times.length} answers came within ${at(0.5)} ms, 99 of 100 within ${at(0.99)} ms, all within ${times.at(-1)?.toFixed(1)} ms;`,
-    `the servers took ${(memory / 2 ** 20).toFixed(0)} MB at most`,
+    told('answers', times),
+    told('pages', pages),
+    `the servers stood at ${[1 / 3, 2 / 3, 1].map(levelAt).join('; then at ')}`,
+    ...(match ? [match] : []),
+    `the machine's load was ${loadavg()[0]?.toFixed(0)} on ${cpus().length} cores`,
   ].join('\n');
 }

@@ -47,6 +47,11 @@ export class Places {
     return () => this.giveBack(address, holder);
   }
 
+  /** An address has made as much work as so many new links. */
+  charge(address: string, links: number): void {
+    this.coming.charge(address, links);
+  }
+
   private giveBack(address: string, holder: Holder): void {
     const holders = this.byAddress.get(address);
     if (!holders?.delete(holder)) return;

@@ -1,16 +1,24 @@
 import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http';
-import { originOf } from '../gateway/origin';
+import { homeOf, originOf } from '../gateway/origin';
+import type { Places } from '../gateway/Places';
 import type { Servers } from '../Servers';
 import type { StaticFiles } from '../StaticFiles';
 import { Turns } from './Turns';
 import { tooLong, type WebAnswer } from './Web';
+
+/** A link with thousands of requests takes as much work as so many others. */
+const GREED = 20;
 
 /** Ms in which so many bytes come also over a slow line. */
 export const timeFor = (bytes: number, { patience, slowestLine }: Servers['settings']['http']): number =>
   patience + (bytes / slowestLine) * 1000;
 
 /** Answers what is asked over the web, by services or with files of the game. */
-export function requestListener(servers: Servers, files: Pick<StaticFiles, 'answer'>): RequestListener {
+export function requestListener(
+  servers: Servers,
+  files: Pick<StaticFiles, 'answer'>,
+  places: Places,
+): RequestListener {
   const { proxies, http } = servers.settings;
   const turns = new Turns();
 
@@ -56,15 +64,18 @@ export function requestListener(servers: Servers, files: Pick<StaticFiles, 'answ
 
   return (request, response) => {
     // No browser asks anew on a link before it has its answer: who does wants to be all that is served.
+    const { socket } = request;
     if (!response.socket) {
-      request.socket.destroy();
+      // All that has come with it is still read.
+      if (!socket.destroyed) places.charge(homeOf(socket.remoteAddress ?? ''), GREED);
+      socket.destroy();
       return;
     }
     answer(request, response).catch((error) => {
       // Who has broken off is no news. What follows on the path may hold the keys of a player.
       const [path] = request.url?.split('?') ?? [];
       const note = () => servers.log('warn', `${request.method} ${path}: ${error}`);
-      if (!request.socket.destroyed) servers.visits.of(originOf(request, proxies).address, note);
+      if (!socket.destroyed) servers.visits.of(originOf(request, proxies).address, note);
       response.destroy();
     });
   };
