@@ -7,7 +7,7 @@ export const UserLocalDataKey = {
   LocalData_Language: 'LocalData_Language',
   LocalData_LastMode: 'LocalData_LastMode',
   LocalData_PotraitUrl: 'LocalData_PotraitUrl', // the avatar address
-  LocalData_Portrait: 'LocalData_Portrait', // the avatar in use
+  LocalData_Portrait: 'LocalData_Portrait', // the avatar in use; a user id follows
   LocalDate_LoginType: 'LocalDate_LoginType', // the login kind
   LocalDate_lastOnlineType: 'LocalDate_lastOnlineType', // the last online login kind; guest when absent
   LocalData_PlayGameCount: 'LocalData_PlayGameCount', // games played

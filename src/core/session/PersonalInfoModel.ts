@@ -43,6 +43,10 @@ export const BUBBLE_DEFAULT_SKIN_ID = 452020100;
 export const DICE_DEFAULT_SKIN_ID = 452020200;
 export const THEME_DEFAULT_SKIN_ID = 452020300;
 
+/** Several people may play on one device: nobody begins with the face of another one. */
+const portraitKey = () =>
+  `${UserLocalDataKey.LocalData_Portrait}/${LocalManager.getString(UserLocalDataKey.LocalData_Uin)}`;
+
 /** The player's own profile and balances. The hall owns them; some are kept here, for the start and for play without it. */
 export class PersonalInfoModel extends DataModelBase {
   /** Address of the portrait on the login platform. */
@@ -133,10 +137,10 @@ export class PersonalInfoModel extends DataModelBase {
 
   /** The portrait in use: the name of a built-in one or an address. */
   get Profile(): string {
-    return String(this.read(UserLocalDataKey.LocalData_Portrait) ?? '');
+    return String(this.read(portraitKey()) ?? '');
   }
   set Profile(portrait: string) {
-    this.keep(UserLocalDataKey.LocalData_Portrait, portrait);
+    this.keep(portraitKey(), portrait);
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePersonalProfile);
   }
 

@@ -1,4 +1,3 @@
-import { assign } from '@/base/assign';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { LoginType } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -63,9 +62,9 @@ MessageCenter.addListen(
   MessageIDS.MsgID_LoginEnd,
 );
 
-/** Another account has a portrait, gems, gifts and offers of its own. */
+/** Another account has gems, gifts and offers of its own. */
 function forgetOffers(): void {
-  assign(DataModelManager.getModel('PersonalInfoModel'), { Gem: 0, Profile: '' });
+  DataModelManager.getModel('PersonalInfoModel').Gem = 0;
   PopupsController.getInstance().clear();
   renewRelief();
 }
