@@ -8,7 +8,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { type Animation, type GameNode, registerComponent, Sprite } from '@/engine';
+import { type Animation, type GameNode, registerComponent } from '@/engine';
 import { textOf } from '@/text';
 import { hasTwoSixes } from '../rules/twoSixes';
 import { faceTheSeat } from './faceTheSeat';
@@ -20,6 +20,7 @@ declare module '@/core/const/windowID' {
 }
 
 const SIX = ConstDefine.ControlMaxDiceNum;
+const FAINT = 90;
 
 /** The player chooses what he rolls. */
 export class SelectDicePanel extends UIBaseWindow {
@@ -43,8 +44,8 @@ export class SelectDicePanel extends UIBaseWindow {
     super.ShowWindow();
     this.pointAtFace();
     faceTheSeat(this.node);
-    const six = this.faces.at(-1)?.getComponent(Sprite);
-    if (six) six.grey = this.isTurnAtStake(SIX);
+    const six = this.faces.at(-1);
+    if (six) six.opacity = this.isTurnAtStake(SIX) ? FAINT : 255;
   }
 
   /** A third six in a row would take the item, and the turn with it. */
