@@ -3,7 +3,7 @@ import { PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
-import { input, Label, Sprite } from '@/engine';
+import { input, Label } from '@/engine';
 import type { PropsOfflineCtrl } from '@/match/power/rules/PropsOfflineCtrl';
 import { find, seed, startGame, touch, until, wait } from '../harness';
 import {
@@ -164,7 +164,7 @@ test('the player chooses his roll, or lets it be', async () => {
   give(0, CONTROL, 1);
   await touch('PropsItemInfo/_Item1');
   await until(isOpen);
-  expect(find('SelectDicePanel/Dice5').getComponent(Sprite)?.grey).toBe(true);
+  expect(find('SelectDicePanel/Dice5').opacity).toBeLessThan(255);
   await touch('SelectDicePanel/Dice5');
   expect([isOpen(), stock(0)[1]]).toEqual([true, 1]);
   await touch('SelectDicePanel/Dice4');
