@@ -104,6 +104,8 @@ async function closeAll(): Promise<string[]> {
 /** What the player sees: what opens by itself, the lobby, and the windows behind its buttons. */
 export async function look(): Promise<Record<string, unknown>> {
   const popups = await closeAll();
+  // Bubbles come and go, each for some seconds.
+  await wait(30, 0.5);
   const lobby = textsOf(world.root.findDeep('Canvas'));
   const buttons: Record<string, string[]> = {};
   for (const button of [

@@ -91,7 +91,9 @@ class LaunchLinks {
       else DataModelManager.getModel('NewUserActivityModel').refresh(() => {});
     } else if (!SceneManager.isInMatch()) {
       this.isWelcomeDue = true;
-      offerLastMatch(() => this.greet());
+      // Who has seen the day begin here may be on his way into a match; no earlier one holds him.
+      if (login === 'new day') this.greet();
+      else offerLastMatch(() => this.greet());
     }
   }
 

@@ -14,6 +14,8 @@ import { renewRelief } from '../coins/relief';
 
 /** Ms between two looks at the clock. */
 const LOOK = 60_000;
+/** Seconds after a day's end until the servers are sure to know it, too. */
+const LATE = 3;
 /** Ms within which all games ask what is new. */
 const SPREAD = 20_000;
 
@@ -29,7 +31,7 @@ const isInLobby = () => SceneManager.getDestination() === SceneManager.getSelect
  * away, and when a new day has begun: never in the middle of a match.
  */
 export function keepTrue(): void {
-  MessageCenter.addListen(keepTrue, askForNews, MessageIDS.MsgID_HallIsBack);
+  MessageCenter.addListen(keepTrue, onHallIsBack, MessageIDS.MsgID_HallIsBack);
   MessageCenter.addListen(keepTrue, askForNews, 'PriceRefused');
   MessageCenter.addListen(keepTrue, look, MessageIDS.MsgID_ChangeSceneEnd);
   MessageCenter.addListen(keepTrue, (isPaused) => isPaused || look(), 'ApplicationPause');
@@ -44,6 +46,12 @@ export function keepTrue(): void {
 function beginAnew(): void {
   dayEnds = 0;
   isAsking = false;
+}
+
+/** What was asked before may never be answered. */
+function onHallIsBack(): void {
+  isAsking = false;
+  askForNews();
 }
 
 /** The operators may have changed the tables, or closed the game. */
@@ -62,7 +70,7 @@ function noteDay({ MissionInfoList }: InstanceType<typeof CRspFetchMissionMsgPar
   isAsking = false;
 }
 
-/** Renews what is had daily as soon as its day is over; again until the servers have answered. */
+/** Renews what is had daily as soon as its day is over; again when the link was lost before all was answered. */
 function look(): void {
   const session = DataModelManager.getModel('SessionModel');
   if (!isInLobby() || session.isInBackground) return;
@@ -70,7 +78,7 @@ function look(): void {
   LocalManager.removeEveryWeek();
   if (!MirvoFacade.getCore().isHallFerrinOpened()) return;
   DataModelManager.getModel('BackpackDataModel').dropExpired();
-  if (dayEnds === 0 || ServerTime.now() / 1000 <= dayEnds) return;
+  if (isAsking || dayEnds === 0 || ServerTime.now() / 1000 < dayEnds + LATE) return;
   isAsking = true;
   session.isNewUser = false;
   renewRelief();
