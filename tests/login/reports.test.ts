@@ -45,7 +45,7 @@ test('no result of a game gets lost, whatever becomes of its report', () => {
   const sent: number[] = [];
   vi.spyOn(MirvoFacade.getHallManager(), 'reqReportGameScoreMsgPara').mockImplementation((scores, done) => {
     sent.push(scores.length);
-    answers.push(done as () => void);
+    answers.push(() => done?.(0, { Result: { tvalue: 0 } } as never));
     return 0;
   });
   endMatch(session);
