@@ -3,6 +3,7 @@
 //   npm run stroll -- --steps 300 --seed 1 --size 390x844 --language Arabic --out /tmp/stroll
 // --steps  touches (200)
 // --seed   the same seed wanders in much the same way
+// --matches  how many online matches he has behind him: the first one has tips of its own (0)
 // --size   the window (390x844)
 // --language  the player's language (English)
 // --out    the folder of the pictures (/tmp/stroll)
@@ -11,6 +12,7 @@ import { mkdirSync } from 'node:fs';
 import { parseArgs } from 'node:util';
 import { listen } from '../server/listen';
 import { openServers } from '../server/openServers';
+import type { Servers } from '../server/Servers';
 import { defaultSettings } from '../server/settings';
 import { seededRandom } from '../src/base/random';
 import { ConstDefine } from '../src/core/const/ConstDefine';
@@ -24,6 +26,7 @@ const { values } = parseArgs({
   options: {
     steps: { type: 'string', default: '200' },
     seed: { type: 'string', default: '1' },
+    matches: { type: 'string', default: '0' },
     size: { type: 'string', default: '390x844' },
     language: { type: 'string', default: 'English' },
     out: { type: 'string', default: '/tmp/stroll' },
@@ -40,6 +43,8 @@ const SPEED = 2;
 const EDGE = 3;
 /** What takes touches on more of the page is a ground. */
 const GROUND = 0.3;
+/** Steps after which a match comes near its end. */
+const MATCH = 40;
 const BUBBLE = 'tooltip';
 
 /** Leads out of the game, or to another person. */
@@ -89,7 +94,13 @@ function covered({ bubbles, buttons }: Look): string[] {
   );
 }
 
-async function start(): Promise<{ url: string; end: () => Promise<void> }> {
+interface House {
+  url: string;
+  servers?: Servers;
+  end(): Promise<void>;
+}
+
+async function start(): Promise<House> {
   if (values.url) return { url: values.url, end: async () => {} };
   const built = await serveGame();
   const log = (level: string, line: string) => void (level !== 'info' && console.error(line));
@@ -101,11 +112,27 @@ async function start(): Promise<{ url: string; end: () => Promise<void> }> {
     await close();
     await built.close();
   };
-  return { url: `http://localhost:${port}/`, end };
+  return { url: `http://localhost:${port}/`, servers, end };
+}
+
+/** He has played before. */
+function givePractice({ accounts }: Servers, player: number): void {
+  accounts.change([player], ({ statistics }) => {
+    const [, online] = statistics.kinds;
+    if (online) online.lost = Number(values.matches);
+  });
+}
+
+/** Brings his match near its end: one roll is missing to him, and more to the others. */
+function shorten({ game }: Servers, player: number): void {
+  const live = game.tableOf(player)?.live;
+  if (!live?.hasStarted || live.match.phase === 'over') return;
+  for (const hand of live.match.seats) if (hand.state === 'plays') hand.tokens = [56, 56, 56, 50];
+  game.drop(player);
 }
 
 mkdirSync(values.out, { recursive: true });
-const { url, end } = await start();
+const { url, servers, end } = await start();
 const game = await GamePage.open(url, { width, height });
 const language = Object.entries(ConstDefine.LanguageType).find(([name]) => name === values.language)?.[1];
 await game.page.evaluate((number) => localStorage.setItem('Language', String(number)), language);
@@ -141,9 +168,12 @@ async function watch(before: Look, ms: number): Promise<Look> {
 }
 
 for (const button of ['_BtnMore', '_BtnMoreGuestLogin', '_BtnMoreGuest']) await game.touch(button);
+const player = Math.max(0, ...(servers?.accounts.all() ?? []));
+if (servers) givePractice(servers, player);
 await game.page.evaluate((speed) => window.tarvo?.hurry(speed), SPEED);
 let seen = await watch(await look(game), 6000);
 for (let step = 0; step < Number(values.steps); step++) {
+  if (servers && step % MATCH === MATCH - 1) shorten(servers, player);
   const offered = seen.buttons.filter(({ path }) => !AVOIDED.test(path));
   const moves = offered.filter(({ path }) => MOVES.test(path));
   const ways = offered.filter(({ path }) => WAYS_ON.test(path));

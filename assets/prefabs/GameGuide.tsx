@@ -51,27 +51,27 @@ export default (
           <Sprite frame="lobby/hand" />
         </node>
       </node>
-      <node name="_Text" x={-10} y={-160} width={420} height={112}>
-        <Sprite frame="common/toast" />
-        <Caption
-          name="Welcome"
-          y={22}
-          width={380}
-          height={44}
-          look="head"
-          color={0xffd34d}
-          dataID="GameGuide.GameGuideText1"
-        />
-        <Caption
-          name="Invitation"
-          y={-20}
-          width={380}
-          height={40}
-          look="number"
-          size={24}
-          dataID="GameGuide.GameGuideText2"
-        />
-      </node>
+    </node>
+    <node name="_Text" width={680} height={64}>
+      <Sprite frame="common/tooltip" />
+      <Caption
+        name="Welcome"
+        x={-240}
+        width={170}
+        height={44}
+        look="head"
+        color={0xffd34d}
+        dataID="GameGuide.GameGuideText1"
+      />
+      <Caption
+        name="Invitation"
+        x={88}
+        width={470}
+        height={44}
+        look="number"
+        size={24}
+        dataID="GameGuide.GameGuideText2"
+      />
     </node>
   </node>
 );

@@ -41,7 +41,8 @@ function Middle(): Prefab {
           <Offline />
         </node>
         <Offers />
-        <Bubble name="_InviteHint" label="_InviteLabel" x={238} y={LARGE_TILE.height + 50} width={228} />
+        <node name="_InviteSky" x={238} y={LARGE_TILE.height + 50} />
+        <Bubble name="_InviteHint" label="_InviteLabel" width={228} />
       </node>
       <node name="Small" height={262}>
         <node name="_Inent2" width={680} height={300}>

@@ -22,6 +22,7 @@ const DELAY = 1;
 export class Hints extends BoundComponent {
   _ShopHint!: GameNode;
   _InviteHint!: GameNode;
+  _InviteSky!: GameNode;
   _BtnFreeCoin!: GameNode;
   _ApplyTip!: GameNode;
   _BtnFriends!: GameNode;
@@ -57,7 +58,9 @@ export class Hints extends BoundComponent {
 
   override update(dt: number): void {
     this.waited += dt;
-    const isGuided = this.node.parent?.getChildByName('GameGuide')?.active === true;
+    const guide = this.node.parent?.getChildByName('GameGuide');
+    const isGuided = guide?.active === true;
+    this.placeInvitation();
     for (const [bubble, button] of this.bubbles) {
       if (!bubble.active) this.seen.delete(bubble);
       const seen = this.seen.get(bubble) ?? 0;
@@ -66,9 +69,23 @@ export class Hints extends BoundComponent {
       bubble.opacity = isOn ? 255 * Math.min(1, (SECONDS - seen) / FADE) : 0;
       if (isOn) this.seen.set(bubble, seen + dt);
     }
-    const isTold =
-      this._TipsHasMail.children.length > 0 || this._ApplyTip.opacity + this._ShopHint.opacity > 0;
-    this._Notes.active = !isTold;
+    const isWelcomed = guide?.findDeep('_Text')?.activeInTree === true;
+    const isTold = this.bubbles.some(([bubble]) => bubble.opacity > 0 && this.isInLine(bubble));
+    this._Notes.active = !isWelcomed && !isTold && this._TipsHasMail.children.length === 0;
+  }
+
+  /** Beside the logo, over its button; a short screen has no logo, and all is said in the line above the buttons. */
+  private placeInvitation(): void {
+    const { middle } = this.hasSky ? this._InviteSky : this.node.child('Notes');
+    this._InviteHint.position = this._InviteHint.parent?.toLocal(middle.x, middle.y) ?? middle;
+  }
+
+  private get hasSky(): boolean {
+    return this.node.child('Logo').activeInTree;
+  }
+
+  private isInLine(bubble: GameNode): boolean {
+    return bubble !== this._InviteHint || !this.hasSky;
   }
 
   updateShopHint(): void {

@@ -31,6 +31,8 @@ const targets: Record<GuideStep, Target> = {
   [OnlineStepState.LocalRestart]: { window: 'LocalGameOver', button: '_ReplayBtn', ...restart },
 };
 
+const WELCOME_SECONDS = 6;
+
 /** A hand that shows a beginner what to touch next. */
 export class Guide extends BoundComponent {
   _HintNode!: GameNode;
@@ -39,25 +41,33 @@ export class Guide extends BoundComponent {
   /** What is pointed at, and the hand's place beside it. */
   private button?: GameNode;
   private beside = { x: 0, y: 0 };
+  /** Where the welcome is said, and for how many seconds it has been seen. */
+  private line?: GameNode;
+  private welcomed = 0;
 
   updateStep(step: GuideStep): void {
     const { window, button, x, y } = targets[step];
     this.button = world.canvas?.find(window)?.findDeep(button) ?? undefined;
     if (!this.button) return;
     this.beside = { x, y };
-    // The welcome belongs to the very first step, and is said once.
-    if (step !== OnlineStepState.Step1) this._Text.active = false;
+    // The welcome belongs to the very first step, and is said once, in the lobby's line above its buttons.
+    if (step === OnlineStepState.Step1) this.line = world.canvas?.find(window)?.child('Notes');
+    else this._Text.active = false;
     this._HintNode.active = true;
     this.update();
   }
 
   /** The hand goes with its button, which may still be on its way, and gives way to whatever else speaks. */
-  override update(): void {
+  override update(dt = 0): void {
     if (!this.button?.isValid) return;
     this.node.opacity = moderator.isQuiet(this.button) ? 255 : 0;
     const place = this.button.toWorld(0, 0);
     const { x, y } = this.node.toLocal(place.x, place.y);
     this._HintNode.position = { x: x + this.beside.x, y: y + this.beside.y };
+    if (!this._Text.active || !this.line?.isValid) return;
+    this._Text.position = this.node.toLocal(this.line.middle.x, this.line.middle.y);
+    if (this.node.opacity > 0) this.welcomed += dt;
+    if (this.welcomed > WELCOME_SECONDS) this._Text.active = false;
   }
 
   close(): void {

@@ -39,7 +39,7 @@ export class GuideTips extends Component {
 
   showRollSix(parent: GameNode, text: string): void {
     // The player's name stands above the die.
-    this.rollSix.init({ parent, text, pos: { x: 0, y: -40 }, arrowDire: 0 });
+    this.rollSix.init({ parent, text, pos: { x: 0, y: -28 }, arrowDire: 0 });
     // The lower buttons begin on the left.
     const { content } = this.rollSix;
     content.x = content.width / 2 - CORNER;

@@ -18,7 +18,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const Z_INDEX = 19;
 /** Seconds for which it is seen when nobody has asked for it. */
 const SHOWN = 3;
 /** Heights with one prize, and with two. */
@@ -41,7 +40,6 @@ export class PrizePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     this.plate.on('click', () => UIManager.getInstance().HideWindow(this.curWindowId));
     const align = this.plate.getComponent(EdgeAlign);
     if (align) align.top = ScreenAdapter.isIphoneX() ? top.tall : top.usual;
