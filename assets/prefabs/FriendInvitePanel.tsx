@@ -32,6 +32,18 @@ function RoomNumber(): Prefab {
   );
 }
 
+/** What the match costs each player. Rooms that are opened here cost nothing. */
+function Stake(): Prefab {
+  return (
+    <Card own name="_Stake" y={SEATS_Y + SEATS_HEIGHT / 2 + 6} width={168} height={52} active={false}>
+      <node name="Coin" x={-50} width={40} height={40}>
+        <Sprite frame="lobby/coin" />
+      </node>
+      <Caption name="_StakeNum" x={20} width={100} height={40} look="head" size={30} />
+    </Card>
+  );
+}
+
 /** The places of one team, with its letter on the upper edge. */
 function Team({ x, letter }: { x: number; letter: 'a' | 'b' }): Prefab {
   return (
@@ -61,6 +73,7 @@ export default (
           <Seat name={`Seat${seat}`} seat={seat} size={124} nameWidth={134} x={(place - 1.5) * 146} y={14} />
         ))}
       </node>
+      <Stake />
       <Caption name="_Hint" y={-164} width={WIDTH} height={44} size={28} />
       <node name="Buttons" y={-246} height={96}>
         <Layout direction="horizontal" gap={18} />

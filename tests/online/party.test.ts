@@ -93,6 +93,18 @@ test('a partner who leaves the match is marked, and his owner plays on', async (
   await until(() => visible().some((path) => path.endsWith('/_Left')), 5);
 }, 60_000);
 
+test('a partner plays beside an owner who starts before the window of their room is there', async () => {
+  const owner = Object.assign(newPlayer(), { hasTeams: true }).enter(TEAMS, [Create, { Jeton: 500 }]);
+  const link = { gameType: GameTypes.GT_TeamUpOnline, Owner: owner.uin, ...owner.team };
+  const entries = Object.entries(link).map(([name, value]) => [name, String(value)] as const);
+  DataModelManager.getModel('InviteLinkModel').follow(new Map(entries));
+  while (servers.servers.game.partyOf(owner.uin)?.members.length !== 2) await wait(0.01);
+  owner.sitDown();
+  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  expect(isShown(windowID.WindowID_InviteTeamUpPanel)).toBe(false);
+  expect(roster.getPlayer(2)?.playerUin).toBe(owner.uin);
+}, 60_000);
+
 /** Opens a room, into which friends come. */
 async function openRoom(friends: readonly TablePlayer[], type = FriendRoom.Classic): Promise<void> {
   LocalManager.setFriendRoomType(type);
@@ -141,4 +153,36 @@ test('a friend who leaves as the match begins leads everybody back into the room
   await touch('_FbStartBtn');
   await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
   expect(roster.players().map(({ playerUin }) => playerUin)).not.toContain(cleo.uin);
+}, 120_000);
+
+test('who looks at his result is told that the room is closed when he wants to play again', async () => {
+  const owner = newPlayer();
+  const room = servers.servers.game.openFriendsRoom(
+    owner.uin,
+    'Bea',
+    FRIENDS,
+    Uint8Array.of(1, 0, 0, 0, 0, 0),
+  );
+  DataModelManager.getModel('InviteLinkModel').follow(new Map([['shareRoomNum', String(room?.number)]]));
+  owner
+    .enter(FRIENDS)
+    .sitDown([
+      TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY,
+      { DateInfo: { DateID: [], DateStr: String(room?.number) } },
+    ]);
+  ready(owner);
+  await until(() => roster.getReadyCount() === 2);
+  owner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
+  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await nearTheEnd(servers, [owner], lastToken);
+  while (!game.isFinishGame || !game.canReady) await playOn([owner]);
+  await until(result);
+  standUp(owner);
+  await wait(3);
+  expect(isShown(windowID.WindowID_Alert)).toBe(false);
+  await touchResult('deplayBtn');
+  await until(() => isShown(windowID.WindowID_Alert));
+  expect(text('Alert/_MessageLab')).toMatch(/dismissed/);
+  await touch('Alert/_SingleBtn');
+  await until(() => isInLobby() && isShown(windowID.WindowID_FriendPanel));
 }, 120_000);

@@ -215,6 +215,7 @@ function onEnterRoomMsgRsp(result: number, reply?: EnterReply): void {
     return;
   }
   roster().searchNum = 0;
+  roster().clearOtherPlayerInfo();
   MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerCoin);
   const [card] = cardsOf(reply);
   takeRoom(reply);
@@ -262,6 +263,7 @@ function onEnterRoomDirectEnd(result: number, reply?: EnterReply): void {
     return;
   }
   roster().searchNum = 0;
+  roster().clearOtherPlayerInfo();
   LocalManager.clearAIUrlData();
   const [card, ...friends] = cardsOf(reply);
   takeRoom(reply);

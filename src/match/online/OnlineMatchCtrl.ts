@@ -69,6 +69,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     gameModel.isMatching = false;
     DataModelManager.getModel('PartyModel').change({ phase: 'plays' });
     this.playerModel.notReady();
+    checkerBoard.playerManagerCom?.hidePlayerReady();
     leaveOtherWindows();
     DataModelManager.getModel('charmModel').playerList = [];
     checkerBoard.showChess();

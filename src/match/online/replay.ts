@@ -106,6 +106,8 @@ function onReplayRoundInfo(round: InstanceType<typeof so.TSoReplayRoundInfo>): v
   const isOver = state.gameStatus === so.GAME_STATUS.GS_SIT && round.Reserve2.tvalue === 1;
   if (isOver && !roster().replayfun) {
     state.canReady = true;
+    const parties = DataModelManager.getModel('PartyModel');
+    if (parties.party.phase === 'plays') parties.change({ phase: 'rests' });
     // Who has missed the end sees his result first.
     if (state.ShowGameOver) MessageCenter.sendMessage(MessageIDS.MsgID_InitRestartBtn);
   }

@@ -24,8 +24,9 @@ export function entryUnits(isTeam = true): svr.Unit[] {
 function get2v2TLVData(): svr.Unit | undefined {
   const game = DataModelManager.getModel('GameInfoModel');
   const { invitation } = DataModelManager.getModel('PartyModel');
+  if (!invitation && !game.isOnlineTeamUp()) return undefined;
+  game.isMatching = true;
   if (invitation) return joinUnit(invitation);
-  if (!game.isOnlineTeamUp()) return undefined;
   return new TTLVUNIT().fill({ tlv: [Unit.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton: game.stake }] });
 }
 

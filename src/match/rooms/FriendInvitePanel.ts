@@ -9,6 +9,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
+import { FormatCoins2 } from '@/core/util/amounts';
 import { host } from '@/core/util/host';
 import { getSliptText } from '@/core/util/names';
 import { Button, clock, type GameNode, registerComponent } from '@/engine';
@@ -47,6 +48,8 @@ export class FriendInvitePanel extends UIBaseWindow {
   _Hint!: GameNode;
   _FbStartBtn!: GameNode;
   _teamupBg!: GameNode;
+  _Stake!: GameNode;
+  _StakeNum!: GameNode;
 
   private readonly game = DataModelManager.getModel('GameInfoModel');
   private readonly room = DataModelManager.getModel('PrivateRoomModel');
@@ -88,6 +91,8 @@ export class FriendInvitePanel extends UIBaseWindow {
     room.isStartGame = false;
     this._FbStartBtn.active = this.isRoomOwner;
     this._teamupBg.active = room.is2V2Type;
+    this._Stake.active = room.minBean > 0;
+    setText(this._StakeNum, FormatCoins2(room.minBean));
     setText(this._Title, textOf(`FriendSystem.Friend_invite_${titles[room.playType]}`));
     setText(this._CountDown, String(room.LeftSecond));
     this.showSeats();

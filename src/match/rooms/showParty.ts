@@ -96,10 +96,10 @@ function closeRoom(): void {
   }
 }
 
-/** Brings the table into the scene; a match may have started meanwhile. */
+/** Brings the table into the scene; a match may have started meanwhile. A former search may still hold messages back. */
 function enterTable(isInGame: boolean): void {
   game().isInGame = isInGame;
-  MessageCenter.sendMessage(MessageIDS.MsgID_EnterRoomSucceed, 0);
+  MessageCenter.sendMessage(MessageIDS.MsgID_EnterRoomSucceed, 0, false);
 }
 
 /** The team waits for opponents, however long it takes. */
