@@ -1,6 +1,3 @@
-import { mkdirSync, writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -9,7 +6,6 @@ import { UIManager } from '@/core/ui/UIManager';
 import { application, random, randomInt, world } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
 import { endMatch } from '@/match/state/turn';
-import { QvLogger } from '@/mirvo/log/QvLogger';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { TARVO_MSG_NOTIFY_TYPE } from '@/protocol/logic';
 import type { GameServers } from '../../tests/gameServers';
@@ -18,6 +14,7 @@ import { board, game, places, roster } from '../../tests/match/play';
 import { isInLobby, leaveEarly, playOn, sitDown } from '../../tests/online/play';
 import { leaveOutWindows, sitInTeams, sitWithFriends } from '../../tests/online/rooms';
 import type { TablePlayer } from '../../tests/server/TablePlayer';
+import { keepLog, note } from './log';
 
 /** Seconds between two looks at the match. */
 const STEP = 0.1;
@@ -133,18 +130,6 @@ const shown = () =>
     game.gameCtrl && board() ? places(roster.GetLocalSeatFrom(seat, game.playerNum)).join() : 'no board',
   ).join(' ');
 
-/** What happens goes into the game's own log, between its own lines. */
-const note = (text: string) => MirvoFacade.getLogger().info(`sim: ${text}`);
-
-/** Writes down what the game has logged, and says where. */
-export function keepLog(number: number): string {
-  const folder = join(tmpdir(), 'tarvo-sim');
-  mkdirSync(folder, { recursive: true });
-  const file = join(folder, `match-${number}.log`);
-  writeFileSync(file, String(QvLogger.memoryBuff));
-  return file;
-}
-
 leaveOutWindows();
 
 /** Plays a match against the servers, on a line that fails now and then. */
@@ -224,7 +209,7 @@ export async function playOnline(number: number, servers: GameServers): Promise<
   // Whatever happens to his line, he keeps his seat, and so do the others.
   if (others.some(({ heard }) => heard.includes(TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_PLAYER_EXIT)))
     faults.push('somebody has left the match');
-  if (faults.length > 0) faults.push(`log: ${keepLog(number)}`);
+  if (faults.length > 0) faults.push(`log: ${keepLog(`match-${number}`)}`);
   core.queryGameSvrInfo = queryGameSvrInfo;
   faults.push(
     ...servers.errors.splice(0).filter((line) => !line.includes('37601')),

@@ -39,7 +39,7 @@ export class Team {
 
   get party(): Company {
     const { owner, members, room, state, token } = this;
-    const isPlaying = owner.table?.live !== undefined;
+    const isPlaying = members.some(({ table }) => table?.live);
     const phase = ({ 1: 'gathers', 2: 'searches' } as const)[state] ?? (isPlaying ? 'plays' : 'rests');
     const own = owner.profile.uin;
     return { phase, isTeam: true, key: token, stake: room.stake, owner: own, members: companions(members) };

@@ -1,8 +1,11 @@
+import { SceneManager } from '@/core/scene/SceneManager';
 import { type GameNode, random } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { faults as thrown } from '../../../tests/faults';
 import { openScene, time, wait } from '../../../tests/harness';
 import { person, servers } from '../../../tests/login/hosts';
 import { game } from '../../../tests/match/play';
+import { note } from '../log';
 import { Companion } from './Companion';
 import { chance } from './chance';
 import { Purse } from './Purse';
@@ -18,6 +21,9 @@ export class Walk {
   readonly faults: string[] = [];
   readonly others: Companion[] = [];
   private readonly start = time.elapsed();
+  /** He has left his last match without a line: it holds him, and the game leads him back when he wants to play. */
+  isHeld = false;
+  private wasInMatch = false;
   private readonly purse = new Purse();
   /** Seconds between two pictures; some phones are weak. */
   private readonly frame = chance.pick([0.03, 0.1, 0.2]);
@@ -32,9 +38,15 @@ export class Walk {
     return Number(game.userUin);
   }
 
+  /** Whatever the servers know should soon be known here. */
+  get isLineGood(): boolean {
+    return servers.isOnline && servers.lineDelay <= 100 && MirvoFacade.getCore().isHallFerrinOpened();
+  }
+
   say(text: string): void {
     const seconds = ((time.elapsed() - this.start) / 1000).toFixed(1);
     this.trail.push(`${seconds.padStart(7)}  ${text}`);
+    note(text);
     if (this.isToldAtOnce) console.log(this.trail.at(-1));
   }
 
@@ -50,6 +62,8 @@ export class Walk {
     for (let gone = 0; gone < seconds; gone += STEP) {
       for (const other of this.others) other.step();
       await this.orBlame(() => wait(STEP, this.frame));
+      if (this.wasInMatch && !SceneManager.isInMatch()) this.isHeld = !this.isLineGood;
+      this.wasInMatch = SceneManager.isInMatch();
       const account = servers.servers.accounts.get(this.uin);
       const loss = account && this.purse.look(account);
       if (loss) this.blame(loss);

@@ -63,8 +63,11 @@ async function sleep(walk: Walk): Promise<void> {
   }
   const seconds = chance.pick([1, 10, 40, 70, 11 * MINUTE, DAY]);
   walk.say(`  for ${seconds} s`);
-  await walk.rest(seconds);
-  if (seconds > LINK_LASTS) for (const socket of servers.sockets) socket.forsake();
+  await walk.rest(Math.min(seconds, LINK_LASTS));
+  if (seconds > LINK_LASTS) {
+    for (const socket of servers.sockets) socket.forsake();
+    await walk.rest(seconds - LINK_LASTS);
+  }
   device.goOn();
   host.resume();
 }

@@ -1,12 +1,14 @@
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { world } from '@/engine';
 import { seed } from '../../../tests/harness';
 import { servers } from '../../../tests/login/hosts';
 import { game } from '../../../tests/match/play';
 import { arrive } from './arrive';
 import { chance } from './chance';
+import { isPlaying } from './match';
 import { misfortunes } from './misfortunes';
 import { othersDeeds } from './othersDeeds';
 import { ownDeeds } from './ownDeeds';
+import { textsOf } from './screen';
 import { difference, doing, leftOver } from './truth';
 import { Walk } from './Walk';
 import { goHome } from './wayHome';
@@ -54,13 +56,11 @@ export async function takeWalk(number: number, isToldAtOnce = false): Promise<Wa
 
 /** While the line is good, the game must soon show what the servers know. */
 async function compare(walk: Walk): Promise<void> {
-  const isLineGood = () =>
-    servers.isOnline && servers.lineDelay <= 100 && MirvoFacade.getCore().isHallFerrinOpened();
-  if (!isLineGood()) return;
-  const found = difference(walk.uin);
+  if (!walk.isLineGood) return;
+  const found = difference(walk);
   for (const seconds of found ? [PATIENCE / 2, PATIENCE / 2] : []) {
     await walk.pass(seconds);
-    if (!isLineGood() || difference(walk.uin) !== found) return;
+    if (!walk.isLineGood || difference(walk) !== found) return;
   }
   if (found) walk.blame(found);
 }
@@ -74,11 +74,11 @@ async function comeHome(walk: Walk): Promise<void> {
   for (const other of walk.others.splice(0)) await walk.attempt('farewell', () => other.standUp());
   await walk.pass(70);
   if (walk.faults.length > 0) return;
-  for (const fault of leftOver(walk.uin)) walk.blame(fault);
+  for (const fault of leftOver(walk)) walk.blame(fault);
   await playAgain(walk);
 }
 
-/** The next match begins as any other. */
+/** The next match begins as any other; who is still held by his last one is led back to that. */
 async function playAgain(walk: Walk): Promise<void> {
   walk.say('plays again');
   servers.servers.accounts.change([walk.uin], (account) => {
@@ -87,8 +87,11 @@ async function playAgain(walk: Walk): Promise<void> {
   servers.servers.hall.tellCoins(walk.uin);
   await goHome(walk); // what welcomes him may have come meanwhile
   await ownDeeds['goes into a match']?.does(walk);
-  for (let gone = 0; gone < 40 && !(game.gameStartTime > 0 && game.CurSeat >= 0 && game.gameCtrl); gone++)
+  const hasBegun = () => isPlaying() && game.CurSeat >= 0 && game.gameCtrl;
+  for (let gone = 0; gone < 40 && !hasBegun(); gone++) {
+    if (walk.isHeld) await walk.touch('Alert/_ConfirmBtn');
     await walk.pass(1);
-  if (!(game.gameStartTime > 0 && game.CurSeat >= 0 && game.gameCtrl)) walk.blame('no further match begins');
+  }
+  if (!hasBegun()) walk.blame(`no further match begins: ${textsOf(world.root).slice(0, 300)}`);
   await goHome(walk);
 }

@@ -13,6 +13,7 @@ import type { Guest } from '../../../server/game/Guest';
 import { TeamState } from '../../../server/game/Team';
 import { servers } from '../../../tests/login/hosts';
 import { game, roster } from '../../../tests/match/play';
+import type { Walk } from './Walk';
 
 // What the servers know of a player, beside what his game believes.
 
@@ -58,9 +59,9 @@ function shown(): Doing {
 export const doing = (uin: number): string => [...new Set([known(uin), shown()])].join(', shown ');
 
 /** How what the game shows differs from what the servers know; nothing when it does not. */
-export function difference(uin: number): string | undefined {
+export function difference({ uin, isHeld }: Walk): string | undefined {
   const [there, here] = [known(uin), shown()];
-  if (here === 'unknown') return undefined;
+  if (here === 'unknown' || (isHeld && there === 'match' && here === 'nothing')) return undefined;
   // A result is read after everything has ended, and while the others play on or gather again.
   if (here === 'result') return there === 'search' ? 'search, shown a result' : undefined;
   if (there !== here) return `${there}, shown ${here}`;
@@ -88,17 +89,18 @@ function partyDifference(party: Company, believed: Party): string | undefined {
 }
 
 /** What is wrong with a player who has come home, and whom nobody waits for. */
-export function leftOver(uin: number): string[] {
+export function leftOver({ uin, isHeld }: Walk): string[] {
   const account = servers.servers.accounts.get(uin);
   if (!account) return ['his account is gone'];
   const profile = DataModelManager.getModel('PersonalInfoModel');
   const cards = DataModelManager.getModel('BackpackDataModel').cardNum;
+  const isPlaying = isHeld && known(uin) === 'match';
   const links = servers.sockets
     .filter((socket) => socket.isOpen())
     .map(({ address }) => address.replace(/.*\//, ''));
   const checks = [
-    ['he is in', known(uin), 'nothing'],
-    ['coins held:', account.held, 0],
+    ['he is in', known(uin), isPlaying ? 'match' : 'nothing'],
+    ['coins held:', account.held > 0, isPlaying && account.held > 0],
     ['links:', links.filter((name) => name !== 'NewVarnokFerrin:443').join(), 'hall'],
     ['coins shown and owned:', profile.Bean, account.coins],
     ['gems shown and owned:', profile.Gem, countOf(account, Goods.gems)],

@@ -1,6 +1,7 @@
 import { SceneManager } from '@/core/scene/SceneManager';
 import { input, world } from '@/engine';
 import { pathOf } from '../../../tests/harness';
+import { servers } from '../../../tests/login/hosts';
 import { isInLobby } from '../../../tests/online/play';
 import { nameOf, offer, offers, tap, textsOf, windowOf } from './screen';
 import type { Walk } from './Walk';
@@ -14,8 +15,9 @@ const NO_WAY = /offline|language/i;
 /** Beside every window, in parts of the screen. */
 const MARGIN = 0.02;
 
-/** Nothing lies over the lobby. */
-export const isHome = () => isInLobby() && offer('InentFriends') !== undefined;
+/** Nothing lies over the lobby; without a network it offers less. */
+export const isHome = () =>
+  isInLobby() && offer(servers.isOnline ? 'InentFriends' : 'MainSelectPanel1') !== undefined;
 
 /**
  * He goes home as anybody would who sees the game for the first time: he touches what looks like a way out, the topmost

@@ -75,7 +75,14 @@ export class PartyModel extends DataModelBase {
 
   constructor() {
     super();
+    MessageCenter.addListen(this, this.onLeaveScene, MessageIDS.MsgID_ChangeSceneBeing);
     MessageCenter.addListen(this, this.onChangeScene, MessageIDS.MsgID_ChangeSceneEnd);
+  }
+
+  /** Who turns back on his way into a team does not want to come into it any more. */
+  private onLeaveScene(): void {
+    const isGoingHome = SceneManager.getDestination() !== SceneManager.Game_Scene_Name;
+    if (SceneManager.isInMatch() && isGoingHome) this.invitation = undefined;
   }
 
   /** Nobody takes his party along into the lobby. */

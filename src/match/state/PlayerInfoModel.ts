@@ -6,6 +6,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { beforeQuitting } from '@/core/scene/GameManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { looselyEqual } from '@/core/util/SelfMap';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -74,6 +75,14 @@ export class PlayerInfoModel extends DataModelBase {
     MirvoFacade.getLogger().info('PlayerInfoModel:constructor');
     this.InitPlayerModel();
     MessageCenter.addListen(this, this.onChatSwitched, 'ChatSwitched');
+    MessageCenter.addListen(this, this.onChangeScene, MessageIDS.MsgID_ChangeSceneEnd);
+  }
+
+  /** Who has to log in anew has left his table without a farewell. */
+  private onChangeScene([, scene]: [from: string, to: string]): void {
+    if (scene !== SceneManager.LoginApp_Scene_Name) return;
+    this.InitModel();
+    this.playerInfoItemList = [];
   }
 
   private onChatSwitched(open: boolean): void {
