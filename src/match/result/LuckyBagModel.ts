@@ -295,7 +295,8 @@ function showBag(id: number): void {
 
 function showRelief(id: number, isInsteadOfAlert: boolean): void {
   PopupsController.getInstance().addShowPopup({ windowId: WindowID_DiBaoPanel, arg: id });
-  if (isInsteadOfAlert) windows().takeBack(tooFewCoins());
+  // In a friends' room the message stays: it leads back, and the offer waits for him there.
+  if (isInsteadOfAlert && !game().isPrivateRoom()) windows().takeBack(tooFewCoins());
 }
 
 /** There is no relief any more: the player is told where there are coins. Who is about to leave needs no more than that. */
