@@ -62,6 +62,8 @@ export async function passHours(hours: number, players: number): Promise<void> {
   for (let time = 0; time <= hours * 60 * MINUTE; time += STEP) {
     if (time % (10 * MINUTE) === 0) tell(time / MINUTE);
     clock.advance(STEP);
+    // The store tidies up between two turns of the program.
+    if (time % MINUTE === 0) await new Promise((done) => setTimeout(done, 5));
     misuse();
     for (const player of crowd) {
       player.step();
