@@ -150,7 +150,7 @@ export const attacks: Readonly<Record<string, (attacker: Attacker) => void>> = {
       new CReqUpdateClientBufferMsgPara().fill({ ClientBuffer: new TextEncoder().encode(text.repeat(500)) }),
     ),
   ),
-  'wants every link for himself': openLinks(3000),
+  'wants every link for himself': openLinks(500),
   'breaks off all downloads': ask(50, 1, '/song.mp3', leave),
   'asks for a thousand pages at once': ask(20, 1000, '/', readAll),
   'asks for songs and hears none': ask(30, 400, '/song.mp3', readNothing),

@@ -1,4 +1,5 @@
 import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http';
+import type { Socket } from 'node:net';
 import { homeOf, originOf } from '../gateway/origin';
 import type { Places } from '../gateway/Places';
 import type { Servers } from '../Servers';
@@ -62,13 +63,24 @@ export function requestListener(
     return Buffer.concat(parts);
   }
 
+  /** Ends a link. All that has come on it is still read, and Node.js then makes an error for each request. */
+  function cutOff(socket: Socket): void {
+    places.charge(homeOf(socket.remoteAddress ?? ''), GREED);
+    const { stackTraceLimit } = Error;
+    socket.prependOnceListener('close', () => {
+      Error.stackTraceLimit = 0; // writing down where it was made takes most of the time
+    });
+    socket.once('close', () => {
+      Error.stackTraceLimit = stackTraceLimit;
+    });
+    socket.destroy();
+  }
+
   return (request, response) => {
     // No browser asks anew on a link before it has its answer: who does wants to be all that is served.
     const { socket } = request;
     if (!response.socket) {
-      // All that has come with it is still read.
-      if (!socket.destroyed) places.charge(homeOf(socket.remoteAddress ?? ''), GREED);
-      socket.destroy();
+      if (!socket.destroyed) cutOff(socket);
       return;
     }
     answer(request, response).catch((error) => {
