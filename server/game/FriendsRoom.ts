@@ -1,4 +1,7 @@
 import type { TimerId } from '@/base/clock';
+import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
+import { CResponseSitDownBZQPara, MSGID_C2S_BZQ_SITDOWN } from '@/protocol/gamesvr';
+import { notice } from '../gateway/messages';
 import { type Company, companions } from './Company';
 import { closingUnit, events, roomNotice, seated } from './cards';
 import type { Guest } from './Guest';
@@ -143,7 +146,9 @@ export class FriendsRoom extends Table {
       this.dissolve();
       return;
     }
-    if (present.some((each) => this.holdings(each).coins < this.room.stake)) return;
+    const poor = present.filter((each) => this.holdings(each).coins < this.room.stake);
+    for (const each of poor) this.refuse(each);
+    if (poor.length > 0) return;
     for (const each of resting) {
       const { seat } = each;
       this.dismissGuest(each);
@@ -152,6 +157,13 @@ export class FriendsRoom extends Table {
     this.house.clock.clearTimeout(this.closing);
     const starts: Message[] = [notices.roomStarts()];
     this.begin(() => starts);
+  }
+
+  /** He has spent his stake meanwhile: he hears why he cannot play, and the others see him go. */
+  private refuse(guest: Guest): void {
+    const ResultID = GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER;
+    guest.send(notice(MSGID_C2S_BZQ_SITDOWN, new CResponseSitDownBZQPara().fill({ ResultID })));
+    this.leave(guest);
   }
 
   private waitForFriends(): void {

@@ -32,6 +32,10 @@ const newPlayer = () => new TablePlayer(servers.servers, `companion ${++others}`
 beforeAll(async () => {
   servers = await startOnline();
   beRich(servers);
+  // No new level lies over a result.
+  servers.servers.accounts.change([Number(game.userUin)], (account) => {
+    account.experience = 1_000_000;
+  });
 }, 60_000);
 
 afterEach(async () => {
@@ -92,6 +96,23 @@ test('a partner who leaves the match is marked, and his owner plays on', async (
   standUp(partner);
   await until(() => visible().some((path) => path.endsWith('/_Left')), 5);
 }, 60_000);
+
+test('a team that comes back long after its match plays another one', async () => {
+  await openTeam();
+  const partner = comeAsPartner();
+  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await nearTheEnd(servers, [partner], (seat) =>
+    seat % 2 === game.mySeatId % 2 ? lastToken() : [0, 0, 0, 0],
+  );
+  while (!game.isFinishGame || !game.canReady) await playOn([partner]);
+  await until(result);
+  await wait(31);
+  await touchResult('deplayBtn');
+  await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
+  await touch('InviteTeamUpPanel/_BtnStart');
+  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  expect([phase(), visible().filter((path) => path.endsWith('/_Ready'))]).toEqual(['plays', []]);
+}, 120_000);
 
 test('a partner plays beside an owner who starts before the window of their room is there', async () => {
   const owner = Object.assign(newPlayer(), { hasTeams: true }).enter(TEAMS, [Create, { Jeton: 500 }]);

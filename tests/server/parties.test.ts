@@ -119,9 +119,14 @@ test('nobody is drawn into a match by a false invitation', () => {
   expect(table?.people.map(({ profile }) => profile.uin)).toEqual([ben.uin, cleo.uin]);
 });
 
-function friends(players: readonly TablePlayer[], { servers }: World): void {
+function friends(players: readonly TablePlayer[], { servers }: World, stake = 0, meanwhile = () => {}): void {
   const [owner] = players as [TablePlayer];
-  const room = servers.game.openFriendsRoom(owner.uin, 'ann', FRIENDS, Uint8Array.of(1, 0, 0, 0, 0, 0));
+  const room = servers.game.openFriendsRoom(
+    owner.uin,
+    'ann',
+    FRIENDS,
+    Uint8Array.of(1, 0, stake & 0xff, stake >> 8, 0, 0),
+  );
   const DateStr = String(room?.number);
   for (const player of players) {
     player
@@ -129,8 +134,21 @@ function friends(players: readonly TablePlayer[], { servers }: World): void {
       .sitDown([TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY, { DateInfo: { DateID: [], DateStr } }]);
     player.send(15810, new CRequestReadyBZQPara());
   }
+  meanwhile();
   owner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
 }
+
+test('a friend who has spent his stake is told why he cannot play, and the others may start without him', () => {
+  const here = world();
+  const { ann, ben, cleo, party, servers } = here;
+  const spend = () => servers.accounts.change([ben.uin], (account) => Object.assign(account, { coins: 0 }));
+  friends([ann, ben, cleo], here, 500, spend);
+  expect([party(ann), party(ben)]).toEqual([['gathers', 'ann', 'cleo'], undefined]);
+  ben.step();
+  expect(ben.faults).toEqual(['no seat: 10810']);
+  ann.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
+  expect(party(cleo)).toEqual(['plays', 'ann', 'cleo']);
+});
 
 test('a friend who leaves as the match begins sends the others back to their room', () => {
   const here = world();

@@ -199,6 +199,8 @@ export class GameEvent extends Component {
       this.takeOver();
       return;
     }
+    // A return to the last match may have counted everybody as there.
+    this.isAllReady = false;
     // A room of friends starts its match by itself.
     this.initFinished = gameModel.isPrivateRoom();
     if (!gameModel.Join2v2Info.TeamSitDown) MIRVORoomService.SitDown(origin);
