@@ -123,6 +123,8 @@ export async function fuzzLinks({ links, runs, players, accounts, seconds, game 
     if (program.connected) program.disconnect();
     else errors.add(`a program ended too early: ${program.spawnargs.slice(1).join(' ').slice(0, 100)}`);
   }
+  // They are too busy to notice that it is over.
+  for (const attacker of attackers) attacker.kill('SIGKILL');
   if (errors.size > 0) throw new Error(`the servers failed:\n${[...errors].join('\n')}`);
   const told = (of: string, ms: number[]) => {
     ms.sort((a, b) => a - b);
