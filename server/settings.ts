@@ -14,8 +14,11 @@ export const defaultSettings = {
     messagesPerSecond: 20,
     burst: 300,
     ticketWait: 10_000,
-    /** Who does not answer from one look to the next is not there any more. */
-    pingEvery: 30_000,
+    /**
+     * Who does not answer from one look to the next is not there any more. A match takes who has a link for present
+     * (`tables.arrival`): two looks must fit into that time, or a phone that has fallen asleep pays.
+     */
+    pingEvery: 12_000,
     /** At most so many at once: in all, from one address, and of one player to each server. */
     most: 10_000,
     mostPerAddress: 2_000,

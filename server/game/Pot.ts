@@ -49,16 +49,23 @@ export class Pot {
 
   /** A player has all his coins back, and the house plays on in his place. */
   replace(seat: number, newcomer: Guest): void {
-    const held = this.held[seat] ?? 0;
-    this.change(new Map([[seat, { coins: held, held: -held }]]));
+    this.giveBack([seat]);
     this.players[seat] = newcomer;
   }
 
   /** For these seats there was no match: they have their coins back. */
   release(seats: readonly number[]): void {
+    this.giveBack(seats);
+    for (const seat of seats) this.held[seat] = 0;
+  }
+
+  private giveBack(seats: readonly number[]): void {
     const back = seats.map((seat) => [seat, this.held[seat] ?? 0] as const);
     this.change(new Map(back.map(([seat, held]) => [seat, { coins: held, held: -held }])));
-    for (const seat of seats) this.held[seat] = 0;
+    for (const seat of seats) {
+      const player = this.players[seat];
+      if (player && !player.isComputer) this.house.paid(player.profile.uin);
+    }
   }
 
   holdings(seat: number): Readonly<Holdings> {

@@ -215,7 +215,6 @@ export abstract class Table {
     const newcomer = this.house.computer(this.room, this.people);
     this.unseat(guest);
     pot.replace(seat, newcomer);
-    this.house.paid(guest.profile.uin);
     this.seat(newcomer, seat);
     if (this.people.length === 0) {
       this.close();

@@ -45,7 +45,7 @@ test('a room that a friend has made is found by its number and entered', async (
   const { DateInfo, DateSvrInfo } = bea.ask(16101, request, CRspGenerateDate);
   MirvoFacade.getHallManager().reqQueryDateByDateStr(DateInfo.DateStr.tvalue, (_result, answer) => {
     found = answer;
-    joinRoom(answer, 'Invite');
+    if (answer) joinRoom(answer, 'Invite');
   });
   await wait(0.1);
   expect(enter.mock.calls).toEqual([[DateSvrInfo.SvrID.tvalue, DateSvrInfo.RoomID.tvalue, 'Invite']]);

@@ -1,5 +1,6 @@
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CVarnokHello } from '@/protocol/platform/appStatus';
+import { defaultSettings } from '../../../server/settings';
 import { servers } from '../../../tests/login/hosts';
 import { TestPlayer } from '../../../tests/server/TestPlayer';
 import { chance } from './chance';
@@ -9,8 +10,8 @@ import { othersDeeds } from './othersDeeds';
 import type { Walk } from './Walk';
 
 const MINUTE = 60;
-/** Seconds after which servers give up a device that is silent. */
-const LINK_LASTS = 30;
+/** Seconds after which servers give up a device that answers no more. */
+const LINK_LASTS = (2 * defaultSettings.links.pingEvery) / 1000;
 const DAY = 24 * 60 * MINUTE;
 
 /** What happens to the player's line, to his device and to the servers. */

@@ -15,8 +15,7 @@ import { friendsRoom } from './partyUnits';
 const SEATS = 4;
 
 /** Enters a room of friends that was found by its number. The player is told why he cannot. */
-export function joinRoom(found: FriendsRoomRecord | undefined, origin: EntryOrigin): void {
-  if (!found) return;
+export function joinRoom(found: FriendsRoomRecord, origin: EntryOrigin): void {
   const { roomID, svrID, CreateUin, PlayerNum, Reserve, DateStr } = found;
   const game = DataModelManager.getModel('GameInfoModel');
   assign(game, { roomId: roomID, SvrId: svrID });

@@ -36,7 +36,7 @@ export class FriendsRoom extends Component {
 
   private onCreateRoomCallback([result, reply]: readonly [result: number, reply?: FriendsRoomReply]): void {
     if (result !== 0 || !reply?.DateSvrInfo) {
-      tellNoConnection(() => SceneManager.returnSelectScene(openFriendsRoom));
+      turnBack();
       return;
     }
     const { SceneID, RoomID, SvrID } = reply.DateSvrInfo;
@@ -53,11 +53,14 @@ export class FriendsRoom extends Component {
   }
 
   private onJoinPrivateRoom([number, origin]: readonly [number: string, origin: EntryOrigin]): void {
-    const found = MirvoFacade.getCore().playerInfo.room.whileOn((_result: number, room?: FriendsRoomRecord) =>
-      joinRoom(room, origin),
+    const found = MirvoFacade.getCore().playerInfo.room.whileOn(
+      (_result: number, room?: FriendsRoomRecord) => (room ? joinRoom(room, origin) : turnBack()),
     );
     MirvoFacade.getHallManager().reqQueryDateByDateStr(number, found);
   }
 }
+
+/** The line was lost on the way into a room. */
+const turnBack = () => tellNoConnection(() => SceneManager.returnSelectScene(openFriendsRoom));
 
 registerComponent('FriendsRoom', FriendsRoom);
