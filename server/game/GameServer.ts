@@ -279,6 +279,7 @@ export class GameServer implements Listener {
   }
 
   private serve(guest: Guest, message: Incoming): void {
+    guest.heardAt = this.house.clock.elapsed();
     const service = this.services[message.id];
     if (!service) {
       this.house.log('error', `nobody answers message ${message.id} of player ${guest.profile.uin}`);

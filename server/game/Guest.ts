@@ -28,6 +28,8 @@ export class Guest {
   /** His request for a seat, while he waits for the answer. */
   asking?: Incoming;
   isReady = false;
+  /** When something has come from him last, in ms of the running clock: his device may sleep with its link open. */
+  heardAt = 0;
   /** Runs while others wait for him without a link. */
   missing?: TimerId;
   /** The room that he has entered. */

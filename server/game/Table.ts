@@ -125,9 +125,10 @@ export abstract class Table {
 
   /** Who is here has had his time to say something; who is not will not come any more. */
   private missUnheard(live: LiveMatch): void {
+    const since = this.house.clock.elapsed() - this.house.settings.arrival;
     for (const guest of this.people) {
       if (live.hands[guest.seat]?.isHeard) continue;
-      if (guest.session) live.hear(guest.seat);
+      if (guest.session && guest.heardAt > since) live.hear(guest.seat);
       else this.leave(guest);
     }
   }

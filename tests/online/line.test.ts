@@ -230,6 +230,7 @@ test('the question whether he goes on waiting is over when the network is back',
 test('who cannot reach his table though he has a network reads so after some seconds', async () => {
   others = await sitDown(servers, DUEL, 1);
   await ownTurn();
+  await playOn(others, 0.1); // the other one says that he is there
   const isTold = () => visible().some((path) => path.includes('TipsManage/'));
   const { isOnline } = platform;
   platform.isOnline = () => true;

@@ -239,6 +239,7 @@ export class TablePlayer extends TestPlayer {
   }
 
   private start(notice: InstanceType<typeof so.TCMD_NOTIFY_CAST_START>): void {
+    this.send(svr.MSGID_C2S_BZQ_HELLO, new svr.CRequestHelloBZQPara());
     this.rolls = [];
     this.result = undefined;
     this.tokens = Array.from({ length: 4 }, () => Array(4).fill(BASE));

@@ -2,8 +2,10 @@ import { expect, test } from 'vitest';
 import { seededRandom } from '@/base/random';
 import type { SteppedClock } from '@/base/SteppedClock';
 import {
+  CRequestHelloBZQPara,
   CRequestReadyBZQPara,
   CRequestStandUpBZQPara,
+  MSGID_C2S_BZQ_HELLO,
   MSGID_C2S_BZQ_READY,
   TLV_TYPE,
 } from '@/protocol/gamesvr';
@@ -180,6 +182,21 @@ test('a player who has himself forgotten during a match costs the other nothing'
   expect(errors).toEqual([]);
 });
 
+test('a match that begins while the device sleeps costs nothing, though its link is still open', () => {
+  const { clock, players, coins, servers } = newPlayers(2);
+  const [ann, ben] = players as [TablePlayer, TablePlayer];
+  for (const player of players) player.enter(1452).sitDown();
+  for (let step = 0; step < 350; step++) {
+    clock.advance(100);
+    ben.step();
+  }
+  expect([servers.game.lockOf(ann.uin), coins()[0], servers.game.lockOf(ben.uin)?.scene]).toEqual([
+    undefined,
+    START,
+    1452,
+  ]);
+});
+
 test('computer players take the free seats after three seconds', () => {
   const { clock, players, errors } = newPlayers(1);
   const [ann] = players as [TablePlayer];
@@ -288,6 +305,8 @@ test.each([
   const { clock, players, servers } = newPlayers(2);
   const [ann, ben] = players as [TablePlayer, TablePlayer];
   for (const player of players) player.enter(28452).sitDown();
+  clock.advance(1000);
+  ann.send(MSGID_C2S_BZQ_HELLO, new CRequestHelloBZQPara());
   const hasBeenServed = () => {
     const table = servers.game.tableOf(ann.uin);
     const { phase, turn } = table?.live?.match ?? {};
@@ -316,6 +335,7 @@ test.each<[string, (player: TablePlayer, clock: SteppedClock) => void]>([
   const [ann, ben] = players as [TablePlayer, TablePlayer];
   for (const player of players) player.enter(1452).sitDown();
   clock.advance(1000);
+  ann.send(MSGID_C2S_BZQ_HELLO, new CRequestHelloBZQPara());
   expect(coins()[1]).toBeLessThan(START);
   leave(ben, clock);
   expect([coins()[1], servers.game.tableOf(ben.uin)]).toEqual([START, undefined]);
