@@ -57,6 +57,7 @@ test('two devices meet online; when one gives up, the other wins', {
   await expect.poll(roll, { timeout: 60_000 }).toBe(true);
 
   await ben.touch('_Top/Left/_BtnClose');
+  await ben.touch('Alert/_ConfirmBtn');
   // A newcomer is made an offer to stay.
   await ben.touch('AlertForABtest/_QuitBtn');
   await expect.poll(() => ben.tree(), { timeout: 20_000 }).toContain('SelectGame/Canvas');

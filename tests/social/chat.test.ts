@@ -108,6 +108,8 @@ test('the lobby shows what was said last, and leads there', async () => {
   await beaSays('Anyone for a quick game?');
   expect(textOf('MainChatEntry/_ChatMsg')).toBe('Anyone for a quick game?');
 
+  // Bubbles about the buttons are told in the same line.
+  await until(() => find('MainChatEntry').activeInTree);
   await touch('MainChatEntry/_Bg');
   await until(() => windows.GetWindow(windowID.WindowID_MainChatPanel));
   await wait(0.5);
