@@ -2,6 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
@@ -190,6 +191,22 @@ test.each([
 test('a match that goes on for this player is neither won nor lost', () => {
   settle(GT_Online, [3, 1, 1, 2]);
   expect(onlineOutcome()).toBe('open');
+});
+
+test('who has finished first sees how the others end', async () => {
+  await openMatch({ playerNum: 4 });
+  settle(GT_Online, [1, 3, 3, 3], FRIENDS_ROOM);
+  UIManager.getInstance().ShowWindow(windowID.WindowID_GameOver);
+  await until(shown(windowID.WindowID_GameOver));
+  expect(rows('GameOver').at(-1)).toBe('Player3 0 0 Playing');
+  Object.assign(game.settleResult, { SeatID: [0, 3, 1, 2], PlayerStatus: [1, 1, 2, 2] });
+  MessageCenter.sendMessage(MessageIDS.MsgID_Settle);
+  expect(rows('GameOver')).toEqual([
+    'Player0 0 0 1st',
+    'Player3 0 0 2nd',
+    'Player1 0 0 Lose',
+    'Player2 0 0 Lose',
+  ]);
 });
 
 test.each([

@@ -32,7 +32,14 @@ import {
   refreshStatistics,
 } from './followUps';
 import { type LevelProgressPanel, RESULT_SECONDS } from './LevelProgressPanel';
-import { computerLines, computerOutcome, type Outcome, onlineLines, onlineOutcome } from './lines';
+import {
+  computerLines,
+  computerOutcome,
+  type Outcome,
+  onlineLines,
+  onlineOutcome,
+  type ResultLine,
+} from './lines';
 import { payOut } from './payOut';
 import { type ResultRow, showLines } from './ResultRow';
 import { reportRestart } from './restartReport';
@@ -84,6 +91,7 @@ export class GameOverPanel extends UIBaseWindow {
 
   private readonly game = DataModelManager.getModel('GameInfoModel');
   private outcome: Outcome = 'open';
+  private lines: readonly ResultLine[] = [];
   /** The occasion for gift packs that the result on screen still is. */
   private packs?: PopGiftBagSceneType;
   private isRead = false;
@@ -98,6 +106,7 @@ export class GameOverPanel extends UIBaseWindow {
     this.btn_Close?.on('click', this.afterClose, this);
     this.video.shareImage = this.ShareUI.node;
     MessageCenter.addListen(this, this.offerPacks, MessageIDS.MsgID_AutoShowSettleAdConfirm);
+    MessageCenter.addListen(this, this.showOthers, MessageIDS.MsgID_Settle);
   }
 
   override ShowWindow(): void {
@@ -113,13 +122,13 @@ export class GameOverPanel extends UIBaseWindow {
     const isOnline = game.isOnlineGame();
     const outcome = isOnline ? onlineOutcome() : computerOutcome();
     const lines = isOnline ? onlineLines() : computerLines();
-    showLines(this.rows, lines);
+    this.lines = [];
+    this.showPlayers(lines);
     for (const row of this.rows) row.hasButton = isOnline;
     for (const [index, { player, verdict }] of lines.entries()) {
-      const isSelf = player?.seatId === ConstDefine.MyLocalSeatID;
-      this.friends[index]?.offer(isOnline && !isSelf ? player : undefined);
       const row = this.rows[index];
       if (!row) continue;
+      const isSelf = player?.seatId === ConstDefine.MyLocalSeatID;
       const prize = isSelf && typeof verdict === 'number' ? verdict : undefined;
       row.isOwnPrize = prize !== undefined;
       if (prize !== undefined) payOut(prize, this.champions.node, row.coin, row.money);
@@ -140,6 +149,23 @@ export class GameOverPanel extends UIBaseWindow {
     if (!isOnline || outcome === 'open') return;
     const own = lines.findIndex(({ player }) => player?.seatId === ConstDefine.MyLocalSeatID);
     video.initAdNode(outcome === 'won', this.rows[own]);
+  }
+
+  private showPlayers(lines: readonly ResultLine[]): void {
+    const former = this.lines;
+    this.lines = lines;
+    showLines(this.rows, lines);
+    for (const [index, { player }] of lines.entries()) {
+      // Whom he has asked to be a friend stays asked.
+      if (former[index] && former[index].player === player) continue;
+      const isOther = player?.seatId !== ConstDefine.MyLocalSeatID;
+      this.friends[index]?.offer(this.game.isOnlineGame() && isOther ? player : undefined);
+    }
+  }
+
+  /** Those who played on when he had finished have ended, too. */
+  private showOthers(): void {
+    if (this.node.active && this.game.isOnlineGame()) this.showPlayers(onlineLines());
   }
 
   private readonly offerSharing = (): void => {
