@@ -1,9 +1,11 @@
-import { Animation, type Clip, easeInOut, type Prefab, Sprite } from '@/engine';
+import { CoinsInfo } from '@/core/widgets/CoinsInfo';
+import { Animation, type Clip, easeInOut, link, type Prefab, Sprite } from '@/engine';
 import { NewUserSelectPanel } from '@/lobby/newcomer/NewUserSelectPanel';
 import { Caption, CloseButton, OptionTile, TextButton, WindowFrame } from '@/ui';
+import costs from './CoinsInfo';
 
 const WIDTH = 660;
-const HEIGHT = 976;
+const HEIGHT = 1092;
 const TILE = { width: 564, height: 300 };
 
 const clips: Record<string, Clip> = {
@@ -69,18 +71,18 @@ function Mode({ title, detail, picture, ...tile }: ModeSettings): Prefab {
 
 export default (
   <node name="NewUserSelectPanel">
-    <NewUserSelectPanel />
+    <NewUserSelectPanel CoinsInfo={link('CoinsInfo', CoinsInfo)} />
     <WindowFrame width={WIDTH} height={HEIGHT} title="GameGuideText.GameGuideTitle" close={false}>
       <Mode
         name="_SelectClassic"
-        y={220}
+        y={278}
         picture="lobby/tile_classic"
         title="GameGuideText.GameGuideClassicMode"
         isChecked
       />
       <Caption
         name="Content"
-        y={42}
+        y={100}
         width={540}
         height={40}
         look="body"
@@ -88,12 +90,13 @@ export default (
       />
       <Mode
         name="_SelectPower"
-        y={-136}
+        y={-78}
         picture="lobby/tile_power"
         title="label_text.PersonalInfo_PropsOnline"
         detail="GameGuideText.GameGuideInnovative"
       />
-      <TextButton name="_BtnPlay" y={-360} width={340} colour="green" dataID="GameGuideText.GameGuidePlay" />
+      <node y={-302}>{costs}</node>
+      <TextButton name="_BtnPlay" y={-424} width={340} colour="green" dataID="GameGuideText.GameGuidePlay" />
       <CloseButton name="_BtnClose" x={WIDTH / 2 - 22} y={HEIGHT / 2 - 22} />
     </WindowFrame>
   </node>

@@ -5,6 +5,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
+import { FormatCoins2 } from '@/core/util/amounts';
 import { Label, storage } from '@/engine';
 import { AbTestModel } from '@/login/AbTestModel';
 import type { GameServers } from '../gameServers';
@@ -80,9 +81,11 @@ test('play leads into the set-up of the chosen mode, or straight into a match', 
 
   await logIn(0);
   vi.spyOn(AbTestModel, 'getAbTestType').mockReturnValue('B');
+  const entry = find('NewUserSelectPanel/EntryCoins').getComponent(Label)?.text;
   await touch('NewUserSelectPanel/_BtnPlay');
   await until(() => session.isMatching);
   expect([session.gameType, session.playerNum]).toEqual([GameTypes.GT_Online, 2]);
+  expect(entry).toBe(FormatCoins2(session.roomData?.minbean ?? 0));
   // What was due in the lobby does not follow him, and is there when he comes back.
   await wait(3);
   expect(open()).toEqual([]);

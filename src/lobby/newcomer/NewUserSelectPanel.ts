@@ -3,6 +3,8 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { NuboEventID } from '@/core/const/NuboEventID';
 import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
@@ -10,6 +12,7 @@ import { setChecked } from '@/core/ui/setChecked';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { after } from '@/core/util/after';
+import type { CoinsInfo } from '@/core/widgets/CoinsInfo';
 import { Animation, type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { AbTestModel } from '@/login/AbTestModel';
@@ -17,6 +20,7 @@ import { NuboEventTrack } from '@/login/reports/NuboEventTrack';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ClickModel, ClickSubTypes, ReportType } from '@/login/reports/SnsType';
+import type { RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 
@@ -66,12 +70,16 @@ const game = () => DataModelManager.getModel('GameInfoModel');
 export class NewUserSelectPanel extends UIBaseWindow {
   _SelectClassic!: GameNode;
   _SelectPower!: GameNode;
+  /** What the match costs that the player starts from here. */
+  CoinsInfo!: CoinsInfo;
 
   private chosen = classic;
+  private room: RoomRow | undefined;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.node.zIndex = Z_INDEX;
+    MessageCenter.addListen(this, this.showCosts, MessageIDS.MsgID_UpdatePlayerCoin);
   }
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
@@ -98,6 +106,13 @@ export class NewUserSelectPanel extends UIBaseWindow {
       const toys = node.findDeep('Toys')?.getComponent(Animation);
       toys?.play(isChosen ? 'moving' : 'resting');
     }
+    this.showCosts();
+  }
+
+  /** The stake suits his coins, which may come later than this window. */
+  private showCosts(): void {
+    this.room = RoomManager.roomFor(this.chosen.online);
+    this.CoinsInfo.init(Number(this.room?.firstWin ?? 0), this.room?.minbean ?? 0);
   }
 
   _onSelectClassicTouchEnd(): boolean {
@@ -136,7 +151,7 @@ export class NewUserSelectPanel extends UIBaseWindow {
       return;
     }
     this.node.active = false;
-    RoomManager.onEnterOnlineGame(online, PLAYER_TWO);
+    RoomManager.onEnterOnlineGame(online, PLAYER_TWO, this.room?.id);
     // What opens by itself waits for this window: a match that does not begin must not hold it up.
     after(PATIENCE, () => {
       if (this.isValid && SceneManager.getDestination() !== SceneManager.Game_Scene_Name) this.close();
