@@ -208,7 +208,11 @@ export class FriendsRoom extends Table {
       return;
     }
     this.waitForFriends();
-    for (const friend of this.people) friend.send(seated(this, friend, [closingUnit(this.secondsLeft)]));
+    for (const friend of this.people) {
+      friend.send(seated(this, friend, [closingUnit(this.secondsLeft)]));
+      this.tellWhoIsAway(friend);
+      this.house.awaitReturn(friend);
+    }
   }
 
   private hasOwner(): boolean {

@@ -34,6 +34,8 @@ export class PeopleList extends Component {
 
   /** Shows so many people: from the first, unless a further page has made the list longer. */
   show(length: number): void {
+    // Rows come to life with their window, which draws them when it opens.
+    if (!this.node.activeInTree) return;
     const hasGrown = this.length > 0 && length > this.length && this.mayGoOn(this.length);
     if (length < this.asked) this.reset();
     this.length = length;
