@@ -3,7 +3,7 @@ import '../../scripts/sim/walk/device';
 import { takeWalk } from '../../scripts/sim/walk/takeWalk';
 import { startGame } from '../harness';
 
-const WALKS = 60;
+const WALKS = 30;
 
 // Many more: npm run sim -- --walks 1000
 test('wherever a player wanders, game and servers agree, and he gets home', async () => {

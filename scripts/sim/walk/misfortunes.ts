@@ -35,7 +35,7 @@ export const misfortunes: Deeds = {
   'looks at something else': { weight: 4, does: (walk) => hide(walk, chance.pick([1, 10, 40, 90])) },
   'his device sleeps': { weight: 5, does: sleep },
   'logs in on another device': { weight: 1, does: logInElsewhere },
-  'the servers start anew': { weight: 1, does: () => servers.restart() },
+  'the servers start anew': { weight: 1, does: restart },
   'the match is nearly over': {
     weight: 5,
     isPossible: ({ uin }) => matchOf(uin) !== undefined,
@@ -71,6 +71,12 @@ async function sleep(walk: Walk): Promise<void> {
   }
   device.goOn();
   host.resume();
+}
+
+/** Everybody loses his link, and the others don't come back. */
+function restart({ others }: Walk): void {
+  others.length = 0;
+  servers.restart();
 }
 
 async function logInElsewhere(walk: Walk): Promise<void> {
