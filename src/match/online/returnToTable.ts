@@ -55,8 +55,9 @@ function returnToTable(reply: LoginReply): boolean {
   if (isPlaying) returnToMatch(reply);
   if (returnToTeam(units) || isPlaying) return true;
   if (game().isFinishGame) MessageCenter.sendMessage(MessageIDS.MsgID_ClearTable, undefined, false);
-  // Whoever was away for long is not waited for any more: he says again that he wants to play.
-  else if (game().isMatching) MIRVORoomService.SitDown();
+  // Whoever was away for long is not waited for any more: he says again that he wants to play. Who came for a team
+  // that is not there wants no other match.
+  else if (game().isMatching && !game().isOnlineTeamUp()) MIRVORoomService.SitDown();
   else askHowItEnded();
   return true;
 }
