@@ -168,15 +168,13 @@ export class FriendsRoom extends Table {
 
   private waitForFriends(): void {
     const { clock, settings } = this.house;
+    for (const guest of this.people) this.house.awaitReturn(guest);
     this.closesAt = clock.elapsed() + settings.roomSeconds * 1000;
     this.closing = clock.setTimeout(() => this.dissolve(), settings.roomSeconds * 1000);
   }
 
   protected rest(): void {
-    if (this.hasOwner()) {
-      this.waitForFriends();
-      for (const guest of this.people) this.house.awaitReturn(guest);
-    }
+    if (this.hasOwner()) this.waitForFriends();
     // Nobody can start another match; the players see their result first.
     else this.dissolve();
   }

@@ -27,8 +27,8 @@ export class Pot {
   readonly results = new Map<number, Result>();
   /** Coins that captures have added to the prizes. */
   readonly pools: [number, number] = [0, 0];
-  /** What each seat has put in. */
-  private readonly held: number[];
+  /** What each seat has put in; nothing where it was given back. */
+  private readonly held: (number | undefined)[];
 
   constructor(
     private readonly house: House,
@@ -38,7 +38,7 @@ export class Pot {
     /** A value of `PLAY_MODE`. */
     private readonly playMode: number,
   ) {
-    this.held = players.map((player) => (player ? room.stake : 0));
+    this.held = players.map((player) => (player ? room.stake : undefined));
   }
 
   /** Everybody pays; false, and nobody has, when one can't. */
@@ -53,10 +53,10 @@ export class Pot {
     this.players[seat] = newcomer;
   }
 
-  /** For these seats there was no match: they have their coins back. */
+  /** For these seats there was no match: they have their coins back, and add nothing to the prizes. */
   release(seats: readonly number[]): void {
     this.giveBack(seats);
-    for (const seat of seats) this.held[seat] = 0;
+    for (const seat of seats) this.held[seat] = undefined;
   }
 
   private giveBack(seats: readonly number[]): void {
@@ -126,7 +126,7 @@ export class Pot {
       this.results.set(seat, result);
       const player = this.players[seat];
       if (player?.isComputer) player.purse.coins += prize ?? 0;
-      else if (player) {
+      else if (player && this.held[seat] !== undefined) {
         const isPlayedOut = hasStayed(seat) && match.winners.length > 0;
         const ending = this.endingOf(player, seat, result);
         endings.push({ ...ending, isContest: isContest(match, seat), isPlayedOut });
@@ -139,8 +139,11 @@ export class Pot {
   }
 
   private prizeOf(place: number): number {
-    const players = this.players.filter(Boolean).length;
-    return (this.room.prizes[players]?.[place] ?? 0) + (this.pools[place] ?? 0);
+    const { prizes, stake } = this.room;
+    const players = this.held.filter((coins) => coins !== undefined).length;
+    // Who is the only one left to have staked anything has it back.
+    const prize = players === 1 ? stake : prizes[players]?.[place];
+    return (prize ?? 0) + (this.pools[place] ?? 0);
   }
 
   private endingOf(player: Guest, seat: number, { coins, gain, status, token }: Result) {

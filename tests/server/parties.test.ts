@@ -163,6 +163,23 @@ test('a friend who leaves as the match begins sends the others back to their roo
   expect([party(cleo)?.[0], errors]).toEqual(['plays', []]);
 });
 
+test('a friend who has his stake back adds nothing to the prize', () => {
+  const here = world();
+  const { ann, ben, cleo, standUp, clock, coins, servers, errors } = here;
+  const leave = (players: TablePlayer[]) => {
+    friends(players, here, 500);
+    clock.advance(3500);
+    for (const player of players.slice(1)) standUp(player);
+    clock.advance(10_000);
+    standUp(ann);
+  };
+  leave([ann, ben]);
+  leave([ann, ben, cleo]);
+  expect([ann, ben, cleo].map(coins)).toEqual([START, START, START]);
+  expect(servers.accounts.get(ben.uin)?.statistics.kinds.some(({ lost }) => lost > 0)).toBe(false);
+  expect(errors).toEqual([]);
+});
+
 test('nobody waits for a friend who stays at his result', () => {
   const here = world();
   const { ann, ben, cleo, party, clock, servers } = here;
