@@ -69,6 +69,10 @@ export class StakeTable extends Table {
   /** Who is missing has waited too long. */
   private fillUp(): void {
     this.replacing = undefined;
+    if (this.house.isClosing) {
+      this.dismiss();
+      return;
+    }
     const newcomers: Guest[] = [];
     for (const [seat, guest] of this.guests.entries()) {
       if (guest?.isReady) continue;

@@ -102,6 +102,19 @@ test('servers that are to end wait for the last match, and let none begin', asyn
   expect([ann.hasStoodUp, errors]).toEqual([true, []]);
 });
 
+test('who waits for his opponent to play again has no other match when the servers are to end', () => {
+  const { servers, clock, players } = newPlayers(2);
+  const [ann, ben] = players as [TablePlayer, TablePlayer];
+  for (const player of players) player.enter(1452).sitDown();
+  playOut(clock, players);
+  ann.send(MSGID_C2S_BZQ_READY, new CRequestReadyBZQPara());
+  void servers.game.endMatches();
+  ben.send(15804, new CRequestStandUpBZQPara());
+  clock.advance(60_000);
+  ann.step();
+  expect([ann.hasStoodUp, servers.game.tableOf(ann.uin)]).toEqual([true, undefined]);
+});
+
 test('two against two: the partner follows his owner, and a pair wins together', () => {
   const { clock, players, coins, errors } = newPlayers(4);
   const [owner, partner, ...others] = players as [TablePlayer, TablePlayer, TablePlayer];
