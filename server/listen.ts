@@ -99,20 +99,21 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
       },
       origin,
     );
-    const serve = (bytes: Uint8Array<ArrayBuffer>) => {
-      try {
-        events.receive(bytes);
-      } catch (error) {
-        // Whatever one client brings about, the others play on.
-        servers.log('error', `a link is ended: ${(error as Error).stack}`);
-        socket.terminate();
-      }
-    };
+    /** Whatever one client brings about, the others play on, and what they do in the same round is kept. */
+    const serve = (work: () => void) =>
+      rounds.join(() => {
+        try {
+          work();
+        } catch (error) {
+          servers.log('error', `a link is ended: ${(error as Error).stack}`);
+          socket.terminate();
+        }
+      });
     socket.on('message', (data: Buffer) => {
       const bytes = Uint8Array.from(data);
-      rounds.join(() => serve(bytes));
+      serve(() => events.receive(bytes));
     });
-    socket.on('close', () => rounds.join(() => events.closed()));
+    socket.on('close', () => serve(() => events.closed()));
     socket.on('error', ({ message }) =>
       servers.visits.of(origin.address, () => servers.log('warn', `a link broke: ${message}`)),
     );
