@@ -231,7 +231,7 @@ export class FriendPanel extends UIBaseWindow {
   _onBtnStartTouchEnd(): void {
     if (!NetworkManager.otherNetworkCheck()) return;
     const { game, isPower, model } = this;
-    // No window shows what a room of friends would cost.
+    // This window names no stake, so there is none.
     const room = RoomCfgModel.getRoomDatas(GameTypes.GT_FriendToPlay)?.find(({ minbean }) => minbean === 0);
     if (!room) {
       toast(textOf('AlertText.Common_Netword_Fail'));

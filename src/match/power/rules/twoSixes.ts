@@ -2,6 +2,7 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import type { SeatManagerView } from '../../ctrl/partners';
 
+/** One more six in a row would end the turn. */
 const TWO_SIXES = 2;
 const { DiceCountByTakeOff: SIX } = ConstDefine;
 

@@ -13,8 +13,6 @@ import type { PropsComponent } from './PropsComponent';
 const { PropsType, PlayerChessMaxNum, ControlMaxDiceNum: SIX, PickChessMax, MyLocalSeatID } = ConstDefine;
 const { DoubleCastData, ControlCastData, AvoidKickData } = PropsType;
 
-/** One more six in a row would end the turn. */
-
 /**
  * Suggests items to a beginner whose turn begins, at most one in a turn: to leave the base, to capture, to escape or
  * to come home. Why it is suggested stands in the roster, for those who word it.
