@@ -108,6 +108,20 @@ test('the matching counts down, is closed by force only, and calls back at its e
   expect([manager.isShowLoaing(), ended]).toEqual([false, 1]);
 });
 
+test('a window that is opened during a search lies in front of its sign, and behind an overlay with a cover', async () => {
+  const askDuring = async (options: LoadingOptions) => {
+    manager.showLoading({ ...options, canClose: false });
+    manager.ask({ mainText: 'Leave?' });
+    await wait(0.1);
+    const isInFront = manager.isCovered(find('Loading'));
+    manager.HideWindow(windowID.WindowID_Alert);
+    manager.hideLoading(true);
+    return isInFront;
+  };
+  expect(await askDuring({ showMidleback: true })).toBe(true);
+  expect(await askDuring({})).toBe(false);
+});
+
 test('an overlay that its scene has taken along does not keep the next scene from raising one', async () => {
   manager.showLoading({ closeTime: 60 });
   await wait(0.1);

@@ -1,8 +1,19 @@
-import { attempt, Component, DESIGN_HEIGHT, DESIGN_WIDTH, type GameNode, registerComponent } from '@/engine';
+import {
+  attempt,
+  Component,
+  DESIGN_HEIGHT,
+  DESIGN_WIDTH,
+  type GameNode,
+  registerComponent,
+  world,
+} from '@/engine';
 import { TimerManager } from '../util/TimerManager';
 import { textOf } from '../util/textOf';
 import { setText } from './setText';
 import { UIManager } from './UIManager';
+
+/** In front of the board, which comes later than the overlay. */
+const BEHIND_WINDOWS = 1;
 
 export interface LoadingOptions {
   /** "Loading" in the player's language when absent. */
@@ -18,7 +29,7 @@ export interface LoadingOptions {
   maskOpacity?: number;
   /** Seconds to count down from; 0 for none. */
   CountDownTime?: number;
-  /** No cover: touches go past the overlay. */
+  /** No cover: touches go past the overlay, and the windows that they open lie in front of it. */
   showMidleback?: boolean;
   /** Whether it may be closed without force. */
   canClose?: boolean;
@@ -65,7 +76,8 @@ export class Loading extends Component {
       progress = 0,
       showCallBack,
     } = options;
-    this.node.setPosition(DESIGN_WIDTH / 2, DESIGN_HEIGHT / 2);
+    if (showMidleback) this.hangFrom(world.canvas, BEHIND_WINDOWS, 0, 0);
+    else this.hangFrom(world.scene, 0, DESIGN_WIDTH / 2, DESIGN_HEIGHT / 2);
     this.node.active = true;
     this.spinner.active = false;
     this.cover.opacity = 0;
@@ -86,6 +98,12 @@ export class Loading extends Component {
       if (CountDownTime > 0) this.showCountDown(CountDownTime, timeCallBack);
     });
     this.closeTimer = TimerManager.addTimeCallBack(closeTime, () => UIManager.getInstance().hideLoading());
+  }
+
+  private hangFrom(parent: GameNode | null, zIndex: number, x: number, y: number): void {
+    if (parent && parent !== this.node.parent) parent.addChild(this.node);
+    this.node.zIndex = zIndex;
+    this.node.setPosition(x, y);
   }
 
   /** Percent, from 0 to 100, in place of the dots. */
