@@ -50,7 +50,17 @@ test.each([
   },
 );
 
-test('who cannot load the table takes no seat there, and is told', async () => {
+test.each<[string, () => void]>([
+  ['strangers', () => RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2)],
+  [
+    'a team that has invited him',
+    () => {
+      const link = { gameType: GameTypes.GT_TeamUpOnline, Owner: 12, ServerID: 3001, RoomID: 8, Token: 'a1' };
+      const params = new Map(Object.entries(link).map(([key, value]) => [key, String(value)]));
+      DataModelManager.getModel('InviteLinkModel').follow(params);
+    },
+  ],
+])('who cannot load the table of %s takes no seat there, and is told', async (_whose, go) => {
   DataModelManager.getModel('PersonalInfoModel').Bean = 5000;
   lockResult = 0;
   const enter = vi.spyOn(MirvoFacade.getCore(), 'enterGameRoomBySceneID').mockReturnValue(0);
@@ -62,9 +72,10 @@ test('who cannot load the table takes no seat there, and is told', async () => {
       return shipped.loadModule(path);
     },
   });
-  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2);
+  go();
   await until(() => visible().some((path) => path.includes('TipsManage')));
   expect([world.sceneName, enter.mock.calls]).toEqual([LOBBY, []]);
+  expect(DataModelManager.getModel('PartyModel').invitation).toBeUndefined();
   resources.open(shipped);
   enter.mockRestore();
 });

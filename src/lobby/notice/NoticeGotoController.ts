@@ -16,7 +16,6 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { ownCoins } from '@/player/ownCoins';
 import { AdManager } from '@/rewards/AdManager';
 import { ShareInviteManager, ShareKind, ShareType } from '@/social/invite/ShareInviteManager';
-import { proposedRoom } from '../main/smallBoardEntry';
 import { ShopBuyMode } from '../shop/ShopBuyMode';
 import { type GotoLink, readLink } from './gotoLink';
 import { emptyWindows, lobbyWindows } from './linkedWindows';
@@ -112,7 +111,7 @@ export const NoticeGotoController = {
         LocalManager.setString(ConstDefine.LocalSavedData.LocalSelectModelItem, gameType);
       });
     } else {
-      const room = proposedRoom(gameType, playerNum);
+      const room = RoomManager.roomFor(gameType, playerNum);
       if (room) inLobby(() => RoomManager.enter(room));
     }
   },

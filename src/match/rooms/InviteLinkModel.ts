@@ -68,12 +68,12 @@ function joinTeam(params: Params): void {
     MirvoFacade.getLogger().error(`no room of a team has the game type ${gameType}`);
     return;
   }
-  const key = params.get('Token') ?? '';
-  DataModelManager.getModel('PartyModel').invitation = { owner: Owner, server: ServerID, room: RoomID, key };
-  assign(game(), { SvrId: ServerID, roomId: RoomID });
-  enterScene(gameType, () =>
-    withRooms((rooms) => rooms.Team2V2SendEnterRoom(ServerID, RoomID, QueryLock_FrmInvite)),
-  );
+  const invitation = { owner: Owner, server: ServerID, room: RoomID, key: params.get('Token') ?? '' };
+  enterScene(gameType, () => {
+    DataModelManager.getModel('PartyModel').invitation = invitation;
+    assign(game(), { SvrId: ServerID, roomId: RoomID });
+    withRooms((rooms) => rooms.Team2V2SendEnterRoom(ServerID, RoomID, QueryLock_FrmInvite));
+  });
 }
 
 /** Others have written it: whatever is no number counts as none, and the servers refuse it. */
