@@ -1,10 +1,10 @@
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { build, type Rollup } from 'vite';
+import { type BuildOptions, build, type Rollup } from 'vite';
 
-/** Bundles what stands for the game's two hosts into one script, for the pages of the local server. */
-export async function buildStandIns(): Promise<string> {
+/** Bundles a script that starts the game in a host, apart from the game: what both use would be cut out of that. */
+export async function buildStarter(script: string, target?: BuildOptions['target']): Promise<string> {
   const root = fileURLToPath(new URL('..', import.meta.url));
   const result = (await build({
     root,
@@ -13,9 +13,10 @@ export async function buildStandIns(): Promise<string> {
     publicDir: false,
     resolve: { alias: { '@': `${root}src` } },
     build: {
+      target,
       write: false,
       modulePreload: false,
-      rollupOptions: { input: `${root}src/hosts/standin/page.ts`, output: { entryFileNames: 'standin.js' } },
+      rollupOptions: { input: `${root}${script}` },
     },
   })) as Rollup.RollupOutput;
   return result.output[0].code;
@@ -33,6 +34,7 @@ export function withHost(html: string, address = './standin.js'): string {
 export async function standInTexts(folder: string): Promise<Record<string, string>> {
   return {
     '/index.html': withHost(readFileSync(path.join(folder, 'index.html'), 'utf8')),
-    '/standin.js': await buildStandIns(),
+    // What stands for both hosts, for the pages of the local server.
+    '/standin.js': await buildStarter('src/hosts/standin/page.ts'),
   };
 }

@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { expect, inject, test } from 'vitest';
 import { KIT } from '../../scripts/vite-instant';
@@ -27,6 +27,15 @@ test("on a phone with a notch the game's grounds reach the edges of the screen, 
   expect(Math.min(...heights)).toBeGreaterThan(notch.top);
   expect(Math.max(...heights)).toBeLessThan(844 - notch.bottom);
   expect(tree).toContain('ComputerPanel');
+});
+
+test('all that everybody waits for comes in one script: pieces of it would be asked for one after the other', () => {
+  const folder = path.join(inject('gameFolder'), 'code');
+  const [main = ''] = readdirSync(folder).filter((file) => file.startsWith('main-'));
+  const needed = readFileSync(path.join(folder, main), 'utf8').matchAll(
+    /(?:from|import) ?["'`]\.\/([\w-]+)/g,
+  );
+  expect(new Set(Array.from(needed, ([, file]) => file)).size).toBeLessThan(4);
 });
 
 test('the page of the Instant Games host lets in its kit, and no other script from elsewhere', () => {
