@@ -1,24 +1,14 @@
-import { type GameNode, input, Label, nodeAt, world } from '@/engine';
+import { type GameNode, input, Label, reachable, world } from '@/engine';
 import { pathOf } from '../../../tests/harness';
 
 // What a player sees and can touch, as the pages' fingers find it.
 
-const takesTouches = (node: GameNode) =>
-  node.hearsTouches || node.components.some((part) => part.takesTouches);
-
 /** Covers the scene while something is being loaded. */
 const LOADING = 'Mask';
 
-/** All that would take a touch now, the topmost last. */
-export function offers(): GameNode[] {
-  const found: GameNode[] = [];
-  world.root.walk((node) => {
-    if (node.name === LOADING || !node.activeInTree || node.opacity === 0 || !takesTouches(node)) return;
-    const { x, y } = node.middle;
-    if (nodeAt(x, y) === node) found.push(node);
-  });
-  return found;
-}
+/** All that he can touch now, the topmost last. */
+export const offers = (): GameNode[] =>
+  reachable().filter(({ name, opacity }) => name !== LOADING && opacity > 0);
 
 /** What can be touched under a name, such as "FriendPanel/_BtnStart"; steps between its parts may be left out. */
 export function offer(name: string): GameNode | undefined {
