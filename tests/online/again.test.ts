@@ -1,10 +1,12 @@
 import { beforeAll, expect, test } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { Label } from '@/engine';
 import type { GameOverPanel } from '@/match/result/GameOverPanel';
 import { TLV_TYPE } from '@/protocol/gamesvr';
+import { textOf } from '@/text';
 import type { GameServers } from '../gameServers';
-import { touch, until, visible, wait } from '../harness';
+import { find, touch, until, visible, wait } from '../harness';
 import { game } from '../match/play';
 import type { TablePlayer } from '../server/TablePlayer';
 import {
@@ -68,4 +70,15 @@ test('a team meets in its room again, whoever of the two comes first, and pays f
   await wait(5);
   expect(coinsOf(servers)).toBe(had);
   await leaveEarly();
+}, 120_000);
+
+test('who waits to play again is told at once that no match begins any more', async () => {
+  const [other] = (await sitDown(servers, 1452, 1)) as [TablePlayer];
+  await nearTheEnd(servers, [other], lastToken);
+  while (!game.isFinishGame || !game.canReady) await playOn([other]);
+  await until(result);
+  await restart();
+  void servers.servers.game.endMatches();
+  await until(() => visible().some((path) => path.includes('Alert/')), 12);
+  expect(find('Alert/_MessageLab').getComponent(Label)?.text).toBe(textOf('AlertText.Matching_Failed'));
 }, 120_000);

@@ -282,6 +282,9 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
       this.checkerBoard.hidePlayerChessBySeatID(seat);
       this.localPlayerView.initOtherPlayerExit(seat);
     }
+    const { gameModel } = this;
+    // He waits for another match, and this table has none for him.
+    if (gameModel.isMatching && gameModel.canReady && !gameModel.isPrivateRoom()) this.findAnotherMatch();
   }
 
   // The line
