@@ -101,12 +101,8 @@ export class InsufficientCoinPanel extends UIBaseWindow {
 
   /** Shows what was bought; from there the player goes to his match. */
   private showCoins(pack: CoinPack): void {
-    const { id, GameType, playerNum } = this.offer.room;
-    const received = {
-      num: COINS,
-      count: pack.coins,
-      callback: () => RoomManager.onEnterOnlineGame(GameType, playerNum, id),
-    };
+    const { room } = this.offer;
+    const received = { num: COINS, count: pack.coins, callback: () => RoomManager.enter(room) };
     windows().ShowWindow(windowID.WindowID_NewDiBaoRewardPanel, received, null, undefined, false);
     windows().HideWindow(this.curWindowId);
   }
