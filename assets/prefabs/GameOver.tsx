@@ -53,7 +53,7 @@ function FriendButton(): Prefab {
       <node name="sprite" y={3} width={42} height={42}>
         <Sprite frame="common/sign_user_plus" />
       </node>
-      <node name="_AddFriendTips" y={30} />
+      <node name="_AddFriendTips" width={68} height={68} />
     </RoundButton>
   );
 }

@@ -138,7 +138,7 @@ export default (
       bubbleBox={link('LocalPropsPromtPanel/ItemPromt')}
       bubbleText={link('LocalPropsPromtPanel/ItemPromt/Label', Label)}
       bubbleTails={[link('LocalPropsPromtPanel/ArrowSprite1'), link('LocalPropsPromtPanel/ArrowSprite2')]}
-      buyHint={[link('_HintPropBuy')]}
+      buyHint={link('_HintPropBuy')}
       buyHintText={link('_HintPropBuy/Content/_HintBuyText', Label)}
     />
     {[0, 1, 2].map((index) => (

@@ -3,7 +3,7 @@ import { Label, Layout, link, Sprite } from '@/engine';
 
 export default (
   <node name="TipsPromt" active={false}>
-    <TipsPromt content={link('Content')} text={link('Text', Label)} />
+    <TipsPromt content={link('Content')} arrow={link('Arrow')} text={link('Text', Label)} />
     <node name="Content" y={30} anchorY={0}>
       <Sprite frame="common/tooltip" />
       <Layout padding={16} />

@@ -3,6 +3,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
+import { moderator } from '@/core/ui/moderator';
 import { UIManager } from '@/core/ui/UIManager';
 import { byteToString } from '@/core/util/bytes';
 import { clock } from '@/engine';
@@ -57,6 +58,9 @@ declare module '@/core/const/windowID' {
     WindowID_ResInvitationPanel: [invitation: ReceivedInvitation];
   }
 }
+
+/** How long an invitation holds, in ms. */
+export const INVITATION_LIFETIME = 30_000;
 
 /** What money changes are about. */
 const COINS = 1;
@@ -158,6 +162,13 @@ function showInvitation(notice: InstanceType<typeof CNotifyInviteFriendMsgPara>)
     Content: byteToString(Content.tvalue),
     startTime: clock.now(),
   };
+  // Under a finger it would be answered unread; when it has run out meanwhile, it comes no more.
+  moderator.ask('call', () => {
+    if (clock.now() < invitation.startTime + INVITATION_LIFETIME) openInvitation(invitation);
+  });
+}
+
+function openInvitation(invitation: ReceivedInvitation): void {
   const { WindowID_ResInvitationPanel: id } = windowID;
   const windows = UIManager.getInstance();
   const add = (next: ReceivedInvitation) =>

@@ -7,7 +7,7 @@ import { moderator } from '@/core/ui/moderator';
 import { tell } from '@/core/ui/tell';
 import { UIManager } from '@/core/ui/UIManager';
 import { UIToggle } from '@/core/ui/UIToggle';
-import { GameNode, input, instantiate, Label, resources, world } from '@/engine';
+import { Button, boxOf, GameNode, input, instantiate, Label, overlap, resources, world } from '@/engine';
 import { selectTable } from '@/text';
 import { find, openScene, touch, wait } from '../harness';
 import { addAssets } from '../ownAssets';
@@ -298,6 +298,42 @@ test('a prompt shows a little later, points at its node for 5 seconds, and waits
   await wait(0.3);
   await alert({ mainText: 'busy again' });
   expect(target.children.length).toBe(0);
+});
+
+test('a prompt about one of many buttons covers none of them', async () => {
+  const column = [-1, 0, 1].map((place) => {
+    const button = new GameNode(`button ${place}`);
+    button.addComponent(Button);
+    button.setSize(70, 70);
+    world.canvas?.addChild(button);
+    button.setPosition(200, 105 * place);
+    return button;
+  });
+  manager.tipsPromt({ parentNode: column[1], text: 'Tap here to add as friends.', contentWidth: 240 });
+  await wait(0.3);
+  const bubble = boxOf(find('TipsPromt/Content'));
+  expect(column.filter((button) => overlap(boxOf(button), bubble))).toEqual([]);
+  // Its text has two lines, in the middle of the button's height.
+  expect((bubble.top + bubble.bottom) / 2).toBeCloseTo(column[1]?.toWorld().y ?? 0);
+});
+
+test('of two bubbles the second is seen after the first, and neither through a window', async () => {
+  const bubbles = ['first', 'second'].map((name) => new GameNode(name));
+  for (const bubble of bubbles) {
+    world.canvas?.addChild(bubble);
+    moderator.show(bubble, bubble);
+  }
+  const seen = async () => {
+    await wait(0.5);
+    return bubbles.map(({ active, opacity }) => active && opacity > 0);
+  };
+  expect(await seen()).toEqual([true, false]);
+  await alert({ mainText: 'busy' });
+  expect(await seen()).toEqual([false, false]);
+  manager.HideWindow(windowID.WindowID_Alert);
+  expect(await seen()).toEqual([true, false]);
+  find('first').active = false;
+  expect(await seen()).toEqual([false, true]);
 });
 
 test('a pointing bubble is as wide as its text needs and stands on the side it is told', async () => {

@@ -7,7 +7,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { byteToString } from '@/core/util/bytes';
 import { host } from '@/core/util/host';
-import { Button, Label, world } from '@/engine';
+import { Button, EditBox, input, Label, world } from '@/engine';
 import { noParty } from '@/match/state/PartyModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CNotifyInviteFriendMsgPara, CReqInviteFriendMsgPara, FRIEND_TYPE } from '@/protocol/lobby/friends';
@@ -106,6 +106,30 @@ test('invitations wait behind each other, and each runs out in its own time', as
   // Ada's had to make room for the fourth.
   await wait(20);
   expect(isShown()).toBe(false);
+});
+
+test('an invitation comes over a window, but under no finger and to nobody who writes, and only while it holds', async () => {
+  let isOpen = false;
+  windows.ShowWindow(windowID.WindowID_FeedDackPanel, undefined, null, () => {
+    isOpen = true;
+  });
+  await until(() => isOpen);
+  const box = find('FeedDackPanel/_EditBox').part(EditBox);
+  box.edit();
+  await invite(friend('Ada'), 'source=1&shareRoomNum=111111');
+  await wait(30);
+  await invite(friend('Bob'), 'source=1&shareRoomNum=222222');
+  const { x, y } = find('FeedDackPanel/_BtnSubmit').toWorld();
+  input.down(1, x, y);
+  box.endEditing(false);
+  await wait(0.5);
+  expect(isShown()).toBe(false);
+  input.cancel(1);
+  await wait(0.5);
+  expect(shown()[0]).toBe('Bob');
+  await tap('_BtnReject');
+  expect([isShown(), windows.GetWindow(windowID.WindowID_FeedDackPanel) !== null]).toEqual([false, true]);
+  windows.HideWindow(windowID.WindowID_FeedDackPanel);
 });
 
 test('a friend who is there is invited into the room; when that fails, he can be invited again', async () => {

@@ -1,6 +1,5 @@
 import { application, Component, environment, registerComponent, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { type WindowId, windowID } from '../const/windowID';
 import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
 import { DataModelManager } from '../model/DataModelManager';
@@ -13,15 +12,6 @@ import { SceneManager } from './SceneManager';
 
 /** What the back key of an Android device tells as its name. */
 const BACK_KEY = 'GoBack';
-
-/** These want an answer: the back key must not get around them. */
-const FIRM_WINDOWS: readonly WindowId[] = [
-  windowID.WindowID_ReceiveAward,
-  windowID.WindowID_Alert,
-  windowID.WindowID_InviteTeamUpPanel,
-  windowID.WindowID_FriendInvitePanel,
-  windowID.WindowID_ReqInvitationPanel,
-];
 
 /** What may take the place of the question whether to quit; tells whether it has done so. */
 let offerToStay = (): boolean => false;
@@ -49,7 +39,7 @@ export class GameManager extends Component {
     if (key !== BACK_KEY || SceneManager.isChanging()) return;
     MirvoFacade.getLogger().info('Press a back');
     const windows = UIManager.getInstance();
-    if (FIRM_WINDOWS.some((id) => windows.GetWindow(id)?.wantsAnswer)) return;
+    if (windows.isAsking) return;
     if (windows.isShowWindow()) windows.hideNowWindow();
     else if (world.sceneName === SceneManager.Game_Scene_Name) {
       MessageCenter.sendMessage(MessageIDS.MsgID_ExitGame);

@@ -39,6 +39,7 @@ export class TipsPromt extends Component {
   // The parts of the prefab
   text!: Label;
   content!: GameNode;
+  arrow!: GameNode;
 
   private options: TipsPromtOptions = {};
   private showTimer = -1;
@@ -82,13 +83,24 @@ export class TipsPromt extends Component {
         }
       }
     }
+    // In a column of buttons there is room only at their sides.
+    const height = this.setWidth(contentWidth);
+    const beside = parent.width / 2 + ARROW + contentWidth / 2;
+    for (const x of [-beside, beside]) {
+      const place = boxOf(parent, x - contentWidth / 2, -height / 2, { width: contentWidth, height });
+      if (!isClear(place)) continue;
+      this.standBeside(parent, x);
+      return true;
+    }
     return false;
   }
 
   /** Gives the height that the text needs then. */
   private setWidth(width: number): number {
     this.content.width = width;
+    // It fits itself only when it is seen.
     this.text.node.width = width - TEXT_MARGIN;
+    this.text.node.height = this.text.textHeight;
     this.content.getComponent(Layout)?.updateLayout();
     return this.content.height;
   }
@@ -98,6 +110,13 @@ export class TipsPromt extends Component {
     this.node.scaleY = isBelow ? -1 : 1;
     this.text.node.scaleY = this.node.scaleY;
     this.content.x = x;
+  }
+
+  private standBeside(parent: GameNode, x: number): void {
+    const side = Math.sign(x);
+    this.arrow.rotation = 90 * side;
+    this.arrow.setPosition(side * (parent.width / 2 + this.arrow.y), 0);
+    this.content.setPosition(x, -this.content.height / 2);
   }
 
   override update(): void {

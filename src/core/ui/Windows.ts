@@ -52,6 +52,15 @@ declare module '../event/MessageIDS' {
   }
 }
 
+/** These want an answer: nothing gets around them. */
+const FIRM_WINDOWS: readonly WindowId[] = [
+  windowID.WindowID_ReceiveAward,
+  windowID.WindowID_Alert,
+  windowID.WindowID_InviteTeamUpPanel,
+  windowID.WindowID_FriendInvitePanel,
+  windowID.WindowID_ReqInvitationPanel,
+];
+
 /**
  * The windows of the running scene. A window is made on its first request and kept hidden afterwards; with the
  * scene all of them go.
@@ -183,6 +192,11 @@ export class Windows extends Overlays {
       this.displaced.length > 0 ||
       this.currentWindows.keys().some((id) => this.getCurWindow(id) && !isPlace(id))
     );
+  }
+
+  /** Whether the player has to answer first. */
+  get isAsking(): boolean {
+    return FIRM_WINDOWS.some((id) => this.GetWindow(id)?.wantsAnswer);
   }
 
   /** Whether a window on screen is drawn over a node that does not belong to it. */

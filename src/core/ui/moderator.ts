@@ -1,14 +1,16 @@
-import { clock, type GameNode, input, world } from '@/engine';
+import { clock, EditBox, type GameNode, input, world } from '@/engine';
 import type { WindowArgsOf, WindowId } from '../const/windowID';
 import { SceneManager } from '../scene/SceneManager';
 import { UIManager } from './UIManager';
 import type { WindowRequest } from './Windows';
 
 /**
- * What comes by itself, by what becomes of it while it cannot speak. All but remarks wait until the player stands in
+ * What comes by itself, by what becomes of it while it cannot speak. All but calls and remarks wait until the player stands in
  * the lobby, in a match or before a result, with no other window open and no finger on the screen.
  */
 export type Kind =
+  /** Somebody waits for an answer: it opens over other windows, but not while the player writes, is asked or touches. */
+  | 'call'
   /** A gift, news, an offer: it also waits for the end of a match. Who logs in anew is told anew. */
   | 'offer'
   /** What follows on something, such as a result: dropped when that is gone. */
@@ -39,6 +41,8 @@ class Moderator {
   /** Who points, and when he did so last, in ms of the running clock. */
   private pointer?: object;
   private pointedAt = Number.NEGATIVE_INFINITY;
+  /** Bubbles that their owners have switched on, each with what it is about. */
+  private readonly bubbles = new Map<GameNode, GameNode>();
 
   /** Calls `speak` when its turn has come: at once, or when those before it have been heard. */
   ask(kind: Kind, speak: () => void, about = world.scene, window?: WindowRequest): void {
@@ -79,6 +83,23 @@ class Moderator {
     return true;
   }
 
+  /** A bubble that its owner switches on and off is only seen while it may point. */
+  show(bubble: GameNode, about: GameNode): void {
+    bubble.active = true;
+    this.bubbles.set(bubble, about);
+    this.updateBubbles();
+  }
+
+  private updateBubbles(): void {
+    for (const [bubble, about] of this.bubbles) {
+      if (bubble.isValid && bubble.active) bubble.opacity = this.mayPoint(bubble, about) ? 255 : 0;
+      else {
+        this.bubbles.delete(bubble);
+        this.letGo(bubble);
+      }
+    }
+  }
+
   /** He has said what he had to say: the next one may point at once. */
   letGo(who: object): void {
     if (this.pointer === who) this.pointer = undefined;
@@ -93,15 +114,20 @@ class Moderator {
 
   /** Gives the next one his turn. */
   update(): void {
+    this.updateBubbles();
     if (this.wishes.length === 0) return;
     this.wishes = this.wishes.filter(isStillWanted);
-    while (isFree()) {
-      const possible = this.wishes.filter(({ scene }) => scene === world.scene || !SceneManager.isInMatch());
-      const next = possible.find(({ kind }) => kind !== 'hint') ?? possible[0];
-      if (!next) return;
-      this.wishes = this.wishes.filter((wish) => wish !== next);
+    for (let next = this.next(); next; next = this.next()) {
+      this.wishes.splice(this.wishes.indexOf(next), 1);
       next.speak();
     }
+  }
+
+  private next(): Wish | undefined {
+    const possible = this.wishes.filter(
+      ({ kind, scene }) => isFreeFor(kind) && (scene === world.scene || !SceneManager.isInMatch()),
+    );
+    return possible.find(({ kind }) => kind !== 'hint') ?? possible[0];
   }
 }
 
@@ -110,7 +136,12 @@ const isStillWanted = ({ kind, about, scene }: Wish) =>
     ? scene === world.scene || world.sceneName !== SceneManager.LoginApp_Scene_Name
     : about?.activeInTree;
 
-/** Whether nothing lies over the place where the player stands, and he touches nothing. */
-const isFree = () => !input.isTouched && !SceneManager.isChanging() && !windows().isPlaceCovered;
+/** Whether the player touches nothing, and has nothing before him that this kind must not cover. */
+const isFreeFor = (kind: Kind) =>
+  !input.isTouched &&
+  !SceneManager.isChanging() &&
+  (kind === 'call' ? !windows().isAsking && !isWriting() : !windows().isPlaceCovered);
+
+const isWriting = () => world.canvas?.getComponentsInChildren(EditBox).some(({ editing }) => editing);
 
 export const moderator = new Moderator();

@@ -2,6 +2,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { ResourceLoader } from '@/core/res/ResourceLoader';
 import type { AutoTips, AutoTipsOptions } from '@/core/ui/AutoTips';
+import { moderator } from '@/core/ui/moderator';
 import { Component, type GameNode, instantiate, registerComponent } from '@/engine';
 
 declare module '@/core/event/MessageIDS' {
@@ -32,6 +33,7 @@ export class ItemTips extends Component {
     if (!this.bubble?.isValid) return;
     this.bubble.init(options);
     this.standUpright(this.bubble.node);
+    moderator.show(this.bubble.node, options.parent ?? this.node);
     this.scheduleOnce(this.hide, SHOW_SECONDS);
   }
 

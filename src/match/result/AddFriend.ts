@@ -17,7 +17,7 @@ import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 
 const { EM_FRIEND_TYPE_NONE } = EM_FRIEND_TYPE;
 
-const TIP_WIDTH = 280;
+const TIP_WIDTH = 240;
 
 const sign = { add: 'common/sign_user_plus', sent: 'common/sign_check' };
 

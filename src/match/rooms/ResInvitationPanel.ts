@@ -11,13 +11,12 @@ import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { Button, clock, type GameNode, registerComponent, Sprite } from '@/engine';
-import type { ReceivedInvitation } from '@/hall/notices';
+import { INVITATION_LIFETIME, type ReceivedInvitation } from '@/hall/notices';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { InviteFriendsOnlineTypes, ReportType } from '@/login/reports/SnsType';
 import { parseParams } from '@/social/invite/InviteContent';
 import { getSource } from '@/social/invite/sources';
 import { textOf } from '@/text';
-import { INVITATION_LIFETIME } from './RoomInvitations';
 
 const Z_INDEX = 11;
 const MOST_WAITING = 3;

@@ -1,6 +1,7 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { toast } from '@/core/ui/toast';
 import { clock } from '@/engine';
+import { INVITATION_LIFETIME } from '@/hall/notices';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { InviteFriendsOnlineTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -8,9 +9,6 @@ import type { FriendObj } from '@/social/FriendsInfoModel';
 import { textOf } from '@/text';
 
 const { IFOT_FriendsFriendsListInvite, IFOT_Online2v2Invite } = InviteFriendsOnlineTypes;
-
-/** How long an invitation holds, in ms. */
-export const INVITATION_LIFETIME = 30_000;
 
 /** Invitations into the room in which the player waits. Each friend gets one, and another when it has run out. */
 export class RoomInvitations {

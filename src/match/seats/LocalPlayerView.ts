@@ -7,12 +7,13 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { moderator } from '@/core/ui/moderator';
 import { UIManager } from '@/core/ui/UIManager';
 import { Component, registerComponent } from '@/engine';
+import type { FriendRequest } from '@/social/friends/AddFriendTip';
 import type { Checkerboard } from '../board/Checkerboard';
 import type { PlayerStateView } from '../ctrl/partners';
 import type { GamePanel } from '../panel/GamePanel';
-import { FriendRequests } from './FriendRequests';
 import { IdleWarning } from './IdleWarning';
 import type { SeatManager } from './SeatManager';
 
@@ -38,7 +39,6 @@ export class LocalPlayerView extends Component implements PlayerStateView {
   private readonly playerModel = DataModelManager.getModel('PlayerInfoModel');
   private readonly gameModel = DataModelManager.getModel('GameInfoModel');
   private readonly idleWarning = new IdleWarning();
-  private readonly friendRequests = new FriendRequests();
   /** The next roll begins a turn, which is heard. */
   private playerTurnEffect = true;
 
@@ -49,9 +49,9 @@ export class LocalPlayerView extends Component implements PlayerStateView {
     this.playerManagerCom = this.node.parent?.getChildByName(name)?.getComponent<SeatManager>(name) ?? null;
     MessageCenter.addListen(this, this.ShowDiceRecord, 'ShowDiceRecord');
     MessageCenter.addListen(this, this.RefreshTimeout, 'RefreshTimeout');
-    const { friendRequests } = this;
-    MessageCenter.addListen(this, (request) => friendRequests.add(request), MessageIDS.MsgID_AddFriendTips);
-    MessageCenter.addListen(this, () => friendRequests.showNext(), MessageIDS.MsgID_ShowNextFriendTips);
+    const showRequest = (args: FriendRequest) =>
+      moderator.open('sequel', { id: windowID.WindowID_AddFriendTip, args });
+    MessageCenter.addListen(this, showRequest, MessageIDS.MsgID_AddFriendTips);
   }
 
   // Turns

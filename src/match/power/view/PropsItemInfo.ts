@@ -6,6 +6,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { moderator } from '@/core/ui/moderator';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
@@ -65,7 +66,7 @@ export class PropsItemInfo extends BoundComponent {
   bubbleText!: Label;
   /** Points at the slots from the left, and from the right. */
   bubbleTails!: GameNode[];
-  buyHint!: GameNode[];
+  buyHint!: GameNode;
   buyHintText!: Label;
 
   private playerInfo!: PlayerInfoItem;
@@ -85,7 +86,7 @@ export class PropsItemInfo extends BoundComponent {
     for (const slot of this.slots) slot.clear();
     this.arrow.node.active = false;
     this.bubble.active = false;
-    this.showBuyHint(false);
+    this.buyHint.active = false;
     MessageCenter.addListen(this, this.onInitSelfProps, MessageIDS.MsgID_InitSelfProps);
     MessageCenter.addListen(this, this.onGetProps, MessageIDS.MsgID_GetPropsAni);
     MessageCenter.addListen(this, this.setItemBtnCanUse, MessageIDS.MsgID_SetItemBtnAni);
@@ -315,7 +316,7 @@ export class PropsItemInfo extends BoundComponent {
     if (!game.isLocalPropsGame()) return;
     bubble.active = false;
     if (kind === 0 || game.isFiveGame() || game.isSixGame()) return;
-    bubble.active = true;
+    moderator.show(bubble, this.node);
     this.placeBubble(seat % 2 === 0 ? 1 : -1);
     this.bubbleText.text = suggestionText(kind, this.roster, game);
     TimerManager.removeTimeCallBack(this.timerKey);
@@ -342,14 +343,13 @@ export class PropsItemInfo extends BoundComponent {
   }
 
   private onBuyHint(text: string): void {
+    const { buyHint } = this;
     this.buyHintText.text = text;
-    this.showBuyHint(true);
+    moderator.show(buyHint, this.node);
     TimerManager.removeTimeCallBack(this.hintKey);
-    this.hintKey = TimerManager.addTimeCallBack(seconds.buyHint, () => this.showBuyHint(false));
-  }
-
-  private showBuyHint(isShown: boolean): void {
-    for (const node of this.buyHint) node.active = isShown;
+    this.hintKey = TimerManager.addTimeCallBack(seconds.buyHint, () => {
+      buyHint.active = false;
+    });
   }
 
   /** Sharing the game has brought items of every kind. */
