@@ -3,6 +3,7 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
@@ -120,7 +121,9 @@ class RedEnvelopes {
     if (!this.isValid()) return;
     this.reqQueryRedEvnelopeInfo(() => {
       if (!this.getCfgSwitch('isAutoAlert') || !this.hasShareCount()) return;
-      PopupsController.getInstance().addShowPopup({ windowId: windowID.WindowID_RedEnvelopePanel });
+      SceneManager.whenInLobby(() =>
+        PopupsController.getInstance().addShowPopup({ windowId: windowID.WindowID_RedEnvelopePanel }),
+      );
     });
   }
 

@@ -142,6 +142,20 @@ test.each([
   expect(NoticeGotoController.goto(link)).toBe(false);
 });
 
+test('notices that come when a match has begun wait for its end', async () => {
+  await fromMatch();
+  const notice = { noticeContentType: 1, noticeTitle: 'News', noticeContent: 'More coins' };
+  NoticeManager.dealNoticeData({ nuboRetCode: 1, noticesNum: 1, noticesList: [notice] });
+  await settle();
+  expect(windows.getCurWindow(windowID.WindowID_NoticePanel)).toBe(false);
+  DataModelManager.getModel('PlayerInfoModel').ExitGame();
+  await settle();
+  await tap('Offline2Panel/_BtnReturn');
+  await until(() => windows.GetWindow(windowID.WindowID_NoticePanel));
+  await wait(4);
+  await tap('NoticePanel/btnClose');
+});
+
 test('notices come one after the other, and wait while the player follows a link into the game', async () => {
   await openLobby();
   const notice = (noticeTitle: string, noticeUrl = '') => ({ noticeContentType: 1, noticeTitle, noticeUrl });

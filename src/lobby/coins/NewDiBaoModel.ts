@@ -3,6 +3,7 @@ import { GameTypes, TriggerSceneType } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { PopupsController } from '@/core/ui/PopupsController';
@@ -70,18 +71,19 @@ export const NewDiBaoModel = {
     scene = trigger;
     if (trigger === TriggerSceneType.TRIGGER_SCENE_LOGIN_TYPE) LuckyBagModel.isShowNotEnoughCoins = true;
     LuckyBagModel.reqQueryDiBaoADInfo(true);
-    OnOnlyRefreshCoins(() => {
-      NewDiBaoModel.updateNewDiBaoDate(() => {
-        if (!info || ownCoins() >= info.trigger_count) return;
-        if (info.count <= 0 || !isInForce(info)) newDiBaoOverDeal(room, window);
-        else {
-          // Who has just touched "Start" waits for it.
-          if (room) UIManager.getInstance().ShowWindow(windowID.WindowID_NewDiBaoPanel);
-          else PopupsController.getInstance().addShowPopup({ windowId: windowID.WindowID_NewDiBaoPanel });
-          hall().reqNewDiBaoShowRequest({}, (result) => log(`shown: ${result}`));
-        }
-      });
-    });
+    const offerCoins = () => {
+      if (!info || ownCoins() >= info.trigger_count) return;
+      if (info.count <= 0 || !isInForce(info)) newDiBaoOverDeal(room, window);
+      else {
+        // Who has just touched "Start" waits for it.
+        if (room) UIManager.getInstance().ShowWindow(windowID.WindowID_NewDiBaoPanel);
+        else PopupsController.getInstance().addShowPopup({ windowId: windowID.WindowID_NewDiBaoPanel });
+        hall().reqNewDiBaoShowRequest({}, (result) => log(`shown: ${result}`));
+      }
+    };
+    // What somebody has staked meanwhile is not lost.
+    const answered = () => SceneManager.whenInLobby(offerCoins);
+    OnOnlyRefreshCoins(() => NewDiBaoModel.updateNewDiBaoDate(answered));
   },
 
   isOpenLogin: (): boolean => isLoginOfferDue,

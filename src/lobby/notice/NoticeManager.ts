@@ -1,5 +1,6 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { windowID } from '@/core/const/windowID';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { host } from '@/core/util/host';
 import { Version } from '@/core/util/Version';
@@ -52,7 +53,8 @@ class Notices {
     MirvoFacade.getLogger().info(`notices: result = ${nuboRetCode} count = ${noticesNum}`);
     const length = nuboRetCode === FETCHED ? noticesNum : 0;
     this.curNoticeList = Array.from({ length }, (_, index) => noticesList[index] as Notice | undefined);
-    this.checkShow();
+    // The player may have begun a match before they came.
+    SceneManager.whenInLobby(() => this.checkShow());
   }
 
   /** Shows the next notice as soon as the windows before it have closed. */
