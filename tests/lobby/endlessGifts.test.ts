@@ -84,6 +84,18 @@ test('a gift that was paid is not for sale again until it has come; a touch on t
   await tap('ReceiveAwardPanel/_BtnGreat');
 });
 
+test('the next period sells the same gift again', async () => {
+  const pay = vi.spyOn(ShopBuyMode, 'moneyPay').mockReset();
+  await wait(8);
+  net.servers.accounts.change([MirvoFacade.getCore().playerInfo.uin], (account) => {
+    account.giftSteps = 1;
+  });
+  MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew);
+  await wait(8);
+  await tap(current());
+  expect([prices()[0], pay.mock.calls.length]).toEqual(['$ 0.99', 1]);
+});
+
 test('when the period ends, so do the gifts', async () => {
   MessageCenter.sendMessage(MessageIDS.MsgID_UpdateEndlessGiftTime, { leftTime: 0, timeStr: '0 s' });
   await wait(1);

@@ -112,7 +112,10 @@ export class EndlessGiftModel extends DataModelBase {
       const wasDelivering = this.isDelivering;
       if (isFetched) this.take(answer);
       else if (this.remainTime <= 0) this.next.isUnknown();
-      if (wasDelivering && !this.isDelivering) this.isReceive = true;
+      if (wasDelivering && !this.isDelivering) {
+        this.isReceive = true;
+        this.notePaid(0); // the next period has the same gifts
+      }
       ended(isFetched);
     });
   }
