@@ -59,10 +59,11 @@ export class Pot {
     for (const seat of seats) this.held[seat] = undefined;
   }
 
+  /** Each by himself: one who has had himself forgotten meanwhile keeps nobody else from his coins. */
   private giveBack(seats: readonly number[]): void {
-    const back = seats.map((seat) => [seat, this.held[seat] ?? 0] as const);
-    this.change(new Map(back.map(([seat, held]) => [seat, { coins: held, held: -held }])));
     for (const seat of seats) {
+      const held = this.held[seat] ?? 0;
+      this.change(new Map([[seat, { coins: held, held: -held }]]));
       const player = this.players[seat];
       if (player && !player.isComputer) this.house.paid(player.profile.uin);
     }
