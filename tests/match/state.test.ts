@@ -193,6 +193,9 @@ test('a settlement fills the seats of those who are still there', () => {
     arrivedCount: 27,
     allExp: 21,
   });
+  // What was won counts from the next match on, once.
+  for (let time = 0; time < 2; time++) roster.resetPlayerState();
+  expect(roster.getPlayer(1)?.allExp).toBe(21 + 22);
 });
 
 test('a logout forgets the account, not the way of the login', () => {

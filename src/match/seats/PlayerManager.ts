@@ -89,7 +89,10 @@ export class PlayerManager extends SeatManager {
     const player = this.playerModel.getPlayer(seat);
     if (player) this.showAgain(player);
     const view = this.player(seat);
-    if (view) view._Ready.active = view.playerInfo?.isReady ?? true;
+    if (!view) return;
+    view._Ready.active = view.playerInfo?.isReady ?? true;
+    // The last match may have brought him a new level.
+    view.updatePlayerInfo();
   }
 
   override hidePlayerReady(): void {

@@ -55,6 +55,8 @@ class MatchRecord {
   ArrivedExp = 0;
   WinGetExp = 0;
   AddExp = 0;
+  /** What the server has added for the match; `allExp` counts it from the next one on. */
+  gainedExp = 0;
   /** This player's chat, or gifts, are hidden. */
   isBlockChat = false;
   isBlockGift = false;
@@ -103,6 +105,7 @@ export class PlayerInfoItem extends MatchRecord {
 
   /** Begins another match at the same table. */
   reset(): void {
+    this.allExp += this.gainedExp;
     assign<MatchRecord>(this, new MatchRecord());
   }
 

@@ -100,6 +100,7 @@ export function seatOnlinePlayer(
   player.ClientType = seated.nClientType;
   player.OpenID = seated.szOpenID;
   player.allExp = seated.llscore;
+  player.gainedExp = 0;
   player.playerServerState = seated.shPlayerStatus;
   player.isReady = seated.shPlayerStatus === ServerState.ready;
   player.isAway = false;

@@ -66,6 +66,7 @@ export function takeSettleResult(record: SettleRecord, playerNum: number): Settl
     player.BeKickedCount = numbers.Reserve6.tvalue;
     player.arrivedCount = numbers.Reserve7.tvalue;
     player.allExp = numbers.Reserve1.tvalue;
+    player.gainedExp = numbers.Reserve2.tvalue;
     if (seat !== 0) continue;
     result.winSteak = numbers.Reserve0.tvalue;
     result.addScore = numbers.Reserve2.tvalue;
