@@ -176,6 +176,23 @@ test('a friend who leaves as the match begins leads everybody back into the room
   expect(roster.players().map(({ playerUin }) => playerUin)).not.toContain(cleo.uin);
 }, 120_000);
 
+test('who wants to play again before his friends have ended waits for them in the room', async () => {
+  const friends = [newPlayer(), newPlayer()];
+  await openRoom(friends);
+  await until(canStart);
+  game.gameStartTime = 0;
+  await touch('_FbStartBtn');
+  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await nearTheEnd(servers, friends, (seat) => (seat === game.mySeatId ? lastToken() : [56, 56, 56, 20]));
+  while (!result()) await playOn(friends);
+  expect(game.canReady).toBe(false);
+  await touchResult('deplayBtn');
+  expect(phase()).toBe('plays');
+  while (!game.canReady) await playOn(friends);
+  await until(() => isShown(windowID.WindowID_FriendInvitePanel));
+  expect(parties.party.members.map(({ isReady }) => isReady)).toEqual([true, false, false]);
+}, 120_000);
+
 test('who looks at his result is told that the room is closed when he wants to play again', async () => {
   const owner = newPlayer();
   const room = servers.servers.game.openFriendsRoom(

@@ -3,6 +3,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
 import { clock, world } from '@/engine';
@@ -41,6 +42,9 @@ const STILL_PLAYING = 3;
 
 /** An online match from its start to its result: who is there, and who stays for another one. */
 export abstract class OnlineMatchCtrl extends GameCtrl {
+  /** The player has finished, and wants to play again with friends who still play. */
+  private isWaitingForFriends = false;
+
   override initMessage(): void {
     super.initMessage();
     MessageCenter.addListen(this, this.onSettle, MessageIDS.MsgID_Settle);
@@ -116,6 +120,10 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
       gameModel.canReady = true;
       DataModelManager.getModel('PartyModel').change({ phase: 'rests', hasPlayed: true });
       playerModel.notReady();
+      if (this.isWaitingForFriends) {
+        this.onReplay();
+        return;
+      }
     }
     if (!gameModel.ShowGameOver) {
       const delay = resultDelay.step * lastStep + resultDelay.least;
@@ -137,6 +145,12 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
   override onReplay(): void {
     const { gameModel, playerModel } = this;
     const windows = UIManager.getInstance();
+    this.isWaitingForFriends =
+      gameModel.isPrivateRoom() && gameModel.settleResult.PlayerStatus.includes(STILL_PLAYING);
+    if (this.isWaitingForFriends) {
+      toast(textOf('label_text.Game_friends_invite_waiting'));
+      return;
+    }
     windows.HideWindow(windowID.WindowID_RestartBtn);
     windows.HideWindow(windowID.WindowID_InGamePlayerInfo);
     super.onReplay();
