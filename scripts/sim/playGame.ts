@@ -155,7 +155,10 @@ async function useItem(): Promise<boolean> {
   const faces = UIManager.getInstance().GetWindow(windowID.WindowID_SelectDicePanel)?.node;
   if (!faces) return true;
   await until(() => faces.findDeep('Dice0')?.activeInTree);
-  await touch(faces.findDeep(`Dice${randomInt(0, 5)}`) as GameNode);
+  const choose = (face: number) => touch(faces.findDeep(`Dice${face - 1}`) as GameNode);
+  await choose(randomInt(1, 6));
+  // A third six in a row is refused, and another roll chosen.
+  if (UIManager.getInstance().GetWindow(windowID.WindowID_SelectDicePanel)) await choose(randomInt(1, 5));
   return true;
 }
 
@@ -190,7 +193,7 @@ async function leaveAndLoad(referee: Referee): Promise<void> {
   const turn = game.CurSeat;
   // After a roll that moves nothing the next turn begins as soon as the match is back, and ends a shield.
   const itemsAt = (seat: number) => describeItems(rules().checkerBoard, seat === turn ? undefined : seat);
-  const before = roster.players().map(({ seatId }) => itemsAt(seatId));
+  const before = new Map(roster.players().map(({ seatId }) => [seatId, itemsAt(seatId)]));
   // A token on its way may find an item as soon as the match is back; a turn that has not been told yet ends a shield.
   const isSettled =
     roster.getPlayerState(game.CurSeat) !== PlayerStates.PS_MoveChess && MessageCenter.getCacheCount() === 0;
@@ -198,7 +201,7 @@ async function leaveAndLoad(referee: Referee): Promise<void> {
   await leave();
   let [items, restored]: (string | undefined)[] = [];
   openSavedGame(JSON.parse(text), () => {
-    items = before[game.CurSeat];
+    items = before.get(game.CurSeat);
     restored = itemsAt(game.CurSeat);
   });
   while (game.gameCtrl === former || !rules()?.checkerBoard?.mapPoint) await wait(FRAME, FRAME);
