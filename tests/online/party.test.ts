@@ -4,7 +4,7 @@ import { type WindowId, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { application, Button, Label } from '@/engine';
+import { application, Button, Label, world } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
 import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
@@ -121,6 +121,9 @@ test('a partner plays beside an owner who starts before the window of their room
   DataModelManager.getModel('InviteLinkModel').follow(new Map(entries));
   while (servers.servers.game.partyOf(owner.uin)?.members.length !== 2) await wait(0.01);
   owner.sitDown();
+  // He reads what he plays for while he can still go.
+  await until(() => world.root.findDeep('ShowBgText')?.getComponentInChildren(Label)?.text === 'Entry: 500');
+  expect(servers.servers.game.lockOf(Number(game.userUin))).toBeUndefined();
   await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
   expect(isShown(windowID.WindowID_InviteTeamUpPanel)).toBe(false);
   expect(roster.getPlayer(2)?.playerUin).toBe(owner.uin);

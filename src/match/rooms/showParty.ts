@@ -7,7 +7,9 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { tell } from '@/core/ui/tell';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
+import { FormatCoins2 } from '@/core/util/amounts';
 import { TeamRefusal } from '@/protocol/GameSvrErrorCode';
 import { textOf } from '@/text';
 import { RoomCfgModel } from '../online/RoomCfgModel';
@@ -37,7 +39,7 @@ export function showParty({ party, former }: PayloadOf<'PartyChanged'>): void {
   if (party.phase === 'gathers') gather(party, former);
   else closeRoom();
   if (party.phase === 'none' && party.refusal) tellRefusal(party.refusal);
-  else if (party.phase === 'searches') search(former);
+  else if (party.phase === 'searches') search(party, former);
   else if (party.phase === 'plays' && former.phase === 'gathers') enterTable(true);
 }
 
@@ -103,10 +105,13 @@ function enterTable(isInGame: boolean): void {
 }
 
 /** The team waits for opponents, however long it takes. */
-function search({ phase }: Party): void {
-  if (phase !== 'searches') {
+function search(party: Party, former: Party): void {
+  if (former.phase !== 'searches') {
     enterTable(false);
     windows().ShowWindow(windowID.WindowID_PrizePanel, undefined, null, undefined, true, () => {});
+    // Who follows an invitation has not seen yet what he plays for, and may still go.
+    const entry = textOf('label_text.Common_Choose_Entry');
+    if (!isOwner(party)) toast(`${entry} ${FormatCoins2(party.stake)}`);
   }
   MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame, null, false);
 }
