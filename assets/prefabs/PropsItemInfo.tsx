@@ -119,10 +119,10 @@ function Bubble(): Prefab {
         <Sprite frame="common/tooltip" />
         <Caption name="Label" width={280} height={76} overflow="wrap" look="number" size={25} />
       </node>
-      <node name="ArrowSprite1" x={-172} rotation={90} width={52} height={34}>
+      <node name="ArrowSprite1" x={-172} rotation={90} width={44} height={34}>
         <Sprite frame="common/tooltip_arrow" />
       </node>
-      <node name="ArrowSprite2" x={172} rotation={-90} width={52} height={34}>
+      <node name="ArrowSprite2" x={172} rotation={-90} width={44} height={34}>
         <Sprite frame="common/tooltip_arrow" />
       </node>
     </node>

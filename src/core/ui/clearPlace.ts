@@ -9,10 +9,10 @@ const MARGIN = 8;
  * Tells of places whether something can stand there: on the screen, and over nothing that can be touched now, but for what
  * gives way to it.
  */
-export function clearance(yielding?: GameNode): (place: Box) => boolean {
+export function clearance(...yielding: (GameNode | undefined)[]): (place: Box) => boolean {
   const most = GROUND * screen.width * screen.height;
   const isYielding = (node: GameNode | null): boolean =>
-    node !== null && (node === yielding || isYielding(node.parent));
+    node !== null && (yielding.includes(node) || isYielding(node.parent));
   const taken = reachable()
     .filter((node) => !isYielding(node))
     .map((node) => boxOf(node))

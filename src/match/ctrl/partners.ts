@@ -38,6 +38,7 @@ export interface PlayerStateView extends StateView {
 }
 
 export interface SeatManagerView extends SeatViews {
+  readonly node: GameNode;
   /** Before another match the player sits alone. */
   emptySeats(): void;
   /** The rolls recorded beside a seat, oldest first. */

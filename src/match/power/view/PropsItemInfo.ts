@@ -6,6 +6,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { clearance } from '@/core/ui/clearPlace';
 import { moderator } from '@/core/ui/moderator';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
@@ -13,6 +14,7 @@ import { TimerManager } from '@/core/util/TimerManager';
 import {
   type Animation,
   BoundComponent,
+  boxOf,
   type GameNode,
   type Label,
   registerComponent,
@@ -53,8 +55,10 @@ const seconds = { locked: 1, bubble: 5, buyHint: 3 };
 const SLOT_WIDTH = 100;
 /** From the middle of the slots to the tail of their bubble, the tail, and what stays free at the screen's edge. */
 const bubbleRoom = { slots: 150, tail: 26, edge: 12 };
-/** Where it is narrow, the text of the bubble needs a third line. */
-const bubbleSize = { width: 320, narrow: 240, height: 96, high: 130 };
+/** Of the bubble, with the room around its text. Its tail needs some height. */
+const bubbleSize = { width: 320, least: 80, beside: 36, above: 16 };
+/** How far the bubble may stand towards the board: there are buttons in the corners of the screen. */
+const shifts = Array.from({ length: 24 }, (_, index) => 4 * index);
 
 /** The items that a player holds. A touch uses one, or explains it when it cannot be used now. */
 export class PropsItemInfo extends BoundComponent {
@@ -317,8 +321,8 @@ export class PropsItemInfo extends BoundComponent {
     bubble.active = false;
     if (kind === 0 || game.isFiveGame() || game.isSixGame()) return;
     moderator.show(bubble, this.node);
-    this.placeBubble(seat % 2 === 0 ? 1 : -1);
     this.bubbleText.text = suggestionText(kind, this.roster, game);
+    this.placeBubble(seat % 2 === 0 ? 1 : -1);
     TimerManager.removeTimeCallBack(this.timerKey);
     this.timerKey = TimerManager.addTimeCallBack(seconds.bubble, endSuggestions);
   }
@@ -331,11 +335,16 @@ export class PropsItemInfo extends BoundComponent {
     const outwards = angle === 180 ? -side : side;
     const room = (screen.width / 2 - outwards * x) / barSize - slots - tail - edge;
     const width = Math.min(bubbleSize.width, room);
-    const height = width < bubbleSize.narrow ? bubbleSize.high : bubbleSize.height;
-    // What it has more in height it has towards the board.
-    this.bubble.setPosition(side * (slots + tail + width / 2), (height - bubbleSize.height) / 2);
+    this.bubbleText.node.width = width - bubbleSize.beside;
+    const height = Math.max(bubbleSize.least, this.bubbleText.textHeight + bubbleSize.above);
     this.bubbleBox.setSize(width, height);
-    this.bubbleText.node.setSize(width - 36, height - 20);
+    const middle = side * (slots + tail + width / 2);
+    // Portraits lead nowhere when all play on one device.
+    const isClear = clearance(this.node, this.propsCtrl.localPlayerView.playerManagerCom?.node);
+    const size = { width, height };
+    const shift =
+      shifts.find((y) => isClear(boxOf(this.node, middle - width / 2, y - height / 2, size))) ?? 0;
+    this.bubble.setPosition(middle, shift);
     for (const [index, node] of this.bubbleTails.entries()) {
       node.active = (side === 1) === (index === 0);
       node.x = -side * (width / 2 + tail / 2 - 1);
