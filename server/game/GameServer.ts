@@ -158,10 +158,13 @@ export class GameServer implements Listener {
     return Boolean(guest.table ?? guest.team) || this.matching.isWaiting(guest);
   }
 
-  /** He is in the lobby, whatever has become of his farewell: no partner and no opponents wait for him any more. */
+  /**
+   * He is in the lobby, whatever has become of his farewell: no partner and no opponents wait for him any more. Only a
+   * running match and a friends' room do.
+   */
   letGo(uin: number): void {
     const guest = this.guests.get(uin);
-    if (!guest || guest.session || guest.table) return;
+    if (!guest || guest.session || guest.table?.live || guest.table instanceof FriendsRoom) return;
     this.standUp(guest);
     this.forget(guest);
   }

@@ -67,14 +67,15 @@ function roundUnit(table: Table, guest: Guest): Unit {
 
 function seatUnit(table: Table, number: number, guest: Guest): Unit {
   const { live } = table;
-  const player = table.playerAt(number);
+  const present = table.guests[number];
+  const player = present ?? table.playerAt(number);
   const match = live?.match;
   const seat = match?.seats[number];
   const thrown = match?.turn === number ? match.thrown : undefined;
   const place = match?.winners.indexOf(number) ?? -1;
   const info = new so.TSoReplayPlayerInfo().fill({
     SeatID: number,
-    PlayerStatus: live ? statusOf(table, live, number) : player?.canStart ? Seat.ready : Seat.sits,
+    PlayerStatus: live ? statusOf(table, live, number) : restingStatus(present),
     Rank: place < 0 ? NO_PLACE : place,
     NickName: player?.profile.name ?? '',
     HeadUrl: player?.profile.portrait ?? '',
@@ -95,6 +96,12 @@ function seatUnit(table: Table, number: number, guest: Guest): Unit {
   });
   const bytes = { SeatID: number, ReplayInfo: info.serializeToByteArray() };
   return { tlv: [Type.EM_DN_TLV_TARVO_REPLAY_SO_PLAYER_INFO, bytes] };
+}
+
+/** Between two matches. Who has left is still part of the result. */
+function restingStatus(present?: Guest): number {
+  if (!present) return Seat.left;
+  return present.canStart ? Seat.ready : Seat.sits;
 }
 
 function statusOf(table: Table, { match, variant }: LiveMatch, seat: number): number {

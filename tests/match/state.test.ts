@@ -124,6 +124,13 @@ test.each([
   expect(roster.GetSelfInfo()).toMatchObject({ headUrl: 'image/img_avatar_guest', playerState: 1 });
 });
 
+test('partners are known by their seats', () => {
+  game.chooseMode(GameTypes.GT_TeamUpOnline, 4);
+  game.userUin = 101;
+  for (const seat of [1, 2, 3, 0]) roster.AddPlayerInfo(seated(seat));
+  expect(roster.getTeamPlayer(0)?.playerUin).toBe(103);
+});
+
 test("a seat that the match has not is nobody's", () => {
   game.chooseMode(GameTypes.GT_Online, 4);
   game.userUin = 101;

@@ -3,7 +3,7 @@ import { GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { Label } from '@/engine';
 import type { GameOverPanel } from '@/match/result/GameOverPanel';
-import { TLV_TYPE } from '@/protocol/gamesvr';
+import { CRequestReadyBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import { textOf } from '@/text';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, visible, wait } from '../harness';
@@ -33,10 +33,10 @@ beforeAll(async () => {
   beRich(servers);
 }, 60_000);
 
-async function playOut(players: readonly TablePlayer[]): Promise<void> {
+async function playOut(players: readonly TablePlayer[], looksOn = DISMISSED): Promise<void> {
   while (!game.isFinishGame || !game.canReady) await playOn(players);
   await until(result);
-  await wait(DISMISSED);
+  await wait(looksOn);
 }
 
 const restart = () => touch((result() as GameOverPanel).deplayBtn);
@@ -55,6 +55,21 @@ test('who looks for another match sits alone at a whole board', async () => {
   expect([isSeen('PlayerManager/TopPlayer'), isSeen('StartPoint/player0')]).toEqual([false, true]);
   await leaveEarly();
 }, 120_000);
+
+test('another match that begins while the line is cut is there on the return', async () => {
+  const players = await sitDown(servers, 1452, 1);
+  await nearTheEnd(servers, players, lastToken);
+  await playOut(players, 1);
+  await restart();
+  await wait(1);
+  servers.disconnect();
+  players[0]?.send(15810, new CRequestReadyBZQPara());
+  await wait(5);
+  expect(game.gameStartTime).toBe(0);
+  servers.isOnline = true;
+  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await leaveEarly();
+}, 60_000);
 
 test('a team meets in its room again, whoever of the two comes first, and pays for a match only', async () => {
   const players = await sitInTeams(servers, GameTypes.GT_TeamUpOnline);

@@ -47,6 +47,9 @@ afterEach(async () => {
   game.gameStartTime = 0;
 });
 
+/** It comes back by itself. */
+const loseLine = () => servers.servers.game.drop(Number(game.userUin));
+
 async function openTeam(): Promise<void> {
   RoomManager.onEnterOnlineGame(GameTypes.GT_TeamUpOnline, 4);
   await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
@@ -78,6 +81,17 @@ test('a partner who comes while the owner shares his room in another application
   expect(phase()).toBe('searches');
   await touch('_Top/Left/_BtnClose');
   await until(isInLobby);
+}, 60_000);
+
+test('an owner whose partner has left while the line was cut plays with strangers', async () => {
+  await openTeam();
+  const partner = comeAsPartner();
+  await until(() => phase() === 'searches');
+  loseLine();
+  standUp(partner);
+  await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
+  await touch('InviteTeamUpPanel/_BtnStart');
+  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
 }, 60_000);
 
 test('a partner who leaves the match is marked, and his owner plays on', async () => {
@@ -148,6 +162,12 @@ function join(friend: TablePlayer): void {
 const canStart = () =>
   isShown(windowID.WindowID_FriendInvitePanel) && find('_FbStartBtn').getComponent(Button)?.interactable;
 
+async function playToResult(friends: readonly TablePlayer[]): Promise<void> {
+  await nearTheEnd(servers, friends, lastToken);
+  while (!game.isFinishGame || !game.canReady) await playOn(friends);
+  await until(result);
+}
+
 test('a friend who leaves as the match begins leads everybody back into the room, and a slow one is not waited for', async () => {
   const friends = [newPlayer(), newPlayer()] as const;
   const [ben, cleo] = friends;
@@ -166,9 +186,7 @@ test('a friend who leaves as the match begins leads everybody back into the room
   await touch('_FbStartBtn');
   await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
 
-  await nearTheEnd(servers, [...friends], lastToken);
-  while (!game.isFinishGame || !game.canReady) await playOn([...friends]);
-  await until(result);
+  await playToResult(friends);
   await touchResult('deplayBtn');
   await until(() => isShown(windowID.WindowID_FriendInvitePanel));
   ready(ben);
@@ -215,9 +233,7 @@ test('who looks at his result is told that the room is closed when he wants to p
   await until(() => roster.getReadyCount() === 2);
   owner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
   await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
-  await nearTheEnd(servers, [owner], lastToken);
-  while (!game.isFinishGame || !game.canReady) await playOn([owner]);
-  await until(result);
+  await playToResult([owner]);
   standUp(owner);
   await wait(3);
   expect(isShown(windowID.WindowID_Alert)).toBe(false);
@@ -227,3 +243,18 @@ test('who looks at his result is told that the room is closed when he wants to p
   await touch('Alert/_SingleBtn');
   await until(() => isInLobby() && isShown(windowID.WindowID_FriendPanel));
 }, 120_000);
+
+test('a friend who leaves while a player at his result has no line is not in their room any more', async () => {
+  const friends = [newPlayer(), newPlayer()] as const;
+  await openRoom(friends);
+  await until(canStart);
+  await touch('_FbStartBtn');
+  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await playToResult(friends);
+  loseLine();
+  standUp(friends[0]);
+  await wait(1);
+  await touchResult('deplayBtn');
+  await until(() => phase() === 'gathers');
+  expect(parties.party.members.map(({ uin }) => uin)).toEqual([Number(game.userUin), friends[1].uin]);
+}, 60_000);

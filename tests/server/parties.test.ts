@@ -198,3 +198,20 @@ test('nobody waits for a friend who stays at his result', () => {
   ben.step();
   expect(ben.hasStoodUp).toBe(true);
 });
+
+test('nobody waits at a result for who is in the lobby', () => {
+  const { ann, ben, clock, servers } = world();
+  for (const player of [ann, ben]) player.enter(PAIRS).sitDown();
+  clock.advance(4000);
+  const table = servers.game.tableOf(ann.uin);
+  for (const seat of table?.live?.match.seats ?? []) seat.tokens = [56, 56, 56, 55];
+  ann.disconnect();
+  servers.game.letGo(ann.uin);
+  expect(servers.game.tableOf(ann.uin)).toBe(table);
+  while (table?.live) {
+    clock.advance(100);
+    ben.step();
+  }
+  servers.game.letGo(ann.uin);
+  expect([ann, ben].map(({ uin }) => servers.game.tableOf(uin))).toEqual([undefined, table]);
+});

@@ -87,12 +87,15 @@ async function logInElsewhere(walk: Walk): Promise<void> {
   other.disconnect();
 }
 
+/** His match, as soon as everybody is heard there: who is not has nothing to lose yet, and no match ends so early. */
 function matchOf(uin: number) {
-  const live = servers.servers.game.tableOf(uin)?.live;
-  return live?.hasStarted ? live : undefined;
+  const table = servers.servers.game.tableOf(uin);
+  const live = table?.live;
+  const isHeard = table?.people.every(({ seat }) => live?.hands[seat]?.isHeard);
+  return live?.hasStarted && isHeard ? live : undefined;
 }
 
-/** Matches last long; this takes one that is heard by all close to its end. */
+/** Matches last long; this takes one close to its end. */
 async function nearTheEnd({ uin, others }: Walk): Promise<void> {
   const { game } = servers.servers;
   const live = matchOf(uin);

@@ -8,8 +8,10 @@ import * as svr from '@/protocol/gamesvr';
 import * as so from '@/protocol/logic';
 import { QvBuffer, type QvStruct } from '@/records';
 import type { ReplayedPlayer } from '../seats/replay';
+import { ServerState } from '../state/seating';
 import { giveTurn, setLuckyNumber } from '../state/turn';
 import { resetPropsItemPosInfo } from './itemNotices';
+import { startAgain } from './roomEvents';
 import { keepClosingTime, updatePlayerSkinInfo } from './seatNotices';
 import { userEnter } from './seatPlayers';
 import { localSeat } from './seats';
@@ -80,6 +82,9 @@ export function onHandleNotifyGameReplay(
       .find((other) => other.playerUin === playerUin);
     if (player) assign(player, silence);
   }
+  // It may have begun while the player had no line.
+  if (!game().isPrivateRoom() && roster().GetSelfInfo()?.playerServerState === ServerState.plays)
+    startAgain();
   MessageCenter.sendMessage(MessageIDS.MsgID_RconnectInfo, { playerInfo, turn: game().CurSeat });
   MessageCenter.sendMessage(MessageIDS.MsgID_NotifyGameReplayPlayerNum, { playerNum }, false);
 }

@@ -1,4 +1,5 @@
 import { assign } from '@/base/assign';
+import { ConstDefine } from '@/core/const/ConstDefine';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -40,13 +41,16 @@ export function onTableLinkRestored({ loginRsp }: { loginRsp?: LoginReply }): vo
 
 /** Takes the player back to where the server says that he is; false when his room is gone. */
 function returnToTable(reply: LoginReply): boolean {
-  players().searchNum = 0;
+  // His own card comes anew; a partner who sits here already may not.
+  players().searchNum = players()
+    .players()
+    .filter(({ seatId }) => seatId !== ConstDefine.MyLocalSeatID).length;
   DataModelManager.getModel('charmModel').playerList = [];
   const units = reply.TLVInfo.tvalue;
   const card = svr.unitsOf(units, Unit.EM_DN_TLV_PLAYERDETAIL).at(-1);
   if (reply.ResultID.tvalue !== 0 || !card) return true;
   const isPlaying = card.PlayerStatus.tvalue >= Status.E_PS_INGAME;
-  const isSeatGone = !isPlaying && game().gameStartTime > 0 && !game().isMatching;
+  const isSeatGone = !isPlaying && game().mySeatId >= 0 && !game().isMatching;
   if (!isSeatGone) assign(game(), { tableId: card.TableID.tvalue, mySeatId: card.SeatID.tvalue });
   if (game().isPrivateRoom() && !returnToFriends(card)) return false;
   // The result is told from where he has sat.

@@ -65,19 +65,23 @@ function OnOtherStandUp({ SeatID }: RoomEvent): void {
 
 function OnGameStart({ TableID }: RoomEvent): void {
   const game = DataModelManager.getModel('GameInfoModel');
-  const players = DataModelManager.getModel('PlayerInfoModel');
   game.reconnectState = false;
   beginMatch(game);
   UISoundManager.getInstance().stopMusic();
   MessageCenter.sendMessage(MessageIDS.MsgID_ClearTakeOffTips);
   // Friends are told by a notice of their own.
   if (game.isPrivateRoom()) return;
-  if (players.replayfun) {
-    MessageCenter.sendMessage(MessageIDS.MsgID_GameStart);
-    players.replayfun = false;
-    UIManager.getInstance().hideLoading();
-  }
+  startAgain();
   game.tableId = TableID.tvalue;
+}
+
+/** Starts the other match at the same table that the player has asked for. */
+export function startAgain(): void {
+  const players = DataModelManager.getModel('PlayerInfoModel');
+  if (!players.replayfun) return;
+  MessageCenter.sendMessage(MessageIDS.MsgID_GameStart);
+  players.replayfun = false;
+  UIManager.getInstance().hideLoading();
 }
 
 function OnMoneyChange({ SeatID, OtherInfo }: RoomEvent): void {

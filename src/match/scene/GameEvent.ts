@@ -209,6 +209,7 @@ export class GameEvent extends Component {
   /** Goes on with the match in which the player sits already. */
   private takeOver(): void {
     const isFriends = this.gameModel.isPrivateRoom();
+    this.gameModel.isMatching = false;
     if (isFriends && DataModelManager.getModel('PrivateRoomModel').roomOwnerUin === 0) {
       tellEnd('Game_Friend_Join_Room_Closed', openFriendsRoom);
       return;

@@ -30,6 +30,7 @@ import {
   ServerState,
   seatLocalPlayers,
   seatOnlinePlayer,
+  teamAt,
 } from './seating';
 import { beginMatch, clearTurn, setLuckyNumber } from './turn';
 
@@ -127,6 +128,7 @@ export class PlayerInfoModel extends DataModelBase {
     self.SeverSeatId = serverSeat;
     self.seatId = this.GetLocalSeatFrom(serverSeat, this.game.playerNum);
     self.playerServerState = ServerState.sitDown;
+    self.TeamCode = teamAt(serverSeat, this.game);
   }
 
   removePlayer(seat: number): void {

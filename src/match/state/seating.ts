@@ -70,6 +70,10 @@ export function seatLocalPlayers(roster: PlayerInfoModel, game: GameInfoModel, s
 export const isSelf = ({ dwPlayerUin }: SeatedPlayer, { userUin }: GameInfoModel): boolean =>
   looselyEqual(dwPlayerUin, userUin);
 
+/** The team of a server seat; 0 where everybody plays for himself. */
+export const teamAt = (serverSeat: number, game: GameInfoModel): number =>
+  (game.isTeamUp() && game.teamCodes[serverSeat]) || 0;
+
 /** Puts a player whom the server has described on his seat. */
 export function seatOnlinePlayer(
   roster: PlayerInfoModel,
@@ -92,6 +96,7 @@ export function seatOnlinePlayer(
   const player = roster.getPlayer(seat) ?? new PlayerInfoItem(seat, seated.shSeatID);
   player.playerType = PLAYER_TYPE.PT_NORMAL;
   player.SeverSeatId = seated.shSeatID;
+  player.TeamCode = teamAt(seated.shSeatID, game);
   player.playerUin = seated.dwPlayerUin;
   player.nickName = seated.szNick;
   player.headUrl = seated.szHeadUrl || ConstDefine.defaultURL;
