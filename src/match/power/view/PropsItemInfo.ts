@@ -58,7 +58,7 @@ const bubbleRoom = { slots: 150, tail: 26, edge: 12 };
 /** Of the bubble, with the room around its text. Its tail needs some height. */
 const bubbleSize = { width: 320, least: 80, beside: 36, above: 16 };
 /** How far the bubble may stand towards the board: there are buttons in the corners of the screen. */
-const shifts = Array.from({ length: 24 }, (_, index) => 4 * index);
+const shifts = Array.from({ length: 32 }, (_, index) => 4 * index);
 
 /** The items that a player holds. A touch uses one, or explains it when it cannot be used now. */
 export class PropsItemInfo extends BoundComponent {
