@@ -134,7 +134,7 @@ class Moderator {
 const isStillWanted = ({ kind, about, scene }: Wish) =>
   kind === 'offer'
     ? scene === world.scene || world.sceneName !== SceneManager.LoginApp_Scene_Name
-    : about?.activeInTree;
+    : !about || about.activeInTree;
 
 /** Whether the player touches nothing, and has nothing before him that this kind must not cover. */
 const isFreeFor = (kind: Kind) =>
