@@ -126,9 +126,9 @@ export async function playOn(players: readonly TablePlayer[], seconds = 0.1): Pr
     if (canRoll() === 0) tap(nextItem() ?? dice().throwBtn.node);
     else if (token !== undefined) tap((board().getChess(seat, token) as Chess).node);
   } else {
-    // A chosen roll: the highest.
+    // A chosen roll: the highest that is not refused.
     const choice = UIManager.getInstance().GetWindow(windowID.WindowID_SelectDicePanel);
-    const face = (choice as SelectDicePanel | null)?.faces.at(-1);
+    const face = (choice as SelectDicePanel | null)?.faces.findLast(({ opacity }) => opacity === 255);
     if (face) tap(face);
     // Why an item is of no use now.
     UIManager.getInstance().HideWindow(windowID.WindowID_PropsUsedExplainPanel);
