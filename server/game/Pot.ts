@@ -85,6 +85,11 @@ export class Pot {
     }
     if (!this.house.bank.changeAll(ofPeople)) return false;
     for (const [{ purse }, { coins = 0 }] of ofComputers) purse.coins += coins;
+    // Who is at the table hears it there.
+    for (const seat of changes.keys()) {
+      const player = this.players[seat];
+      if (player && !player.isComputer && !player.session) this.house.paid(player.profile.uin);
+    }
     return true;
   }
 
