@@ -61,7 +61,9 @@ export const doing = (uin: number): string => [...new Set([known(uin), shown()])
 /** How what the game shows differs from what the servers know; nothing when it does not. */
 export function difference({ uin, isHeld }: Walk): string | undefined {
   const [there, here] = [known(uin), shown()];
-  if (here === 'unknown' || (isHeld && there === 'match' && here === 'nothing')) return undefined;
+  // Who has left without a line keeps his seat, also at the result for the half minute in which he might play again.
+  const isKept = isHeld && (there === 'match' || there === 'result');
+  if (here === 'unknown' || (isKept && here === 'nothing')) return undefined;
   // A result is read after everything has ended, and while the others play on or gather again.
   if (here === 'result') return there === 'search' ? 'search, shown a result' : undefined;
   if (there !== here) return `${there}, shown ${here}`;
