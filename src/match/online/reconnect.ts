@@ -107,9 +107,10 @@ function onCloseTryReconnect(): void {
 /** Whether he goes on waiting for the network. */
 const question = () => textOf('AlertText.Common_Netword_FailRethy');
 
-/** Who leaves because he has no line gives nothing up: his match waits for him until it has ended. */
+/** Who leaves a match because he has no line gives nothing up: it waits for him until it has ended. No room does. */
 function keepSeat(): void {
-  MirvoFacade.getCore().playerInfo.room.giveUp();
+  const { gameStartTime, isFinishGame } = game();
+  if (gameStartTime > 0 && !isFinishGame) MirvoFacade.getCore().playerInfo.room.giveUp();
 }
 
 export function onHandleReconnectFail(): void {
