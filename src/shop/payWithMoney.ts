@@ -49,3 +49,6 @@ export function fetchBelongings(): void {
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePropBuyInfo),
   );
 }
+
+// What was paid for may have come while the line was gone.
+MessageCenter.addListen(payWithMoney, fetchBelongings, MessageIDS.MsgID_HallIsBack);

@@ -98,7 +98,7 @@ function onCloseTryReconnect(): void {
     cancelText: textOf('AlertText.Button_Common_No'),
     confirmCallback: () => waitForNetwork(),
     cancelCallback: () => {
-      keepSeat();
+      endPresence();
       players().ExitGame();
     },
   });
@@ -107,15 +107,17 @@ function onCloseTryReconnect(): void {
 /** Whether he goes on waiting for the network. */
 const question = () => textOf('AlertText.Common_Netword_FailRethy');
 
-/** Who leaves a match because he has no line gives nothing up: it waits for him until it has ended. No room does. */
-function keepSeat(): void {
+/** Who leaves a match because he has no line gives nothing up: it waits for him until it has ended. A room hears of it. */
+function endPresence(): void {
   const { gameStartTime, isFinishGame } = game();
-  if (gameStartTime > 0 && !isFinishGame) MirvoFacade.getCore().playerInfo.room.giveUp();
+  const core = MirvoFacade.getCore();
+  if (gameStartTime > 0 && !isFinishGame) core.playerInfo.room.giveUp();
+  else core.leaveGameRoom();
 }
 
 export function onHandleReconnectFail(): void {
   if (!isPlaying()) return;
-  keepSeat();
+  endPresence();
   UIManager.getInstance().hideTips();
   tellEnd('Common_Netword_Fail');
 }
