@@ -49,7 +49,10 @@ const { port } = await listen(servers, {
 process.send?.({ port, players: known });
 const measure = () => {
   const files = existsSync('/proc/self/fd') ? readdirSync('/proc/self/fd').length : 0;
-  if (process.connected) process.send?.({ level: { memory: process.memoryUsage().rss, files, logged } });
+  // Whoever wants to know it may just have ended.
+  const told = () => {};
+  if (process.connected)
+    process.send?.({ level: { memory: process.memoryUsage().rss, files, logged } }, undefined, {}, told);
 };
 setInterval(measure, 500).unref();
 process.on('disconnect', async () => {

@@ -174,9 +174,14 @@ export class FriendsRoom extends Table {
   }
 
   protected rest(): void {
-    if (this.hasOwner()) this.waitForFriends();
-    // Nobody can start another match; the players see their result first.
-    else this.dissolve();
+    if (!this.hasOwner()) {
+      // Nobody can start another match; the players see their result first.
+      this.dissolve();
+      return;
+    }
+    this.waitForFriends();
+    // During the match nobody was missed.
+    for (const guest of this.people) this.tellWhoIsAway(guest);
   }
 
   protected afterLeaving(): void {

@@ -10,6 +10,9 @@ import { tooLong, type WebAnswer } from './Web';
 /** A link with thousands of requests takes as much work as so many others. */
 const GREED = 20;
 
+/** What Node.js reads the requests of a link with. */
+type ParsedSocket = Socket & { parser?: { onIncoming: () => number } };
+
 /** Ms in which so many bytes come also over a slow line. */
 export const timeFor = (bytes: number, { patience, slowestLine }: Servers['settings']['http']): number =>
   patience + (bytes / slowestLine) * 1000;
@@ -63,16 +66,10 @@ export function requestListener(
     return Buffer.concat(parts);
   }
 
-  /** Ends a link. All that has come on it is still read, and Node.js then makes an error for each request. */
-  function cutOff(socket: Socket): void {
+  /** Ends a link. Node.js still reads all that has come on it, and would make a request of each line. */
+  function cutOff(socket: ParsedSocket): void {
     places.charge(homeOf(socket.remoteAddress ?? ''), GREED);
-    const { stackTraceLimit } = Error;
-    socket.prependOnceListener('close', () => {
-      Error.stackTraceLimit = 0; // writing down where it was made takes most of the time
-    });
-    socket.once('close', () => {
-      Error.stackTraceLimit = stackTraceLimit;
-    });
+    if (socket.parser) socket.parser.onIncoming = () => 0;
     socket.destroy();
   }
 

@@ -9,6 +9,8 @@ import type { Walk } from './Walk';
 /** Touches after which a player gives up. */
 const PATIENCE = 90;
 const WAY_OUT = /close|return|back$|quit|cancel|reject|leave|great|collect|confirm|single/i;
+/** Seconds for which he lets a login go on, on the slowest line. */
+const LOGIN_TAKES = 40;
 /** In the first scene: to play online. */
 const WAY_IN = /^_BtnMore/;
 const NO_WAY = /offline|language/i;
@@ -44,6 +46,7 @@ export async function goHome(walk: Walk): Promise<void> {
     }
     if (touches % 5 === 4) touchBeside();
     await walk.pass(isLoggingIn() ? 3 : 1);
+    for (let gone = 0; gone < LOGIN_TAKES && offer('_MaskLogin/_BtnBack'); gone++) await walk.pass(1);
   }
   walk.blame(`he cannot get home from ${world.sceneName}`);
   for (const node of offers()) walk.say(`  sees ${nameOf(node)}`);

@@ -16,7 +16,7 @@ import { OvraManager } from '@/hosts/android/OvraManager';
 import { instantEntry } from '@/hosts/instant/entry';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
-import { QueryFrom } from '@/match/online/EnterRoomBehavior';
+import { isUnanswered, QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { parseParams } from '@/social/invite/InviteContent';
@@ -107,6 +107,10 @@ class LaunchLinks {
   /** A link may have come while the player was away. Only a lucky bag is opened in the middle of a match. */
   private onReconnect(): void {
     const { shareInfo, isNew } = this;
+    if (!isLastMatchKnown)
+      moderator.ask('sequel', () => {
+        if (!isLastMatchKnown) offerLastMatch();
+      });
     if (!shareInfo || !isNew) return;
     if (!SceneManager.isInMatch()) this.follow(shareInfo);
     else {
@@ -154,6 +158,9 @@ function openEnvelope(params: Params): void {
   RedEnvelopeModel.linkAlert({ SrcUin: Number(params.get('SrcUin')), Token: params.get('Token') ?? '' });
 }
 
+/** The servers have said whether a match holds the player, or he has not asked yet. */
+let isLastMatchKnown = true;
+
 /**
  * A match may still hold the player. Who is on his way into one is not led back. `then` follows in the lobby, when he
  * has decided about it, or is back from where he has gone instead.
@@ -167,6 +174,7 @@ function offerLastMatch(then: () => void = () => {}): void {
   MirvoFacade.getCore().playerInfo.room.holds(goOn);
   const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
   entry.ReqPlayerLockState(0, QueryFrom.QueryLock_LoginEnd, (result, lock) => {
+    isLastMatchKnown = !isUnanswered(result);
     entry.RspPlayerLockState(result, lock);
     moderator.ask('sequel', goOn);
   });

@@ -159,7 +159,6 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
   /** Gives up the room that the player may still be in, and has a link ready for the next. */
   private beginEntry(pieces: Pieces): QvGameSvrFerrin {
     const { room } = this.playerInfo;
-    this.lateFarewell.giveUp();
     room.begin();
     this.enterPieces = [...pieces];
     const link = this.createLink();
@@ -202,8 +201,12 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
     link.setOfflineDelegate((reason) => this.onLinkOffline(reason));
     link.connectWithRetry(
       (result) => {
-        if (result === 0) this.enterGameRoom(serverId, roomId, done);
-        else done?.(result);
+        if (result !== 0) {
+          done?.(result);
+          return;
+        }
+        this.lateFarewell.giveUp();
+        this.enterGameRoom(serverId, roomId, done);
       },
       this.connectTries,
       (attempt) => this.addressOf(link, attempt),
