@@ -7,6 +7,8 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { application, Label, world } from '@/engine';
+import { changePlay } from '@/match/leave/changePlay';
+import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import type { Chess } from '@/match/token/Chess';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -185,6 +187,17 @@ test.each([
   },
   60_000,
 );
+
+test('who wants another match is gone from his last one, though the network went as he left', async () => {
+  others = await sitDown(servers, DUEL, 1);
+  await ownTurn();
+  await playOn(others);
+  servers.disconnect();
+  changePlay(RoomCfgModel.getRoomData(POWER_DUEL) as RoomRow);
+  await wait(2);
+  servers.isOnline = true;
+  await until(() => !servers.servers.game.tableOf(Number(game.userUin)), 40);
+}, 60_000);
 
 test('a search goes on over a cut link', async () => {
   RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);

@@ -2,6 +2,8 @@ import { afterEach, beforeAll, expect, test } from 'vitest';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { FriendModelType, FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
@@ -22,7 +24,7 @@ import type { GameServers } from '../gameServers';
 import { find, touch, until, visible, wait } from '../harness';
 import { game, roster } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
-import { isInLobby, playOn, result, startOnline, touchResult } from './play';
+import { isInLobby, lastToken, nearTheEnd, playOn, result, startOnline, touchResult } from './play';
 
 const FRIENDS = 22452;
 const READY = 15810;
@@ -33,6 +35,7 @@ const room = DataModelManager.getModel('PrivateRoomModel');
 const isShown = (id: WindowId) => windows.GetWindow(id) !== null;
 const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
 const canTouch = (path: string) => find(path).getComponent(Button)?.interactable;
+const isAwayShown = () => visible().some((path) => path.startsWith('MainGamePlay') && path.endsWith('Away'));
 const hasBegun = () => game.gameStartTime > 0 && game.CurSeat >= 0;
 
 let servers: GameServers;
@@ -136,6 +139,15 @@ test('an owner opens a room, waits for a friend, and starts; after the match the
   game.gameStartTime = 0;
   await touch('_FbStartBtn');
   await until(hasBegun);
+
+  // Who has lost his line during the match is missed in the room.
+  for (let steps = 0; steps < 100; steps++) await playOn([friend]);
+  const farBehind = [-1, -1, -1, -1];
+  await nearTheEnd(servers, [friend], (seat) => (seat === game.mySeatId ? lastToken() : farBehind));
+  friend.disconnect();
+  while (!game.isFinishGame || !game.canReady) await playOn([]);
+  await touchResult('deplayBtn');
+  await until(isAwayShown);
 }, 60_000);
 
 test('a room stays on a phone that shows five pictures a second', async () => {
@@ -201,13 +213,31 @@ test('an owner who has closed the game is asked back into his room, where his fr
   await until(hasBegun);
 }, 60_000);
 
+test('an owner whose line is cut as he comes again is asked back as soon as it stands', async () => {
+  await openFriendPanel(FriendRoom.Classic);
+  await touch('FriendPanel/_BtnStart');
+  await until(() => roster.GetSelfInfo()?.isReady);
+  SceneManager.returnSelectScene();
+  await until(isInLobby);
+  windows.HideWindow(windowID.WindowID_FriendPanel);
+  servers.disconnect();
+  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
+  await until(() => isShown(windowID.WindowID_Alert));
+  await wait(0.5);
+  await touch('Alert/_SingleBtn');
+  servers.isOnline = true;
+  await until(() => isShown(windowID.WindowID_Alert));
+  expect(text('Alert/_MessageLab')).toMatch(/Return to the room/);
+  await wait(0.5);
+  await touch('Alert/_ConfirmBtn');
+  await closeFriends();
+}, 60_000);
+
 test('friends see who is away, and do not wait for him for ever', async () => {
   const owner = newPlayer();
   await join(openRoom(owner, FriendRoom.Classic, servers.servers.game.roomOf(FRIENDS)?.stake ?? 0));
   await until(() => isShown(windowID.WindowID_FriendInvitePanel));
   await until(() => roster.GetSelfInfo()?.isReady);
-  const isAwayShown = () =>
-    visible().some((path) => path.startsWith('MainGamePlay') && path.endsWith('Away'));
   expect(isAwayShown()).toBe(false);
   owner.disconnect();
   await until(isAwayShown, 1);
