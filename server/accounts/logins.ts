@@ -28,7 +28,9 @@ export const loginsOf = ({ earlierLogins, ticket, bodyKey, webKey }: Readonly<Ac
 
 function keep(account: Account, logins: readonly KeptLogin[]): void {
   const newest = logins.at(-1) ?? { ticket: '', bodyKey: '', webKey: '' };
-  Object.assign(account, newest, { earlierLogins: logins.slice(0, -1).slice(-MOST) });
+  // The first one is in use.
+  const kept = logins.filter((_, index) => index === 0 || index >= logins.length - MOST);
+  Object.assign(account, newest, { earlierLogins: kept.slice(0, -1) });
 }
 
 /**

@@ -35,7 +35,8 @@ it('ends all that an earlier login has opened, and all that a player leaves', ()
     return [player, twin] as const;
   };
   const old = openAll(new TestPlayer(servers, 'ann'));
-  // A request for an earlier login arrives late, and its answer reaches nobody.
+  // Answers to logins are lost on a bad line, and an old request arrives late.
+  for (let lost = 0; lost < 9; lost++) new TestPlayer(servers, 'ann');
   const ann = new TestPlayer(servers, 'ann');
   new TestPlayer(servers, 'ann');
   old[0].send(1, new Nothing());

@@ -58,12 +58,13 @@ function shown(): Doing {
 /** For whoever reads the walk. */
 export const doing = (uin: number): string => [...new Set([known(uin), shown()])].join(', shown ');
 
+/** Who has left without a line keeps his seat, also at the result for the half minute in which he might play again. */
+const isKept = (doing: Doing) => doing === 'match' || doing === 'result';
+
 /** How what the game shows differs from what the servers know; nothing when it does not. */
 export function difference({ uin, isHeld }: Walk): string | undefined {
   const [there, here] = [known(uin), shown()];
-  // Who has left without a line keeps his seat, also at the result for the half minute in which he might play again.
-  const isKept = isHeld && (there === 'match' || there === 'result');
-  if (here === 'unknown' || (isKept && here === 'nothing')) return undefined;
+  if (here === 'unknown' || (isHeld && isKept(there) && here === 'nothing')) return undefined;
   // A result is read after everything has ended, and while the others play on or gather again.
   if (here === 'result') return there === 'search' ? 'search, shown a result' : undefined;
   // Who is ready for another match waits for the others at the table, as in a search.
@@ -105,12 +106,13 @@ export function leftOver({ uin, isHeld }: Walk): string[] {
   if (!account) return ['his account is gone'];
   const profile = DataModelManager.getModel('PersonalInfoModel');
   const cards = DataModelManager.getModel('BackpackDataModel').cardNum;
-  const isPlaying = isHeld && known(uin) === 'match';
+  const there = known(uin);
+  const isPlaying = isHeld && there === 'match';
   const links = servers.sockets
     .filter((socket) => socket.isOpen())
     .map(({ address }) => address.replace(/.*\//, ''));
   const checks = [
-    ['he is in', known(uin), isPlaying ? 'match' : 'nothing'],
+    ['he is in', there, isHeld && isKept(there) ? there : 'nothing'],
     ['coins held:', account.held > 0, isPlaying && account.held > 0],
     ['links:', links.filter((name) => name !== 'NewVarnokFerrin:443').join(), 'hall'],
     ['coins shown and owned:', profile.Bean, account.coins],
