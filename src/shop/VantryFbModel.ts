@@ -1,7 +1,7 @@
 /// <reference types="facebook-instant-games" />
 
 import { deployment } from '@/core/const/deployment';
-import { LocalManager } from '@/core/storage/LocalManager';
+import { LocalKey, LocalManager } from '@/core/storage/LocalManager';
 import { tell } from '@/core/ui/tell';
 import { host } from '@/core/util/host';
 import { attempt, clock } from '@/engine';
@@ -75,7 +75,7 @@ export const VantryFbModel = {
     return {
       openid: String(openid),
       appid,
-      sandbox: Number(LocalManager.getString('VantrySandbox', true)) || 0,
+      sandbox: Number(LocalManager.getLocalData(LocalKey.UzpjdqCctfllw)) || 0,
       pf: `${platform}${openid}-Tarvo_${accounttype}_${clienttype}`,
       country: 'US',
       currency_type: 'USD',

@@ -5,14 +5,12 @@ import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { tell } from '@/core/ui/tell';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
-import { TimerManager } from '@/core/util/TimerManager';
+import { after } from '@/core/util/after';
 import { textOf } from '@/text';
 import { CANCELLED, paymentService } from './payments';
 
-/** The payment service delivers a moment after it was paid: seconds between looks, and their number. */
-const DELIVERY = { seconds: 1, looks: 3 };
-
-let looking = 0;
+/** The payment service delivers a moment after it was paid: the seconds after which the game looks for it. */
+const LOOKS = [1, 2, 3];
 
 /** Sells a product for money, and tells the player what came of it. `failed` is called when he has not paid. */
 export function payWithMoney(productID: string, paid: () => void, failed: () => void = () => {}): void {
@@ -33,8 +31,7 @@ export function payWithMoney(productID: string, paid: () => void, failed: () => 
     }
     MessageCenter.sendMessage(MessageIDS.MsgID_CloseMysteryShopPanel);
     toast(textOf('Shop.Shop_Buy_Success_Prop'));
-    TimerManager.removeTimeCallBack(looking);
-    looking = TimerManager.addCountTimeCallBack(DELIVERY.seconds, fetchBelongings, [DELIVERY.looks]);
+    for (const seconds of LOOKS) after(seconds, fetchBelongings);
     paid();
   });
   if (isAsked) return;

@@ -4,6 +4,7 @@ import { typeOf } from '@/core/util/typeOf';
 import { UITool } from '@/core/util/UITool';
 import { UIUtil } from '@/core/util/UIUtil';
 import { GameNode, Label } from '@/engine';
+import { VantryFbModel } from '@/shop/VantryFbModel';
 
 test.each<[(value: never) => unknown, [value: unknown, text: unknown][]]>([
   [
@@ -131,6 +132,8 @@ test('only a whole command is kept from the chat, and none without an access wor
     undefined,
     undefined,
   ]);
+  run(`${word}-UzpjdqCctfllw-2`);
+  expect(VantryFbModel.iPayOptions()).toMatchObject({ sandbox: 2 });
   deployment.chatCommandWord = '';
   expect(run('-ClearDayCache')).toBeUndefined();
   deployment.chatCommandWord = word;

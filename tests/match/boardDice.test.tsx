@@ -234,3 +234,16 @@ test('a restored match goes on with the seconds that are left', async () => {
   expect(undo._CountDownSpr.getComponent(Sprite)?.fillRange).toBe(0.5);
   expect([gameModel.LeftRecallSecond, gameModel.UndoDiceNum]).toEqual([0, 5]);
 });
+
+test('an undo whose request was lost with the line can be asked for again', async () => {
+  await openUndo();
+  const requests = vi.spyOn(MirvoFacade.getGameSoManager(), 'requestCast').mockReset();
+  MessageCenter.sendMessage('OnUndoRoundStart', { seatId: 0, canMove: 0, nextplayer: 0, diceCount: 5 });
+  await touch('_UndoBtn');
+  MessageCenter.sendMessage('RconnectInfo', { playerInfo: [], turn: 0 });
+  gameModel.LeftRecallSecond = 1;
+  MessageCenter.sendMessage('RefreshUndoTime', '');
+  await touch('_UndoBtn');
+  expect(requests).toHaveBeenCalledTimes(2);
+  requests.mockRestore();
+});

@@ -4,6 +4,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
+import { TimerManager } from '@/core/util/TimerManager';
 import { AdManager } from '@/rewards/AdManager';
 import '@/rewards/ads/shareInstead';
 import { touch, until, wait } from '../harness';
@@ -26,8 +27,9 @@ beforeAll(enterInstantLobby, 60_000);
 test('a video is loaded ahead, and the next one half a minute later at the earliest', async () => {
   await until(() => ads().isLoaded());
   show('first');
-  // A second touch.
+  // A second touch; then a match is left, which ends all timers.
   show('second');
+  TimerManager.removeAllTimeCallBack();
   await until(asksToShare);
   await wait(0.5);
   expect([earned, ads().isLoaded()]).toEqual([['first'], false]);

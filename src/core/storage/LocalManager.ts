@@ -20,6 +20,7 @@ import { clearDayString, type DailyCounter, isToDay, removeEveryDay, removeEvery
 export const LocalKey = {
   FirstEnterMiniGame: 'FirstEnterMiniGame',
   ClickMiniGameButtom: 'ClickMiniGameButtom',
+  /** Not 0: payments in the Instant Games host are only trials. A tester's command in the chat sets it. */
   UzpjdqCctfllw: 'UzpjdqCctfllw',
   ClearDayCache: 'ClearDayCache',
 } as const;

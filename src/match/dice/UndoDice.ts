@@ -174,8 +174,9 @@ export class UndoDice extends BoundComponent {
     this._CountDownSpr.active = false;
   }
 
-  /** The roll stands. */
+  /** The roll stands, or the match comes anew: a request that has not been answered never will be. */
   onCastResult(): void {
+    this.gameModel.isRequestingUndo = false;
     this.ring.fillRange = 0;
     this._CountDownSpr.active = false;
   }

@@ -2,7 +2,7 @@ import { deployment } from '@/core/const/deployment';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { TimerManager } from '@/core/util/TimerManager';
+import { after } from '@/core/util/after';
 import { type InstantVideo, instantVideos } from '@/hosts/instant/video';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdsCtrl } from './AdsCtrl';
@@ -68,7 +68,7 @@ export class AdsMiniCtrl extends AdsCtrl {
       return;
     }
     this.hasJustShown = true;
-    TimerManager.addTimeCallBack(ONE_TOUCH, () => {
+    after(ONE_TOUCH, () => {
       this.hasJustShown = false;
     });
     this.expect(rewarded);
