@@ -64,8 +64,9 @@ export class Pot {
     for (const seat of seats) {
       const held = this.held[seat] ?? 0;
       this.change(new Map([[seat, { coins: held, held: -held }]]));
+      // Who is away has heard it by that.
       const player = this.players[seat];
-      if (player && !player.isComputer) this.house.paid(player.profile.uin);
+      if (player?.session) this.house.paid(player.profile.uin);
     }
   }
 
