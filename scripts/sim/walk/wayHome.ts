@@ -17,9 +17,12 @@ const NO_WAY = /offline|language/i;
 /** Beside every window, in parts of the screen. */
 const MARGIN = 0.02;
 
-/** Nothing lies over the lobby; without a network it offers less. */
+/** What both lobbies offer with a network; without one they offer less. */
+const FRIENDS = ['InentFriends', '_BtnOnlineFriends'];
+
+/** Nothing lies over the lobby. */
 export const isHome = () =>
-  isInLobby() && offer(servers.isOnline ? 'InentFriends' : 'MainSelectPanel1') !== undefined;
+  isInLobby() && (servers.isOnline ? FRIENDS : ['MainSelectPanel1']).some((name) => offer(name));
 
 /**
  * He goes home as anybody would who sees the game for the first time: he touches what looks like a way out, the topmost
