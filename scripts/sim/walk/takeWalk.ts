@@ -73,7 +73,8 @@ async function comeHome(walk: Walk): Promise<void> {
   await goHome(walk);
   for (const other of walk.others.splice(0)) await walk.attempt('farewell', () => other.standUp());
   await walk.pass(70);
-  if (walk.faults.length > 0) return;
+  // Who plays without an account owns nothing, and meets no strangers.
+  if (walk.faults.length > 0 || walk.uin === 0) return;
   for (const fault of leftOver(walk)) walk.blame(fault);
   await playAgain(walk);
 }
