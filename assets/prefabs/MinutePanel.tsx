@@ -4,7 +4,7 @@ import { FullPrice, VideosLeft } from '@/lobby/shop/GoodsCell';
 import { MinutePanel } from '@/lobby/shop/MinutePanel';
 import { SkinStage } from '@/lobby/shop/SkinPreview';
 import { Terms } from '@/lobby/shop/Terms';
-import { Caption, Card, Chip, CloseButton, PopupFrame, RoundButton, TextButton } from '@/ui';
+import { Caption, Card, Chip, CloseButton, Dot, PopupFrame, RoundButton, TextButton } from '@/ui';
 
 const WIDTH = 640;
 const HEIGHT = 860;
@@ -84,6 +84,7 @@ export default (
         <Sprite />
       </node>
       <SkinStage name="_SkinStage" y={134} {...PAGE} />
+      <Dot name="_Num" label="_NumLab" x={166} y={276} />
       <RoundButton name="_PlayBtn" x={146} y={12} width={72} colour="blue" sign="play" active={false} />
       <EmojiGrid name="_EmojiCollection" y={134} width={360} height={300} size={76} />
       <RoundButton name="_LeftBtn" x={-250} y={134} colour="purple" sign="left" />

@@ -2,6 +2,7 @@ import {
   BUY_TYPE,
   consumeType,
   extraOf,
+  GIFT_DAYS,
   Goods,
   isForVideos,
   isIn,
@@ -14,6 +15,8 @@ import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 
 const DAY = 86_400;
+/** The type of the chat's gifts. */
+const GIFT = 10;
 
 export interface Amount {
   id: number;
@@ -29,6 +32,7 @@ export interface ShopItem extends Offer {
 
 interface GoodsStyle {
   id: number;
+  type: number | string;
   consumeType: number;
   /** Of a gift that the chat sells, in gems. */
   price?: number;
@@ -118,19 +122,22 @@ export class Catalogue {
     for (const { id, num } of item.goods) this.give(account, id, num + extraOf(item, num, now));
   }
 
-  /** Gives coins, counted goods, or days of a good that runs out. */
+  /** Gives coins, counted goods, days of a good that runs out, or gifts, which are counted and run out. */
   give(account: Account, id: number, count: number): void {
+    const style = this.styles().get(id);
     if (id === Goods.coins) addCoins(account, count);
-    else if (this.styles().get(id)?.consumeType !== consumeType.Time) addItem(account, id, count);
+    else if (style?.consumeType !== consumeType.Time) addItem(account, id, count);
     else {
       const now = secondsOf(this.servers.clock);
-      const owned = account.items.find((item) => item.id === id);
-      if (owned) {
-        owned.end = Math.max(owned.end, now) + count * DAY;
-        return;
+      let item = account.items.find((item) => item.id === id);
+      if (!item) {
+        item = { seq: ++account.itemSeq, id, count: 1, start: now, end: now };
+        account.items.push(item);
       }
-      const seq = ++account.itemSeq;
-      account.items.push({ seq, id, count: 1, start: now, end: now + count * DAY });
+      if (style.type === GIFT) {
+        item.count = count + (item.end > now ? item.count : 0);
+        item.end = now + GIFT_DAYS * DAY;
+      } else item.end = Math.max(item.end, now) + count * DAY;
     }
   }
 }

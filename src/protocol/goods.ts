@@ -20,6 +20,9 @@ export const BUY_TYPE = {
 /** How a good is used up: by count, by time, never. */
 export const consumeType = { Number: 1, Time: 2, Perpetual: 3 } as const;
 
+/** Days for which a gift of the chat can be kept. */
+export const GIFT_DAYS = 14;
+
 /** Labels of shop rows. */
 export const labelType = {
   None: 0,

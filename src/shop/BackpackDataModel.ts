@@ -1,7 +1,7 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
+import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import {
@@ -47,6 +47,10 @@ export interface BackpackItemInfo {
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
+    /** The player puts on dice, a theme or a bubble; a tip may tell him so. */
+    UseSkin: [skinId: number, isTold: boolean];
+    /** He has put on other dice or another bubble. */
+    RequestUpdateSkinInfo: undefined;
     /** The player got lucky boxes for staying. */
     DispatchTreasureMsgPara: [count: number];
     /** The player has got goods of these ids. */
@@ -201,7 +205,7 @@ export class BackpackDataModel extends DataModelBase {
   }
 
   /** Puts a skin on, here and at the table. */
-  private onUseSkin([skinId, isTold]: readonly [skinId: number, ...rest: unknown[]]): void {
+  private onUseSkin([skinId, isTold]: PayloadOf<'UseSkin'>): void {
     const style = goods().getGoodsStyle(GoodsCfgId.Skin, skinId);
     if (!style) {
       MirvoFacade.getLogger().info(`onUseSkin there is no skin ${skinId}`);
@@ -211,12 +215,13 @@ export class BackpackDataModel extends DataModelBase {
     if (kind === goodsType.Dice) this.diceSkinId = skinId;
     if (kind === goodsType.Bubble) this.bubbleSkinId = skinId;
     if (kind === goodsType.Theme) this.themeSkinId = skinId;
-    if (isTold === true) {
+    if (isTold) {
       const hintText = textOf('Tips.Item_Use_Success', { skin: textOf(style.name) });
       toast(hintText);
     }
     DataModelManager.getModel('GameLocalRecordModel').reportClientBuff();
     if (kind !== goodsType.Theme) MessageCenter.sendMessage(MessageIDS.MsgID_RequestUpdateSkinInfo);
+    MessageCenter.sendMessage(MessageIDS.MsgID_UpdateBackpackItemList);
   }
 
   // Chests

@@ -6,7 +6,7 @@ import { claimSprite, loadIcon } from '@/core/res/remotePictures';
 import { setText } from '@/core/ui/setText';
 import { FormatCoins1 } from '@/core/util/amounts';
 import { type GameNode, Sprite } from '@/engine';
-import { consumeType } from '@/protocol/goods';
+import { consumeType, GIFT_DAYS } from '@/protocol/goods';
 import { textOf } from '@/text';
 import { limitedEmojiFrame } from './emojiTables';
 
@@ -14,8 +14,6 @@ import { limitedEmojiFrame } from './emojiTables';
 const COINS = 4;
 /** What stands for goods without a picture. */
 const UNKNOWN = 'img_none_name_items';
-/** Days that a gift can be kept. */
-const GIFT_DAYS = 14;
 
 const goods = () => DataModelManager.getModel('GoodsModel');
 

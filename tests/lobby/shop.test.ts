@@ -10,6 +10,7 @@ import { Label } from '@/engine';
 import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
 import '@/models';
 import { DICE_DEFAULT_SKIN_ID } from '@/core/session/PersonalInfoModel';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { Goods, labelType } from '@/protocol/goods';
 import type { Account } from '../../server/accounts/Account';
 import { addItem, countOf } from '../../server/accounts/items';
@@ -18,8 +19,9 @@ import { find, time, touch, until, wait } from '../harness';
 import { coinsOf, startOnline } from '../online/play';
 import { tap } from './visit';
 
-const { Dice, Coins } = ConstDefine.goodsType;
+const { Dice, Coins, ThemeEmoji } = ConstDefine.goodsType;
 const AIRDROP = 452022001;
+const BOMB = 452024200;
 
 const period = (begin: number, end: number) => ({ begin: { time_stamp: begin }, end: { time_stamp: end } });
 
@@ -79,6 +81,8 @@ test('things are looked at one after the other, and put on', async () => {
     DICE_DEFAULT_SKIN_ID,
     null,
   ]);
+  const cells = find('BackpackPanel/_ItemGrid').children.filter(({ active }) => active);
+  expect(cells.map((cell) => cell.findDeep('_Using')?.active)).toEqual([false, true]);
   await tap('BackpackPanel/btn_Close');
 
   // A pack of emoji is bought after a look at it.
@@ -89,6 +93,24 @@ test('things are looked at one after the other, and put on', async () => {
   const previews = find('MinutePanel/_EmojiList').findDeep('Content')?.children.length ?? 0;
   expect([find('MinutePanel/_Goods').active, previews > 4]).toEqual([false, true]);
   await tap('MinutePanel/btn_Close');
+});
+
+test('gifts are counted, and lead to the chat, which may still be off', async () => {
+  const { accounts, catalogue, hall } = net.servers;
+  const uin = MirvoFacade.getCore().playerInfo.uin;
+  accounts.change([uin], (account) => catalogue.give(account, BOMB, 3));
+  hall.tellItems(uin);
+  DataModelManager.getModel('SessionModel').isOpenChat = false;
+  await tap('ShopPanel/_BackpackBtn');
+  await tap('BackpackPanel/_GiftBtn');
+  expect(find('BackpackPanel/_NumLab').getComponent(Label)?.text).toBe('3');
+  await touch('BackpackPanel/BackpackItem/_GoBtn');
+  await until(() => windows.GetWindow(windowID.WindowID_Alert));
+  await touch('Alert/_ConfirmBtn');
+  await until(() => windows.GetWindow(windowID.WindowID_MainChatPanel));
+  windows.HideWindow(windowID.WindowID_MainChatPanel);
+  windows.openShop(ThemeEmoji);
+  await until(() => windows.GetWindow(windowID.WindowID_ShopPanel));
 });
 
 test('a sale that begins while the shop is open asks what it shows', async () => {

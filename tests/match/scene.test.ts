@@ -4,6 +4,7 @@ import { GameTypes, PlayerStates } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
@@ -16,6 +17,8 @@ import type { GameInfoModel } from '@/match/state/GameInfoModel';
 import type { Own } from '@/match/state/own';
 import { find, startGame, touch, until, visible, wait } from '../harness';
 import { canRoll, choose, game, openMatch, roll, roster, rules } from './play';
+
+const AIRDROP_DICE = 452022001;
 
 const heard: string[] = [];
 setSoundOutput({
@@ -58,6 +61,11 @@ test('four people at one device see who is on turn, each from his own side', asy
   await until(() => game.CurSeat === 1);
   expect(turn()).toEqual({ marked: 1, inBox: true, hand: true, turned: 180 });
   expect([seat(0), seat(1)].map((one) => one._PlayerName1.rotation)).toEqual([0, 180]);
+  // Dice that are put on now lie on the table at once.
+  DataModelManager.getModel('GoodsModel').loadGoodsSetting();
+  await wait(0.1);
+  MessageCenter.sendMessage(MessageIDS.MsgID_UseSkin, [AIRDROP_DICE, false]);
+  expect(roster.getPlayer(3)?.diceSkinId).toBe(AIRDROP_DICE);
 });
 
 test('a turn is heard once, and the rolls of a turn stand beside its seat', async () => {

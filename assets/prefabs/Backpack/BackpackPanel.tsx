@@ -1,7 +1,7 @@
 import { Button, Layout, link, Mask, type Prefab, ScrollView, Sprite } from '@/engine';
 import { BackpackItem } from '@/lobby/backpack/BackpackItem';
 import { BackpackPanel } from '@/lobby/backpack/BackpackPanel';
-import { Caption, Card, EmptyList, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
+import { Caption, Card, Dot, EmptyList, Tab, TabBar, TextButton, WindowFrame } from '@/ui';
 
 const CELL = { width: 188, height: 250 };
 const tab = {
@@ -9,7 +9,7 @@ const tab = {
   group: 'backpack',
   caption: { size: 25, width: 126, height: 64, overflow: 'wrap' },
 } as const;
-const button = { y: -96, width: 168, height: 60, textSize: 24 };
+const button = { y: -96, width: 180, height: 60, textSize: 24 };
 
 const cell = (
   <node name="BackpackItem" {...CELL}>
@@ -20,6 +20,7 @@ const cell = (
     <node name="_Picture" y={56} width={104} height={104}>
       <Sprite />
     </node>
+    <Dot name="_Num" label="_NumLab" x={62} y={94} />
     <Caption name="_Name" y={-13} width={176} height={32} look="head" size={25} text="" />
     <Caption name="_Time" y={-46} width={180} height={44} overflow="wrap" look="body" size={20} text="" />
     <Caption

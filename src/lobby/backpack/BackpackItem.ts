@@ -5,13 +5,15 @@ import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { BoundComponent, Button, type GameNode, registerComponent } from '@/engine';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
-import { amountLeft, goToUse, nameOf, pictureOf, useOf } from './ownedItems';
+import { amountLeft, goToUse, nameOf, pictureOf, showNumber, useOf } from './ownedItems';
 
 /** Something that the player owns. */
 export class BackpackItem extends BoundComponent {
   _Picture!: GameNode;
   _Name!: GameNode;
   _Time!: GameNode;
+  _Num!: GameNode;
+  _NumLab!: GameNode;
   _Using!: GameNode;
   _UseBtn!: GameNode;
   _GoBtn!: GameNode;
@@ -25,6 +27,7 @@ export class BackpackItem extends BoundComponent {
     this.item = item;
     setFrame(this._Picture, pictureOf(item));
     setText(this._Name, nameOf(item));
+    showNumber(item, this._Num, this._NumLab);
     const use = useOf(item);
     this._OpenBtn.active = use === 'open' || use === 'closed';
     const open = this._OpenBtn.getComponent(Button);

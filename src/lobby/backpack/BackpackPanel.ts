@@ -90,7 +90,6 @@ export class BackpackPanel extends UIBaseWindow {
     this.node.zIndex = Z_INDEX;
     const redraw = () => this.node.active && this.showList();
     MessageCenter.addListen(this, redraw, MessageIDS.MsgID_UpdateBackpackItemList);
-    MessageCenter.addListen(this, redraw, MessageIDS.MsgID_UseSkin);
     MessageCenter.addListen(this, this.showOpened, MessageIDS.MsgID_OpenTreasureMsgPara);
     this.schedule(this.countDown, 1);
   }

@@ -4,8 +4,10 @@ import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
+import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import { ServerTime } from '@/core/util/ServerTime';
+import type { GameNode } from '@/engine';
 import { consumeType } from '@/protocol/goods';
 import { CHATSVR_CHANNEL_TYPE } from '@/protocol/lobby/chat';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
@@ -59,12 +61,19 @@ export function amountLeft(item: BackpackItemInfo): string {
   return isCounted ? `x${item.num}` : timeLeft(item.validTime);
 }
 
+/** Shows on a dot how many gifts there are; `amountLeft` tells how long they last. */
+export function showNumber(item: BackpackItemInfo | undefined, dot: GameNode, number: GameNode): void {
+  dot.active = item?.itemType === Gift;
+  setText(number, String(item?.num));
+}
+
 /** Gifts are sent in the chat; cards pay for items in a power match. */
 export function goToUse(item: BackpackItemInfo): void {
   const windows = UIManager.getInstance();
   if (item.itemType === Gift) {
     const { E_CHATSVR_CHANNEL_TYPE_WORLD: world } = CHATSVR_CHANNEL_TYPE;
-    onChatSwitch(undefined, () => windows.ShowWindow(windowID.WindowID_MainChatPanel, [world, 0, item]));
+    const choose = () => windows.ShowWindow(windowID.WindowID_MainChatPanel, [world, 0, item]);
+    onChatSwitch(choose, choose);
   } else if (!SceneManager.isInMatch()) {
     const game = DataModelManager.getModel('GameInfoModel');
     storePattern(GameTypes.GT_PropsOnline, game.playerNum);

@@ -25,6 +25,7 @@ import {
   isLuckyBox,
   nameOf,
   pictureOf,
+  showNumber,
   styleOf,
   type Use,
   useOf,
@@ -94,6 +95,8 @@ export class MinutePanel extends UIBaseWindow {
   _Terms!: GameNode;
   _Owned!: GameNode;
   _GoodsCount!: GameNode;
+  _Num!: GameNode;
+  _NumLab!: GameNode;
   _UseBtn!: GameNode;
   _UsingBtn!: GameNode;
   _BtnGoToUse!: GameNode;
@@ -156,6 +159,7 @@ export class MinutePanel extends UIBaseWindow {
   }
 
   private showDetails({ id, name, picture, description, style }: Details): void {
+    showNumber(this.own, this._Num, this._NumLab);
     setText(this._GoodsName, name);
     setFrame(this._Goods, picture);
     setText(this._Describe, description);

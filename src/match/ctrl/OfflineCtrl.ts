@@ -27,8 +27,6 @@ import { placeTheOthers, placeTheRest } from './places';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
-    /** The player has put on dice, a theme or a bubble. */
-    UseSkin: [skinId: number, ...rest: unknown[]];
     InitTipsSwitch: undefined;
   }
 }
@@ -60,7 +58,7 @@ export class OfflineCtrl extends LocalTurnCtrl {
 
   override initMessage(): void {
     super.initMessage();
-    MessageCenter.addListen(this, this.onUseSkin, MessageIDS.MsgID_UseSkin);
+    MessageCenter.addListen(this, this.onUseSkin, MessageIDS.MsgID_RequestUpdateSkinInfo);
   }
 
   override gameStart(): void {

@@ -28,8 +28,6 @@ declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
     /** An online match has started: invitations to others are over. */
     OnlineGameStart: null;
-    /** The player has put on another bubble or other dice. */
-    RequestUpdateSkinInfo: undefined;
   }
 }
 

@@ -1,7 +1,7 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
+import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { THEME_DEFAULT_SKIN_ID } from '@/core/session/PersonalInfoModel';
 import { setFrame } from '@/core/ui/setFrame';
@@ -37,7 +37,7 @@ export class ThemeView extends BoundComponent {
   }
 
   /** Dice and speech bubbles are skins, too; they change nothing here. */
-  private onUseSkin([skinId]: readonly [skinId: number, ...rest: unknown[]]): void {
+  private onUseSkin([skinId]: PayloadOf<'UseSkin'>): void {
     const goods = DataModelManager.getModel('GoodsModel');
     const skin = goods.getGoodsStyle(GoodsCfgId.Skin, skinId || THEME_DEFAULT_SKIN_ID);
     if (!skin) MirvoFacade.getLogger().info(`onUseSkin there is no skin ${skinId}`);
