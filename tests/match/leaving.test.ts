@@ -4,8 +4,9 @@ import { GameTypes } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { TimerManager } from '@/core/util/TimerManager';
-import { storage, world } from '@/engine';
+import { application, storage, world } from '@/engine';
 import { AbTestModel } from '@/login/AbTestModel';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { openScene, until } from '../harness';
 import '@/models';
 import '@/match/online/services';
@@ -72,6 +73,16 @@ test('an online match is restored after a pause, a local one goes on', async () 
     'pause false',
   ]);
   expect([game.isInBackground, game.CutBackstage]).toEqual([false, 0]);
+});
+
+test('who has gone away while the match was still loading is back in it on his return', async () => {
+  const core = vi.spyOn(MirvoFacade.getCore(), 'leaveInterrupt');
+  // As the lobby notes it.
+  game.isInBackground = true;
+  await openScene('MainGamePlay');
+  application.emit('show');
+  expect([game.isInBackground, core.mock.calls.length]).toEqual([false, 1]);
+  core.mockRestore();
 });
 
 /** A player with so many online games, classic and power. The shipped table says 1, 3 and 3 games. */

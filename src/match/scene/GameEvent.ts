@@ -70,6 +70,8 @@ export class GameEvent extends Component {
     MessageCenter.addListen(this, this.onSitdown, MessageIDS.MsgID_SitdownEnd);
     MessageCenter.addListen(this, this.onReplayed, MessageIDS.MsgID_NotifyGameReplayPlayerNum);
     MessageCenter.addListen(this, this.onFriendReplay, MessageIDS.MsgID_FriendReplay);
+    // The player may have gone away while the match was loading.
+    this.playerModel.isBackGround = this.gameModel.isInBackground;
     application.on('hide', this.onHide, this);
     application.on('show', this.onShow, this);
     MirvoFacade.getLogger().setLightMode(true);
