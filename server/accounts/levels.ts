@@ -1,3 +1,4 @@
+import { type ExperiencePoints, type LevelExp, pointsIn } from '@/protocol/experience';
 import type { ConfigTables } from '../config/ConfigTables';
 
 /** The level that goes with so much experience. */
@@ -6,4 +7,10 @@ export function levelOf(tables: ConfigTables, experience: number): number {
   // The first level begins with nothing, whatever its row says.
   const reached = levels.filter(({ totalExp }, i) => i === 0 || experience >= Number(totalExp));
   return Number(reached.at(-1)?.id ?? 1);
+}
+
+/** What a match is given experience for. */
+export function pointsOf(tables: ConfigTables, isSmallBoard = false): ExperiencePoints {
+  const [common] = tables.read<[{ LevelExp?: LevelExp }]>('TarvoCommonCfg');
+  return pointsIn(common.LevelExp, isSmallBoard);
 }

@@ -1,4 +1,5 @@
 import type { Clock } from '@/base/clock';
+import type { ExperiencePoints } from '@/protocol/experience';
 import type { Allowances } from '../gateway/Allowance';
 import type { Log } from '../log';
 import type { Bank, Ending } from './Bank';
@@ -19,6 +20,8 @@ export interface House {
   gifts(): ReadonlyMap<number, Gift>;
   /** The level that goes with so much experience. */
   levelOf(experience: number): number;
+  /** What a match is given experience for. */
+  pointsOf(isSmallBoard: boolean): ExperiencePoints;
   settings: TableSettings;
   /** The number of this game server. */
   server: number;

@@ -1,3 +1,4 @@
+import type { ExperiencePoints } from '@/protocol/experience';
 import * as so from '@/protocol/logic';
 import { newToken } from '../accounts/vouchers';
 import type { Holdings } from './Bank';
@@ -23,32 +24,37 @@ export interface Result {
   gain: number;
 }
 
-const points = {
-  captured: 2,
-  home: 2,
-  wins: { two: [5], four: [7, 3], team: [5, 5] },
-};
-
 /** Most captures and tokens at home that a device is believed. */
 const most = { captured: 12, home: 4 };
 
+const forTokens = (points: ExperiencePoints, captures: number, home: number) =>
+  captures * points.kickChessExp + home * points.arrivedChessExp;
+
+/** By place. */
+const forWins = (points: ExperiencePoints, players: number) =>
+  players > 2 ? [points.winForFourPlayerFirst, points.winForFourPlayerSecond] : [points.winForTwoPlayer];
+
 /** The experience of a game against the computer, as its player's device tells of it. */
-export function experienceOf(players: number, place: number, captures: number, home: number): number {
+export function experienceOf(
+  points: ExperiencePoints,
+  players: number,
+  place: number,
+  captures: number,
+  home: number,
+): number {
   const believed = (told: number, limit: number) => Math.min(Math.max(told, 0), limit);
-  const forTokens =
-    believed(captures, most.captured) * points.captured + believed(home, most.home) * points.home;
-  const wins = players > 2 ? points.wins.four : points.wins.two;
-  return forTokens > 0 ? forTokens + (wins[place] ?? 0) : 0;
+  const earned = forTokens(points, believed(captures, most.captured), believed(home, most.home));
+  return earned > 0 ? earned + (forWins(points, players)[place] ?? 0) : 0;
 }
 
 const homeOf = (match: Match, seat: number): number =>
   match.seats[seat]?.tokens.filter((at) => isHome(match, at)).length ?? 0;
 
+const playersIn = ({ seats }: Match): number => seats.filter(({ state }) => state !== 'empty').length;
+
 /** Players at the table who get a prize. */
-export function prizeWinners({ variant, seats }: Match): number {
-  if (variant.hasTeams) return 2;
-  return seats.filter(({ state }) => state !== 'empty').length > 2 ? 2 : 1;
-}
+export const prizeWinners = (match: Match): number =>
+  match.variant.hasTeams || playersIn(match) > 2 ? 2 : 1;
 
 /** What a place earns. Without a prize the seat has lost its stake. */
 export function resultOf(
@@ -58,17 +64,15 @@ export function resultOf(
   prize: number | undefined,
   stake: number,
   had: Holdings,
+  points: ExperiencePoints,
 ): Result {
   const { variant } = match;
   const { captures = 0 } = match.seats[seat] ?? {};
   const home = homeOf(match, seat);
   const isWinner = prize !== undefined;
   const counts = isWinner && isContest(match, seat);
-  const wins = variant.hasTeams
-    ? points.wins.team
-    : prizeWinners(match) > 1
-      ? points.wins.four
-      : points.wins.two;
+  const { winForTeamUp } = points;
+  const wins = variant.hasTeams ? [winForTeamUp, winForTeamUp] : forWins(points, playersIn(match));
   const hasPlayed = captures + home > 0 || variant.hasTeams;
   const forPlace = counts && hasPlayed && !variant.stars ? (wins[place] ?? 0) : 0;
   return {
@@ -78,7 +82,7 @@ export function resultOf(
     token: stake > 0 ? newToken() : '',
     streak: isWinner ? had.streak + Number(counts) : 0,
     before: had.experience,
-    gain: captures * points.captured + home * points.home + forPlace,
+    gain: forTokens(points, captures, home) + forPlace,
   };
 }
 

@@ -22,6 +22,7 @@ import {
 import { CReqReportNewRoundFlowMsgPara } from '@/protocol/lobby/roundFlow';
 import { base64strToBinary, binaryToBase64str } from '@/records/codec';
 import { type Account, nameOf, portraitOf } from '../accounts/Account';
+import { pointsOf } from '../accounts/levels';
 import { countMatch, thisWeek } from '../accounts/statistics';
 import { useToday } from '../accounts/today';
 import { experienceOf } from '../game/results';
@@ -48,7 +49,7 @@ function relationOf(account: Readonly<Account>, other: Readonly<Account>): numbe
 
 /** Who players are, and what they did. */
 export function serveProfiles(servers: Servers): void {
-  const { hall, accounts, clock, calendar, log, game, settings } = servers;
+  const { hall, accounts, clock, calendar, log, game, settings, tables } = servers;
   const isPortrait = (text: string) => PICTURE.test(text) || isOnHosts(text, settings.portraitHosts);
 
   hall.answer(CReqTarvoFetchPersonalInfoMsgPara, (ask, { uin }) => {
@@ -118,12 +119,19 @@ export function serveProfiles(servers: Servers): void {
   // Games against computer players on the device. They earn no coins, and little experience for who invents them.
   hall.answer(CReqReportGameScoreMsgPara, ({ ScoreInfo }, { uin }) => {
     const { today, week } = calendar;
+    const points = pointsOf(tables);
     accounts.change([uin], (account) => {
       for (const score of ScoreInfo.tvalue.slice(0, MAX_GAME_SCORE_NUM)) {
         const { Result, PlayerNum, Rank, KickNum, FinishNum } = score;
         countMatch(account, 'Computer', Result.tvalue === 1, week);
         if (!useToday(account, 'computer game', settings.computerGames.perDay, today)) continue;
-        account.experience += experienceOf(PlayerNum.tvalue, Rank.tvalue, KickNum.tvalue, FinishNum.tvalue);
+        account.experience += experienceOf(
+          points,
+          PlayerNum.tvalue,
+          Rank.tvalue,
+          KickNum.tvalue,
+          FinishNum.tvalue,
+        );
       }
     });
     return { Result: 0 };

@@ -1,4 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
+import { CommonCfgModel } from '@/core/config/CommonCfgModel';
+import { CustomConfigLoader } from '@/core/config/CustomConfigLoader';
 import { GameTypes, LoginType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -46,3 +48,15 @@ test('a won game against the computer brings the level that the result shows, so
     [14, 14, false],
   ]);
 }, 120_000);
+
+test('operators change what is earned, in the game and at the servers', async () => {
+  const { settings, tables } = servers.servers;
+  settings.computerGames.perDay = 3;
+  const [common] = tables.read<[{ LevelExp: { arrivedChessExp: number } }]>('TarvoCommonCfg');
+  common.LevelExp.arrivedChessExp = 4;
+  tables.change('TarvoCommonCfg', [common]);
+  let isLoaded = false;
+  CustomConfigLoader.loadCfgFromSvr(() => CommonCfgModel.loadCommonSetting(() => (isLoaded = true)));
+  await until(() => isLoaded);
+  expect(await win()).toEqual([14 + 4 + 5, 14 + 4 + 5]);
+}, 60_000);

@@ -1,6 +1,7 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { type ExperiencePoints, experiencePoints } from '../state/experiencePoints';
+import type { ExperiencePoints } from '@/protocol/experience';
+import { experiencePoints } from '../state/experiencePoints';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 
 /** Notes with this player what the match has earned him. */
