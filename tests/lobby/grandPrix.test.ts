@@ -12,7 +12,7 @@ import '@/models';
 import type { GameServers } from '../gameServers';
 import { find, until, wait } from '../harness';
 import { game } from '../match/play';
-import { coinsOf } from '../online/play';
+import { coinsOf, leaveEarly } from '../online/play';
 import { openActivity } from './activities';
 import { tap } from './visit';
 
@@ -112,4 +112,13 @@ test('the window closes with the grand prix, and leads into its room', async () 
   await until(() => world.sceneName === SceneManager.Game_Scene_Name && game.gameStartTime > 0);
   expect([coinsOf(net), game.gameType]).toEqual([had - 5000, 5]);
   expect(net.errors).toEqual([]);
+});
+
+test('after it the lobby offers all other ways to play', async () => {
+  await leaveEarly();
+  await until(() => windows.GetWindow(windowID.WindowID_MainSelectPanel));
+  await wait(2);
+  expect(windows.getCurWindow(windowID.WindowID_OnlineSelectPanel)).toBe(false);
+  await tap('InentClasslc/_BtnBg');
+  expect(isShown('OnlineSelectPanel/_BtnStart')).toBe(true);
 });

@@ -34,7 +34,7 @@ export class OnlineSelectPanel extends OnlineSetup {
     const { gameModel } = this;
     if ((RoomCfgModel.getRoomData(gameModel.sceneId)?.GameType ?? 0) > LAST_USUAL_TYPE) {
       gameModel.chooseMode(gameModel.gameType);
-      this.HideWindow();
+      UIManager.getInstance().HideWindow(this.curWindowId);
       return;
     }
     super.ShowWindow(args, callback);
