@@ -4,9 +4,9 @@ import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label } from '@/engine';
 import { AdManager } from '@/rewards/AdManager';
-import { find, startGame, time, until, wait } from '../harness';
+import { find, startGame, time, touch, until, wait } from '../harness';
 import { answer, tap } from '../lobby/visit';
-import { openMatch, roll, roster } from './play';
+import { canRoll, game, openMatch, roll, roster } from './play';
 
 const ads = AdManager.getInstance();
 const label = () => find('_WatchCDTime').getComponent(Label)?.text;
@@ -50,7 +50,15 @@ test('a video brings one of each item, five times a day and with longer and long
 test('it is offered by itself once a day, while the computer plays', async () => {
   time.advance(86_400_000);
   await open();
-  await roll(0, 1);
+  // Not over what he looks at, such as the explanation of an item.
+  await until(() => canRoll() === 0);
+  game.GMDiceCount = 1;
+  await touch('ThrowDice');
+  await tap('_Item0');
+  await until(() => game.CurSeat !== 0);
+  await wait(0.5);
+  expect(isAsked()).toBe(false);
+  UIManager.getInstance().HideWindow(windowID.WindowID_PropsUsedExplainPanel);
   await until(isAsked);
   await tap('AdConfirmAlert/btn_Close');
   await open();

@@ -5,6 +5,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { moderator } from '@/core/ui/moderator';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
@@ -93,15 +94,16 @@ export class ComputerPropAdCtrl extends BoundComponent {
     });
   }
 
-  /** The computer players' turns are a good moment, once in a match. */
+  /** The computer players' turns are a good moment, once in a match, when the player has nothing else before him. */
   private offerByItself(): void {
     const left = LocalManager.getAdConfirmAlertCount(AdConfirmKey.COMPUTER_AUTO) ?? 0;
-    const isBusy = UIManager.getInstance().getCurWindow(windowID.WindowID_AdConfirmAlert);
-    if (left <= 0 || isBusy || this.isAutoConfirm || this.isBeginCdTime || this.watchCount === 0) return;
+    if (left <= 0 || this.isAutoConfirm || this.isBeginCdTime || this.watchCount === 0) return;
     if (this.ads.isNewUserGift()) return;
-    this.isAutoConfirm = true;
-    this.ask();
-    LocalManager.setAdConfirmAlertCount(AdConfirmKey.COMPUTER_AUTO, left - 1);
+    moderator.ask('remark', () => {
+      this.isAutoConfirm = true;
+      this.ask();
+      LocalManager.setAdConfirmAlertCount(AdConfirmKey.COMPUTER_AUTO, left - 1);
+    });
   }
 
   /** Items of each kind for the next video. */
