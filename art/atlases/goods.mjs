@@ -4,6 +4,7 @@ import { BUBBLES } from '../pieces/bubbles.mjs';
 import { dieWaiting } from '../pieces/dice.mjs';
 import { emoji, scene, shadow } from '../pieces/scenes.mjs';
 import { drawingData, emoji as thing } from '../tools/sources.mjs';
+import { packs } from './packs.mjs';
 
 const SIZE = 128;
 const image = (data, x, y, w, h = w) => `<image href="${data}" x="${x}" y="${y}" width="${w}" height="${h}"/>`;
@@ -64,9 +65,10 @@ export const goods = {
     icon_exchange: thing('1f0cf', SIZE),
     icon_treasurechest: chest(false),
     icon_treasurechest_2: chest(true),
-    img_emoji_theme_man: thing('1f468-1f3fd', SIZE),
-    img_emoji_theme_woman: thing('1f469-1f3fb', SIZE),
-    img_emoji_theme_vividaduz: thing('1f973', SIZE),
+    // A pack is known by the emoji that stands for it in the chat.
+    img_emoji_theme_man: packs.ArabMan.pictures.zhaoshou,
+    img_emoji_theme_woman: packs.ArabWoman.pictures.feiwen,
+    img_emoji_theme_vividaduz: packs.Bovo.pictures.mojing,
     img_gift_balloon: thing('1f388', SIZE),
     img_gift_bomb: thing('1f4a3', SIZE),
     img_gift_ghost: thing('1f47b', SIZE),

@@ -26,7 +26,8 @@ import { secondsOf } from '../times';
 import { presentsOf } from './presents';
 
 const MOST_FRIENDS = 200;
-const MOST_REQUESTS = 100;
+/** As the game tells its players. */
+const MOST_REQUESTS = 99;
 
 /** A part of a list, as long as one answer may be. */
 function page<Row>(rows: readonly Row[], start: number, count: number): Row[] {
