@@ -18,6 +18,8 @@ const missions = [
   { id: 2, first: 1, friends: 3, coins: 1500 },
   { id: 3, first: 4, friends: 5, coins: 3000 },
 ];
+/** A mission adds this part of its coins when friends of the login platform have helped with it. */
+const PLATFORM_BONUS = 0.05;
 const STRANGERS = 30;
 /** A new player helps on his first day only. */
 const HELP_DAYS = 86_400;
@@ -135,8 +137,10 @@ export function serveInvitations(servers: Servers): void {
       if (!row || statusOf(account, row) !== Status.TARVO_MISSION_NOT_AWARD)
         return { ResultID: NOT_AVAILABLE };
       account.once[takenKey(row.id)] = true;
-      account.coins += row.coins;
-      return { ResultID: 0, InviteFBFriendsReward: [rewardOf(row.coins)] };
+      const hasBonus = friendsFor(account, row).some((friend) => account.platformFriends.includes(friend));
+      const amounts = hasBonus ? [row.coins, row.coins * PLATFORM_BONUS] : [row.coins];
+      for (const amount of amounts) account.coins += amount;
+      return { ResultID: 0, InviteFBFriendsReward: amounts.map(rewardOf) };
     });
     if (answer.ResultID === 0) hall.tellCoins(uin);
     return answer;

@@ -59,9 +59,10 @@ test('the missions open by themselves, one after the other window that welcomes 
   }
 });
 
-test('a friend completes the first mission, which pays once; the others have places left', async () => {
+test('a friend completes the first mission, which pays once, and more for one of the platform', async () => {
   accounts.change([self()], (account) => {
     account.friends = players.slice(0, 2);
+    account.platformFriends = players.slice(0, 1);
   });
   // It may lie below the edge of the column.
   find('AddFriendsInlet').emit('click');
@@ -74,8 +75,9 @@ test('a friend completes the first mission, which pays once; the others have pla
   const coins = accounts.get(self())?.coins ?? 0;
   await tap('_MissionContent/_CollectBtn');
   await until(() => isShown(windowID.WindowID_ReceiveAward));
+  expect(texts(find('ReceiveAwardPanel')).join()).toContain('525');
   await tap('ReceiveAwardPanel/_BtnGreat');
-  expect(accounts.get(self())?.coins).toBe(coins + 500);
+  expect(accounts.get(self())?.coins).toBe(coins + 525);
   expect([missions()[0], find('_MissionContent/_Finish').active]).toEqual([['1 Friend', 'x500'], true]);
 });
 

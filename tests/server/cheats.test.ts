@@ -44,7 +44,7 @@ const most: Record<string, { perDay?: number; inAll?: number }> = {
   CReqGetLuckyBagReward: { perDay: offers },
   CReqGetADReward: { perDay: offers },
   CReqGetRedEvnelopeReward: { perDay: welfare.envelopesPerDay * Math.max(...welfare.envelope) },
-  GetInviteRewardRequest: { inAll: 500 },
+  GetInviteRewardRequest: { inAll: 500 * 1.05 },
   GetRewardEndlessGiftReq: { inAll: 2 * 300 },
   CReqBuyItemMsgPara: { perDay: shop.adsPerDay * 800 },
   [paths.NewDiBaoDrawReward]: { perDay: relief.perDay * (relief.coins + relief.coinsForAd) },
