@@ -9,6 +9,7 @@ import { type GameNode, Sprite } from '@/engine';
 import { consumeType, GIFT_DAYS } from '@/protocol/goods';
 import { textOf } from '@/text';
 import { limitedEmojiFrame } from './emojiTables';
+import { daysText } from './timeLeft';
 
 /** The picture that coins have as a reward, whatever their number. */
 const COINS = 4;
@@ -44,7 +45,7 @@ export const goodsName = ({ name }: GoodsStyle): string => textOf(name) || 'Unkn
 /** How long so many units of timed goods last, such as "30d"; empty for all others. */
 export function getUseTime(style: GoodsStyle, count: number): string {
   if (style.consumeType !== consumeType.Time) return '';
-  return `${goods().isGoodsType(style.id, GoodsCfgId.Gift) ? GIFT_DAYS : count}d`;
+  return daysText(goods().isGoodsType(style.id, GoodsCfgId.Gift) ? GIFT_DAYS : count);
 }
 
 /** How much of a reward there is: days of timed goods, pieces of all others. */

@@ -44,3 +44,6 @@ export function durationText(seconds: number): string {
   const filled = parts.filter(({ count }, index) => index === 0 || count > 0);
   return filled.map(({ count, name }) => `${count}${filled.length > 1 ? '' : ' '}${name}`).join(' ');
 }
+
+/** Days that something can be used for, written beside its name: "7d". */
+export const daysText = (days: number): string => `${days}${textOf('label_text.Item_Duration_Day')}`;

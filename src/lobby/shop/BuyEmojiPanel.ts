@@ -9,8 +9,8 @@ import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { fromatTime } from '@/core/util/durations';
 import { type GameNode, registerComponent } from '@/engine';
+import { durationText } from '@/shop/timeLeft';
 import { textOf } from '@/text';
 import { ShopBuyMode } from './ShopBuyMode';
 
@@ -19,9 +19,6 @@ declare module '@/core/const/windowID' {
     WindowID_BuyEmojiPanel: ThemePack;
   }
 }
-
-/** Days and hours, as `fromatTime` tells them. */
-const IN_DAYS = 1;
 
 /** Sells a pack of emoji. */
 export class BuyEmojiPanel extends UIBaseWindow {
@@ -47,8 +44,7 @@ export class BuyEmojiPanel extends UIBaseWindow {
     this.pack = pack;
     const style = DataModelManager.getModel('GoodsModel').getGoodsStyle(pack.EmoId);
     setText(this._Title1, textOf(style?.name ?? ''));
-    const value = fromatTime(pack.EmoUseTime, IN_DAYS) ?? '';
-    setText(this._UseTime, textOf('ChatEmoji.Duration', { value }));
+    setText(this._UseTime, textOf('ChatEmoji.Duration', { value: durationText(pack.EmoUseTime / 1000) }));
     const icon = payIcon(pack.EmoBuyType);
     this._BuyIcon.active = icon !== '';
     if (icon) setFrame(this._BuyIcon, icon);

@@ -6,6 +6,7 @@ import { FormatCoins2 } from '@/core/util/amounts';
 import { BoundComponent, type GameNode, registerComponent, Sprite } from '@/engine';
 import { consumeType } from '@/protocol/goods';
 import { setIcon } from '@/shop/showGoods';
+import { daysText } from '@/shop/timeLeft';
 import { textOf } from '@/text';
 import { type DayState, stateOfDay } from '../days';
 import type { DayReward } from '../NewUserActivityModel';
@@ -64,7 +65,7 @@ export class NewUserGiftItem extends BoundComponent {
 function describe(style: GoodsStyle, { ItemNum }: DayReward): string {
   const name = textOf(style.name);
   if (Number(style.type) === ConstDefine.goodsType.TreasureBox) return name;
-  if (style.consumeType === consumeType.Time) return `${name}(${ItemNum}d)`;
+  if (style.consumeType === consumeType.Time) return `${name}(${daysText(ItemNum)})`;
   if (style.consumeType === consumeType.Number) return `${name} x ${FormatCoins2(ItemNum)}`;
   return textOf('label_text.Item_Duration_Permanent');
 }
