@@ -50,8 +50,18 @@ async function logIn(...rows: object[]): Promise<void> {
   MessageCenter.sendMessage(MessageIDS.MsgID_TablesArrived);
   vi.restoreAllMocks();
   await wait(1);
+  await enterLobby();
+}
+
+async function enterLobby(): Promise<void> {
   model.checkLoginAfterAnnouncement();
   await wait(1);
+}
+
+/** The hall tells which portrait the player has. */
+function tellPortrait(portrait: string): void {
+  DataModelManager.getModel('PersonalInfoModel').Profile = portrait;
+  MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePersonalData, ['', portrait]);
 }
 
 const row = (id: number, type: number | undefined, rule: object, more: object = {}) => ({
@@ -86,8 +96,7 @@ test('a reward is taken with its announcement, which leaves the others', async (
   await tap('AnnouncementPanel/_Confirm');
   expect(isOpen()).toBe(false);
   // The link was lost, and the player is back in the lobby.
-  model.checkLoginAfterAnnouncement();
-  await wait(1);
+  await enterLobby();
   expect([text('_Title'), find('AnnouncementPanel/_Tabs').active]).toEqual(['No. 2', false]);
 });
 
@@ -115,7 +124,6 @@ test('what may be seen twice a day is shown twice, however often it is looked at
 });
 
 test('only who has none of the new portraits is invited to choose one', async () => {
-  const player = DataModelManager.getModel('PersonalInfoModel');
   const shown: (string | undefined)[] = [];
   for (const [client, portrait] of [
     [CLIENT_TYPE.APP_ANDROID, 'img_avatar_guest'],
@@ -125,11 +133,19 @@ test('only who has none of the new portraits is invited to choose one', async ()
     await openLobby();
     MirvoFacade.getCore().playerInfo.clienttype = client;
     await logIn(row(1, AVATAR, EVERY_LOGIN), row(2, undefined, EVERY_LOGIN));
-    player.Profile = portrait;
+    tellPortrait(portrait);
     await wait(1);
     shown.push(isOpen() ? text('_Title') : undefined);
   }
   expect(shown).toEqual([undefined, 'No. 1', undefined]);
+});
+
+test('a portrait that the hall has told before the lobby stands holds nothing up', async () => {
+  MirvoFacade.getCore().playerInfo.clienttype = CLIENT_TYPE.MINI_PC;
+  const entering = logIn(row(1, AVATAR, EVERY_LOGIN), row(2, COMMON, EVERY_LOGIN));
+  tellPortrait('img_avatar_guest');
+  await entering;
+  expect(tabs()).toEqual(['No. 1', 'No. 2']);
 });
 
 test('while the game is closed, its notice stands in place of the login', async () => {

@@ -53,10 +53,12 @@ export class AnnouncementModel extends DataModelBase {
   private readonly announcementCfgMap = new Map<number, AnnouncementRow>();
   /** The window opens as soon as all are ready. */
   private isDue = false;
+  /** The hall has told which portrait the player has. */
+  private isPortraitKnown = false;
 
   constructor() {
     super();
-    MessageCenter.addListen(this, this.setAlterHeadAnnouncementState, MessageIDS.MsgID_UpdatePersonalProfile);
+    MessageCenter.addListen(this, this.notePortrait, MessageIDS.MsgID_UpdatePersonalData);
     MessageCenter.addListen(this, this.loadAnnouncementConfig, MessageIDS.MsgID_TablesArrived);
     MessageCenter.addListen(this, this.forgetTaken, MessageIDS.MsgID_AskAnew);
   }
@@ -67,6 +69,7 @@ export class AnnouncementModel extends DataModelBase {
     this.loginAfterAnnounceIds = [];
     this.announcementCfgMap.clear();
     this.isDue = false;
+    this.isPortraitKnown = false;
   }
 
   // Before the login
@@ -128,6 +131,7 @@ export class AnnouncementModel extends DataModelBase {
       if (row) this.checkAnnouncement(row);
     }
     this.isDue = this.loginAfterAnnouncements.length > 0;
+    if (this.isPortraitKnown) this.setAlterHeadAnnouncementState();
     this.loginAfterAnnouncementReayPop();
   }
 
@@ -152,7 +156,13 @@ export class AnnouncementModel extends DataModelBase {
     this.loginAfterAnnouncements.push(announcement);
   }
 
-  /** The player's portrait is known, which decides whether he is invited to choose one. */
+  private notePortrait(): void {
+    this.isPortraitKnown = true;
+    this.setAlterHeadAnnouncementState();
+    this.loginAfterAnnouncementReayPop();
+  }
+
+  /** The player's portrait decides whether he is invited to choose one. */
   private setAlterHeadAnnouncementState(): void {
     const invitation = this.loginAfterAnnouncements.find(
       ({ announcement_type }) => announcement_type === ENUM_ANNOUNCEMENT_TYPE_GUIDE_AVATAR,
@@ -160,7 +170,6 @@ export class AnnouncementModel extends DataModelBase {
     if (!invitation) return;
     invitation.isReadyPop = true;
     invitation.isRealPop = !DataModelManager.getModel('PersonalInfoModel').isNewProfile;
-    this.loginAfterAnnouncementReayPop();
   }
 
   private loginAfterAnnouncementReayPop(): void {
