@@ -439,7 +439,7 @@ export const TDiamondOperationRsp = record('TDiamondOperationRsp', {
     4: () => TPresentDiamondOpRsp,
   }),
 });
-export const CReqDiamondOperation = record('CReqDiamondOperation', {
+export const CReqDiamondOperation = message('CReqDiamondOperation', 15916, {
   Transparent: bytes(2, MAX_TRANSPARENT_LEN),
   Uin: u32(1),
   AccType: i32,
@@ -451,7 +451,7 @@ export const CReqDiamondOperation = record('CReqDiamondOperation', {
   YORLSubReason: i32,
   YorlReserved: list(i32, 2, 16),
 });
-export const CRspDiamondOperation = record('CRspDiamondOperation', {
+export const CRspDiamondOperation = message('CRspDiamondOperation', 15916, {
   Transparent: bytes(2, MAX_TRANSPARENT_LEN),
   Uin: u32(1),
   Result: i32,
