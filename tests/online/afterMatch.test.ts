@@ -1,10 +1,11 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { LoginType } from '@/core/const/PublicEnum';
+import { LoginType, TriggerSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { environment, Label } from '@/engine';
+import { NewDiBaoModel } from '@/lobby/coins/NewDiBaoModel';
 import { AdManager } from '@/rewards/AdManager';
 import type { GameServers } from '../gameServers';
 import { find, until, wait } from '../harness';
@@ -90,9 +91,15 @@ test('after a match the player is asked once a day whether he wants coins for a 
 
 test('who has lost nearly all is offered relief instead', async () => {
   own({ coins: 700 });
+  DataModelManager.getModel('PersonalInfoModel').Bean = 700;
+  // At his login he still had enough.
+  NewDiBaoModel.openPanel(TriggerSceneType.TRIGGER_SCENE_LOGIN_TYPE);
+  await wait(1);
   await play(false);
   expect(isOpen(windowID.WindowID_DiBaoPanel)).toBe(true);
   await tap('DiBaoPanel/btn_Close');
+  await wait(2);
+  expect(result()).toBeTruthy();
   await leave();
   expect(net.errors).toEqual([]);
 }, 120_000);

@@ -69,7 +69,6 @@ export const NewDiBaoModel = {
   /** Offers coins to a player who has too few; after a refused start also another game, if there are none. */
   openPanel(trigger: TriggerSceneType, room?: RoomRow, window?: WindowId): void {
     scene = trigger;
-    if (trigger === TriggerSceneType.TRIGGER_SCENE_LOGIN_TYPE) LuckyBagModel.isShowNotEnoughCoins = true;
     LuckyBagModel.reqQueryDiBaoADInfo(true);
     const offerCoins = () => {
       if (!info || ownCoins() >= info.trigger_count) return;

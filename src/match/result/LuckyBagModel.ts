@@ -97,7 +97,7 @@ let isDiBaoOver = false;
 
 /** Coins that a player earns by sharing the game or by a video: a lucky bag after a match, and relief for the poor. */
 export const LuckyBagModel = {
-  /** Relief is offered because the player could not pay for a match. */
+  /** Relief is offered because the player could not pay for the match that he is in. */
   isShowNotEnoughCoins: false,
 
   /** Seconds in which a shared link must be opened. */
@@ -137,8 +137,9 @@ export const LuckyBagModel = {
 
   // Relief
 
-  /** Offers coins to a player who has too few. */
-  showDiBao(): void {
+  /** Offers coins to a player who has too few; `isRefused` when a match has just refused him for that. */
+  showDiBao(isRefused = false): void {
+    LuckyBagModel.isShowNotEnoughCoins = isRefused;
     const id = isAndroid() ? CoinOffer.shareDiBaoAndroid : CoinOffer.shareDiBaoIos;
     const row = rowOf(reliefs(), id);
     if (!row) return;
@@ -227,8 +228,7 @@ MessageCenter.addListen(
   LuckyBagModel,
   ({ ret }) => {
     if (ret !== GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER) return;
-    LuckyBagModel.isShowNotEnoughCoins = true;
-    LuckyBagModel.showDiBao();
+    LuckyBagModel.showDiBao(true);
   },
   MessageIDS.MsgID_SitdownEnd,
 );
