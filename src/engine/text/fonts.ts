@@ -22,10 +22,14 @@ export function fontOf(weight: number, italic: boolean, size: number): string {
 /** Of characters that the game's fonts do not have: most are signs or ideographs. */
 const OTHER_WIDTH = 1;
 
+/** Arabic letters that are longer at the end of a word, by about so much. */
+const LONG_ENDS = /[بتثسشصضفقكلني](?!\p{L})/gu;
+const LONG_END = 0.45;
+
 /** Adds up the widths of single characters, for texts that nobody sees. */
 const widthTables: Fonts = {
   width(text, weight) {
-    let width = 0;
+    let width = LONG_END * (text.match(LONG_ENDS)?.length ?? 0);
     for (const character of text) {
       const code = character.codePointAt(0) as number;
       const table = tables.find(
