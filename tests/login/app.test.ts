@@ -185,6 +185,36 @@ test('a new player without a network may go offline, and is asked again the next
   await until(() => find('_LoginPanel').active);
 });
 
+test('who goes back in the last moment of his login and plays offline is asked to log in again', async () => {
+  vi.spyOn(MirvoFacade.getHallManager(), 'ReqGetGlobalInfoMsgPara').mockReturnValueOnce(undefined);
+  servers.intercept = () => undefined;
+  await openScene('LoginApp');
+  await asGuest();
+  await until(() => MirvoFacade.getCore().isHallFerrinOpened());
+  await touch('_MaskLogin/_BtnBack');
+  await touch('Canvas/OfflinePlayBtn');
+  await until(() => world.sceneName === 'SelectGame');
+  expect(NetworkManager.onlineNetworkCheck()).toBe(false);
+  await until(alertText);
+  expect(alertText()).toBe(textOf('AlertText.Common_Netword_Fail_Reconnect'));
+  await touch('Alert/_CancelBtn');
+});
+
+test('a login that ends while its scene opens anew leads into the lobby all the same', async () => {
+  const ask = vi.spyOn(MirvoFacade.getHallManager(), 'ReqGetGlobalInfoMsgPara');
+  ask.mockReturnValueOnce(undefined);
+  servers.intercept = () => undefined;
+  await openScene('LoginApp');
+  await asGuest();
+  await until(() => ask.mock.calls.length > 0);
+  await wait(1);
+  SceneManager.loadSceneResource('LoginApp');
+  ask.mock.calls[0]?.[0](1);
+  await until(() => world.sceneName === 'SelectGame');
+  await wait(1);
+  expect(session().loginRes).toBe(0);
+});
+
 test('nobody is logged in without his consent', async () => {
   await openScene('LoginApp');
   await until(() => find('_LoginPanel').active);

@@ -109,7 +109,8 @@ export class Login extends BoundComponent {
   }
 
   override start(): void {
-    if (!isInApp()) return;
+    // A login of the scene before may have ended meanwhile: then the lobby is on its way.
+    if (!isInApp() || SceneManager.isChanging()) return;
     this.loginPrep();
     this.loginExtraDeal();
   }

@@ -18,7 +18,10 @@ export function tellLoginFailed(): void {
 /** Opens the lobby of a player who plays without the servers, by the tables that are here. */
 export function enterOffline(hasFailed = false): void {
   MirvoFacade.getCore().playerInfo.account.giveUp();
-  DataModelManager.getModel('SessionModel').userLoginType = LoginType.OfflineLogin;
+  // A login may have been given up between its success and the lobby.
+  const session = DataModelManager.getModel('SessionModel');
+  session.loginRes = -1;
+  session.userLoginType = LoginType.OfflineLogin;
   SceneManager.loadSceneResource(SceneManager.getSelectScene(), () => {
     // What is offered for a time goes by the servers' clock, also for who plays without them.
     if (NetworkManager.isNetworkValid()) MirvoFacade.getHallManager().queryServerTime();
