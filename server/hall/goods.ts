@@ -134,7 +134,7 @@ export class Catalogue {
         item = { seq: ++account.itemSeq, id, count: 1, start: now, end: now };
         account.items.push(item);
       }
-      if (style.type === GIFT) {
+      if (Number(style.type) === GIFT) {
         item.count = count + (item.end > now ? item.count : 0);
         item.end = now + GIFT_DAYS * DAY;
       } else item.end = Math.max(item.end, now) + count * DAY;

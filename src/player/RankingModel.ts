@@ -64,9 +64,9 @@ export class RankingModel extends DataModelBase {
   Globalrankdata: RankPage[] = [];
   /** Nobody has won this week yet. */
   isGlobalEmpty = false;
-  /** Presents that the player may still send to friends today, and take from them. */
+  /** Presents that the player may still send to friends today, and take from them; that has no end until it is told. */
   LeftPresentNum = 0;
-  LeftGetMailNum = 0;
+  LeftGetMailNum = Number.POSITIVE_INFINITY;
 
   /** Ids of the friends whom the Instant Games host knows. */
   private RankPlayArray: string[] = [];

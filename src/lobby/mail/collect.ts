@@ -7,6 +7,7 @@ import type { FriendMail } from '@/hall/mail';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { MailEntry } from '@/player/MailModel';
+import { MAX_GET_MAIL_NUM } from '@/protocol/lobby/ranking';
 import { textOf } from '@/text';
 
 /** Something that came out of a mail. */
@@ -39,7 +40,7 @@ export function collectFromFriends(mails: readonly FriendMail[]): void {
     return;
   }
   if (!begin()) return;
-  const ids = mails.slice(0, ranking.LeftGetMailNum).map(({ msgID }) => msgID);
+  const ids = mails.slice(0, Math.min(ranking.LeftGetMailNum, MAX_GET_MAIL_NUM)).map(({ msgID }) => msgID);
   hall().CReqGetMailMsgPara(ids.length, ids, (_result, answer) => {
     windows().hideLoading();
     if (answer?.Result.tvalue !== 0) {
