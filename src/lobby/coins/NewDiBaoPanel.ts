@@ -97,6 +97,11 @@ export class NewDiBaoPanel extends UIBaseWindow {
     this.claim(false);
   }
 
+  override onBackKey(): boolean {
+    this.claim(false);
+    return true;
+  }
+
   private watchedFail(): void {
     if (this.node.active) toast(textOf('Tips.Ads_notFull_tips'));
   }
