@@ -5,16 +5,18 @@ import { tableCard, type Unit } from './cards';
 import { FriendsRoom } from './FriendsRoom';
 import type { Guest } from './Guest';
 import type { LiveMatch } from './LiveMatch';
-import { carried, Kind, NOBODY } from './match';
+import { carried, Kind, type Match, NOBODY } from './match';
 import { itemsOn, planesOf, roundItem, tails } from './notices';
 import { bountyRates } from './Pot';
 import type { Table } from './Table';
 
-const { GAME_STATUS } = so;
+const { GS_SIT, GS_CAST, GS_MOVE, GS_SETTLE } = so.GAME_STATUS;
 const { TLV_TYPE: Type } = svr;
 
 /** What a seat does, by the numbers of the snapshot. */
 const Seat = { sits: 2, ready: 3, plays: 4, watches: 5, wonAndLeft: 6, leftTeam: 7, left: 8, broke: 9 };
+
+const statusIn = { roll: GS_CAST, undo: GS_MOVE, move: GS_MOVE, over: GS_SETTLE };
 
 /** The place of who has none yet. */
 const NO_PLACE = 4;
@@ -32,21 +34,26 @@ export function snapshot(table: Table, guest: Guest): Unit[] {
   ];
 }
 
+/** A roll that can still be undone is known to the roller alone. */
+function knownTo({ seat }: Guest, match: Match): Match {
+  if (match.phase !== 'undo' || match.turn === seat) return match;
+  return { ...match, phase: 'roll', thrown: undefined, faces: match.faces.slice(0, -1) };
+}
+
 function roundUnit(table: Table, guest: Guest): Unit {
   const { live, room, house, pot } = table;
   const { cost, reward, shares } = bountyRates(room, house);
   const { settings } = house;
   // Until the first turn is told the players sit.
-  const match = live?.hasStarted ? live.match : undefined;
+  const match = live?.hasStarted ? knownTo(guest, live.match) : undefined;
   const isSmall = table.variant.stars !== undefined;
   const { capture, home, win } = isSmall ? settings.stars : { capture: 0, home: 0, win: 0 };
-  const { phase, turn = NOBODY } = match ?? {};
   const info = new so.TSoReplayRoundInfo().fill({
     CastSecond: settings.castSeconds,
     MoveSecond: settings.moveSeconds,
     MaxDullSecond: settings.dullSeconds,
-    GameStatus: match ? (phase === 'roll' ? GAME_STATUS.GS_CAST : GAME_STATUS.GS_MOVE) : GAME_STATUS.GS_SIT,
-    OnTurn: turn,
+    GameStatus: match ? statusIn[match.phase] : GS_SIT,
+    OnTurn: match?.turn ?? NOBODY,
     LeftSecond: live?.secondsLeft() ?? 0,
     ItemPosInfo: itemsOn(match?.items ?? []),
     PreCastPoint: (match && live?.nextRollOf(guest.seat)) ?? [],
@@ -69,7 +76,7 @@ function seatUnit(table: Table, number: number, guest: Guest): Unit {
   const { live } = table;
   const present = table.guests[number];
   const player = present ?? table.playerAt(number);
-  const match = live?.match;
+  const match = live && knownTo(guest, live.match);
   const seat = match?.seats[number];
   const thrown = match?.turn === number ? match.thrown : undefined;
   const place = match?.winners.indexOf(number) ?? -1;

@@ -2,10 +2,23 @@ import { beforeAll, expect, test } from 'vitest';
 import { application } from '@/engine';
 import type { GameServers } from '../gameServers';
 import { find, until, visible, wait } from '../harness';
-import { game } from '../match/play';
-import { beRich, leaveEarly, nearTheEnd, result, sitDown, startOnline, touchResult } from './play';
+import { choices, game } from '../match/play';
+import {
+  beRich,
+  leave,
+  leaveEarly,
+  nearTheEnd,
+  playOn,
+  result,
+  sitDown,
+  startOnline,
+  touchResult,
+} from './play';
 
 const POWER_DUEL = 28452;
+
+/** Whether another match is offered on the board. */
+const canRestart = () => visible().some((path) => /RestartBtn$/.test(path));
 
 let servers: GameServers;
 
@@ -35,12 +48,41 @@ test.each([
     await wait(seconds, 0.1);
     application.emit('show');
     await until(result, 5);
-    expect(visible().filter((path) => /RestartBtn$/.test(path))).toEqual([]);
+    expect(canRestart()).toBe(false);
     expect(find('GameOver/UIGameLose').activeInTree).toBe(true);
     game.gameStartTime = 0;
     await touchResult('deplayBtn');
     await until(() => game.gameStartTime > 0, 40);
     await leaveEarly();
+  },
+  60_000,
+);
+
+test.each([
+  ['has won', true],
+  ['has lost', false],
+])(
+  'who comes back between the last move and the result waits for that, when he %s',
+  async (_, hasWon) => {
+    const { switches } = servers.servers.game.house;
+    const sixes = () => Array(20).fill(6);
+    switches.dice = { 0: sixes(), 1: sixes() };
+    const players = await sitDown(servers, POWER_DUEL, 1);
+    const [ahead, behind] = [
+      [56, 56, 56, 50],
+      [-1, -1, 10, 0],
+    ];
+    await nearTheEnd(servers, players, (seat) => ((seat === game.mySeatId) === hasWon ? ahead : behind));
+    const uin = Number(game.userUin);
+    const phase = () => servers.servers.game.tableOf(uin)?.live?.match.phase;
+    while (phase() !== 'over') await playOn(players);
+    servers.servers.game.drop(uin);
+    while (!result()) {
+      expect([choices(0), canRestart()]).toEqual([[], false]);
+      await wait(0.1);
+    }
+    switches.dice = {};
+    await leave();
   },
   60_000,
 );

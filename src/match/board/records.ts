@@ -108,8 +108,11 @@ export interface GameEvent {
   };
 }
 
-/** The game server's status of a match; before it begins the players sit. */
+/** The game server's status of a match. Before it begins the players sit; its last move is followed by the result. */
 export const GameStatus = { sit: 1, cast: 2, move: 3, settle: 4 };
+
+/** Whether somebody is on turn. */
+export const hasTurn = (status: number) => status === GameStatus.cast || status === GameStatus.move;
 
 /** A seat as a restored match begins: from the game server, or from a saved game. Lists go by token. */
 export interface SeatSnapshot {

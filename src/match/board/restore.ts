@@ -8,7 +8,7 @@ import { noteRoll } from '../state/turn';
 import type { Chess } from '../token/Chess';
 import { isSeatHome } from './arrivals';
 import type { Checkerboard } from './Checkerboard';
-import { GameStatus, type SeatSnapshot } from './records';
+import { GameStatus, hasTurn, type SeatSnapshot } from './records';
 
 /** Takes the board from the server's snapshot. */
 export function reconnect(board: Checkerboard, records: readonly SeatSnapshot[]): void {
@@ -46,7 +46,7 @@ function restoreRolls(
   const last = rolls.at(-1);
   board.playerManagerCom?.hideDice(seat);
   if (last === undefined) {
-    if (gameModel.gameStatus !== GameStatus.sit) gamePanel.resetDiceAnim(seat);
+    if (hasTurn(gameModel.gameStatus)) gamePanel.resetDiceAnim(seat);
     return;
   }
   noteRoll(gameModel, seat, gameModel.LastPrposDiceCount > 0 ? 2 * last : last);

@@ -7,6 +7,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import * as svr from '@/protocol/gamesvr';
 import * as so from '@/protocol/logic';
 import { QvBuffer, type QvStruct } from '@/records';
+import { hasTurn } from '../board/records';
 import type { ReplayedPlayer } from '../seats/replay';
 import { ServerState } from '../state/seating';
 import { giveTurn, setLuckyNumber } from '../state/turn';
@@ -103,7 +104,7 @@ function onReplayRoundInfo(round: InstanceType<typeof so.TSoReplayRoundInfo>): v
   state.ReCastDiamondPrice = Array.from(round.ReCastDiamondPrice.tvalue);
   state.ReCastItemID = round.ReCastItemID.tvalue;
   state.ReCastItemPrice = Array.from(round.ReCastItemPrice.tvalue);
-  if (state.gameStatus !== so.GAME_STATUS.GS_SIT) giveTurn(state, Math.max(0, localSeat(state.OnTurn)));
+  if (hasTurn(state.gameStatus)) giveTurn(state, Math.max(0, localSeat(state.OnTurn)));
   setLuckyNumber(state, round.LuckyNum.tvalue);
   state.preDiceCounts.length = 0;
   state.stake = round.Reserve6.tvalue;

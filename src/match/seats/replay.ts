@@ -2,7 +2,7 @@ import { PlayerReconnecStatus, PlayerStates } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { GameStatus, type SeatSnapshot } from '../board/records';
+import { hasTurn, type SeatSnapshot } from '../board/records';
 import { exists } from '../state/exists';
 import { PlayerInfoItem } from '../state/PlayerInfoItem';
 import { endMatch } from '../state/turn';
@@ -56,10 +56,11 @@ export function seatReplay(manager: SeatManager, records: readonly ReplayedPlaye
     roster.notePlayerState(seat, hasLeft ? PlayerStates.PS_Leave : PlayerStatus);
     if (!hasLeft) manager.onAddPlayer([seat]);
     const isWatching = seat === 0 && PlayerStatus === PlayerReconnecStatus.PS_Watching_Win;
-    if (isWatching && game.gameStatus !== GameStatus.sit) {
+    if (isWatching && hasTurn(game.gameStatus)) {
       endMatch(game);
       game.isWatchingWin = true;
-      MessageCenter.sendMessage(MessageIDS.MsgID_InitRestartBtn);
+      // Who was away when he won sees his result first.
+      if (game.ShowGameOver) MessageCenter.sendMessage(MessageIDS.MsgID_InitRestartBtn);
     }
     if (player.isReady) MessageCenter.sendMessage(MessageIDS.MsgID_NotifyUserReady, seat);
   }
