@@ -79,11 +79,10 @@ function seatUnit(table: Table, number: number, guest: Guest): Unit {
   const match = live && knownTo(guest, live.match);
   const seat = match?.seats[number];
   const thrown = match?.turn === number ? match.thrown : undefined;
-  const place = match?.winners.indexOf(number) ?? -1;
   const info = new so.TSoReplayPlayerInfo().fill({
     SeatID: number,
     PlayerStatus: live ? statusOf(table, live, number) : restingStatus(present),
-    Rank: place < 0 ? NO_PLACE : place,
+    Rank: match ? placeOf(match, number) : NO_PLACE,
     NickName: player?.profile.name ?? '',
     HeadUrl: player?.profile.portrait ?? '',
     RoundItem: seat ? carried.map((kind) => roundItem(kind, seat.items[kind])) : [],
@@ -103,6 +102,12 @@ function seatUnit(table: Table, number: number, guest: Guest): Unit {
   });
   const bytes = { SeatID: number, ReplayInfo: info.serializeToByteArray() };
   return { tlv: [Type.EM_DN_TLV_TARVO_REPLAY_SO_PLAYER_INFO, bytes] };
+}
+
+/** From 0. Those who have dropped out have the last places. */
+function placeOf({ winners, losers, seats }: Match, seat: number): number {
+  if (winners.includes(seat)) return winners.indexOf(seat);
+  return losers.includes(seat) ? seats.length - 1 - losers.indexOf(seat) : NO_PLACE;
 }
 
 /** Between two matches. Who has left is still part of the result. */

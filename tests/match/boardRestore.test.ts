@@ -133,7 +133,9 @@ test('seats that lose without a place get the last ones that are free', () => {
   const { board } = openOnline();
   for (const index of [0, 1, 2, 3]) board.updateChessStatus(2, board.getChess(2, index)!, Status.Arrived, 56);
   board.OnPlayerFinishedGame(2);
-  for (const loser of [1, 2, 3]) board.onShowPlayerRank([loser]);
+  // One was out already when the match came anew.
+  board.onShowPlayerRank([1, 4]);
+  for (const loser of [2, 3]) board.onShowPlayerRank([loser]);
   expect([1, 2, 3].map((one) => sign(board, one))).toEqual([
     'img_ranking_4_playing',
     'img_ranking_1_playing',

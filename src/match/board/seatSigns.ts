@@ -42,7 +42,7 @@ export function showLoser(board: Checkerboard, seat: number, rank?: number): voi
   const shown = rank ?? board.losePlayerRank;
   showRank(board, seat, shown);
   const places: Places = board;
-  places.losePlayerRank = rank === undefined ? shown - 1 : Math.min(rank, board.losePlayerRank);
+  places.losePlayerRank = Math.min(shown - 1, board.losePlayerRank);
 }
 
 export function showWinner(board: Checkerboard, seat: number): void {
