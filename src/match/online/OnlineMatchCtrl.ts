@@ -307,9 +307,10 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
   }
 
   /** The match as the server has sent it anew. */
-  override onRconnectInfo({ playerInfo, turn }: PayloadOf<'RconnectInfo'>): void {
-    // An animation that was still to end may have given the turn on.
+  override onRconnectInfo({ playerInfo, turn, pools }: PayloadOf<'RconnectInfo'>): void {
+    // An animation that was still to end may have given the turn on, and counted a capture twice.
     if (turn !== undefined) giveTurn(this.gameModel, turn);
+    if (pools) [this.gameModel.firstPoolAllBean, this.gameModel.secondPoolAllBean] = pools;
     this.ContinuousRecord = false;
     this.isSelDice = false;
     this.isSelChess = false;

@@ -86,7 +86,9 @@ export function onHandleNotifyGameReplay(
   // It may have begun while the player had no line.
   if (!game().isPrivateRoom() && roster().GetSelfInfo()?.playerServerState === ServerState.plays)
     startAgain();
-  MessageCenter.sendMessage(MessageIDS.MsgID_RconnectInfo, { playerInfo, turn: game().CurSeat });
+  const { CurSeat: turn, firstPoolAllBean, secondPoolAllBean } = game();
+  const pools = [firstPoolAllBean, secondPoolAllBean] as const;
+  MessageCenter.sendMessage(MessageIDS.MsgID_RconnectInfo, { playerInfo, turn, pools });
   MessageCenter.sendMessage(MessageIDS.MsgID_NotifyGameReplayPlayerNum, { playerNum }, false);
 }
 

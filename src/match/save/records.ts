@@ -42,7 +42,14 @@ export interface SavedGame {
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
-    /** The running match takes over where another one was left: a saved game, or the server's seats and turn. */
-    RconnectInfo: { playerInfo: SavedGame | readonly SeatSnapshot[]; turn?: number };
+    /**
+     * The running match takes over where another one was left: a saved game, or the server's seats, its turn, and what
+     * captures have added to the prizes.
+     */
+    RconnectInfo: {
+      playerInfo: SavedGame | readonly SeatSnapshot[];
+      turn?: number;
+      pools?: readonly [first: number, second: number];
+    };
   }
 }
