@@ -1,6 +1,6 @@
 import type { BoardName } from '@/core/const/gameModes';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { DESIGN_HEIGHT, type Point, screen } from '@/engine';
+import { type Point, screen } from '@/engine';
 import type { Placing } from './boardGeometry';
 
 /** How the board and the seats around it lie in the window. Places are in units of the scene's canvas. */
@@ -24,7 +24,6 @@ interface Seats {
    * far as the buttons let it.
    */
   tall: readonly Place[];
-  /** In a window taller than the design they may be further out, clear of the names. */
   tallBars: readonly Place[];
   tallBarSize: number;
   /** In a wide window both are beside the board. */
@@ -71,10 +70,10 @@ const seats: Record<BoardName, Seats> = {
     ],
     tallBars: [
       [0, -586],
-      [-225, -508, 40],
-      [-225, 494, 40],
-      [225, 494, 40],
-      [225, -508, 40],
+      [-225, -508],
+      [-225, 494],
+      [225, 494],
+      [225, -508],
     ],
     tallBarSize: BESIDE_NAME,
     wide: [
@@ -97,11 +96,11 @@ const seats: Record<BoardName, Seats> = {
     ],
     tallBars: [
       [0, -586],
-      [-225, -510, 40],
-      [-225, 500, 40],
+      [-225, -510],
+      [-225, 500],
       [0, 586],
-      [225, 500, 40],
-      [225, -510, 40],
+      [225, 500],
+      [225, -510],
     ],
     tallBarSize: BESIDE_NAME,
     wide: [
@@ -143,11 +142,7 @@ const turn = (y: number) => (y > 0 ? 180 : 0);
 
 function tallLayout({ tall, tallBars, tallBarSize }: Seats): TableLayout {
   const places = tall.map(([x, y]) => ({ x, y }));
-  const bars = tallBars.map(([x, y, out = 0]) => ({
-    x,
-    y: y + Math.sign(y) * Math.min(out, (screen.height - DESIGN_HEIGHT) / 2),
-    angle: turn(y),
-  }));
+  const bars = tallBars.map(([x, y]) => ({ x, y, angle: turn(y) }));
   return { board: 1, seat: 1, places, bars, barSize: tallBarSize };
 }
 
