@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { StateConfigModel } from '@/core/config/StateConfigModel';
+import { deployment } from '@/core/const/deployment';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -147,6 +148,16 @@ test('the terms come with the game, until its site has an address', async () => 
   await tap('_Privacy');
   expect(openPage.mock.calls.flat()).toEqual(['termsofservice1_m.html', 'privacypolicy1_m.html']);
   openPage.mockRestore();
+});
+
+test("the game's community refuses to be held by a page of the Instant Games host, and opens outside of it", async () => {
+  const build = vi.spyOn(host, 'isInstantGame').mockReturnValue(true);
+  const outside = vi.spyOn(host, 'openPageOutside').mockReturnValue();
+  deployment.communityUrl = 'https://social.example/tarvo';
+  await tap('_LikeUS');
+  expect(outside.mock.calls).toEqual([[deployment.communityUrl]]);
+  deployment.communityUrl = '';
+  for (const mock of [build, outside]) mock.mockRestore();
 });
 
 test('European players decide on their data', async () => {

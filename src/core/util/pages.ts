@@ -37,7 +37,9 @@ export function openUrl(address: string): boolean {
   return isPage;
 }
 
-/** Opens a web page outside the game and the program that holds it. */
-export function openUrlOutside(address: string): void {
-  if (isWebPage(address)) host.openPageOutside(address);
+/** Opens a web page outside the game and the program that holds it; false when there is none. */
+export function openUrlOutside(address: string): boolean {
+  const isPage = isWebPage(address);
+  if (isPage) host.openPageOutside(address);
+  return isPage;
 }

@@ -1,7 +1,7 @@
 import { deployment } from '@/core/const/deployment';
 import { toast } from '@/core/ui/toast';
 import { host } from '@/core/util/host';
-import { openCompliancePanel, openPrivacyPolicy, openUrl } from '@/core/util/pages';
+import { openCompliancePanel, openPrivacyPolicy, openUrl, openUrlOutside } from '@/core/util/pages';
 import { textOf } from '@/text';
 
 /** A page that this installation does not have is told like one that cannot be reached. */
@@ -11,6 +11,9 @@ export function tellUnopened(isOpened: boolean): void {
 
 export const showTerms = () => tellUnopened(openCompliancePanel());
 export const showPrivacy = () => tellUnopened(openPrivacyPolicy());
-/** The game's page in a social network. */
-export const showCommunity = () => tellUnopened(openUrl(deployment.communityUrl));
+/** The game's page in a social network, which lets itself not be shown inside another page. */
+export const showCommunity = () => {
+  const open = host.isInstantGame() ? openUrlOutside : openUrl;
+  tellUnopened(open(deployment.communityUrl));
+};
 export const showStore = () => tellUnopened(host.openStore() || openUrl(deployment.storeUrl));
