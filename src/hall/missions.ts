@@ -1,4 +1,5 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { Version } from '@/core/util/Version';
 import { CReqMissionLogin, CReqMissionLogout } from '@/protocol/lobby/missionServer';
 import {
@@ -26,9 +27,11 @@ const nothing = () => {};
 
 /** The player's missions. */
 export const missions = {
-  /** The missions are told to all. Their window opens unless `onlyRefresh`. */
-  reqFetchMissionMsgPara(onlyRefresh: boolean, isLevelUp: boolean) {
+  /** The missions are told to all. Their window opens unless `isRefresh`. */
+  reqFetchMissionMsgPara(isRefresh: boolean, isLevelUp: boolean) {
+    const isStillHere = SceneManager.noteScene();
     ask(signed(new CReqFetchMissionMsgPara()), (_result, answer) => {
+      const onlyRefresh = isRefresh || !isStillHere();
       if (answer) MessageCenter.sendMessage('MissionsTold', { answer, onlyRefresh, isLevelUp }, false);
     });
   },

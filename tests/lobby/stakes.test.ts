@@ -11,12 +11,14 @@ import { Label, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
 import type { NewHandGuide } from '@/match/power/tutorial/NewHandGuide';
+import type { Person } from '@/social/FriendsInfoModel';
+import { openProfile } from '@/social/friends/profile';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, wait } from '../harness';
 import { openMatch } from '../match/play';
 import { leaveEarly, startOnline } from '../online/play';
 import { TablePlayer } from '../server/TablePlayer';
-import { tap } from './visit';
+import { openLobby, tap } from './visit';
 
 const windows = UIManager.getInstance();
 const session = DataModelManager.getModel('GameInfoModel');
@@ -137,4 +139,17 @@ test('who cannot pay is led to a stake that he can pay, and to new coins when he
   await until(() => windows.GetWindow(RECEIVED));
   await until(() => profile.Bean === 2100);
   expect(textOf('_ShowCoinNum')).toContain('2,000');
+});
+
+test('what a slow line brings late does not open over a match', async () => {
+  const { WindowID_RankPanel, WindowID_TaskPanel, WindowID_PlayerInfoPanel } = windowID;
+  await openLobby();
+  net.lineDelay = 3000;
+  await tap('_BtnRankList');
+  await tap('_BtnTask');
+  openProfile({ uin: new TablePlayer(net.servers, 'ann').uin, nickName: 'Ann', headUrl: '' } as Person);
+  await openMatch({ gameType: GameTypes.GT_Local, playerNum: 2, color: 2 });
+  await wait(8);
+  const late = [WindowID_RankPanel, WindowID_TaskPanel, WindowID_PlayerInfoPanel];
+  expect(late.filter((id) => windows.GetWindow(id))).toEqual([]);
 });

@@ -52,6 +52,12 @@ export const SceneManager = {
   /** Whether the running scene is only still to be seen. */
   isLeaving: () => left !== null && left === world.scene,
 
+  /** Asked later, the answer says whether the player is still in this scene: what he has waited for opens only there. */
+  noteScene(): () => boolean {
+    const { scene } = world;
+    return () => world.scene === scene && !SceneManager.isLeaving();
+  },
+
   /**
    * Goes back to the lobby, also from a scene that is still loading; there already, it does nothing and calls nobody.
    */

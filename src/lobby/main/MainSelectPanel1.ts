@@ -344,7 +344,9 @@ export class MainSelectPanel1 extends UIBaseWindow {
   _onBtnRankListTouchEnd(): void {
     if (!NetworkManager.loginCheck()) return;
     const ranking = DataModelManager.getModel('RankingModel');
+    const isStillHere = SceneManager.noteScene();
     ranking.getRankListMess(false, () => {
+      if (!isStillHere()) return;
       reportEvent('custom_leaderboard_click');
       windows().ShowWindow(windowID.WindowID_RankPanel);
     });

@@ -1,4 +1,5 @@
 import { windowID } from '@/core/const/windowID';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { looselyEqual } from '@/core/util/SelfMap';
@@ -45,8 +46,9 @@ export function queryPlayerInfo(
     nickName: player.nickName,
     headUrl: player.headUrl,
   };
+  const isStillHere = SceneManager.noteScene();
   MirvoFacade.getHallManager().queryTarvoPersonalInfo(WHOLE_PROFILE, wanted, (_result, info) => {
-    if (info?.Result !== 0) return;
+    if (info?.Result !== 0 || !isStillHere()) return;
     const profile = {
       ...info,
       seatID: 0,
