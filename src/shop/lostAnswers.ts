@@ -83,5 +83,5 @@ function showGained(): void {
   if (settleDoubts(gained.length > 0, askHowThingsStand)) return;
   before = undefined;
   SceneManager.whenInLobby(() => showInTurn(gained));
-  MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew);
+  MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew, undefined, false);
 }

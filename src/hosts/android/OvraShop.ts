@@ -125,7 +125,7 @@ export class OvraShop {
 
   /** 1 when the player has seen enough of it. */
   onRewardedAdsClose(hasRewarded: number): void {
-    MessageCenter.sendMessage(MessageIDS.MsgID_GetRewardedAds, hasRewarded === 1);
+    MessageCenter.sendMessage(MessageIDS.MsgID_GetRewardedAds, hasRewarded === 1, false);
   }
 
   // Pictures between the games
