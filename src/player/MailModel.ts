@@ -1,3 +1,4 @@
+import { assign } from '@/base/assign';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
@@ -91,6 +92,7 @@ DataModelManager.register('MailModel', MailModel);
 const box = () => DataModelManager.getModel('MailModel');
 MessageCenter.addListen(MailModel, (mails) => box().setSystemMails(mails), 'SystemMails');
 MessageCenter.addListen(MailModel, (mails) => box().setFriendMails(mails), 'FriendMails');
+MessageCenter.addListen(MailModel, () => assign(box(), { systemMails: [], friendMails: [] }), 'LoggedOut');
 MessageCenter.addListen(
   MailModel,
   () => box().requireMailData(() => MessageCenter.sendMessage(MessageIDS.MsgID_MailUpdateDot)),

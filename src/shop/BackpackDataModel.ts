@@ -174,6 +174,17 @@ export class BackpackDataModel extends DataModelBase {
   constructor() {
     super();
     MessageCenter.addListen(this, this.onUseSkin, MessageIDS.MsgID_UseSkin);
+    MessageCenter.addListen(this, this.forget, 'LoggedOut');
+  }
+
+  /** Who plays next on this device owns nothing of it. */
+  private forget(): void {
+    this.lists = inBackpack();
+    this.itemMap = new Map();
+    this.treasureID = 0;
+    this.bubbleSkinId = BUBBLE_DEFAULT_SKIN_ID;
+    this.diceSkinId = DICE_DEFAULT_SKIN_ID;
+    this.themeSkinId = THEME_DEFAULT_SKIN_ID;
   }
 
   get bubbleSkinId(): number {

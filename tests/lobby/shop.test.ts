@@ -144,3 +144,12 @@ test('only what has a video of its own is given for videos', () => {
   const given = net.servers.catalogue.forAds.map(({ productID }) => productID);
   expect(given).toEqual(['buble_25', 'dice_30', 'coins_07', 'itemcard_01']);
 });
+
+test('who plays next on the device finds nothing of the last player', () => {
+  DataModelManager.getModel('SessionModel').clearUserInfo();
+  expect([backpack.getAll(), backpack.getDesignateList(Dice), backpack.diceSkinId]).toEqual([
+    [],
+    [],
+    DICE_DEFAULT_SKIN_ID,
+  ]);
+});
