@@ -2,6 +2,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { input, world } from '@/engine';
 import { pathOf } from '../../../tests/harness';
 import { servers } from '../../../tests/login/hosts';
+import { game } from '../../../tests/match/play';
 import { isInLobby } from '../../../tests/online/play';
 import { nameOf, offer, offers, tap, textsOf, windowOf } from './screen';
 import type { Walk } from './Walk';
@@ -17,12 +18,12 @@ const NO_WAY = /offline|language/i;
 /** Beside every window, in parts of the screen. */
 const MARGIN = 0.02;
 
-/** What both lobbies offer with a network; without one they offer less. */
-const FRIENDS = ['InentFriends', '_BtnOnlineFriends'];
+/** What the lobby offers with a network; without an account it is another one. */
+const friends = () => (Number(game.userUin) === 0 ? '_BtnOnlineFriends' : 'InentFriends');
 
-/** Nothing lies over the lobby. */
+/** Nothing lies over the lobby; without a network it offers less. */
 export const isHome = () =>
-  isInLobby() && (servers.isOnline ? FRIENDS : ['MainSelectPanel1']).some((name) => offer(name));
+  isInLobby() && offer(servers.isOnline ? friends() : 'MainSelectPanel1') !== undefined;
 
 /**
  * He goes home as anybody would who sees the game for the first time: he touches what looks like a way out, the topmost
