@@ -1,9 +1,11 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { PlayerStates } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { GameManager } from '@/core/scene/GameManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { EditBox } from '@/engine';
+import { EditBox, world } from '@/engine';
 import { savedGames } from '@/match/save/savedGames';
+import { AdManager } from '@/rewards/AdManager';
 import { find, startGame, touch, until, wait } from '../harness';
 import { game, openMatch, roster } from './play';
 
@@ -56,6 +58,15 @@ async function removable(): Promise<number[]> {
   await wait(0.4);
   return [0, 1, 2, 3].filter((index) => find(`LeavePanel/_item${index}/SelectIcon`).activeInTree);
 }
+
+test.each(['_BtnNo', 'GoBack'])('the banner under the question goes with it: %s', async (way) => {
+  const banner = vi.spyOn(AdManager.getInstance(), 'closeBannerAds');
+  await askToLeave();
+  banner.mockClear();
+  if (way === 'GoBack') world.root.getComponentInChildren(GameManager)?.onKeyDown(way);
+  else await touch(way);
+  expect([isOpen(windowID.WindowID_AlertLeaveLocalGamePanel), banner.mock.calls.length]).toEqual([false, 1]);
+});
 
 test('people are removed as long as two remain', async () => {
   await openMatch({ playerNum: 4 });

@@ -1,7 +1,9 @@
 import { beforeAll, expect, test } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { Label } from '@/engine';
+import { GameManager } from '@/core/scene/GameManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { Label, world } from '@/engine';
 import type { GameOverPanel } from '@/match/result/GameOverPanel';
 import { CRequestReadyBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import { textOf } from '@/text';
@@ -44,12 +46,15 @@ const restart = () => touch((result() as GameOverPanel).deplayBtn);
 /** What is to be seen of another player, and of the own base. */
 const isSeen = (path: string) => visible().some((other) => other.includes(path));
 
-test('who looks for another match sits alone at a whole board', async () => {
+test('who looks at the finished board can play on from there, and sits alone at a whole one', async () => {
   const players = await sitDown(servers, 1452, 1);
   await nearTheEnd(servers, players, lastToken);
   expect(isSeen('PlayerManager/TopPlayer')).toBe(true);
   await playOut(players);
-  await restart();
+  world.root.getComponentInChildren(GameManager)?.onKeyDown('GoBack');
+  await until(() => isSeen('RestartBtn'));
+  expect([result(), UIManager.getInstance().isShowWindow()]).toEqual([null, false]);
+  await touch('RestartBtn/_restart');
   await wait(1);
   expect(game.isMatching).toBe(true);
   expect([isSeen('PlayerManager/TopPlayer'), isSeen('StartPoint/player0')]).toEqual([false, true]);

@@ -1,10 +1,9 @@
 import { modeOf } from '@/core/const/gameModes';
-import { AdModeKey, GameTypes, SaveAdCount } from '@/core/const/PublicEnum';
+import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { LocalGameOverType } from '@/login/reports/SnsType';
-import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { LOADED_MATCH } from '../save/records';
 import { savedGames } from '../save/savedGames';
@@ -34,7 +33,6 @@ export function askToLeave(ctrl: OfflineCtrl): void {
     leave(ctrl, GameTypes.GT_Local);
     return;
   }
-  const ads = AdManager.getInstance();
   const mode = ctrl.getModelName() ?? '';
   // Beside Arabic letters the date and the time would change places. WebKit knows no newer marks than these.
   const time = ARABIC.test(mode) ? `\u202a${gameModel.gameSavedName}\u202c` : gameModel.gameSavedName;
@@ -44,21 +42,20 @@ export function askToLeave(ctrl: OfflineCtrl): void {
     confirmText: textOf('AlertText.Button_Common_Yes'),
     cancelText: textOf('AlertText.Button_Common_No'),
     editName: proposedName,
-    cancelCallback: () => ads.closeBannerAds(),
     confirmCallback: () => {
-      ads.closeBannerAds();
-      ctrl.initPlayerExitRank();
-      ctrl.notifyReport(LocalGameOverType.LGOT_Leave);
+      // Computer players may have ended it while the question was open.
+      if (isUnderWay(ctrl)) {
+        ctrl.initPlayerExitRank();
+        ctrl.notifyReport(LocalGameOverType.LGOT_Leave);
+      }
       leave(ctrl, GameTypes.GT_Local);
     },
     /** With the text of the name box. */
     setIsChecked: (name?: string) => {
-      ads.closeBannerAds();
       if (save(ctrl, name === proposedName ? undefined : name)) leave(ctrl, GameTypes.GT_Local);
       else tellThatNothingWasSaved();
     },
   });
-  ads.loadBannerAds250(SaveAdCount.BannerExitLocal, AdModeKey.Local);
 }
 
 /** Puts the match into the list; a name that the player has typed takes the place of the time. */

@@ -1,8 +1,10 @@
+import { AdModeKey, SaveAdCount } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { EditBox, type GameNode, registerComponent, Toggle } from '@/engine';
+import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 
 interface LeaveQuestion {
@@ -15,8 +17,6 @@ interface LeaveQuestion {
   cancelText?: string;
   /** Leaves without saving. */
   confirmCallback?: () => void;
-  /** Stays in the game. */
-  cancelCallback?: () => void;
   /** Saves the game under the name in the box, and leaves. */
   setIsChecked?: (name: string) => void;
 }
@@ -60,6 +60,13 @@ export class AlertLeaveLocalGamePanel extends UIBaseWindow {
     const list = textOf('label_text.Title_Load_Game');
     setText(this._KeptLab, textOf('SaveGame.Kept_Note', { list }));
     this.showNote();
+    AdManager.getInstance().loadBannerAds250(SaveAdCount.BannerExitLocal, AdModeKey.Local);
+  }
+
+  /** However he leaves the question, the match goes on without a banner. */
+  override HideWindow(callback?: () => void): void {
+    super.HideWindow(callback);
+    AdManager.getInstance().closeBannerAds();
   }
 
   _onBtnYesTouchEnd(): void {
@@ -71,7 +78,6 @@ export class AlertLeaveLocalGamePanel extends UIBaseWindow {
 
   _onBtnNoTouchEnd(): void {
     UIManager.getInstance().HideWindow(this.curWindowId);
-    this.m_alertInfo.cancelCallback?.();
   }
 
   private get isSaving(): boolean {

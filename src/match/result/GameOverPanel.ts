@@ -278,6 +278,13 @@ export class GameOverPanel extends UIBaseWindow {
     sharePicture(this.ShareUI.node, SST_SettleResult, textOf('ShareText.TitleOver'));
   }
 
+  /** The same as the button for it. */
+  override onBackKey(): boolean {
+    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.afterClose();
+    return true;
+  }
+
   /** The finished board can be looked at, not played on. */
   private afterClose(): void {
     MessageCenter.sendMessage('NotClickGamePanel', [true]);

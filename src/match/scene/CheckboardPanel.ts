@@ -205,7 +205,14 @@ export class CheckboardPanel extends BoundComponent {
   }
 
   private initRestartBtn(): void {
-    UIManager.getInstance().ShowWindow(windowID.WindowID_RestartBtn, this._restartNode);
+    // The back key leaves the match, not the button.
+    UIManager.getInstance().ShowWindow(
+      windowID.WindowID_RestartBtn,
+      this._restartNode,
+      null,
+      undefined,
+      false,
+    );
     if (this.gameModel.isOnlinePropsGame()) {
       MessageCenter.sendMessage(MessageIDS.MsgID_SetPropsItemInfo, [false]);
     }
