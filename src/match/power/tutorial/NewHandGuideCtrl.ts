@@ -76,6 +76,8 @@ export class NewHandGuideCtrl extends OfflineCtrl {
     if (!gameNode.isValid || gameModel.gameCtrl !== this) return;
     const letGo = () => {
       this.canExit = true;
+      // From now on the window tells what to do.
+      this.guideModel.hideTips(0);
     };
     UIManager.getInstance().ShowWindow(windowID.WindowID_NewHandGuide, undefined, null, letGo, false, letGo);
     this.propsCom = itemView(gameNode, gameModel.propsComponentName, this);
