@@ -1,5 +1,6 @@
 import { link, type Prefab, Sprite } from '@/engine';
 import { towardsHouse } from '@/match/board/boardPlan';
+import { WithBoard } from '@/match/scene/WithBoard';
 import { TeamDirection } from '@/match/team/TeamDirection';
 import { Caption, Cover, TextButton } from '@/ui';
 
@@ -29,10 +30,13 @@ function Scene({ number, seats = [], children }: SceneSettings): Prefab {
   return (
     <node name={`_Scene${number}`} active={false}>
       <Cover opacity={165} />
-      {seats.map((seat) => (
-        <Light {...towardsHouse('classic', seat, HOUSE)} width={250} />
-      ))}
-      {children as Prefab}
+      <node>
+        <WithBoard />
+        {seats.map((seat) => (
+          <Light {...towardsHouse('classic', seat, HOUSE)} width={250} />
+        ))}
+        {children as Prefab}
+      </node>
     </node>
   );
 }

@@ -4,6 +4,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { setText } from '@/core/ui/setText';
 import { BoundComponent, type GameNode, type Point, registerComponent } from '@/engine';
 import { textOf } from '@/text';
+import { BOX, tableLayout } from '../state/tableLayout';
 
 /** Where each hint stands, and what it says. */
 const hints: { readonly [hint: number]: { place: Point; text: string } } = {
@@ -45,6 +46,9 @@ export class TeamDirection extends BoundComponent {
   private stateShowUI(): void {
     for (const [index, scene] of this.scenes.entries()) scene.active = index === this.hint - 1;
     this._ShowItem.active = this._NextBtn.active = this.isTalking;
+    // Below the board, or where that reaches down to the window's edge, below the seat beside it.
+    const { board, seat, places } = tableLayout();
+    this._NextBtn.x = board > 1 ? (places.at(-1)?.x ?? 0) - (BOX / 2) * seat : 0;
   }
 
   _onNextBtnTouchEnd(): void {
