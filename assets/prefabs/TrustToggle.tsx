@@ -2,7 +2,7 @@ import { Sprite, Toggle } from '@/engine';
 import { Caption } from '@/ui';
 
 export default (
-  <node name="TrustToggle" y={-588} width={282} height={96}>
+  <node name="TrustToggle" width={282} height={96}>
     <Toggle />
     <Sprite frame="common/button_green" />
     <node x={-104} y={4} width={54} height={54}>

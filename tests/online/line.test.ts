@@ -6,7 +6,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { application, Label, world } from '@/engine';
+import { application, environment, Label, screen, world } from '@/engine';
 import { changePlay } from '@/match/leave/changePlay';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
@@ -16,7 +16,7 @@ import { platform } from '@/mirvo/platform';
 import { CRequestLoginBZQPara, CRequestStandUpBZQPara, MSGID_C2S_BZQ_LOGIN } from '@/protocol/gamesvr';
 import { emptyStatistics } from '../../server/accounts/statistics';
 import type { GameServers } from '../gameServers';
-import { touch, until, visible, wait } from '../harness';
+import { find, touch, until, visible, wait } from '../harness';
 import { board, canRoll, choices, dice, game, places, roster, rules } from '../match/play';
 import { requestFrame } from '../server/requestFrame';
 import { TablePlayer } from '../server/TablePlayer';
@@ -322,6 +322,21 @@ test('a beginner keeps his tips over a lost line, but has none while the server 
     return tips.isContinue();
   });
   expect(states).toEqual([false, true]);
+});
+
+test('whoever plays in a wide window can end the play of the server for him, too', async () => {
+  const phone = { ...environment };
+  Object.assign(environment, { windowWidth: 1280, windowHeight: 800 });
+  others = await sitDown(servers, DUEL, 1);
+  await ownTurn();
+  MessageCenter.sendMessage(MessageIDS.MsgID_Trust, { trustState: 1 });
+  const button = find('TrustToggle');
+  const { x, y } = screen.toPage(button.middle);
+  expect([x > 0 && x < 1280, y > 0 && y < 800]).toEqual([true, true]);
+  const requestTrust = vi.spyOn(MirvoFacade.getGameSoManager(), 'requestTrust');
+  await touch(button);
+  expect(requestTrust).toHaveBeenCalledWith(0);
+  Object.assign(environment, phone);
 });
 
 test('an item that is used while the server still plays for him leaves the player his die', async () => {

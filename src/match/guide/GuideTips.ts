@@ -1,6 +1,7 @@
 import type { AutoTips } from '@/core/ui/AutoTips';
 import { Component, type GameNode, type Point, registerComponent, screen, world } from '@/engine';
 import type { Placing } from '../state/boardGeometry';
+import { tableLayout } from '../state/tableLayout';
 import type { Chess } from '../token/Chess';
 import type { BubblePlace } from './tipPlaces';
 
@@ -38,8 +39,9 @@ export class GuideTips extends Component {
   frame!: GameNode;
 
   showRollSix(parent: GameNode, text: string): void {
-    // The player's name stands above the die.
-    this.rollSix.init({ parent, text, pos: { x: 0, y: -28 }, arrowDire: 0 });
+    // The player's name stands above the die; in a wide window the button to undo a roll is below it.
+    const isAbove = tableLayout().board > 1;
+    this.rollSix.init({ parent, text, pos: { x: 0, y: isAbove ? 28 : -28 }, arrowDire: isAbove ? 1 : 0 });
     // The lower buttons begin on the left.
     const { content } = this.rollSix;
     content.x = content.width / 2 - CORNER;

@@ -160,6 +160,7 @@ export class GamePanel extends Component implements GamePanelView {
 
   private onResize(): void {
     this.placeUndo();
+    this.trustSwitch.place();
     const { active } = this.diceObj;
     if (this.resetDiceSeatId >= 0) this.placeDice(this.resetDiceSeatId);
     this.diceObj.active = active;
