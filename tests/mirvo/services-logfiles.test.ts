@@ -7,6 +7,8 @@ import { LOGGING_LEVEL, QvLogger } from '@/mirvo/log/QvLogger';
 import { startLocalLog } from '@/mirvo/log/startLocalLog';
 import { platform } from '@/mirvo/platform';
 import { settings } from '@/mirvo/settings';
+import type { QvFileSystem } from '@/mirvo/storage/QvFileSystem';
+import { QvIndexedDBFileSystem } from '@/mirvo/storage/QvIndexedDBFileSystem';
 import { QvLocalStorageFileSystem } from '@/mirvo/storage/QvLocalStorageFileSystem';
 
 const start = new Date(2024, 2, 15, 9, 5, 3, 7).getTime();
@@ -19,11 +21,11 @@ const files = new QvLocalStorageFileSystem();
 const logFiles = () => platform.storage.keys().filter((key) => key.endsWith('.log'));
 const text = (path: string) => platform.storage.getItem(path) ?? '';
 
-async function boot() {
+async function boot(fileSystem: QvFileSystem = files) {
   QvLogger.memoryBuff.take();
   QvLogger.enableLog2Local = false;
   QvLogger.bInLightMode = false;
-  await startLocalLog(files);
+  await startLocalLog(fileSystem);
   logger = new QvLogger(LOGGING_LEVEL.info);
   logger.setLogDomain('Tarvo');
   logger.setLocalLogSwitch(true);
@@ -58,6 +60,18 @@ it('writes the buffer every 20 seconds and when the hour changes, but not in lig
   logger.setLightMode(false);
   await vi.waitFor(() => expect(text(logFiles().at(-1) ?? '')).toContain('still in the match'));
   expect(QvLogger.memoryBuff.size).toBe(0);
+});
+
+it('keeps its files in the local store where the page may not open a database', async () => {
+  const refuse = () => {
+    throw new DOMException('The operation is insecure.', 'SecurityError');
+  };
+  vi.stubGlobal('indexedDB', { open: refuse });
+  await boot(new QvIndexedDBFileSystem());
+  vi.unstubAllGlobals();
+  logger.info('one');
+  vi.advanceTimersByTime(20000);
+  await vi.waitFor(() => expect(text(firstFile)).toMatch(/one$/));
 });
 
 it('deletes files older than seven days and forgotten packages when it starts', async () => {
