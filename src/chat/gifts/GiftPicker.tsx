@@ -16,17 +16,17 @@ const cell: Prefab = (
     <node name="_Bg" {...CELL}>
       <Sprite frame="common/option" />
     </node>
-    <node name="_Spr" y={36} width={92} height={92}>
+    <node name="_Spr" y={50} width={84} height={84}>
       <Sprite />
     </node>
-    <Caption name="_Name" y={-28} width={CELL.width - 16} height={32} look="small" />
-    <node name="_Buy" y={-64} active={false}>
+    <Caption name="_Name" y={-20} width={CELL.width - 16} height={54} look="small" />
+    <node name="_Buy" y={-66} active={false}>
       <node name="Gem" x={-30} width={36} height={36}>
         <Sprite frame="lobby/gem" />
       </node>
       <Caption name="_Price" x={20} width={64} height={34} look="head" size={26} />
     </node>
-    <Caption name="_Note" y={-64} width={CELL.width - 16} height={34} look="head" size={26} />
+    <Caption name="_Note" y={-66} width={CELL.width - 16} height={34} look="head" size={26} />
     <node name="_Own" x={50} y={80} width={42} height={42}>
       <Sprite frame="common/dot_count" />
       <Caption name="_OwnLab" y={1} width={32} height={30} look="number" size={25} />
