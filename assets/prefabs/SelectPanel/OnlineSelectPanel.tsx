@@ -29,15 +29,7 @@ function CardHint(): Prefab {
   return (
     <node name="_CardQiPao" y={-92} width={300} height={96} active={false}>
       <Sprite frame="common/tooltip" />
-      <Caption
-        name="Text"
-        y={20}
-        width={260}
-        height={32}
-        look="number"
-        size={22}
-        text="can be exchanger for"
-      />
+      <Caption name="Text" y={20} width={260} height={32} look="number" size={22} dataID="Shop.Cards_Buy" />
       {['double', 'target', 'shield'].map((item, index) => (
         <node name="Item" x={(index - 1) * 56} y={-18} width={44} height={44}>
           <Sprite frame={`lobby/${item}`} />
