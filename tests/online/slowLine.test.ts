@@ -58,10 +58,13 @@ test('die and token go at the touch with answers 300 ms late, and so does the di
 }, 60_000);
 
 /** Rolls, and gives the button that undoes it while that is possible. */
-async function rollWithUndo(face: number, next: number): Promise<GameNode> {
+async function rollWithUndo(face: number, next: number, left = 3): Promise<GameNode> {
   LocalManager.setUndoSwitch(true);
   DataModelManager.getModel('BackpackDataModel').gemObj.num = 20;
   await turnWith(face, next);
+  const table = servers.servers.game.tableOf(Number(game.userUin));
+  table?.house.bank.change(Number(game.userUin), { gems: 20 });
+  Object.assign(table?.live?.hands[game.mySeatId] ?? {}, { undosLeft: left });
   await touch(dice().throwBtn.node);
   await until(() => game.UndoDiceNum === face);
   await wait(THROW);
@@ -79,10 +82,10 @@ test('what an undo brings is known only when it is paid; until then the die spin
   await until(() => choices(0).length === 4);
 }, 60_000);
 
-test('an undo that comes too late leaves the roll as it was', async () => {
-  const button = await rollWithUndo(6, 1);
+test('an undo that comes too late leaves the roll as it was, and the last undo, too', async () => {
+  const button = await rollWithUndo(6, 1, 1);
   servers.servers.game.house.switches.delay = 5000;
   await touch(button);
   await until(() => choices(0).length === 4);
-  expect([isTumbling(), game.DiceCount[0]]).toEqual([false, 6]);
+  expect([isTumbling(), game.DiceCount[0], game.remainRecallNum]).toEqual([false, 6, 1]);
 }, 60_000);

@@ -203,9 +203,12 @@ export function notifyCastResult(result: Notice<'TCMD_NOTIFY_CAST_RESULT'>): voi
   };
   queueRolls(result.PreCastPoint.tvalue);
   const units = result.TLVInfo.tvalue;
-  const hasUndo = units.some(({ Type }) => Type.tvalue === Tail.EM_DOWN_TLV_RECALL_RECAST);
+  const has = (type: number) => units.some(({ Type }) => Type.tvalue === type);
+  const hasUndo = has(Tail.EM_DOWN_TLV_RECALL_RECAST);
   const canUndo = isUndoPossible();
-  const isLastUndo = game.isRequestingUndo && game.remainRecallNum === 1;
+  // Without gems paid the roll stands: the request for an undo has come too late.
+  const isPaid = has(Tail.EM_DOWN_TLV_PLAYER_ITEM_INFO);
+  const isLastUndo = game.isRequestingUndo && game.remainRecallNum === 1 && isPaid;
   if (isLastUndo) {
     game.isRequestingUndo = false;
     game.remainRecallNum = 0;
