@@ -20,7 +20,7 @@ import { find, touch, until, visible, wait } from '../harness';
 import { board, canRoll, choices, dice, game, places, roster, rules } from '../match/play';
 import { requestFrame } from '../server/requestFrame';
 import { TablePlayer } from '../server/TablePlayer';
-import { beRich, coinsOf, isInLobby, leaveEarly, playOn, sitDown, startOnline } from './play';
+import { beRich, coinsOf, isInLobby, leaveEarly, nearTheEnd, playOn, sitDown, startOnline } from './play';
 
 const DUEL = 1452;
 const POWER_DUEL = 28452;
@@ -144,6 +144,21 @@ test('what an animation has still told when the board came anew changes no turn'
   release();
   await wait(0.5);
   expect(canRoll()).toBe(0);
+}, 60_000);
+
+test('a die that was still rolling when the page was hidden takes no turn from its player', async () => {
+  const threes = () => Array(20).fill(3);
+  switches().dice = { 0: threes(), 1: threes() };
+  others = await sitDown(servers, DUEL, 1);
+  await nearTheEnd(servers, others, () => [10, BASE, BASE, BASE]);
+  const match = () => servers.servers.game.tableOf(Number(game.userUin))?.live?.match;
+  const isRolling = () => game.CurSeat === 2 && dice().aniPoint.active && !dice().showPoint.active;
+  while (match()?.turn !== game.mySeatId || !isRolling()) await playOn(others, 0.05);
+  application.emit('hide');
+  application.emit('show');
+  await wait(2);
+  expect(canRoll()).toBe(0);
+  switches().dice = {};
 }, 60_000);
 
 test('a shield that is used before the board has come anew stays up', async () => {

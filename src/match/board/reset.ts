@@ -22,7 +22,7 @@ export function stopTokens(board: Checkerboard): void {
   const { gamePanel, localPlayerView, playerModel } = board;
   board.node.stopAllActions();
   if (board.playerChess) {
-    gamePanel.diceCom.endSpin();
+    gamePanel.diceCom.stopRoll();
     gamePanel.hideDice();
     gamePanel.hideHintNode(false);
     for (const { seatId } of playerModel.players()) {

@@ -43,6 +43,8 @@ export class Dice extends Component {
   private shown = 0;
   /** It tumbles until the server has told the roll. */
   private isSpinning = false;
+  /** No face is to be seen yet. */
+  private isTumbling = false;
   /** The timer of the running roll, and what its end lets go. */
   private timer = -1;
   private landed: () => void = () => {};
@@ -135,10 +137,17 @@ export class Dice extends Component {
     this.landed();
   }
 
+  /** Nobody has seen how it went on: the die lies still, and nothing follows from its roll. */
+  stopRoll(): void {
+    this.cancelRoll();
+    if (this.isTumbling) this.showRoll();
+  }
+
   private tumble(): void {
     const { playerModel, isSpinning } = this;
     const sounds = UISoundManager.getInstance();
     this.cancelRoll();
+    this.isTumbling = true;
     if (!isSpinning) sounds.playEffect(AudioEffectName.Effect_dice_roll);
     this.EnableDiceBtn(false);
     this.hintNode.active = false;
@@ -152,6 +161,7 @@ export class Dice extends Component {
   /** Shows the roll of the seat on turn, on two dice when it is doubled. */
   showRoll(): void {
     const { gameModel } = this;
+    this.isTumbling = false;
     const { CurSeat } = gameModel;
     const roll = gameModel.DiceCount[CurSeat] ?? 0;
     const isDoubled = gameModel.LastPrposDiceCount > 0 || roll > ConstDefine.ControlMaxDiceNum;
