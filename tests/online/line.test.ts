@@ -139,7 +139,7 @@ test('what an animation has still told when the board came anew changes no turn'
   await ownTurn();
   const release = MessageCenter.hold(); // a die still rolls
   servers.servers.game.drop(Number(game.userUin));
-  await until(() => MessageCenter.getCacheCount() > 0);
+  await until(() => MessageCenter.isWaiting(MessageIDS.MsgID_RconnectInfo));
   rules().onPlayDice({ localSeatId: 2, preSeatId: 0 });
   release();
   await wait(0.5);
@@ -170,7 +170,7 @@ test('a shield that is used before the board has come anew stays up', async () =
   await ownTurn();
   const release = MessageCenter.hold(); // something is still shown
   servers.servers.game.drop(Number(game.userUin));
-  await until(() => MessageCenter.getCacheCount() > 0);
+  await until(() => MessageCenter.isWaiting(MessageIDS.MsgID_RconnectInfo));
   MirvoFacade.getGameSoManager().requestUseItem(4);
   await until(() => live?.match.seats[game.mySeatId]?.isShielded);
   await wait(0.5);
