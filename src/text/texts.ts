@@ -60,12 +60,12 @@ export function currentTable(): string {
 
 /**
  * The text of a key such as "AlertText.Store_Support" in the player's language, with the given values
- * in place of its marks. A key that no table holds gives the empty text.
+ * in place of its marks. A key that no table holds gives the empty text, as the empty key of what needs no text does.
  */
 export function textOf(key: string, values?: Values): string {
   const text = tables.get(current)?.get(key) ?? tables.get(DEFAULT)?.get(key);
   if (text === undefined) {
-    if (tables.size > 0) MirvoFacade.getLogger().warn('no text for', key);
+    if (key && tables.size > 0) MirvoFacade.getLogger().warn(`no text for ${key}`);
     return '';
   }
   const filled = fill(text, { supportEmail: deployment.supportEmail, ...values });
@@ -96,7 +96,7 @@ export function watchTexts(refresh: () => void): () => void {
 function load<T>(file: string, use: (content: T) => void, failed: () => void = () => {}): void {
   resources.load(`text/${file}`, 'json', (error, content) => {
     if (!error) return use(content as T);
-    MirvoFacade.getLogger().error(`texts "${file}" not loaded:`, error.message);
+    MirvoFacade.getLogger().error(`texts "${file}" not loaded: ${error.message}`);
     failed();
   });
 }
