@@ -46,6 +46,31 @@ test('a capture is asked for where there is a choice, for the first token that c
   expect(remarks()).toEqual([]);
 });
 
+test.each([
+  ['four', GameTypes.GT_Local, 4, 2, 21, 3],
+  ['five', GameTypes.GT_FiveLocal, 5, 0, 39, 2],
+])(
+  'on the board for %s the tip does not hide the token that captures',
+  (_, type, players, seat, at, roll) => {
+    const board = open(type, players);
+    const captor = put(board, seat, 0, at);
+    put(board, seat, 1, 2);
+    const target = board.squareAt(seat, at + roll);
+    const other = (seat + 1) % players;
+    const path = Array.from({ length: board.gameModel.gridRoundCount }, (_, index) => index);
+    put(
+      board,
+      other,
+      0,
+      path.findIndex((index) => board.squareAt(other, index) === target),
+    );
+    expect(guide.isCanEatChess(board, seat, roll)).toBe(true);
+    const text = world.root.getComponentsInChildren(Label).find(({ node }) => node.activeInTree)!;
+    const { x, y } = captor.node.toWorld(0, 30);
+    expect(text.node.parent!.contains(x, y)).toBe(false);
+  },
+);
+
 test('the tips about sixes and stars come once in a game', async () => {
   const board = open();
   const die = new GameNode('Die');

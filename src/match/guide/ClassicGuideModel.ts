@@ -167,11 +167,13 @@ export class ClassicGuideModel extends DataModelBase {
     const capture = findCapture(board, seat, roll);
     if (!capture || !this.tips || !moderator.isQuiet(board.node)) return false;
     const kind = this.game.mode.board;
-    this.tips.showCapture(board.node, capture.chess, capture.square.MapPos, {
+    const remark = {
       ...captureBubble(kind, ringIndexOf(board, capture.square), roll),
       text: textOf('Tips.Game_classic_newusesrtip_bumptoken'),
       rotation: textRotation(kind, seat),
-    });
+    };
+    const die = board.gamePanel.diceCom.throwBtn.node;
+    this.tips.showCapture(board.node, capture.chess, capture.square.MapPos, remark, die);
     this.hideTips();
     return true;
   }

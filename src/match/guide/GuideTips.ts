@@ -1,5 +1,14 @@
 import type { AutoTips } from '@/core/ui/AutoTips';
-import { Component, type GameNode, type Point, registerComponent, screen, world } from '@/engine';
+import {
+  boxOf,
+  Component,
+  type GameNode,
+  overlap,
+  type Point,
+  registerComponent,
+  screen,
+  world,
+} from '@/engine';
 import type { Placing } from '../state/boardGeometry';
 import { tableLayout } from '../state/tableLayout';
 import type { Chess } from '../token/Chess';
@@ -15,9 +24,13 @@ interface Remark extends BubblePlace {
 /** Tokens are taller than their squares: a bubble above one leaves room for its head, one below for the arrow. */
 const room = { head: 34, arrow: 40 };
 const OVER_TOKEN = 56;
+/** What is seen of a token, from its foot on. */
+const TOKEN = { x: -14, y: 4, width: 28, height: 52 };
 const UNDER_SQUARE = -15;
 /** Least room between an arrow and the end of its bubble. */
 const CORNER = 44;
+/** From a place that is taken to the one behind it. */
+const BEHIND = 70;
 /** From the sides of the screen, in units. */
 const SIDE_MARGIN = 12;
 /** Over the board and its tokens, and between them. */
@@ -54,12 +67,32 @@ export class GuideTips extends Component {
     put(this.safeSquare, parent, { x, y }, level.ground);
   }
 
-  /** Points at the captor and at its target, and says beside that one what to do. */
-  showCapture(parent: GameNode, chess: Chess, target: Point, remark: Remark): void {
-    const offset = remark.direction === 0 ? remark.offset - room.arrow : remark.offset;
-    this.showRemark(parent, target, { ...remark, offset });
+  /** Points at the captor and at its target, and says beside that one what to do: not over the captor, nor over the die. */
+  showCapture(parent: GameNode, chess: Chess, target: Point, remark: Remark, die: GameNode): void {
+    const taken = [boxOf(chess.node, TOKEN.x, TOKEN.y, TOKEN), boxOf(die)];
+    const isClear = (place: Remark) => {
+      const offset = place.direction === 0 ? place.offset - room.arrow : place.offset;
+      this.showRemark(parent, target, { ...place, offset });
+      return !taken.some((box) => overlap(box, boxOf(this.remark.content)));
+    };
+    if (!isClear(remark) && !this.otherPlaces(remark).some(isClear)) isClear(remark);
     put(this.captor, chess.node, { x: 0, y: OVER_TOKEN }, level.front);
     put(this.target, parent, { x: target.x, y: target.y + UNDER_SQUARE }, level.front);
+  }
+
+  /** On the other side of the square, then with its arrow at one end, and last behind what stands in the way. */
+  private otherPlaces(remark: Remark): Remark[] {
+    const aside = this.remark.content.width / 2 - CORNER;
+    const across: Remark = { ...remark, direction: remark.direction === 1 ? 0 : 1, offset: -remark.offset };
+    return [0, BEHIND].flatMap((further) =>
+      [remark.shift, aside, -aside].flatMap((shift) =>
+        [across, remark].map((place) => ({
+          ...place,
+          shift,
+          offset: place.offset + (place.direction === 1 ? further : -further),
+        })),
+      ),
+    );
   }
 
   showRemark(parent: GameNode, { x, y }: Point, { text, rotation, shift, offset, direction }: Remark): void {
