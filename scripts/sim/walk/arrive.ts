@@ -1,3 +1,4 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { selectTable } from '@/text';
 import { faults as thrown } from '../../../tests/faults';
@@ -28,7 +29,8 @@ export async function arrive(device: string): Promise<string> {
   Object.assign(person, { choice: 0, closed: 0 });
   takeNewDevice(device);
   if (who.coins !== undefined) makeKnown(device, who.coins);
-  // Whatever the former walk has got stuck in is its own fault.
+  // Whatever the former walk has got stuck in is its own fault, and its match holds no message back any more.
+  MessageCenter.endHolds();
   await openScene('LoginApp').catch(() => {});
   thrown.length = 0;
   await tryLogin('LoginApp', good, asGuest);
