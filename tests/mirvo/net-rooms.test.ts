@@ -188,6 +188,20 @@ describe('in a room', () => {
     ).toEqual([gamesvr.MSGID_C2S_BZQ_LOGIN, gamesvr.MSGID_C2S_BZQ_LOGOUT]);
   });
 
+  it('does not say a late farewell once the player is in a room again, however he came in', () => {
+    enter();
+    gateway.accepts = (path) => path !== SERVER;
+    gateway.socket.lose();
+    gateway.wait(1000);
+    rooms.leaveGameRoom(done);
+    rooms.enterGameRoomBySvrInfo(3001, 2, [], done);
+    gateway.wait(100);
+    rooms.reconnectNow(); // the app comes back to the front while he is still entering
+    gateway.accepts = () => true;
+    gateway.wait(60000);
+    expect(sent().map(({ msgId }) => msgId)).not.toContain(gamesvr.MSGID_C2S_BZQ_LOGOUT);
+  });
+
   it('gives a late seat its time, and tells of it when it comes too late', () => {
     enter();
     rooms.sitDown(3, -1, -1, -1, [], done, 30000);

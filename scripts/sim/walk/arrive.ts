@@ -29,9 +29,9 @@ export async function arrive(device: string): Promise<string> {
   Object.assign(person, { choice: 0, closed: 0 });
   takeNewDevice(device);
   if (who.coins !== undefined) makeKnown(device, who.coins);
+  await openScene('LoginApp').catch(() => {});
   // Whatever the former walk has got stuck in is its own fault, and its match holds no message back any more.
   MessageCenter.endHolds();
-  await openScene('LoginApp').catch(() => {});
   thrown.length = 0;
   await tryLogin('LoginApp', good, asGuest);
   return who.kind;

@@ -205,7 +205,6 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
           done?.(result);
           return;
         }
-        this.lateFarewell.giveUp();
         this.enterGameRoom(serverId, roomId, done);
       },
       this.connectTries,
@@ -215,6 +214,7 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
 
   /** Logs in at the server at the other end. On a way back a link that is lost again is not given up. */
   private enterGameRoom(serverId: number, roomId: number, done?: Done<LoginReply>, isReturn = false): void {
+    this.lateFarewell.giveUp(); // it would take the player out of the room that he enters now
     const request = makeLoginRequest(this.playerInfo, roomId, this.enterPieces);
     mirvo.logger.debug(`enter room ${serverId}.${roomId}: ${request}`);
     this.sendRoomRequest(gamesvr.MSGID_C2S_BZQ_LOGIN, request, (result, reply?: LoginReply) => {
