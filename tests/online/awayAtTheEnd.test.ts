@@ -3,6 +3,7 @@ import { application } from '@/engine';
 import type { GameServers } from '../gameServers';
 import { find, until, visible, wait } from '../harness';
 import { choices, game } from '../match/play';
+import type { TablePlayer } from '../server/TablePlayer';
 import {
   beRich,
   leave,
@@ -58,21 +59,27 @@ test.each([
   60_000,
 );
 
+/** Plays until somebody is about to bring his last token home. */
+async function playToTheEnd(hasWon: boolean): Promise<TablePlayer[]> {
+  beRich(servers);
+  const sixes = () => Array(20).fill(6);
+  servers.servers.game.house.switches.dice = { 0: sixes(), 1: sixes() };
+  const players = await sitDown(servers, POWER_DUEL, 1);
+  const [ahead, behind] = [
+    [56, 56, 56, 50],
+    [-1, -1, 10, 0],
+  ];
+  await nearTheEnd(servers, players, (seat) => ((seat === game.mySeatId) === hasWon ? ahead : behind));
+  return players;
+}
+
 test.each([
   ['has won', true],
   ['has lost', false],
 ])(
   'who comes back between the last move and the result waits for that, when he %s',
   async (_, hasWon) => {
-    const { switches } = servers.servers.game.house;
-    const sixes = () => Array(20).fill(6);
-    switches.dice = { 0: sixes(), 1: sixes() };
-    const players = await sitDown(servers, POWER_DUEL, 1);
-    const [ahead, behind] = [
-      [56, 56, 56, 50],
-      [-1, -1, 10, 0],
-    ];
-    await nearTheEnd(servers, players, (seat) => ((seat === game.mySeatId) === hasWon ? ahead : behind));
+    const players = await playToTheEnd(hasWon);
     const uin = Number(game.userUin);
     const phase = () => servers.servers.game.tableOf(uin)?.live?.match.phase;
     while (phase() !== 'over') await playOn(players);
@@ -81,8 +88,19 @@ test.each([
       expect([choices(0), canRestart()]).toEqual([[], false]);
       await wait(0.1);
     }
-    switches.dice = {};
     await leave();
   },
   60_000,
 );
+
+test('who looks away before his result is shown sees it once', async () => {
+  const players = await playToTheEnd(true);
+  while (!game.isFinishGame) await playOn(players);
+  await wait(1);
+  application.emit('hide');
+  application.emit('show');
+  await touchResult('deplayBtn');
+  await wait(3);
+  expect(result()).toBeFalsy();
+  await leaveEarly();
+}, 60_000);

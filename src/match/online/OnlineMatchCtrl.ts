@@ -125,6 +125,8 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     }
     if (!gameModel.ShowGameOver) {
       const delay = resultDelay.step * lastStep + resultDelay.least;
+      // Told twice, as to who comes back to his table, it is shown once.
+      TimerManager.removeTimeCallBack(this.timerKey);
       this.timerKey = TimerManager.addTimeCallBack(delay, () => {
         UIManager.getInstance().ShowWindow(windowID.WindowID_GameOver, [delay, clock.now()]);
       });
