@@ -2,8 +2,9 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { GameTypes, SaveAdCount, SaveGameCount } from '@/core/const/PublicEnum';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { FBEVENTReport } from '@/login/reports/FBEVENTReport';
-import type { RoomRow } from '@/match/online/RoomCfgModel';
+import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { SNSReport } from '@/match/reports/SNSReport';
+import { enterLocalMatch } from '@/match/state/enterLocalMatch';
 import { AdManager } from '@/rewards/AdManager';
 import { startGame } from '../harness';
 import { game, openMatch, place, rules } from './play';
@@ -59,15 +60,20 @@ test('matches are counted for the advertisements, those that were loaded not aga
   expect(counts().map((count, index) => count - (before[index] ?? 0))).toEqual([1, 1, 0]);
   ads.isSaveGame = true;
   await openMatch({ playerNum: 2 });
-  ads.isSaveGame = false;
   expect([keys()[2], counts()[2]]).toEqual(['computer', before[2]]);
 
   const event = vi.spyOn(FBEVENTReport, 'EventReport').mockReturnValue();
   rules().quitReport('custom_game_quit');
   game.choose({ GameType: GameTypes.GT_PropsOnline, playerNum: 2, minbean: 500 } as RoomRow);
   rules().quitReport('custom_game_quit');
+  game.choose(RoomCfgModel.getRoomDatas(GameTypes.GT_FriendToPlay)?.[0] as RoomRow);
+  rules().quitReport('custom_game_quit');
   expect(event.mock.calls.map(([, , extra]) => extra)).toMatchObject([
     { mode: 'local', game: 'classic', players: 2, bet: undefined },
     { mode: 'online', game: 'power', players: 2, bet: 500 },
+    { mode: 'friends', game: 'power' },
   ]);
+
+  enterLocalMatch({ gameType: GT_Local, playerNum: 2, color: 2, names: ['Ada', 'Ben'] });
+  expect(ads.isSaveGame).toBe(false);
 });

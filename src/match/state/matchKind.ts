@@ -1,3 +1,4 @@
+import { GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import type { ExtraObj } from '@/login/reports/FBEVENTReport';
 
@@ -7,7 +8,8 @@ export type MatchKind = Pick<ExtraObj, 'mode' | 'game'>;
 export function kindOfMatch(): MatchKind | undefined {
   const game = DataModelManager.getModel('GameInfoModel');
   const { way, board, items, team } = game.mode;
-  if (game.isPrivateRoom()) return { mode: 'friends', game: items || team ? 'power' : 'classic' };
+  if (game.isPrivateRoom())
+    return { mode: 'friends', game: game.gameType === GameTypes.GT_Online ? 'classic' : 'power' };
   const isKnown = (way === 'online' || way === 'computer' || way === 'local') && board === 'classic' && !team;
   return isKnown ? { mode: way, game: items ? 'power' : 'classic' } : undefined;
 }
