@@ -16,6 +16,8 @@ import { adOffer, asksFirst } from './adOffers';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
+    /** The hall has told what a video after the match gives. */
+    MatchVideoTold: undefined;
     /** The player has the reward of the video after a match. */
     GameOverGetAdRewarded: undefined;
   }
@@ -67,6 +69,7 @@ class AdGameOver {
       if (answer?.ResultID.tvalue !== 0 || token !== this.token) return;
       this.leftNum = answer.LeftNum.tvalue;
       this.keep(answer);
+      MessageCenter.sendMessage('MatchVideoTold');
     });
   }
 

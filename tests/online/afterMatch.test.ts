@@ -36,14 +36,18 @@ function own(things: { experience?: number; coins?: number }): void {
   net.servers.accounts.change([Number(game.userUin)], (account) => void Object.assign(account, things));
 }
 
-/** Plays a match of two that this player wins or loses, and looks at his result for some seconds. */
-async function play(wins: boolean, looksOn = 3): Promise<void> {
+/**
+ * Plays a match of two that this player wins or loses, and looks at his result for some seconds. The hall's answers
+ * take `delay` ms from the last moves on.
+ */
+async function play(wins: boolean, looksOn = 3, delay = 0): Promise<void> {
   const players = await sitDown(net, 1452, 1);
   const [near, far] = [
     [56, 56, 56, 50],
     [-1, -1, -1, 0],
   ];
   await nearTheEnd(net, players, (seat) => ((seat === game.mySeatId) === wins ? near : far) as number[]);
+  net.servers.hall.switches.delay = delay;
   while (!game.isFinishGame) await playOn(players);
   await until(result);
   await wait(looksOn);
@@ -131,5 +135,14 @@ test('a new level is celebrated after the next match when the player has not wai
   if (isOpen(windowID.WindowID_ShareGamePanel)) await tap('ShareGamePanel/_BackBtn');
   expect(isOpen(windowID.WindowID_LevelUpPanel)).toBe(true);
   await tap('LevelUpPanel/btn_Close');
+  await leave();
+}, 120_000);
+
+test('the video is also offered when the hall tells of it only after the result', async () => {
+  const offer = () => find('GameOver/_GameOverAdNode').activeInTree;
+  await play(false, 0, 4000);
+  expect(offer()).toBe(false);
+  net.servers.hall.switches.delay = 0;
+  await until(offer);
   await leave();
 }, 120_000);

@@ -44,7 +44,8 @@ export class VideoOffer extends BoundComponent {
 
   private hasWon = false;
   private canShowAd = false;
-  /** The row that the offer stands in. */
+  /** The player's own row, and the same while the offer stands in it. */
+  private own?: ResultRow;
   private row?: ResultRow;
   /** What may still come first, by window: true when it is settled. */
   private readonly settled = new Map<WindowId, boolean>();
@@ -53,6 +54,7 @@ export class VideoOffer extends BoundComponent {
     const moving = this._BtnOverWatchedAd.getComponent(Animation);
     moving?.on('finished', () => moving.play('pulse'));
     MessageCenter.addListen(this, this.onAutoAdConfirm, MessageIDS.MsgID_AutoShowSettleAdConfirm);
+    MessageCenter.addListen(this, this.onTold, 'MatchVideoTold');
     MessageCenter.addListen(this, this.getAdRewardedSucc, MessageIDS.MsgID_GameOverGetAdRewarded);
   }
 
@@ -65,6 +67,7 @@ export class VideoOffer extends BoundComponent {
   /** Shows the offer, if there is one. */
   initAdNode(hasWon: boolean, row?: ResultRow): void {
     this.hasWon = hasWon;
+    this.own = row;
     this.canShowAd = row !== undefined && model().isShowAdEntry(hasWon);
     const reward = model().getRewardInfo();
     if (!this.canShowAd || !row || !reward) return;
@@ -75,9 +78,15 @@ export class VideoOffer extends BoundComponent {
     this._BtnOverWatchedAd.getComponent(Animation)?.play('appear');
   }
 
+  /** On a slow line the result stands before the hall has told of a video. */
+  private onTold(): void {
+    if (this.own && !this.row) this.initAdNode(this.hasWon, this.own);
+  }
+
   /** Takes the offer away, and forgets what it was for. */
   reSetAdNode(): void {
     this.canShowAd = false;
+    this.own = undefined;
     if (!this.row) return;
     this.row.setExtra(undefined);
     this.row = undefined;
