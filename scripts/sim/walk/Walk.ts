@@ -11,6 +11,8 @@ import { chance } from './chance';
 import { Purse } from './Purse';
 import { nameOf, offer, offers, tap } from './screen';
 
+/** Ms for which the game may still ask what to do without a line that is there again. */
+const NOTICE = 2000;
 /** Seconds between two looks of the others at what they were told. */
 const STEP = 0.2;
 
@@ -24,6 +26,7 @@ export class Walk {
   /** He has left his last match without a line: it holds him, and the game leads him back when he wants to play. */
   isHeld = false;
   private wasInMatch = false;
+  private lineWasBadAt = Number.NEGATIVE_INFINITY;
   private readonly purse = new Purse();
   /** Seconds between two pictures; some phones are weak. */
   private readonly frame = chance.pick([0.03, 0.1, 0.2]);
@@ -62,7 +65,9 @@ export class Walk {
     for (let gone = 0; gone < seconds; gone += STEP) {
       for (const other of this.others) other.step();
       await this.orBlame(() => wait(STEP, this.frame));
-      if (this.wasInMatch && !SceneManager.isInMatch()) this.isHeld = !this.isLineGood;
+      if (!this.isLineGood) this.lineWasBadAt = time.elapsed();
+      const hasLeft = this.wasInMatch && !SceneManager.isInMatch();
+      if (hasLeft) this.isHeld = time.elapsed() - this.lineWasBadAt < NOTICE;
       this.wasInMatch = SceneManager.isInMatch();
       const account = servers.servers.accounts.get(this.uin);
       const loss = account && this.purse.look(account);
