@@ -34,6 +34,8 @@ export interface Received {
   read<Message extends QvStruct>(record: Message): Message;
   /** Sends back under the same number, and under the same message id unless told otherwise. */
   reply(body: QvStruct, msgId?: number): void;
+  /** Sends back on the same link, as if nobody had asked. */
+  push(msgId: number, body: QvStruct): void;
 }
 
 /** The far end of all sockets that are opened while it stands; a quiet logger and a clock of its own go with it. */
@@ -86,7 +88,7 @@ export class Gateway {
 
   /** Sends a message that nobody asked for. */
   push(path: string, msgId: number, body: QvStruct): void {
-    this.send(path, 0, msgId, body);
+    this.send(this.links.get(path), 0, msgId, body);
   }
 
   sendBytes(path: string, bytes: Uint8Array<ArrayBuffer>): void {
@@ -96,10 +98,10 @@ export class Gateway {
   private accept(path: string, link: ServerLink) {
     if (!this.accepts(path)) return undefined;
     this.links.set(path, link);
-    return { receive: (bytes: Uint8Array<ArrayBuffer>) => this.receive(path, bytes), closed: () => {} };
+    return { receive: (bytes: Uint8Array<ArrayBuffer>) => this.receive(path, link, bytes), closed: () => {} };
   }
 
-  private receive(path: string, bytes: Uint8Array<ArrayBuffer>): void {
+  private receive(path: string, link: ServerLink, bytes: Uint8Array<ArrayBuffer>): void {
     const { head, message, buffer, position } = openFrame(
       QvBuffer.fromUint8Array(bytes),
       () => player.encKeyByteArray,
@@ -115,16 +117,17 @@ export class Gateway {
         record.decodeFromBuffer(buffer, position);
         return record;
       },
-      reply: (body, id = msgId) => this.send(path, seq, id, body),
+      reply: (body, id = msgId) => this.send(link, seq, id, body),
+      push: (id, body) => this.send(link, 0, id, body),
     };
     this.messages.push(received);
     this.onMessage(received);
   }
 
-  private send(path: string, seq: number, msgId: number, body: QvStruct): void {
+  private send(link: ServerLink | undefined, seq: number, msgId: number, body: QvStruct): void {
     const head = new CSHead().fill({ Ver: 1, Seq: seq, Uin: player.uin });
     const message = new MsgHead().fill({ MsgID: msgId, MsgType: 1 });
-    this.links.get(path)?.send(buildFrame(head, message, body, player.encKeyByteArray));
+    link?.send(buildFrame(head, message, body, player.encKeyByteArray));
   }
 }
 

@@ -9,10 +9,12 @@ import { QvMsgCacheBuffer } from '@/mirvo/net/QvMsgCacheBuffer';
 import { platform } from '@/mirvo/platform';
 import * as gamesvr from '@/protocol/gamesvr';
 import { CReqUnlock, CRspUnlock } from '@/protocol/platform/relation';
+import type { QvStruct } from '@/records';
+import type { MemorySocket } from '../memorySockets';
 import { configuration, Gateway, newPlayer, type Received, wrapped } from './gateway';
 
-const HISTORIES = 10_000;
-const ACTIONS = 8;
+const HISTORIES = 4000;
+const ACTIONS = 40;
 /** In ms: a busy machine takes its time. */
 const TIMEOUT = 300_000;
 
@@ -61,6 +63,12 @@ class Rooms extends QvGameRoomManager {
   }
 }
 
+/** What a game server sends. */
+function wrapper(msgId: number): [msgId: number, body: QvStruct] {
+  const Answer = msgId === LOGIN ? gamesvr.CResponseLoginBZQPara : gamesvr.CResponseHelloBZQPara;
+  return [gamesvr.MSGID_S2C_BZQ_WRAPPER_MESSAGE, wrapped([msgId, new Answer()])];
+}
+
 /** One player whose network, gateway and application do what they like. */
 class History {
   readonly gateway: Gateway;
@@ -84,19 +92,14 @@ class History {
   }
 
   /** The servers answer at once, late, wrongly, or never. */
-  private serve({ path, msgId, reply }: Received, fate = random()): void {
+  private serve({ path, msgId, reply, push }: Received, fate = random()): void {
     const isSilent = fate < 0.1;
     if (isSilent || (path !== ROOM && msgId !== UNLOCK)) return;
     const answer = () => {
-      if (path === ROOM) this.push(msgId);
+      if (path === ROOM) push(...wrapper(msgId));
       else reply(new CRspUnlock(), fate < 0.2 ? 6100 : msgId);
     };
     this.gateway.clock.setTimeout(answer, fate < 0.3 ? randomInt(0, 15000) : 50);
-  }
-
-  private push(msgId: number): void {
-    const Answer = msgId === LOGIN ? gamesvr.CResponseLoginBZQPara : gamesvr.CResponseHelloBZQPara;
-    this.gateway.push(ROOM, gamesvr.MSGID_S2C_BZQ_WRAPPER_MESSAGE, wrapped([msgId, new Answer()]));
   }
 
   login(): void {
@@ -141,8 +144,9 @@ class History {
 
   /** The player has entered elsewhere. */
   private endSession(): void {
-    this.push(LOGOUT);
-    const room = this.gateway.sockets.findLast(({ address }) => address.endsWith(ROOM));
+    this.gateway.push(ROOM, ...wrapper(LOGOUT));
+    const isRoom = ({ address, readyState }: MemorySocket) => address.endsWith(ROOM) && readyState === 1;
+    const room = this.gateway.sockets.findLast(isRoom);
     this.gateway.clock.setTimeout(() => room?.lose(4008), 20);
   }
 
