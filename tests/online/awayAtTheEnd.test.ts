@@ -104,3 +104,15 @@ test('who looks away before his result is shown sees it once', async () => {
   expect(result()).toBeFalsy();
   await leaveEarly();
 }, 60_000);
+
+test('who asks for another match while his link is being restored has it, and is told of no trouble', async () => {
+  const players = await playToTheEnd(true);
+  while (!game.isFinishGame) await playOn(players);
+  await until(result);
+  game.gameStartTime = 0;
+  servers.servers.game.drop(Number(game.userUin));
+  await touchResult('deplayBtn');
+  await until(() => game.gameStartTime > 0, 40);
+  expect(visible().filter((path) => /Alert$/.test(path))).toEqual([]);
+  await leaveEarly();
+}, 60_000);

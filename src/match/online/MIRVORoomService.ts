@@ -102,8 +102,8 @@ export const MIRVORoomService = {
 
   /** The player has a seat, or not; the server may give him one by itself. */
   onSitDownRsp(result: number, reply?: InstanceType<typeof svr.CResponseSitDownBZQPara>): void {
-    // The line is cut. The search goes on without it, and the seat is told when the player is back.
-    if (result === QvRetException.FerrinNetError) return;
+    // The search goes on, and the seat is told when the player is back.
+    if (isLineCut(result)) return;
     const { party } = DataModelManager.getModel('PartyModel');
     // The team gathers again, and nobody waits for this answer any more.
     if (result !== 0 && party.isTeam && party.phase === 'gathers') return;
@@ -192,7 +192,14 @@ function enterRoomError(result: number): void {
   MessageCenter.sendMessage(MessageIDS.MsgID_EnterRoomFailed);
 }
 
+/** The line to the table is being restored: what was asked is asked again when the player is back (`returnToTable`). */
+function isLineCut(result: number): boolean {
+  if (result === QvRetException.FerrinNetError) return true;
+  return result === QvRetException.NetIsNotConnectWhenSend && core().isNetworkStateValid();
+}
+
 function onReadyRsp(result: number, reply?: InstanceType<typeof svr.CResponseReadyBZQPara>): void {
+  if (isLineCut(result)) return;
   if (result !== 0) {
     tellNoConnection(() => roster().ExitGame(sitDownErrorReturn));
     return;
