@@ -17,7 +17,7 @@ interface Entry {
 
 let entries: Entry[] = [];
 
-/** Adds a callback of a component; the same callback scheduled again starts anew. */
+/** Adds a callback of a component, which may be one of its methods; the same callback scheduled again starts anew. */
 export function schedule(
   owner: Component,
   callback: ScheduledCallback,
@@ -58,7 +58,7 @@ function advance(entry: Entry, dt: number): void {
     if (entry.repeat <= 0) entry.dead = true;
     entry.repeat--;
     entry.left += entry.interval;
-    tellLate(late, () => entry.callback(since));
+    tellLate(late, () => entry.callback.call(entry.owner, since));
     // An interval of 0 means once a frame.
     if (entry.interval <= 0) {
       entry.left = 0;

@@ -94,6 +94,17 @@ describe('the life of a node', () => {
   });
 });
 
+test('a component may schedule one of its methods', () => {
+  const node = new GameNode();
+  stage.addChild(node);
+  const owner = node.addComponent(Noted);
+  owner.label = 'own';
+  owner.scheduleOnce(owner.onDestroy);
+  world.frame(0.01);
+  world.frame(0.01);
+  expect(log).toContain('destroy own');
+});
+
 test('a scheduled callback that fails is reported and holds up nothing else of the frame', () => {
   const node = new GameNode();
   stage.addChild(node);
