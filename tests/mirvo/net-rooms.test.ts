@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest';
+import { setClock } from '@/base/clock';
 import { eventManager } from '@/mirvo/event';
 import { QvGameRoomManager } from '@/mirvo/gamesvr/QvGameRoomManager';
 import { QvGameSvrFerrin } from '@/mirvo/gamesvr/QvGameSvrFerrin';
@@ -9,6 +10,7 @@ import { ReqBookRouter } from '@/protocol/heads';
 import { CRspRecommandRoom } from '@/protocol/platform/quick';
 import type { QvStruct } from '@/records';
 import { QvHexStrToByteArray } from '@/records/codec';
+import { RestingClock } from '../RestingClock';
 import { configuration, Gateway, newPlayer, type Received, raw, wrapped } from './gateway';
 
 const SERVER = '/gamesvr.3001';
@@ -140,6 +142,30 @@ describe('in a room', () => {
       gateway.wait(1000);
       expect([between, eventIds().at(-1), gateway.openLinks]).toEqual([between, 3012, 2]);
     }
+  });
+
+  it('comes back also when the device has slept before the server could answer the entry', () => {
+    const device = new RestingClock(gateway.clock);
+    setClock(device);
+    enter();
+    answers[gamesvr.MSGID_C2S_BZQ_LOGIN] = () => {
+      device.rest();
+      return new gamesvr.CResponseLoginBZQPara().fill({ PlayerID: 7 });
+    };
+    const comeBack = () => {
+      rooms.closeLink();
+      rooms.reconnectNow();
+      gateway.wait(1000);
+    };
+    comeBack();
+    gateway.socket.isCut = true; // no link outlasts that
+    gateway.wait(40000);
+    answers[gamesvr.MSGID_C2S_BZQ_LOGIN] = () => new gamesvr.CResponseLoginBZQPara().fill({ PlayerID: 7 });
+    device.goOn();
+    gateway.wait(500); // until the game hears that it is in front again
+    comeBack();
+    expect(eventIds()).not.toContain(3013);
+    expect(eventIds().at(-1)).toBe(3012);
   });
 
   it('hears nothing more of a seat or a room that the player leaves', () => {

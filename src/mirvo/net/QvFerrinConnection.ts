@@ -16,6 +16,8 @@ import { netStateManager } from './QvNetStateChecker';
 export * from './QvFerrinTraffic';
 
 const requestCheckInterval = 500;
+/** In ms from one check to the next: after more the device has slept. */
+const sleepBegins = 5000;
 const networkWait = 3000;
 
 /** Told of one attempt to open a socket; the first and the last exclude each other. */
@@ -47,6 +49,7 @@ export class QvFerrinConnection extends QvFerrinTraffic {
   private offlineDelegate: ((reason: number) => void) | undefined;
   private oldTicketDelegate: (() => void) | undefined;
   private readonly requestTimer: QvIntervalTask;
+  private lastCheck = 0;
   private readonly connectTask = new QvDelayTask('ConnectFerrinTimeoutCheckTask');
   private readonly networkWaitTask = new QvDelayTask('WaitHallReconnect');
 
@@ -353,8 +356,12 @@ export class QvFerrinConnection extends QvFerrinTraffic {
   }
 
   private onRequestTimerTick(): void {
-    if (this.checkNetworkState() === 0) this.checkRequestTimeout();
-    else this.onProcessWsOffline(QvRetException.NetIsNotConnectWhenSend);
+    const now = platform.now();
+    const hasSlept = now - this.lastCheck > sleepBegins;
+    this.lastCheck = now;
+    if (this.checkNetworkState() !== 0) this.onProcessWsOffline(QvRetException.NetIsNotConnectWhenSend);
+    // Who wakes first reads what has come meanwhile, and looks after his links.
+    else if (!hasSlept) this.checkRequestTimeout();
   }
 
   resumeTimerTasks(): void {
