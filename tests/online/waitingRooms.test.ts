@@ -8,7 +8,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { Button, Label } from '@/engine';
+import { application, Button, Label } from '@/engine';
 import { QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
 import { RoomManager } from '@/match/online/RoomManager';
@@ -358,6 +358,20 @@ test('a partner waits for the owner of his team, and plays beside him', async ()
   for (const _ of [1, 2]) newTeam().sitDown();
   await until(hasBegun);
   expect(roster.getTeamPlayer(0)?.playerUin ?? roster.getPlayer(2)?.playerUin).toBe(owner.uin);
+}, 60_000);
+
+test('a partner who looks away before he hears that he is in the team is in it', async () => {
+  own(1500);
+  const owner = newTeam();
+  servers.lineDelay = 1000;
+  await joinTeam(owner);
+  await until(() => servers.servers.game.partyOf(Number(game.userUin)));
+  application.emit('hide');
+  await wait(0.5);
+  application.emit('show');
+  await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
+  expect(text('_Tips')).toMatch(/^Waiting for .*to start$/);
+  servers.lineDelay = 10;
 }, 60_000);
 
 test('whoever comes too late to a team hears it', async () => {
