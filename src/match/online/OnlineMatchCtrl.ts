@@ -116,8 +116,8 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     if (!gameModel.settleResult.PlayerStatus.includes(STILL_PLAYING)) {
       playerModel.setPlayerState(gameModel.CurSeat, PS_Wait, 0, false);
       gameModel.canReady = true;
+      // Others may be ready for the next match already, when he hears of this one's end late.
       DataModelManager.getModel('PartyModel').change({ phase: 'rests', hasPlayed: true });
-      playerModel.notReady();
       if (this.isWaitingForFriends) {
         this.onReplay();
         return;
