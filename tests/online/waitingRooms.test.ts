@@ -233,6 +233,27 @@ test('an owner whose line is cut as he comes again is asked back as soon as it s
   await closeFriends();
 }, 60_000);
 
+test('an owner who goes back into his room, and looks away while there is no network, is in it when there is', async () => {
+  await openFriendPanel(FriendRoom.Classic);
+  await touch('FriendPanel/_BtnStart');
+  await until(() => roster.GetSelfInfo()?.isReady);
+  SceneManager.returnSelectScene();
+  await until(isInLobby);
+  windows.HideWindow(windowID.WindowID_FriendPanel);
+  const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
+  entry.ReqPlayerLockState(0, QueryFrom.QueryLock_LoginEnd);
+  await until(() => isShown(windowID.WindowID_Alert));
+  await wait(0.5);
+  servers.disconnect();
+  await touch('Alert/_ConfirmBtn');
+  await wait(1);
+  servers.isOnline = true;
+  application.emit('hide');
+  await wait(0.5);
+  application.emit('show');
+  await closeFriends();
+}, 60_000);
+
 test('friends see who is away, and do not wait for him for ever', async () => {
   const owner = newPlayer();
   await join(openRoom(owner, FriendRoom.Classic, servers.servers.game.roomOf(FRIENDS)?.stake ?? 0));

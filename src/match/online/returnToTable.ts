@@ -84,14 +84,11 @@ function askHowItEnded(): void {
 /** The team as it stands, whatever the player has missed; false when he waits in none. */
 function returnToTeam(units: readonly svr.Unit[]): boolean {
   const model = DataModelManager.getModel('PartyModel');
-  const { isTeam, server, room, key, play } = model.party;
-  // Who was still on his way into the team has not heard yet that he is in.
-  const wanted = isTeam ? { server, room, key, play } : { ...model.invitation, play: game().gameType };
-  const team = teamOf(units, wanted);
+  const { server, room, key, play } = model.party;
+  const team = model.party.isTeam && teamOf(units, { server, room, key, play });
   // Until another match begins the player looks at his result.
   const isOver = team && team.phase === 'plays' && model.party.phase === 'rests';
   if (team && !isOver) model.replace(team);
-  if (team) model.invitation = undefined;
   return Boolean(team);
 }
 

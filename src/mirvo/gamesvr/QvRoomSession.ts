@@ -56,6 +56,8 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
   private msgProcessDelegate: MsgProcessDelegate | undefined;
   private readonly speed = new SpeedWindow();
   private isInPauseState = false;
+  /** Who waits for the answer to an entry: a link that is opened anew forgets what it was asked, and his return brings it. */
+  private entering: Done<LoginReply> | undefined;
   /** The way to a server that has not heard yet that the player has left. */
   private readonly lateFarewell = new Pursuit(this.playerInfo.login);
 
@@ -160,6 +162,7 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
   private beginEntry(pieces: Pieces): QvGameSvrFerrin {
     const { room } = this.playerInfo;
     room.begin();
+    this.entering = undefined;
     this.enterPieces = [...pieces];
     const link = this.createLink();
     // Without a word: a running match stays his, and he may come back to it.
@@ -199,13 +202,15 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
     link.svrID = serverId;
     link.roomID = roomId;
     link.setOfflineDelegate((reason) => this.onLinkOffline(reason));
+    const answered: Done<LoginReply> = (result, reply) => {
+      this.entering = undefined;
+      done?.(result, reply);
+    };
+    this.entering = answered;
     link.connectWithRetry(
       (result) => {
-        if (result !== 0) {
-          done?.(result);
-          return;
-        }
-        this.enterGameRoom(serverId, roomId, done);
+        if (result === 0) this.enterGameRoom(serverId, roomId, answered);
+        else answered(result);
       },
       this.connectTries,
       (attempt) => this.addressOf(link, attempt),
@@ -251,6 +256,7 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
   /** Ends the presence whatever the server answers. Nobody is called before any entry, or when another one follows. */
   leaveGameRoom(done: Done = () => {}): number {
     const { room } = this.playerInfo;
+    this.entering = undefined;
     room.arrive(); // the link has still to bring the farewell
     const link = this.ferrinManager;
     if (!link) return 0;
@@ -300,7 +306,10 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
       const entered: Done<LoginReply> = (result, loginRsp) => {
         if (result === 0) {
           this.reportReconnect();
-          this.fireEvent(EVENT_ID.EVENT_ID_NOTIFY_RECONNECT_SUCC, { type, times, loginRsp });
+          const { entering } = this;
+          entering?.(result, loginRsp);
+          const told = { type, times, loginRsp: entering ? undefined : loginRsp };
+          this.fireEvent(EVENT_ID.EVENT_ID_NOTIFY_RECONNECT_SUCC, told);
           return;
         }
         this.fireEvent(EVENT_ID.EVENT_ID_NOTIFY_RECONNECT_FAIL, { type, times, loginRsp });
