@@ -39,6 +39,8 @@ export class OnlineCtrl extends OnlineMatchCtrl {
   canMoveList: SelfMap<number, Chess> | null = null;
   /** A token was launched since the last change of state. */
   isTakeOff = false;
+  /** Whether the player has seen his own last move capture, before the server has said so. */
+  protected hasCaptured = false;
   /** Of the last roll: 0 when a move follows, and who is on turn otherwise. */
   canMove = 0;
   nextplayer = -1;
@@ -267,7 +269,7 @@ export class OnlineCtrl extends OnlineMatchCtrl {
   }
 
   protected selfMoveEnd(seat: number, chess: Chess): void {
-    this.canKickChess(seat, chess);
+    this.hasCaptured = this.canKickChess(seat, chess);
   }
 
   onMoveResult(told: ServerMove): void {
@@ -282,9 +284,10 @@ export class OnlineCtrl extends OnlineMatchCtrl {
     this.isSelChess = false;
     const chess = tokenNamed(checkerBoard, seatId, planeId);
     if (!chess) return;
-    if (posIndex !== chess.GridIndex) {
+    const captures = events.some(({ Type }) => Type.tvalue === GameEventType.kick);
+    if (posIndex !== chess.GridIndex || captures !== this.hasCaptured) {
       MirvoFacade.getLogger().error(
-        `token ${planeId} stands at ${chess.GridIndex}, the server says ${posIndex}`,
+        `token ${planeId} stands at ${chess.GridIndex}, captures: ${this.hasCaptured}; the server says ${posIndex}, ${captures}`,
       );
       fetchAnew();
     }

@@ -193,7 +193,7 @@ export class PropsOnlineCtrl extends OnlineCtrl {
     // The finder is who moves, though the token may be his partner's.
     const found = square?.IsGetProps(playerModel.getPlayer(gameModel.CurSeat)?.SeverSeatId ?? -1);
     if (square && found) EventPick.DisposeEvent(checkerBoard, seat, found, square.ID - 1);
-    else this.canKickChess(seat, chess);
+    this.hasCaptured = !found && this.canKickChess(seat, chess);
     endDoubling(gameModel);
     MessageCenter.sendMessage(MessageIDS.MsgID_SetPlayerShowPropsIcon, [0, seat]);
   }
