@@ -9,8 +9,8 @@ export function levelOf(tables: ConfigTables, experience: number): number {
   return Number(reached.at(-1)?.id ?? 1);
 }
 
-/** What a match is given experience for. */
-export function pointsOf(tables: ConfigTables, isSmallBoard = false): ExperiencePoints {
-  const [common] = tables.read<[{ LevelExp?: LevelExp }]>('TarvoCommonCfg');
-  return pointsIn(common.LevelExp, isSmallBoard);
+/** Tells what a match is given experience for, by the table as it stands at each call. */
+export function experiencePoints(tables: ConfigTables): (isSmallBoard: boolean) => ExperiencePoints {
+  const common = tables.view((read) => read<[{ LevelExp?: LevelExp }]>('TarvoCommonCfg')[0]);
+  return (isSmallBoard) => pointsIn(common().LevelExp, isSmallBoard);
 }

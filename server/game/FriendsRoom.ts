@@ -214,7 +214,6 @@ export class FriendsRoom extends Table {
     for (const friend of this.people) {
       friend.send(seated(this, friend, [closingUnit(this.secondsLeft)]));
       this.tellWhoIsAway(friend);
-      this.house.awaitReturn(friend);
     }
   }
 

@@ -3,7 +3,7 @@ import * as svr from '@/protocol/gamesvr';
 import type { QvStruct } from '@/records';
 import { nameOf, portraitOf } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
-import { levelOf, pointsOf } from '../accounts/levels';
+import { experiencePoints, levelOf } from '../accounts/levels';
 import { Allowances } from '../gateway/Allowance';
 import { answer, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
@@ -96,7 +96,7 @@ export class GameServer implements Listener {
       rooms: new Rooms(tables),
       gifts: tables.view(giftsOf),
       levelOf: (experience) => levelOf(tables, experience),
-      pointsOf: (isSmallBoard) => pointsOf(tables, isSmallBoard),
+      pointsOf: experiencePoints(tables),
       settings: settings.tables,
       server: settings.gameServerId,
       switches: { dice: {} },

@@ -129,8 +129,8 @@ export class Pot {
       if (known) return known;
       const isWinner = hasStayed(seat) && match.seats[seat]?.state !== 'broke' && place < prizeWinners(match);
       const prize = isWinner ? this.prizeOf(place) : undefined;
-      const points = this.house.pointsOf(match.variant.stars !== undefined);
-      const result = resultOf(match, seat, place, prize, this.room.stake, this.holdings(seat), points);
+      const had = this.holdings(seat);
+      const result = resultOf(match, seat, place, prize, this.room.stake, had, this.house.pointsOf);
       this.results.set(seat, result);
       const player = this.players[seat];
       if (player?.isComputer) player.purse.coins += prize ?? 0;

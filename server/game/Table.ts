@@ -141,11 +141,10 @@ export abstract class Table {
     const guest = this.guests[seat];
     this.house.clock.setTimeout(() => {
       if (this.live !== live || !guest || !own || this.guests[seat] !== guest) return;
-      const points = this.house.pointsOf(this.variant.stars !== undefined);
       const results = ranking(live.match).map(
         (other, place) =>
           pot.results.get(other) ?? {
-            ...resultOf(live.match, other, place, undefined, 0, pot.holdings(other), points),
+            ...resultOf(live.match, other, place, undefined, 0, pot.holdings(other), this.house.pointsOf),
             status: Status.plays,
           },
       );

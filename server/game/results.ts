@@ -2,6 +2,7 @@ import type { ExperiencePoints } from '@/protocol/experience';
 import * as so from '@/protocol/logic';
 import { newToken } from '../accounts/vouchers';
 import type { Holdings } from './Bank';
+import type { House } from './House';
 import { type Message, matchNotice } from './Message';
 import { isContest, isHome, type Match } from './match';
 import { tails } from './notices';
@@ -64,9 +65,10 @@ export function resultOf(
   prize: number | undefined,
   stake: number,
   had: Holdings,
-  points: ExperiencePoints,
+  pointsOf: House['pointsOf'],
 ): Result {
   const { variant } = match;
+  const points = pointsOf(variant.stars !== undefined);
   const { captures = 0 } = match.seats[seat] ?? {};
   const home = homeOf(match, seat);
   const isWinner = prize !== undefined;

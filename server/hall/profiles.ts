@@ -22,7 +22,7 @@ import {
 import { CReqReportNewRoundFlowMsgPara } from '@/protocol/lobby/roundFlow';
 import { base64strToBinary, binaryToBase64str } from '@/records/codec';
 import { type Account, nameOf, portraitOf } from '../accounts/Account';
-import { pointsOf } from '../accounts/levels';
+import { experiencePoints } from '../accounts/levels';
 import { countMatch, thisWeek } from '../accounts/statistics';
 import { useToday } from '../accounts/today';
 import { experienceOf } from '../game/results';
@@ -50,6 +50,7 @@ function relationOf(account: Readonly<Account>, other: Readonly<Account>): numbe
 /** Who players are, and what they did. */
 export function serveProfiles(servers: Servers): void {
   const { hall, accounts, clock, calendar, log, game, settings, tables } = servers;
+  const pointsOf = experiencePoints(tables);
   const isPortrait = (text: string) => PICTURE.test(text) || isOnHosts(text, settings.portraitHosts);
 
   hall.answer(CReqTarvoFetchPersonalInfoMsgPara, (ask, { uin }) => {
@@ -119,7 +120,7 @@ export function serveProfiles(servers: Servers): void {
   // Games against computer players on the device. They earn no coins, and little experience for who invents them.
   hall.answer(CReqReportGameScoreMsgPara, ({ ScoreInfo }, { uin }) => {
     const { today, week } = calendar;
-    const points = pointsOf(tables);
+    const points = pointsOf(false);
     accounts.change([uin], (account) => {
       for (const score of ScoreInfo.tvalue.slice(0, MAX_GAME_SCORE_NUM)) {
         const { Result, PlayerNum, Rank, KickNum, FinishNum } = score;

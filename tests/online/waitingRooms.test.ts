@@ -65,6 +65,20 @@ async function openFriendPanel(type: FriendRoom): Promise<void> {
   await until(() => isShown(windowID.WindowID_FriendPanel));
 }
 
+/** Has a room of his own, and waits there. */
+async function openOwnRoom(type: FriendRoom): Promise<void> {
+  await openFriendPanel(type);
+  await touch('FriendPanel/_BtnStart');
+  await until(() => roster.GetSelfInfo()?.isReady);
+}
+
+/** He is in the lobby without having left his room, as who has closed the game. */
+async function closeGame(): Promise<void> {
+  SceneManager.returnSelectScene();
+  await until(isInLobby);
+  windows.HideWindow(windowID.WindowID_FriendPanel);
+}
+
 /** An owner is shown whom he can invite as soon as he has his room; from there he goes back to it. */
 async function closeFriends(): Promise<void> {
   await until(() => isShown(windowID.WindowID_ReqInvitationPanel));
@@ -106,9 +120,7 @@ function openRoom(owner: TablePlayer, type: FriendRoom, stake: number): string {
 }
 
 test('an owner opens a room, waits for a friend, and starts; after the match they meet there again', async () => {
-  await openFriendPanel(FriendRoom.Power);
-  await touch('FriendPanel/_BtnStart');
-  await until(() => roster.GetSelfInfo()?.isReady);
+  await openOwnRoom(FriendRoom.Power);
   await closeFriends();
   expect([text('_Hint'), canTouch('_FbStartBtn')]).toEqual(['Waiting for players...', false]);
 
@@ -158,9 +170,7 @@ test('a room stays on a phone that shows five pictures a second', async () => {
 });
 
 test('two teams of friends start by themselves when all four are ready', async () => {
-  await openFriendPanel(FriendRoom.Classic2V2);
-  await touch('FriendPanel/_BtnStart');
-  await until(() => roster.GetSelfInfo()?.isReady);
+  await openOwnRoom(FriendRoom.Classic2V2);
   await until(() => isShown(windowID.WindowID_ReqInvitationPanel));
   const friends = await joinBy(room.roomNum, 3);
   for (const friend of friends.slice(0, 2)) friend.send(READY, new CRequestReadyBZQPara());
@@ -175,9 +185,7 @@ test('two teams of friends start by themselves when all four are ready', async (
 }, 60_000);
 
 test('an owner whose line was cut is back in his room and starts', async () => {
-  await openFriendPanel(FriendRoom.Classic);
-  await touch('FriendPanel/_BtnStart');
-  await until(() => roster.GetSelfInfo()?.isReady);
+  await openOwnRoom(FriendRoom.Classic);
   const number = room.roomNum;
   servers.servers.game.drop(Number(game.userUin));
   const [friend] = (await joinBy(number, 1)) as [TablePlayer];
@@ -191,9 +199,7 @@ test('an owner whose line was cut is back in his room and starts', async () => {
 }, 60_000);
 
 test('an owner who has closed the game is asked back into his room, where his friend still waits', async () => {
-  await openFriendPanel(FriendRoom.Classic);
-  await touch('FriendPanel/_BtnStart');
-  await until(() => roster.GetSelfInfo()?.isReady);
+  await openOwnRoom(FriendRoom.Classic);
   const number = room.roomNum;
   const [friend] = (await joinBy(number, 1)) as [TablePlayer];
   friend.send(READY, new CRequestReadyBZQPara());
@@ -214,12 +220,8 @@ test('an owner who has closed the game is asked back into his room, where his fr
 }, 60_000);
 
 test('an owner whose line is cut as he comes again is asked back as soon as it stands', async () => {
-  await openFriendPanel(FriendRoom.Classic);
-  await touch('FriendPanel/_BtnStart');
-  await until(() => roster.GetSelfInfo()?.isReady);
-  SceneManager.returnSelectScene();
-  await until(isInLobby);
-  windows.HideWindow(windowID.WindowID_FriendPanel);
+  await openOwnRoom(FriendRoom.Classic);
+  await closeGame();
   servers.disconnect();
   MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
   await until(() => isShown(windowID.WindowID_Alert));
@@ -234,12 +236,8 @@ test('an owner whose line is cut as he comes again is asked back as soon as it s
 }, 60_000);
 
 test('an owner who goes back into his room, and looks away while there is no network, is in it when there is', async () => {
-  await openFriendPanel(FriendRoom.Classic);
-  await touch('FriendPanel/_BtnStart');
-  await until(() => roster.GetSelfInfo()?.isReady);
-  SceneManager.returnSelectScene();
-  await until(isInLobby);
-  windows.HideWindow(windowID.WindowID_FriendPanel);
+  await openOwnRoom(FriendRoom.Classic);
+  await closeGame();
   const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
   entry.ReqPlayerLockState(0, QueryFrom.QueryLock_LoginEnd);
   await until(() => isShown(windowID.WindowID_Alert));
@@ -272,9 +270,7 @@ test('friends see who is away, and do not wait for him for ever', async () => {
 }, 60_000);
 
 test('who has lost his room without a word opens another one', async () => {
-  await openFriendPanel(FriendRoom.Classic);
-  await touch('FriendPanel/_BtnStart');
-  await until(() => roster.GetSelfInfo()?.isReady);
+  await openOwnRoom(FriendRoom.Classic);
   const lost = room.roomNum;
   servers.disconnect();
   roster.ExitGame();

@@ -68,7 +68,7 @@ export function difference({ uin, isHeld }: Walk): string | undefined {
   // A result is read after everything has ended, and while the others play on or gather again.
   if (here === 'result') return there === 'search' ? 'search, shown a result' : undefined;
   // Who is ready for another match waits for the others at the table, as in a search.
-  if (there === 'result' && here === 'search' && isReady(uin)) return undefined;
+  if (there === 'result' && here === 'search' && notes().guests.get(uin)?.isReady) return undefined;
   if (there !== here) return `${there}, shown ${here}`;
   const party = servers.servers.game.partyOf(uin);
   const believed = DataModelManager.getModel('PartyModel').party;
@@ -79,13 +79,6 @@ export function difference({ uin, isHeld }: Walk): string | undefined {
   return there === 'match' && seated.some((other) => !seen.includes(other))
     ? 'a match with others than are shown'
     : undefined;
-}
-
-function isReady(uin: number): boolean {
-  return (
-    servers.servers.game.tableOf(uin)?.people.some((guest) => guest.profile.uin === uin && guest.isReady) ??
-    false
-  );
 }
 
 function partyDifference(party: Company, believed: Party): string | undefined {
