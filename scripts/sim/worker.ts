@@ -1,9 +1,7 @@
-// Plays its share of the games, and tells each result.
+// Plays its share of the local games.
 import { startGame } from '../../tests/harness';
 import { playGame } from './playGame';
+import { playShare } from './playShare';
 
-const [first = 0, step = 1, end = 1] = process.argv.slice(2).map(Number);
 await startGame();
-for (let game = first; game < end; game += step) process.send?.(await playGame(game));
-process.disconnect?.();
-process.exit(0);
+await playShare(playGame);
