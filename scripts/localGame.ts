@@ -59,7 +59,7 @@ function open(folder: string): ReturnType<typeof openServers> {
       console.error('End that first, or name another folder in the setting TARVO_DATA.');
     } else if (error instanceof DamagedFile) {
       console.error(`The game cannot start: ${error.message}.`);
-      console.error('Put a copy in its place, or move it away to begin with a new one.');
+      console.error(error.remedy);
     } else throw error;
     process.exit(1);
   }

@@ -140,7 +140,7 @@ export class Servers {
     this.accounts = new Accounts(this.store, settings, clock);
     this.speech = new Allowances(clock, settings.chat);
     this.loginKey = new LoginKey(privateKey);
-    this.tables = new ConfigTables(log);
+    this.tables = new ConfigTables(log, this.store);
     this.catalogue = new Catalogue(this);
     this.gateway = new Gateway(this);
     this.hall = new Hall(this);
@@ -148,6 +148,7 @@ export class Servers {
     this.missions = new Missions(this);
     this.game = new GameServer(this);
     for (const serve of services) serve(this);
+    this.tables.keepGood();
   }
 
   /** A player or a computer player. */

@@ -14,8 +14,17 @@ export function countOf(account: Account, id: number): number {
   return account.items.reduce((sum, item) => (item.id === id ? sum + item.count : sum), 0);
 }
 
+/** Whether this can be an amount of coins or goods, which are never parted. */
+export const isAmount = (value: unknown): boolean => Number.isSafeInteger(value) && Number(value) >= 0;
+
+/** A text would be put behind the other digits, and a part of a coin stay for ever. */
+function checkWhole(count: number): void {
+  if (!Number.isSafeInteger(count)) throw new TypeError(`${JSON.stringify(count)} is no whole number`);
+}
+
 /** Adds to a counted good, or takes of it with a number below 0. There must be enough. */
 export function addItem(account: Account, id: number, count: number): void {
+  checkWhole(count);
   if (count === 0) return;
   let item = account.items.find((item) => item.id === id && item.end === 0);
   if (!item) {
@@ -29,6 +38,7 @@ export function addItem(account: Account, id: number, count: number): void {
 
 /** Adds to a balance, or takes from it; it never falls below 0. */
 export function addCoins(account: Account, coins: number): void {
+  checkWhole(coins);
   if (account.coins + coins < 0) throw new RangeError(`player ${account.uin} has too few coins`);
   account.coins += coins;
 }

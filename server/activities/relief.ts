@@ -1,3 +1,4 @@
+import { addCoins } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
 import { visitorOf } from '../http/login';
 import { pathOf } from '../http/services';
@@ -41,7 +42,7 @@ export function serveRelief(servers: Servers): void {
       // What he has staked in a running match is not lost yet.
       if (account.coins + account.held >= below || !useToday(account, 'relief', perDay, today()))
         return FAILED;
-      account.coins += coins + (get_type === WITH_AD ? coinsForAd : 0);
+      addCoins(account, coins + (get_type === WITH_AD ? coinsForAd : 0));
       const count = perDay - countToday(account, 'relief', today());
       return { ...DONE, get_type, trigger_scene, reward_normal: coins, reward_ads: coinsForAd, count };
     });

@@ -1,13 +1,15 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { isWhole, servedTables } from '@/protocol/tables';
+import { configTables, isWhole, servedTables } from '@/protocol/tables';
 import { QvHexStrToByteArray } from '@/records/codec';
 import { md5 } from '@/records/digests';
 import { zipCompress } from '@/records/QvCompress';
 import type { Log } from '../log';
-import { DamagedFile } from '../store/checkStore';
+import { DamagedTable } from '../store/checkStore';
+import type { Store } from '../store/Store';
 import { changesOf } from './changes';
+import { checkNumbers } from './numbers';
 
 /** A table as it goes out. */
 export interface ServedTable {
@@ -34,12 +36,27 @@ export class ConfigTables {
   private readonly views: ((read: Read) => () => void)[] = [];
   private readonly haveFilesChanged: () => boolean;
 
+  /** The store has the last good tables, for a start that finds damaged ones. */
   constructor(
     private readonly log: Log,
+    private readonly store: Store,
     private readonly folders = shippedFolders,
   ) {
     this.haveFilesChanged = changesOf(...folders);
-    for (const name of namesIn(folders)) this.change(name, contentOf(name, folders));
+    for (const name of this.names) {
+      try {
+        this.change(name, contentOf(name, folders));
+      } catch (error) {
+        const good = this.lastGood(name);
+        if (good === undefined) throw error;
+        this.change(name, JSON.parse(good));
+        this.tellLastGood(name, error);
+      }
+    }
+  }
+
+  has(name: string): boolean {
+    return this.texts.has(name);
   }
 
   /** The content of a table. */
@@ -49,7 +66,7 @@ export class ConfigTables {
 
   /** Gives what is made of tables, as they stand at each call. */
   view<Value>(make: (read: Read) => Value): () => Value {
-    let value = make(readerOf(this.texts));
+    let value = this.makeFirst(make);
     this.views.push((read) => {
       const next = make(read);
       return () => {
@@ -62,7 +79,7 @@ export class ConfigTables {
   /** Reads the files that have changed. A damaged one is told, and the last good table stays. Tells whether one is new. */
   renew(): boolean {
     if (!this.haveFilesChanged()) return false;
-    const changed = namesIn(this.folders).filter((name) => {
+    const changed = this.names.filter((name) => {
       try {
         return this.change(name, contentOf(name, this.folders));
       } catch (error) {
@@ -71,7 +88,17 @@ export class ConfigTables {
       }
     });
     if (changed.length > 0) this.log('warn', `new tables: ${changed.join(', ')}`);
+    this.keepGood();
     return changed.length > 0;
+  }
+
+  /** Has the next start know the tables that all could read. */
+  keepGood(): void {
+    this.store.transaction(() => {
+      for (const [name, text] of this.texts) {
+        if (text !== this.lastGood(name)) this.store.put(goodKey(name), text);
+      }
+    });
   }
 
   /** Puts a table in place of the last one; throws when nothing can be made of it. Tells whether it is another. */
@@ -101,7 +128,48 @@ export class ConfigTables {
     }
     return table;
   }
+
+  /** All that there are files of, and those that have lost theirs. */
+  private get names(): string[] {
+    const known = Object.values(configTables).map(({ cfg }) => cfg);
+    const lost = known.filter((name) => this.texts.has(name) || this.lastGood(name) !== undefined);
+    return [...new Set([...namesIn(this.folders), ...lost])];
+  }
+
+  private lastGood(name: string): string | undefined {
+    return this.store.get(goodKey(name));
+  }
+
+  private tellLastGood(name: string, error: unknown): void {
+    this.log('error', `the last good table ${name} is used: ${(error as Error).message}`);
+  }
+
+  /** When nothing can be made of the tables, those that have changed since the last start are to blame: one, or all. */
+  private makeFirst<Value>(make: (read: Read) => Value): Value {
+    try {
+      return make(readerOf(this.texts));
+    } catch (error) {
+      const changed = [...this.texts.keys()].filter((name) => {
+        const good = this.lastGood(name);
+        return good !== undefined && good !== this.texts.get(name);
+      });
+      for (const suspects of [...changed.map((name) => [name]), changed]) {
+        const good = suspects.map((name) => [name, this.lastGood(name) ?? ''] as const);
+        try {
+          const value = make(readerOf(new Map([...this.texts, ...good])));
+          for (const [name, text] of good) this.change(name, JSON.parse(text));
+          for (const name of suspects) this.tellLastGood(name, error);
+          return value;
+        } catch {
+          // Another one is damaged.
+        }
+      }
+      throw new DamagedTable('a table', (error as Error).message);
+    }
+  }
 }
+
+const goodKey = (name: string) => `table/${name}`;
 
 function readerOf(texts: ReadonlyMap<string, string>): Read {
   return (name) => {
@@ -119,14 +187,17 @@ function namesIn(folders: readonly string[]): string[] {
 /** What all files of a table hold together. */
 function contentOf(name: string, folders: readonly string[]): unknown {
   const files = folders.map((folder) => path.join(folder, `${name}.json`)).filter(existsSync);
-  return files.map(readJson).reduce(extended);
+  if (files.length === 0) throw new Error('its file is missing');
+  return files.map((file) => readJson(name, file)).reduce(extended);
 }
 
-function readJson(file: string): unknown {
+function readJson(name: string, file: string): unknown {
   try {
-    return JSON.parse(readFileSync(file, 'utf8'));
+    const content = JSON.parse(readFileSync(file, 'utf8'));
+    checkNumbers(name, content);
+    return content;
   } catch (error) {
-    throw new DamagedFile(file, (error as Error).message);
+    throw new DamagedTable(file, (error as Error).message);
   }
 }
 

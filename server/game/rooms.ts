@@ -1,5 +1,6 @@
 import { isDeepStrictEqual } from 'node:util';
 import { PLAY_MODE } from '@/protocol/lobby/friends';
+import { isAmount } from '../accounts/items';
 import type { MatchKind } from '../accounts/statistics';
 import type { ConfigTables } from '../config/ConfigTables';
 import type { Variant } from './match';
@@ -99,8 +100,8 @@ export class Rooms {
       );
       const rooms = read<Row[]>('RoomCfg_1.6.7').map((row, index) => {
         const room = roomFrom(row, index, withBounty.includes(row.id));
-        if (![room.stake, room.mostCoins, ...Object.values(room.prizes).flat()].every((coins) => coins >= 0))
-          throw new Error(`the coins of room ${room.scene} are no numbers`);
+        if (![room.stake, room.mostCoins, ...Object.values(room.prizes).flat()].every(isAmount))
+          throw new Error(`the coins of room ${room.scene} are no whole numbers`);
         // Those who wait in one that stays as it was are still to meet.
         return isDeepStrictEqual(room, former[index]) ? (former[index] as Room) : room;
       });

@@ -4,6 +4,7 @@ import {
   TARVO_ANNOUNCE_STATUS,
 } from '@/protocol/lobby/activityCenter';
 import type { Account } from '../accounts/Account';
+import { isAmount } from '../accounts/items';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 import { COINS, NOT_AVAILABLE } from './answers';
@@ -21,11 +22,15 @@ export function serveAnnouncements(servers: Servers): void {
   const { hall, accounts, catalogue, clock, tables } = servers;
   const now = () => secondsOf(clock);
 
-  const announcements = tables.view((read) =>
-    Object.values(
-      read<{ announcement_info: Record<string, Announcement> }>('AnnouncementCfg').announcement_info,
-    ),
-  );
+  const announcements = tables.view((read) => {
+    const table = read<{ announcement_info: Record<string, Announcement> }>('AnnouncementCfg');
+    const all = Object.values(table.announcement_info);
+    const wrong = all.find((one) =>
+      one.announcement_reward_info.some(({ reward_item_count }) => !isAmount(reward_item_count)),
+    );
+    if (wrong) throw new Error(`the reward of announcement ${wrong.announcement_id} is no whole number`);
+    return all;
+  });
   const announcementKey = (id: number) => `announcement ${id}`;
   /** Those of today. One whose reward was taken has said all, and who has not played yet has enough to see. */
   const announcementsFor = ({ once, experience }: Account) =>

@@ -7,6 +7,7 @@ import {
   CReqQueryLuckyBagInfo,
 } from '@/protocol/lobby/welfare';
 import type { Account } from '../accounts/Account';
+import { addCoins } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
 import { issueVoucher, useVoucher } from '../accounts/vouchers';
 import type { Servers } from '../Servers';
@@ -79,7 +80,7 @@ export function serveCoinOffers(servers: Servers): void {
       const isDue = left(offer, account) > 0 && earned(account, offer);
       if (!isDue || !useToday(account, nameOf(offer), offersPerDay, calendar.today)) return 0;
       const amount = draw(servers.random, offer.coins);
-      account.coins += amount;
+      addCoins(account, amount);
       return amount;
     });
     if (coins === 0) return { ResultID: NOT_AVAILABLE };

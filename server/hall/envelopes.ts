@@ -6,6 +6,7 @@ import {
   E_RED_ENVELOPE_STATUS as Status,
 } from '@/protocol/lobby/welfare';
 import type { Account } from '../accounts/Account';
+import { addCoins } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
 import { newToken } from '../accounts/vouchers';
 import type { Servers } from '../Servers';
@@ -82,7 +83,7 @@ export function serveEnvelopes(servers: Servers): void {
       if (!envelope || !friend || !mayOpen || envelope.opened.includes(uin)) return 0;
       if (!useToday(friend, 'envelopes opened', envelopesPerDay, calendar.today)) return 0;
       envelope.opened.push(uin);
-      friend.coins += envelope.coins;
+      addCoins(friend, envelope.coins);
       return envelope.coins;
     });
     return coins > 0 ? { ResultID: 0, RewardItem: [item(coins)] } : { ResultID: NOT_AVAILABLE };

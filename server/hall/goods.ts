@@ -10,7 +10,7 @@ import {
   type Period,
 } from '@/protocol/goods';
 import type { Account } from '../accounts/Account';
-import { addCoins, addItem } from '../accounts/items';
+import { addCoins, addItem, isAmount } from '../accounts/items';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 
@@ -59,11 +59,18 @@ export class Catalogue {
 
   constructor(private readonly servers: Servers) {
     const { tables } = servers;
-    this.packs = tables.view((read) => read<{ Gift: GiftPack[] }>('PopGiftBagCfg').Gift);
+    this.packs = tables.view((read) => {
+      const { Gift } = read<{ Gift: GiftPack[] }>('PopGiftBagCfg');
+      const wrong = Gift.find(({ Reward }) => !Reward.every(({ ItemCount }) => isAmount(Number(ItemCount))));
+      if (wrong) throw new Error(`"${wrong.GiftID}" has an amount that is no whole number`);
+      return Gift;
+    });
     this.shop = tables.view((read) => {
       const { shopItem } = read<{ shopItem: ShopItem[] }>('ShopCfg');
-      const wrong = shopItem.find(({ price }) => !(price >= 0));
-      if (wrong) throw new Error(`"${wrong.productID}" has no price`);
+      const wrong = shopItem.find(
+        ({ price, goods }) => ![price, ...goods.map(({ num }) => num)].every(isAmount),
+      );
+      if (wrong) throw new Error(`"${wrong.productID}" has a price or an amount that is no whole number`);
       return new Map(shopItem.map((item) => [item.productID, item]));
     });
     this.styles = tables.view((read) => {

@@ -7,6 +7,7 @@ import {
 } from '@/protocol/lobby/addFriends';
 import { CRequestHelpSharer, CRequestShareData } from '@/protocol/lobby/shareHelp';
 import { type Account, nameOf, portraitOf } from '../accounts/Account';
+import { addCoins } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
@@ -139,7 +140,7 @@ export function serveInvitations(servers: Servers): void {
       account.once[takenKey(row.id)] = true;
       const hasBonus = friendsFor(account, row).some((friend) => account.platformFriends.includes(friend));
       const amounts = hasBonus ? [row.coins, row.coins * PLATFORM_BONUS] : [row.coins];
-      for (const amount of amounts) account.coins += amount;
+      for (const amount of amounts) addCoins(account, amount);
       return { ResultID: 0, InviteFBFriendsReward: amounts.map(rewardOf) };
     });
     if (answer.ResultID === 0) hall.tellCoins(uin);

@@ -14,6 +14,7 @@ import {
   MISSION_STATUS,
 } from '@/protocol/lobby/missions';
 import type { Account } from '../accounts/Account';
+import { addCoins } from '../accounts/items';
 import { levelOf } from '../accounts/levels';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
@@ -158,7 +159,7 @@ export class Missions {
     const { accounts, settings } = this.servers;
     return accounts.change([uin], (account) => {
       const pay = (coins: number) => {
-        account.coins += coins;
+        addCoins(account, coins);
         return { ResultID: 0, RewardInfoList: [{ ItemID: Goods.coins, ItemType: COINS, ItemCount: coins }] };
       };
       if (id === LEVEL_MISSION) {

@@ -8,6 +8,7 @@ import {
   POWER_GIFT_ID,
 } from '@/protocol/lobby/activityCenter';
 import type { Account } from '../accounts/Account';
+import { addCoins } from '../accounts/items';
 import type { Servers } from '../Servers';
 import { COINS, NOT_AVAILABLE } from './answers';
 
@@ -35,7 +36,7 @@ export function serveNewPlayers(servers: Servers): void {
     accounts.change([uin], (account) => {
       if (GiftID.tvalue !== POWER_GIFT_ID || account.once['power gift']) return { ResultID: NOT_AVAILABLE };
       account.once['power gift'] = true;
-      account.coins += settings.newcomer.powerGift;
+      addCoins(account, settings.newcomer.powerGift);
       return { ResultID: 0, GiftInfo: powerGift(account) };
     }),
   );
@@ -74,7 +75,7 @@ export function serveNewPlayers(servers: Servers): void {
       const day = newDay(account);
       if (day >= newDays || account.once[`day ${day}`]) return { ResultID: NOT_AVAILABLE };
       account.once[`day ${day}`] = true;
-      account.coins += settings.newcomer.coins[day] ?? 0;
+      addCoins(account, settings.newcomer.coins[day] ?? 0);
       return { ResultID: 0, Reward: newReward(day) };
     }),
   );

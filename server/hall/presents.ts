@@ -9,6 +9,7 @@ import {
 } from '@/protocol/lobby/ranking';
 import { MailTag } from '@/protocol/platform/postSvr';
 import { type Account, isFriendOf, nameOf, portraitOf } from '../accounts/Account';
+import { addCoins } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
@@ -84,7 +85,7 @@ export function servePresents(servers: Servers): void {
       );
       const taken = mails.take(uin, MailTag.friend, allowed).flatMap(({ goods }) => goods);
       const sum = taken.reduce((sum, { num }) => sum + num, 0);
-      account.coins += sum;
+      addCoins(account, sum);
       return sum;
     });
     if (coins > 0) hall.tellCoins(uin);

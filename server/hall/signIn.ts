@@ -1,6 +1,7 @@
 import { Goods } from '@/protocol/goods';
 import { CReqQuerySignInfoPara, CReqSignInPara } from '@/protocol/lobby/activityCenter';
 import type { Account } from '../accounts/Account';
+import { addCoins } from '../accounts/items';
 import { issueVoucher, SIGN_IN } from '../accounts/vouchers';
 import type { Servers } from '../Servers';
 import { COINS, NOT_AVAILABLE } from './answers';
@@ -41,7 +42,7 @@ export function serveSignIn(servers: Servers): void {
       if ((account.signed & (1 << day)) !== 0) return { ResultID: NOT_AVAILABLE };
       account.signed |= 1 << day;
       const amount = settings.signIn[day] ?? 0;
-      account.coins += amount;
+      addCoins(account, amount);
       return {
         ResultID: 0,
         SignInfo: signInfo(day),

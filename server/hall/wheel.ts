@@ -1,6 +1,7 @@
 import { Goods } from '@/protocol/goods';
 import { CReqLotteryMsgPara, CReqQueryLotteryInfoMsgPara } from '@/protocol/lobby/activityCenter';
 import type { Account } from '../accounts/Account';
+import { addCoins } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
@@ -33,7 +34,7 @@ export function serveWheel(servers: Servers): void {
       }
       account.last.wheel = now();
       const amount = wheel.coins[Math.floor(servers.random() * wheel.coins.length)] ?? 0;
-      account.coins += amount;
+      addCoins(account, amount);
       return { ResultID: 0, ...spins(account), ItemInfo: field(amount), ColdTime: wheel.wait };
     }),
   );

@@ -5,9 +5,16 @@ import { fileURLToPath } from 'node:url';
 
 /** A file that only whoever runs the servers can mend. */
 export class DamagedFile extends Error {
+  readonly remedy: string = 'Put a copy in its place, or move it away to begin with a new one.';
+
   constructor(file: string, why?: unknown) {
     super(`${file} is damaged${why ? ` (${why})` : ''}`);
   }
+}
+
+/** The game cannot do without it. */
+export class DamagedTable extends DamagedFile {
+  override readonly remedy = 'Mend it, or put that of the release in its place.';
 }
 
 /**

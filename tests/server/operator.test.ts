@@ -1,11 +1,16 @@
-import { cpSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterAll, expect, it } from 'vitest';
+import { Goods } from '@/protocol/goods';
 import { msgid } from '@/protocol/msgid';
 import { CNotifyLogin } from '@/protocol/platform/appStatus';
+import { configTables } from '@/protocol/tables';
+import { addCoins, addItem } from '../../server/accounts/items';
 import { ConfigTables } from '../../server/config/ConfigTables';
+import { cellsOf, numberKinds } from '../../server/config/numbers';
 import { followOperator } from '../../server/operator';
+import { memoryStore } from '../../server/store/memoryStore';
 import { secondsOf } from '../../server/times';
 import { TestPlayer, testServers } from './TestPlayer';
 
@@ -42,11 +47,13 @@ it('takes new prices while it runs; a table that would take or give wrong amount
   expect([bubble(), stake()]).toEqual([900, 700]);
 });
 
-it('follows the files of the tables, and names one that is damaged', () => {
+it('follows the files of the tables, names one that is damaged, and starts with the last good one', () => {
   const shipped = path.join(folder, 'tables');
   cpSync('assets/config', shipped, { recursive: true });
   const lines: string[] = [];
-  const tables = new ConfigTables((_, line) => lines.push(line), [shipped]);
+  const store = memoryStore();
+  const open = () => new ConfigTables((_, line) => lines.push(line), store, [shipped]);
+  const tables = open();
   const file = path.join(shipped, 'AdCfg.json');
   const write = (text: string) => {
     writeFileSync(file, text);
@@ -57,6 +64,72 @@ it('follows the files of the tables, and names one that is damaged', () => {
   expect(write('[{ "own": 2')).toBe(false);
   expect(lines.at(-1)).toContain(file);
   expect(tables.read('AdCfg')).toEqual([{ own: 1 }]);
+
+  const expectLastGood = () => {
+    expect(open().read('AdCfg')).toEqual([{ own: 1 }]);
+    expect(lines.pop()).toContain('the last good table AdCfg is used');
+  };
+  expectLastGood();
+  rmSync(file);
+  expectLastGood();
+  // It reads well, but who needs it can make nothing of it.
+  writeFileSync(file, '[{ "own": -1 }]');
+  const own = open().view((read) => {
+    const [{ own }] = read<[{ own: number }]>('AdCfg');
+    if (own < 0) throw new Error('too little');
+    return own;
+  });
+  expect(own()).toBe(1);
+  expect(lines.pop()).toContain('the last good table AdCfg is used: too little');
+});
+
+/** The columns of a table that hold numbers alone. One text of digits may be any text. */
+function numbersIn(name: string, content: unknown): string[] {
+  const cells = cellsOf(content);
+  return [...new Set(cells.map(({ column }) => column))].flatMap((column) => {
+    const values = cells.filter((cell) => cell.column === column).map(({ value }) => value);
+    if (values.every(numberKinds.number.isOne)) return `${name}${column} number`;
+    return values.length > 1 && values.every(numberKinds.digits.isOne) ? `${name}${column} digits` : [];
+  });
+}
+
+it('knows which columns of the released tables are numbers, and refuses anything else there', async () => {
+  const { tables } = testServers().servers;
+  const names = Object.values(configTables).map(({ cfg }) => cfg);
+  const columns = names.flatMap((name) => (tables.has(name) ? numbersIn(name, tables.read(name)) : []));
+  // `npx vitest run -u tests/server/operator.test.ts` writes it anew when a table has another column.
+  await expect(`${columns.join('\n')}\n`).toMatchFileSnapshot('../../server/config/numbers.txt');
+
+  const slips = path.join(folder, 'slips');
+  cpSync('assets/config', slips, { recursive: true });
+  const lines: string[] = [];
+  const slipped = new ConfigTables((_, line) => lines.push(line), memoryStore(), [slips]);
+  for (const [name, right, wrong, place] of [
+    ['RoomCfg_1.6.7', /"minbean": ?(\d+)/, '"minbean": "$1"', '/0/minbean is "500"'],
+    ['ShopCfg', /"num": ?(\d+)/, '"num": "$1"', '/shopItem/0/goods/0/num is "'],
+    ['ShopCfg', /"price": ?(\d+)/, '"price": null', '/shopItem/0/price is null'],
+    ['PopGiftBagCfg', /"ItemCount": ?"(\d+)"/, '"ItemCount": "$1O"', '/Gift/0/Reward/0/ItemCount is "'],
+  ] as const) {
+    const file = path.join(slips, `${name}.json`);
+    const text = readFileSync(file, 'utf8');
+    writeFileSync(file, text.replace(right, wrong));
+    expect(slipped.renew(), name).toBe(false);
+    expect(lines.pop()).toContain(`${file} is damaged (${place}`);
+    writeFileSync(file, text);
+    slipped.renew();
+  }
+});
+
+it('adds whole numbers only', () => {
+  const { accounts } = testServers().servers;
+  const { uin, coins } = accounts.create(8, 'ann');
+  for (const amount of ['500', 0.5, Number.NaN] as number[]) {
+    expect(() => accounts.change([uin], (ann) => addCoins(ann, amount))).toThrow('no whole number');
+    expect(() => accounts.change([uin], (ann) => addItem(ann, Goods.gems, amount))).toThrow(
+      'no whole number',
+    );
+  }
+  expect(accounts.get(uin)?.coins).toBe(coins);
 });
 
 it('closes the game and bans players by a file, and tells those who are there', () => {
