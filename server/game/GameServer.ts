@@ -441,13 +441,15 @@ export class GameServer implements Listener {
     const isPlaying = table?.live?.match.seats[seat]?.state === 'plays';
     const { isClosing } = this.house;
     const shown = svr.unitOf(request.TLVInfo.tvalue, svr.TLV_TYPE.EM_UP_TLV_TEAMUP_CHANGE_JETON_REQ);
+    // Among friends the owner has chosen it: who names no stake has said yes to none.
+    const agreed = shown?.Jeton.tvalue ?? (friends && friends !== guest.table ? 0 : room?.stake);
     const code = isPlaying
       ? stillPlays
       : isClosing
         ? noTable
         : !room || isFull
           ? noSeat
-          : shown && shown.Jeton.tvalue !== room.stake
+          : agreed !== room.stake
             ? otherStake
             : this.refusalOf(guest, room);
     if (!room || code) {

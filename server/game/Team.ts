@@ -49,18 +49,17 @@ export class Team {
   refusalFor(guest: Guest): number {
     if (this.state !== TeamState.waits) return TeamRefusal.closed;
     if (this.partner) return TeamRefusal.full;
-    return this.affordable(guest) ? 0 : TeamRefusal.tooPoor;
+    return this.roomFor(guest) ? 0 : TeamRefusal.tooPoor;
   }
 
-  /** The team's stake, or the highest lower one that a partner can pay. */
-  private affordable(guest: Guest): Room | undefined {
+  /** What the team would play for with him: its stake, or the highest lower one that he can pay. */
+  roomFor(guest: Guest): Room | undefined {
     const { coins } = this.house.bank.of(guest.profile.uin);
     return this.house.rooms.upTo(this.room.scene, Math.min(coins, this.room.stake));
   }
 
   /** The owner hears of a lower stake first: his game starts as soon as it knows the partner. */
-  join(guest: Guest): void {
-    const room = this.affordable(guest) ?? this.room;
+  join(guest: Guest, room: Room): void {
     this.partner = guest;
     guest.team = this;
     if (room !== this.room) {
@@ -121,8 +120,11 @@ export class Team {
 }
 
 /** The answer to who wants to join a team; with a code he has not. */
-export const joined = (owner: number, stake: number, state: number, code = 0): Unit => ({
-  tlv: [Type.EM_DN_TLV_TEAMUP_JOIN_RSP, { Result: code, Uin: owner, Jeton: stake, Status: state }],
+export const joined = (owner: number, stake: number, state: number, code = 0, scene = 0): Unit => ({
+  tlv: [
+    Type.EM_DN_TLV_TEAMUP_JOIN_RSP,
+    { Result: code, Uin: owner, Jeton: stake, Status: state, Reserve0: scene },
+  ],
 });
 
 function tell(guest: Guest, unit: Unit): void {

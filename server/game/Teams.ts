@@ -9,6 +9,8 @@ import { joined, Team, TeamState } from './Team';
 
 const { TLV_TYPE: Type } = svr;
 
+type Invitation = InstanceType<typeof svr.TTeamupJoinReq>;
+
 /** Teams that wait for a partner or for opponents, by the token that leads to them. */
 export class Teams {
   private readonly open = new Map<string, Team>();
@@ -27,7 +29,7 @@ export class Teams {
     if (!table?.live) {
       const opened = svr.unitOf(wishes, Type.EM_UP_TLV_TEAMUP_CREATE_REQ);
       const invitation = svr.unitOf(wishes, Type.EM_UP_TLV_TEAMUP_JOIN_REQ);
-      if (invitation) return this.join(guest, invitation.Owner.tvalue, invitation.Token.tvalue);
+      if (invitation) return this.join(guest, invitation);
       if (opened && room && hasTeams(room)) {
         return this.openFor(guest, this.house.rooms.of(room.scene, opened.Jeton.tvalue) ?? room);
       }
@@ -51,15 +53,21 @@ export class Teams {
     return created.greeting(guest);
   }
 
-  private join(guest: Guest, owner: number, token: string): Unit[] {
+  /** Nobody becomes a partner before he has said yes to what it costs him. */
+  private join(guest: Guest, wish: Invitation): Unit[] {
+    const [owner, token, agreed] = [wish.Owner.tvalue, wish.Token.tvalue, wish.Reserve0.tvalue];
     const team = this.open.get(token);
     if (team && guest.team === team) return team.greeting(guest);
     const former = this.former.get(token);
     if (!team && former?.members.includes(guest.profile.uin)) return this.create(guest, former.room, token);
-    this.free(guest);
+    const room = team?.roomFor(guest);
     const code = team?.refusalFor(guest) ?? TeamRefusal.closed;
-    if (!team || code) return [joined(owner, 0, 0, code)];
-    team.join(guest);
+    if (team && room && !code && room.stake !== agreed) {
+      return [joined(team.owner.profile.uin, room.stake, team.state, TeamRefusal.unagreed, room.scene)];
+    }
+    this.free(guest);
+    if (!team || !room || code) return [joined(owner, 0, 0, code)];
+    team.join(guest, room);
     return team.greeting(guest);
   }
 

@@ -160,5 +160,5 @@ export const GameSvrErrorCode = numbered(
 /** Why a version of the game may not play online. */
 export const VersionRefusal = { tooOld: 10609, tooNew: 10610, denied: 10611 } as const;
 
-/** Why somebody cannot be a partner. */
-export const TeamRefusal = { tooPoor: 21701, closed: 21705, full: 21708 } as const;
+/** Why somebody cannot be a partner. `unagreed`: he has not said yes to the stake that is played for. */
+export const TeamRefusal = { tooPoor: 21701, closed: 21705, full: 21708, unagreed: 21710 } as const;

@@ -4,7 +4,7 @@ import { type WindowId, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { application, Button, Label, world } from '@/engine';
+import { application, Button, Label } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
 import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
@@ -14,7 +14,7 @@ import { game, roster } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
 import { beRich, isInLobby, lastToken, nearTheEnd, playOn, result, startOnline, touchResult } from './play';
 
-const [TEAMS, FRIENDS] = [26452, 22452];
+const [TEAMS, POWER_TEAMS, FRIENDS] = [26452, 27452, 22452];
 const { EM_UP_TLV_TEAMUP_JOIN_REQ: Join, EM_UP_TLV_TEAMUP_CREATE_REQ: Create } = TLV_TYPE;
 
 const windows = UIManager.getInstance();
@@ -128,19 +128,22 @@ test('a team that comes back long after its match plays another one', async () =
   expect([phase(), visible().filter((path) => path.endsWith('/_Ready'))]).toEqual(['plays', []]);
 }, 120_000);
 
-test('a partner plays beside an owner who starts before the window of their room is there', async () => {
-  const owner = Object.assign(newPlayer(), { hasTeams: true }).enter(TEAMS, [Create, { Jeton: 500 }]);
+test('who follows a link sees what is played and its stake, and is free until he has said yes', async () => {
+  const owner = Object.assign(newPlayer(), { hasTeams: true }).enter(POWER_TEAMS, [Create, { Jeton: 2000 }]);
+  // The link says something else.
   const link = { gameType: GameTypes.GT_TeamUpOnline, Owner: owner.uin, ...owner.team };
   const entries = Object.entries(link).map(([name, value]) => [name, String(value)] as const);
   DataModelManager.getModel('InviteLinkModel').follow(new Map(entries));
+  await until(() => isShown(windowID.WindowID_Alert));
+  expect(text('Alert/_MessageLab')).toBe('Online-Power-2V2: the entry is 2,000 coins. Do you want to join?');
+  expect(servers.servers.game.partyOf(owner.uin)?.members.length).toBe(1);
+  await touch('Alert/_ConfirmBtn');
   while (servers.servers.game.partyOf(owner.uin)?.members.length !== 2) await wait(0.01);
+  // He starts before the window of their room is there.
   owner.sitDown();
-  // He reads what he plays for while he can still go.
-  await until(() => world.root.findDeep('ShowBgText')?.getComponentInChildren(Label)?.text === 'Entry: 500');
-  expect(servers.servers.game.lockOf(Number(game.userUin))).toBeUndefined();
   await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
   expect(isShown(windowID.WindowID_InviteTeamUpPanel)).toBe(false);
-  expect(roster.getPlayer(2)?.playerUin).toBe(owner.uin);
+  expect([game.gameType, roster.getPlayer(2)?.playerUin]).toEqual([GameTypes.GT_TeamPropsOnline, owner.uin]);
 }, 60_000);
 
 /** Opens a room, into which friends come. */

@@ -293,6 +293,8 @@ test('who has lost his room without a word opens another one', async () => {
 test('a player joins by the number and hears when the owner closes the room', async () => {
   const owner = newPlayer();
   await join(openRoom(owner, FriendRoom.Classic, 500));
+  await until(() => isShown(windowID.WindowID_Alert));
+  await touch('Alert/_ConfirmBtn');
   await until(() => isShown(windowID.WindowID_FriendInvitePanel));
   await until(() => roster.GetSelfInfo()?.isReady);
   await wait(0.2);
@@ -354,7 +356,7 @@ test('a team waits for its partner and then looks for opponents', async () => {
 async function joinTeam(owner: TablePlayer, token = owner.team?.Token): Promise<void> {
   const { RoomID = 0, ServerID = 0 } = owner.team ?? {};
   Object.assign(game, { gameType: GameTypes.GT_TeamUpOnline, playerNum: 4 });
-  const invitation = { owner: owner.uin, server: ServerID, room: RoomID, key: token ?? '' };
+  const invitation = { owner: owner.uin, server: ServerID, room: RoomID, key: token ?? '', stake: 500 };
   DataModelManager.getModel('PartyModel').invitation = invitation;
   SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () =>
     MIRVORoomService.Team2V2SendEnterRoom(ServerID, RoomID, 'Invite'),

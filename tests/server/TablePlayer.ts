@@ -1,3 +1,4 @@
+import { TeamRefusal } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
 import * as so from '@/protocol/logic';
 import { type ContentsOf, QvBuffer, type QvStruct } from '@/records';
@@ -51,6 +52,8 @@ export class TablePlayer extends TestPlayer {
   /** The server has taken his seat. */
   hasStoodUp = false;
   hasTeams = false;
+  /** He joins friends and partners whatever it costs; else he is only asked. */
+  agrees = true;
   isOnSmallBoard = false;
   /** What he has been told of his coming rolls. */
   private rolls: number[] = [];
@@ -93,8 +96,14 @@ export class TablePlayer extends TestPlayer {
       RoomID: room,
       TLVInfo: units.map((tlv) => ({ tlv })),
     });
-    const reply = this.ask(15801, request, svr.CResponseLoginBZQPara);
+    let reply = this.ask(15801, request, svr.CResponseLoginBZQPara);
     if (reply.ResultID.tvalue) this.faults.push(`login refused: ${reply.ResultID.tvalue}`);
+    const [joining] = svr.unitsOf(request.TLVInfo.tvalue, svr.TLV_TYPE.EM_UP_TLV_TEAMUP_JOIN_REQ);
+    const joined = svr.unitOf(reply.TLVInfo.tvalue, svr.TLV_TYPE.EM_DN_TLV_TEAMUP_JOIN_RSP);
+    if (joining && this.agrees && joined?.Result.tvalue === TeamRefusal.unagreed) {
+      joining.Reserve0.tvalue = joined.Jeton.tvalue;
+      reply = this.ask(15801, request, svr.CResponseLoginBZQPara);
+    }
     this.card = svr.unitsOf(reply.TLVInfo.tvalue, svr.TLV_TYPE.EM_DN_TLV_PLAYERDETAIL).at(-1);
     const created = svr.unitOf(reply.TLVInfo.tvalue, svr.TLV_TYPE.EM_DN_TLV_TEAMUP_CREATE_RSP);
     if (created) {
@@ -105,10 +114,15 @@ export class TablePlayer extends TestPlayer {
   }
 
   sitDown(...units: Unit[]): this {
-    this.send(
-      15803,
-      new svr.CRequestSitDownBZQPara().fill({ SitDownFlag: 3, TLVInfo: units.map((tlv) => ({ tlv })) }),
-    );
+    const request = new svr.CRequestSitDownBZQPara();
+    request.fill({ SitDownFlag: 3, TLVInfo: units.map((tlv) => ({ tlv })) });
+    const key = svr.unitOf(request.TLVInfo.tvalue, svr.TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY);
+    const friends = key && this.servers.game.friendsRoom(Number(key.DateInfo.DateStr.tvalue));
+    if (friends && this.agrees) {
+      const stake = [svr.TLV_TYPE.EM_UP_TLV_TEAMUP_CHANGE_JETON_REQ, { Jeton: friends.room.stake }] as const;
+      request.fill({ TLVInfo: [...units, stake].map((tlv) => ({ tlv })) });
+    }
+    this.send(15803, request);
     return this;
   }
 

@@ -6,6 +6,7 @@ import { TablePlayer } from './TablePlayer';
 import { testServers } from './TestPlayer';
 
 const { EM_UP_TLV_TEAMUP_CREATE_REQ: Create, EM_UP_TLV_TEAMUP_JOIN_REQ: Join } = TLV_TYPE;
+const Key = TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY;
 const [PAIRS, TEAMS, FRIENDS] = [1452, 26452, 22452];
 const START = 10_000;
 const MINUTE = 60_000;
@@ -214,4 +215,26 @@ test('nobody waits at a result for who is in the lobby', () => {
   }
   servers.game.letGo(ann.uin);
   expect([ann, ben].map(({ uin }) => servers.game.tableOf(uin))).toEqual([undefined, table]);
+});
+
+test('nobody pays for friends or partners before he has said yes to the stake', () => {
+  const { servers, clock, ann, ben, cleo, follow, coins } = world();
+  ben.agrees = false;
+  // All that a link, an invitation or a line of the chat has a game do.
+  follow(ben, ann.enter(TEAMS, [Create, { Jeton: START }]));
+  ann.sitDown();
+  const room = servers.game.openFriendsRoom(cleo.uin, 'cleo', FRIENDS, Uint8Array.of(1, 0, 0xf4, 1, 0, 0));
+  const key = [Key, { DateInfo: { DateStr: String(room?.number) } }] as const;
+  for (const player of [cleo.enter(FRIENDS), ben.enter(FRIENDS)]) {
+    player.sitDown(key).send(15810, new CRequestReadyBZQPara());
+  }
+  cleo.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
+  clock.advance(MINUTE);
+  expect([coins(ben), ben.seat]).toEqual([START, -1]);
+  // Who has seen it plays for that, and for nothing else.
+  ben.agrees = true;
+  ben.enter(FRIENDS).sitDown(key).send(15810, new CRequestReadyBZQPara());
+  cleo.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
+  clock.advance(5000);
+  expect(coins(ben)).toBe(START - 500);
 });

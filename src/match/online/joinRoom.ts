@@ -6,7 +6,9 @@ import { tell } from '@/core/ui/tell';
 import { UIManager } from '@/core/ui/UIManager';
 import type { FriendsRoomRecord } from '@/hall/platform';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { ownCoins } from '@/player/ownCoins';
 import { textOf } from '@/text';
+import { agreeToStake } from './agreeToStake';
 import type { EntryOrigin } from './EnterRoomBehavior';
 import { MIRVORoomService } from './MIRVORoomService';
 import { openFriendsRoom } from './openFriendsRoom';
@@ -20,15 +22,24 @@ export function joinRoom(found: FriendsRoomRecord, origin: EntryOrigin): void {
   const game = DataModelManager.getModel('GameInfoModel');
   assign(game, { roomId: roomID, SvrId: svrID });
   const friends = assign(DataModelManager.getModel('PrivateRoomModel'), { joinRoomRsp: found, Reserve });
+  const parties = DataModelManager.getModel('PartyModel');
   const party = friendsRoom(Reserve, CreateUin, DateStr);
-  DataModelManager.getModel('PartyModel').replace(party);
+  const { key, stake } = parties.party;
+  /** He has played there, and comes back for another match. */
+  const hasAgreed = key === party.key && stake === party.stake;
+  parties.replace(party);
   const room = friends.getRoomData();
   if (room) game.choose(room);
   if (CreateUin === 0 || PlayerNum === 0 || !room) refuse('Game_Friend_Join_Room_Closed');
   else if (PlayerNum >= SEATS) refuse('Game_Friend_Join_No_Extra_Seat');
+  else if (ownCoins() < party.stake) refuse('Common_Scene_Online_LessCoins');
   else {
-    MirvoFacade.getLogger().info(`joinRoom stake = ${party.stake} origin = ${origin}`);
-    MIRVORoomService.PrivateRoomSendEnterRoom(svrID, roomID, origin);
+    const enter = () => {
+      MirvoFacade.getLogger().info(`joinRoom stake = ${party.stake} origin = ${origin}`);
+      MIRVORoomService.PrivateRoomSendEnterRoom(svrID, roomID, origin);
+    };
+    if (hasAgreed) enter();
+    else agreeToStake(party, enter, () => SceneManager.returnSelectScene());
   }
 }
 

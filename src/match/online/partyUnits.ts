@@ -5,6 +5,7 @@ import * as svr from '@/protocol/gamesvr';
 import type { TPrivateRoomReplayInfo } from '@/protocol/logic';
 import { type Member, noParty, type Party, type PartyPhase } from '../state/PartyModel';
 import { RoomNumMaxCount } from './PrivateRoomModel';
+import { RoomCfgModel } from './RoomCfgModel';
 
 // What the messages tell of a party: the units of a team, and how a friends' room is described.
 
@@ -55,10 +56,12 @@ function changeBy({ tlv }: svr.Unit, party: Party): Partial<Party> | undefined {
       return { ...roomOf(created), owner: created.Owner.tvalue, phase, refusal };
     }
     case Unit.EM_DN_TLV_TEAMUP_JOIN_RSP: {
-      const { Result, Jeton, Uin, Status } = tlv.getSelectedTypeXerl(Unit.EM_DN_TLV_TEAMUP_JOIN_RSP);
+      const joined = tlv.getSelectedTypeXerl(Unit.EM_DN_TLV_TEAMUP_JOIN_RSP);
+      const { Result, Jeton, Uin, Status, Reserve0: scene } = joined;
       const refusal = Result.tvalue;
+      const play = RoomCfgModel.getRoomData(scene.tvalue)?.GameType ?? party.play;
       const phase = phaseOf(Status.tvalue, refusal);
-      return { owner: Uin.tvalue || party.owner, stake: Jeton.tvalue || party.stake, phase, refusal };
+      return { owner: Uin.tvalue || party.owner, stake: Jeton.tvalue || party.stake, play, phase, refusal };
     }
     case Unit.EM_UPDN_TLV_TEAM_ROOM_INFO: {
       const room = tlv.getSelectedTypeXerl(Unit.EM_UPDN_TLV_TEAM_ROOM_INFO);

@@ -30,8 +30,9 @@ function get2v2TLVData(): svr.Unit | undefined {
   return new TTLVUNIT().fill({ tlv: [Unit.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton: game.stake }] });
 }
 
-function joinUnit({ owner: Owner, server: ServerID, room: RoomID, key: Token }: Invitation): svr.Unit {
-  return new TTLVUNIT().fill({ tlv: [Unit.EM_UP_TLV_TEAMUP_JOIN_REQ, { Owner, ServerID, RoomID, Token }] });
+function joinUnit({ owner: Owner, server: ServerID, room: RoomID, key: Token, stake }: Invitation): svr.Unit {
+  const wish = { Owner, ServerID, RoomID, Token, Reserve0: stake };
+  return new TTLVUNIT().fill({ tlv: [Unit.EM_UP_TLV_TEAMUP_JOIN_REQ, wish] });
 }
 
 /** For who comes back after a lost link: his team by its name, and none once he has a seat. */
@@ -40,9 +41,8 @@ export function returnUnits(party: Party): svr.Unit[] {
   return [capability(CAPABILITY), ...(party.isTeam && isWaiting ? [joinUnit(party)] : [])];
 }
 
-/** For a seat among strangers: the stake that the player was shown. */
-export function stakeUnits(): svr.Unit[] {
-  const { stake: Jeton } = DataModelManager.getModel('GameInfoModel');
+/** For a seat: the stake that the player was shown. */
+export function stakeUnits(Jeton = DataModelManager.getModel('GameInfoModel').stake): svr.Unit[] {
   return [new TTLVUNIT().fill({ tlv: [Unit.EM_UP_TLV_TEAMUP_CHANGE_JETON_REQ, { Jeton }] })];
 }
 
@@ -61,6 +61,7 @@ export function getPrivateRoomSitTlv(): svr.Unit[] {
   const id = DateID.tvalue;
   const text = Array.from(DateStr.tvalue, (letter) => letter.charCodeAt(0) & 0xff);
   return [
+    ...stakeUnits(room.minBean),
     new TTLVUNIT().fill({ tlv: [Unit.EM_UP_TLV_APPOINTMENT_KEY, { DateInfo: date }] }),
     new TTLVUNIT().fill({
       tlv: [

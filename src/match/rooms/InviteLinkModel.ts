@@ -68,7 +68,13 @@ function joinTeam(params: Params): void {
     MirvoFacade.getLogger().error(`no room of a team has the game type ${gameType}`);
     return;
   }
-  const invitation = { owner: Owner, server: ServerID, room: RoomID, key: params.get('Token') ?? '' };
+  const invitation = {
+    owner: Owner,
+    server: ServerID,
+    room: RoomID,
+    key: params.get('Token') ?? '',
+    stake: 0,
+  };
   enterScene(gameType, () => {
     DataModelManager.getModel('PartyModel').invitation = invitation;
     assign(game(), { SvrId: ServerID, roomId: RoomID });

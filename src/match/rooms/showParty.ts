@@ -7,12 +7,13 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { tell } from '@/core/ui/tell';
-import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
-import { FormatCoins2 } from '@/core/util/amounts';
 import { TeamRefusal } from '@/protocol/GameSvrErrorCode';
 import { textOf } from '@/text';
+import { agreeToStake } from '../online/agreeToStake';
+import { QueryFrom } from '../online/EnterRoomBehavior';
 import { RoomCfgModel } from '../online/RoomCfgModel';
+import { withRooms } from '../online/rooms';
 import { isOwner, type Member, type Party } from '../state/PartyModel';
 import type { SeatedPlayer } from '../state/seating';
 
@@ -38,8 +39,9 @@ export function showParty({ party, former }: PayloadOf<'PartyChanged'>): void {
   if (party.phase === 'gathers' || party.phase === 'searches') seatPartner(party);
   if (party.phase === 'gathers') gather(party, former);
   else closeRoom();
-  if (party.phase === 'none' && party.refusal) tellRefusal(party.refusal);
-  else if (party.phase === 'searches') search(party, former);
+  if (party.phase === 'none' && party.refusal === TeamRefusal.unagreed) askToJoin(party);
+  else if (party.phase === 'none' && party.refusal) tellRefusal(party.refusal);
+  else if (party.phase === 'searches') search(former);
   else if (party.phase === 'plays' && former.phase === 'gathers') enterTable(true);
 }
 
@@ -105,15 +107,23 @@ function enterTable(isInGame: boolean): void {
 }
 
 /** The team waits for opponents, however long it takes. */
-function search(party: Party, former: Party): void {
+function search(former: Party): void {
   if (former.phase !== 'searches') {
     enterTable(false);
     windows().ShowWindow(windowID.WindowID_PrizePanel, undefined, null, undefined, true, () => {});
-    // Who follows an invitation has not seen yet what he plays for, and may still go.
-    const entry = textOf('label_text.Common_Choose_Entry');
-    if (!isOwner(party)) toast(`${entry} ${FormatCoins2(party.stake)}`);
   }
   MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame, null, false);
+}
+
+/** The player sees what his partner plays for before he joins him. */
+function askToJoin(party: Party): void {
+  const join = () => {
+    DataModelManager.getModel('PartyModel').invitation = party;
+    game().chooseMode(party.play, ConstDefine.PLAYER_FOUR);
+    MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame, null, false);
+    withRooms((rooms) => rooms.Team2V2SendEnterRoom(party.server, party.room, QueryFrom.QueryLock_FrmInvite));
+  };
+  agreeToStake(party, join, () => DataModelManager.getModel('PlayerInfoModel').ExitGame());
 }
 
 function tellRefusal(code: number): void {

@@ -49,8 +49,8 @@ export interface Party {
   readonly refusal: number;
 }
 
-/** Where an invitation leads. */
-export type Invitation = Pick<Party, 'owner' | 'server' | 'room' | 'key'>;
+/** Where an invitation leads, and the stake that the player has said yes to; 0 before he was asked. */
+export type Invitation = Pick<Party, 'owner' | 'server' | 'room' | 'key' | 'stake'>;
 
 export const noParty: Party = {
   phase: 'none',

@@ -18,6 +18,7 @@ export const TTeamupCreateRsp = record('TTeamupCreateRsp', {
   ...room,
   ...fourReserves,
 });
+/** `Reserve0` is the stake that the player has said yes to; 0 asks for it. */
 export const TTeamupJoinReq = record('TTeamupJoinReq', {
   Owner: u32,
   ServerID: i32,
@@ -25,6 +26,7 @@ export const TTeamupJoinReq = record('TTeamupJoinReq', {
   ...token,
   ...fourReserves,
 });
+/** With `TeamRefusal.unagreed` the stake is that of now, and `Reserve0` the scene in which it is played. */
 export const TTeamupJoinRsp = record('TTeamupJoinRsp', {
   Result: i32,
   Uin: u32,
