@@ -74,6 +74,11 @@ async function goBack(): Promise<boolean> {
     await wait(0.5);
   }
   const isInTime = game.gameStartTime === 0;
+  if (isInTime && isShown(windowID.WindowID_Alert) && find('Alert/_CancelBtn').activeInTree) {
+    await touch('Alert/_CancelBtn'); // it asks whether he joins for a stake
+    await until(isInLobby);
+    return true;
+  }
   if (isInTime) await touch('CheckboardPanel/_BtnClose');
   else roster.ExitGame();
   await wait(0.5);

@@ -24,7 +24,7 @@ const Reserve = [2, 1, STAKE & 0xff, STAKE >> 8, 0, 0];
 
 const enter = vi.spyOn(MIRVORoomService, 'PrivateRoomSendEnterRoom').mockReturnValue();
 const told = vi.spyOn(UIManager.getInstance(), 'ask').mockReturnValue();
-const refusal = () => told.mock.calls.at(-1)?.[0].mainText;
+const question = () => told.mock.calls.at(-1)?.[0].mainText;
 let found: FriendsRoomRecord | undefined;
 
 beforeAll(async () => {
@@ -32,6 +32,7 @@ beforeAll(async () => {
   RoomCfgModel.loadRoomSetting();
   await until(() => RoomCfgModel.getRoomDatas(GameTypes.GT_FriendToPlay));
   await logIn('ann');
+  DataModelManager.getModel('PersonalInfoModel').Bean = STAKE;
 });
 
 beforeEach(() => {
@@ -48,6 +49,11 @@ test('a room that a friend has made is found by its number and entered', async (
     if (answer) joinRoom(answer, 'Invite');
   });
   await wait(0.1);
+  expect([question(), enter.mock.calls]).toEqual([
+    expect.stringMatching(/Friend-Power: the entry is 500/),
+    [],
+  ]);
+  told.mock.calls.at(-1)?.[0].confirmCallback?.();
   expect(enter.mock.calls).toEqual([[DateSvrInfo.SvrID.tvalue, DateSvrInfo.RoomID.tvalue, 'Invite']]);
   expect(room).toMatchObject({ playType: 2, colorIndex: 1, minBean: STAKE, roomOwnerUin: bea.uin });
 });
@@ -59,5 +65,5 @@ test.each([
 ])('a room that %s is not entered, and the player hears why', (_what, changes, text) => {
   joinRoom({ ...(found as FriendsRoomRecord), ...changes }, 'Invite');
   expect(enter).not.toHaveBeenCalled();
-  expect(refusal()).toMatch(text);
+  expect(question()).toMatch(text);
 });

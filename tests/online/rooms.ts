@@ -12,7 +12,7 @@ import { CRequestReadyBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
 import { CReqGenerateDate, CRspGenerateDate, type TDateInfo } from '@/protocol/platform/dateSvr';
 import type { GameServers } from '../gameServers';
-import { until } from '../harness';
+import { touch, until } from '../harness';
 import { game, roster } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
 
@@ -113,6 +113,8 @@ export async function joinFriend(servers: GameServers, playType: number): Promis
   SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () =>
     MessageCenter.sendMessage(MessageIDS.MsgID_JoinPrivateRoom, [DateInfo.DateStr.tvalue, 'Join']),
   );
+  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
+  await touch('Alert/_ConfirmBtn'); // he agrees to the stake
   await until(() => roster.GetSelfInfo()?.isReady);
   owner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
   await until(hasBegun);
