@@ -2,6 +2,7 @@ import { createReadStream } from 'node:fs';
 import { readdir, readFile, stat } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import path from 'node:path';
+import { Writable } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
 import { promisify } from 'node:util';
 import { brotliCompress } from 'node:zlib';
@@ -72,9 +73,33 @@ export class StaticFiles {
       ...(text && { vary: 'accept-encoding' }),
       ...(isCompressed && { 'content-encoding': 'br' }),
     });
-    if (method === 'HEAD') response.end();
+    if (method === 'HEAD' || found?.size === 0) response.end();
     else if (content) response.end(content);
     // Who breaks off closes the file, too. It says nothing of the servers.
-    else await pipeline(createReadStream(file), response).catch(() => response.destroy());
+    else
+      await pipeline(createReadStream(file), answerOf(response, found?.size ?? 0)).catch(() =>
+        response.destroy(),
+      );
   }
+}
+
+/**
+ * Takes so many bytes for an answer, which ends with the last one: a proxy that has all of it asks for the next thing at
+ * once, on the same connection.
+ */
+function answerOf(response: ServerResponse, size: number): Writable {
+  let left = size;
+  const sending = new Writable({
+    write(part: Buffer, _encoding, done) {
+      const bytes = part.subarray(0, left);
+      left -= bytes.length;
+      if (left > 0) response.write(bytes, done);
+      else response.end(bytes, done);
+    },
+    final(done) {
+      done(left > 0 ? new Error('the file has become shorter') : null);
+    },
+  });
+  response.once('close', () => sending.destroy());
+  return sending;
 }

@@ -1,7 +1,8 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { type WebSocket, WebSocketServer } from 'ws';
-import { homeOf, originOf } from './gateway/origin';
+import { Allowance } from './gateway/Allowance';
+import { blocksOf, homeOf, originOf } from './gateway/origin';
 import { Places } from './gateway/Places';
 import { Rounds } from './gateway/Rounds';
 import { requestListener, timeFor } from './http/requests';
@@ -35,6 +36,11 @@ export interface Listening {
   close(): Promise<void>;
 }
 
+/** Messages of one link that may wait; what else it sends waits on the line. */
+const FEW = 10;
+/** Browsers send no pings, and a pong for each of ours. Who sends more wants to be work. */
+const CONTROL = { perSecond: 1, burst: 20 };
+
 /** Gives the servers a port: the game's files, its services and its links are all there. */
 export async function listen(servers: Servers, site: Site): Promise<Listening> {
   const { folder = 'dist', texts, port, host = '127.0.0.1' } = site;
@@ -50,10 +56,11 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     mostPerAddress: 2 * links.mostPerAddress,
   });
 
+  const rounds = new Rounds(servers.store, servers.log);
   // Who sends a byte now and then is not waited for either.
   const http = createServer(
     { connectionsCheckingInterval: web.patience / 5 },
-    requestListener(servers, files, places),
+    requestListener(servers, files, places, rounds),
   );
   // Who opens a connection and says nothing is not waited for.
   http.timeout = web.patience;
@@ -76,7 +83,6 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   });
   // It repeats the errors of the port, such as that somebody else has it; those are told below.
   sockets.on('error', () => {});
-  const rounds = new Rounds(servers.store, servers.log);
   sockets.on('connection', (socket, request) => {
     watch(socket, links.pingEvery);
     socket.binaryType = 'nodebuffer';
@@ -99,9 +105,10 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
       },
       origin,
     );
+    const owner = [...blocksOf(origin.address), socket];
     /** Whatever one client brings about, the others play on, and what they do in the same round is kept. */
     const serve = (work: () => void) =>
-      rounds.join(() => {
+      rounds.join(owner, () => {
         try {
           work();
         } catch (error) {
@@ -109,10 +116,20 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
           socket.terminate();
         }
       });
+    let waiting = 0;
     socket.on('message', (data: Buffer) => {
       const bytes = Uint8Array.from(data);
-      serve(() => events.receive(bytes));
+      if (++waiting === FEW) socket.pause();
+      serve(() => {
+        if (waiting-- === FEW) socket.resume();
+        events.receive(bytes);
+      });
     });
+    const control = new Allowance(servers.clock, CONTROL);
+    const countControl = () => {
+      if (!control.take()) socket.terminate();
+    };
+    socket.on('ping', countControl).on('pong', countControl);
     socket.on('close', () => serve(() => events.closed()));
     socket.on('error', ({ message }) =>
       servers.visits.of(origin.address, () => servers.log('warn', `a link broke: ${message}`)),

@@ -1,5 +1,6 @@
 import type { Clock } from '@/base/clock';
 import { Allowances } from './Allowance';
+import { blocksOf } from './origin';
 
 /** What an operator may set. */
 interface Limits {
@@ -10,20 +11,62 @@ interface Limits {
   comingAtOnce: number;
 }
 
-/** A link that has a place. */
-interface Holder {
-  end(): void;
+/** A block of addresses, or a home in it, with the places that it has. */
+class Block {
+  taken = 0;
+  private readonly parts = new Map<string, Block>();
+  /** Ends who has a place, the last one last. */
+  private readonly holders = new Set<() => void>();
+
+  add(end: () => void, [name, ...rest]: readonly string[]): void {
+    this.taken++;
+    if (name === undefined) {
+      this.holders.add(end);
+      return;
+    }
+    const part = this.parts.get(name) ?? new Block();
+    this.parts.set(name, part);
+    part.add(end, rest);
+  }
+
+  /** False when he had none any more. */
+  remove(end: () => void, [name, ...rest]: readonly string[]): boolean {
+    const part = name === undefined ? undefined : this.parts.get(name);
+    if (!(part ? part.remove(end, rest) : this.holders.delete(end))) return false;
+    this.taken--;
+    if (part?.taken === 0) this.parts.delete(name as string);
+    return true;
+  }
+
+  takenBy([name, ...rest]: readonly string[]): number {
+    return name === undefined ? this.taken : (this.parts.get(name)?.takenBy(rest) ?? 0);
+  }
+
+  /** Who has to give his place up for a newcomer: the last one where most are taken, if the newcomer's have far fewer. */
+  loser([name, ...rest]: readonly string[]): (() => void) | undefined {
+    const own = this.parts.get(name as string);
+    const largest = this.largest;
+    if (largest && largest !== own && largest.taken > 2 * (own?.taken ?? 0) + 1) return largest.last;
+    return own?.loser(rest);
+  }
+
+  private get largest(): Block | undefined {
+    let largest: Block | undefined;
+    for (const part of this.parts.values()) if (!largest || part.taken > largest.taken) largest = part;
+    return largest;
+  }
+
+  private get last(): (() => void) | undefined {
+    return this.largest ? this.largest.last : [...this.holders].at(-1);
+  }
 }
 
 /**
- * Places for links: so many in all, and so many for one address. When all are taken, the address that has most gives one
- * up to who has far fewer, so that a few can never keep all others out.
+ * Places for links: so many in all, and so many for one address. When all are taken, who has most gives one up to who has
+ * far fewer, so that a few can never keep all others out. A block of addresses counts as one, and so do those in it.
  */
 export class Places {
-  private taken = 0;
-  /** Who has them, the last one last. */
-  private readonly byAddress = new Map<string, Set<Holder>>();
-
+  private readonly all = new Block();
   private readonly coming: Allowances<string>;
 
   constructor(
@@ -37,37 +80,24 @@ export class Places {
   /** A place, which is given back by a call; nothing when there is none. Who has to give it up is ended. */
   take(address: string, end: () => void): (() => void) | undefined {
     const { most, mostPerAddress } = this.limits;
-    const own = this.byAddress.get(address)?.size ?? 0;
-    if (own >= mostPerAddress || !this.coming.take(address)) return undefined;
-    if (this.taken >= most && !this.makeRoom(own)) return undefined;
-    const holder = { end };
-    const holders = this.byAddress.get(address) ?? new Set();
-    this.byAddress.set(address, holders.add(holder));
-    this.taken++;
-    return () => this.giveBack(address, holder);
+    const blocks = blocksOf(address);
+    if (this.all.takenBy(blocks) >= mostPerAddress || !this.coming.take(address)) return undefined;
+    if (this.all.taken >= most) {
+      const loser = this.all.loser(blocks);
+      if (!loser) return undefined;
+      loser();
+    }
+    const giveBack = () => void this.all.remove(leave, blocks);
+    const leave = () => {
+      giveBack();
+      end();
+    };
+    this.all.add(leave, blocks);
+    return giveBack;
   }
 
   /** An address has made as much work as so many new links. */
   charge(address: string, links: number): void {
     this.coming.charge(address, links);
-  }
-
-  private giveBack(address: string, holder: Holder): void {
-    const holders = this.byAddress.get(address);
-    if (!holders?.delete(holder)) return;
-    this.taken--;
-    if (holders.size === 0) this.byAddress.delete(address);
-  }
-
-  /** For an address that has so many already. */
-  private makeRoom(own: number): boolean {
-    const [address, holders] = [...this.byAddress].reduce((one, other) =>
-      other[1].size > one[1].size ? other : one,
-    );
-    const last = [...holders].at(-1);
-    if (!last || holders.size <= 2 * own + 1) return false;
-    this.giveBack(address, last);
-    last.end();
-    return true;
   }
 }

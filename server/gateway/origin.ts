@@ -38,3 +38,15 @@ export function homeOf(address: string): string {
   const zeros = Array(Math.max(0, 8 - start.length - end.length)).fill('0');
   return [...start, ...zeros, ...end].slice(0, 4).join(':');
 }
+
+/**
+ * A home and the blocks of addresses that it lies in, the largest one first: whoever has one of the long addresses may
+ * have 65,536 homes. A short one is a block by itself.
+ */
+export function blocksOf(home: string): string[] {
+  const groups = home.split(':');
+  const [last] = groups.splice(3);
+  if (last === undefined) return [home];
+  const site = groups.join(':');
+  return [site, `${site}:${last.padStart(4, '0').slice(0, 2)}`, home];
+}

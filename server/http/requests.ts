@@ -1,10 +1,10 @@
 import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http';
 import type { Socket } from 'node:net';
-import { homeOf, originOf } from '../gateway/origin';
+import { blocksOf, homeOf, originOf } from '../gateway/origin';
 import type { Places } from '../gateway/Places';
+import type { Rounds } from '../gateway/Rounds';
 import type { Servers } from '../Servers';
 import type { StaticFiles } from '../StaticFiles';
-import { Turns } from './Turns';
 import { tooLong, type WebAnswer } from './Web';
 
 /** A link with thousands of requests takes as much work as so many others. */
@@ -22,9 +22,9 @@ export function requestListener(
   servers: Servers,
   files: Pick<StaticFiles, 'answer'>,
   places: Places,
+  rounds: Rounds,
 ): RequestListener {
   const { proxies, http } = servers.settings;
-  const turns = new Turns();
 
   async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const { method = 'GET', url = '/', headers } = request;
@@ -34,8 +34,9 @@ export function requestListener(
     if (begun && 'status' in begun) served = begun;
     else {
       const body = begun && (await bodyOf(request, begun.longestBody));
-      await turns.next(origin.address);
-      served = body ? begun.answer(body) : begun && tooLong;
+      // Files take turns with all else, too.
+      const owner = [...blocksOf(origin.address), request.socket];
+      served = await rounds.ask(owner, () => (body ? begun.answer(body) : begun && tooLong));
     }
     // What is not wanted is not waited for either.
     if (!request.complete) response.setHeader('connection', 'close');

@@ -13,7 +13,9 @@ import {
 import { CReqUpdateClientBufferMsgPara } from '@/protocol/lobby/personalInfo';
 import { CReqFetchGlobalRankDataMsgPara } from '@/protocol/lobby/ranking';
 import { countMatch } from '../../server/accounts/statistics';
+import { blocksOf } from '../../server/gateway/origin';
 import { Rounds } from '../../server/gateway/Rounds';
+import { Turns } from '../../server/gateway/Turns';
 import { defaultSettings } from '../../server/settings';
 import { memoryStore } from '../../server/store/memoryStore';
 import { TablePlayer } from './TablePlayer';
@@ -176,6 +178,52 @@ it('takes few lines from one address into the log, but those of all who start th
   expect(lines.at(-1)).toContain('somebody else');
 });
 
+it('has who asks for dear things wait, and nobody else', () => {
+  const turns = new Turns<{ name: string; ms: number }>();
+  const waited: Record<string, number> = {};
+  const add = (name: string, ms: number, ...owner: string[]) => turns.add(owner, { name, ms });
+  let now = 0;
+  /** Serves for so many ms while others come, and notes until when each kind has waited. */
+  const serve = (ms: number, meanwhile = () => {}) => {
+    for (const end = now + ms; now < end; meanwhile()) {
+      const turn = turns.take();
+      if (!turn) return;
+      now += turn.work.ms;
+      turn.charge(turn.work.ms);
+      waited[turn.work.name] = now;
+    }
+  };
+  // A hundred guests of one machine, which has a whole block of addresses; a school; and a player at home.
+  for (let guest = 0; guest < 100; guest++) {
+    for (let i = 0; i < 50; i++) add('dear', 10, ...blocksOf(`2001:db8:7:${guest}`), `${guest}`);
+  }
+  for (let pupil = 0; pupil < 500; pupil++) add('pupil', 0.2, '198.51.100.7', `${pupil}`);
+  add('at home', 0.2, '203.0.113.8', 'ann');
+  serve(1000);
+  expect(waited['at home']).toBeLessThan(15);
+  // The school has as much of the time as the block, though it is served fifty times as often.
+  expect(waited.pupil).toBeLessThan(2 * 500 * 0.2 + 15);
+
+  // Whoever comes later, and comes again and again, waits for the work that has begun, and for no other.
+  const longest = { wait: 0 };
+  let asked = now;
+  add('ben', 0.2, '203.0.113.9', 'ben');
+  serve(5000, () => {
+    if (waited.ben === undefined || waited.ben < asked) return;
+    longest.wait = Math.max(longest.wait, waited.ben - asked);
+    asked = now;
+    add('ben', 0.2, '203.0.113.9', 'ben');
+  });
+  expect(longest.wait).toBeLessThan(21);
+  // Within a block its homes take turns in the same way, and so do the links of a home.
+  add('neighbour', 0.2, ...blocksOf('2001:db8:7:ffff'), 'cat');
+  add('guest', 0.2, ...blocksOf('2001:db8:7:5'), 'dan');
+  const since = now;
+  serve(1100);
+  expect(waited.neighbour).toBeLessThan(since + 50);
+  expect(waited.guest).toBeDefined();
+});
+
 it('serves together what comes together, and tells nobody what is not kept', async () => {
   const told: string[] = [];
   const store = memoryStore();
@@ -190,12 +238,12 @@ it('serves together what comes together, and tells nobody what is not kept', asy
     },
   };
   const rounds = new Rounds(disk, (level) => void told.push(level));
-  const serve = (name: string) => rounds.join(() => rounds.tell(() => void told.push(name)));
+  const serve = (name: string) => rounds.join([name], () => rounds.tell(() => void told.push(name)));
   for (const name of ['ann', 'ben']) serve(name);
   await vi.waitFor(() => expect(told).toContain('ben'));
   isFull = true;
   serve('cat');
-  await vi.waitFor(() => expect(told).toContain('error'));
+  await expect(rounds.ask(['dan'], () => 'done')).rejects.toThrow('the disk is full');
   expect([told[0], ...told.filter((one) => one !== 'kept')]).toEqual(['kept', 'ann', 'ben', 'error']);
 });
 

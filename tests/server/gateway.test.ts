@@ -123,6 +123,23 @@ it('has places left for others when some take all that they can', () => {
   expect(isOpen(dial('192.0.2.1', '/NewVarnokFerrin:443'))).toBe(true);
 });
 
+it('leaves no machine all places, whatever block of addresses it has', () => {
+  const links = { ...defaultSettings.links, most: 300 };
+  const { servers } = testServers({ links });
+  const dial = dialler(servers);
+  const isOpen = ({ closeCode }: { closeCode?: number }) => closeCode === undefined;
+  const flood = Array.from({ length: 400 }, (_, i) => dial(`2001:db8:77:${i.toString(16)}`));
+  expect(flood.filter(isOpen)).toHaveLength(300);
+  // Players of a mobile network, who have a home each in another block, and some neighbours of the flood.
+  const others = Array.from({ length: 150 }, (_, i) => dial(`2001:db8:1:${i.toString(16)}`));
+  const neighbours = Array.from({ length: 20 }, (_, i) =>
+    dial(`2001:db8:77:ff${i.toString(16).padStart(2, '0')}`),
+  );
+  expect(others.filter(isOpen).length).toBeGreaterThanOrEqual(100);
+  expect(neighbours.filter(isOpen)).toHaveLength(20);
+  expect([...flood, ...others, ...neighbours].filter(isOpen)).toHaveLength(300);
+});
+
 it('leaves a player few links, and the newest ones when his line breaks again and again', () => {
   const { servers, clock } = testServers();
   const ann = new TestPlayer(servers, 'ann').connect('/hall');

@@ -138,6 +138,37 @@ it('serves a link one request at a time', async () => {
   expect(flood.split('the game').length).toBeLessThan(3);
 });
 
+it('serves a proxy that asks anew as soon as it has the last byte', async () => {
+  const size = 300_000;
+  writeFileSync(path.join(folder, 'game', 'tune.mp3'), Buffer.alloc(size));
+  const times = 50;
+  const ask = 'GET /tune.mp3 HTTP/1.1\r\nhost: localhost\r\n\r\n';
+  const heard = await new Promise<number>((resolve) => {
+    const socket = connect(listening.port, '127.0.0.1', () => socket.write(ask));
+    let [answers, missing] = [0, 0];
+    socket.on('data', (part) => {
+      const head = missing > 0 ? 0 : part.indexOf('\r\n\r\n') + 4;
+      missing = (missing || size) - (part.length - head);
+      if (missing > 0) return;
+      if (++answers < times) socket.write(ask);
+      else socket.destroy();
+    });
+    socket.on('error', () => {}).on('close', () => resolve(answers));
+  });
+  expect(heard).toBe(times);
+});
+
+it('keeps a link whose client asks now and then whether it stands, and ends one that does nothing else', async () => {
+  const dial = () => new WebSocket(`ws://127.0.0.1:${listening.port}/NewVarnokFerrin:443`);
+  const [careful, flood] = [dial(), dial()];
+  for (const socket of [careful, flood]) await new Promise((resolve) => socket.once('open', resolve));
+  for (let i = 0; i < 10; i++) careful.ping();
+  for (let i = 0; i < 1000; i++) flood.ping();
+  await new Promise((resolve) => flood.once('close', resolve));
+  expect(careful.readyState).toBe(WebSocket.OPEN);
+  careful.terminate();
+});
+
 it('waits for a slow line, and for nobody who says nothing', async () => {
   const { http, links } = defaultSettings;
   const { servers } = testServers({
