@@ -15,6 +15,7 @@ import { isInLobby, leaveEarly, playOn, sitDown } from '../../tests/online/play'
 import { leaveOutWindows, sitInTeams, sitWithFriends } from '../../tests/online/rooms';
 import type { TablePlayer } from '../../tests/server/TablePlayer';
 import { keepLog, note } from './log';
+import { Undos } from './Undos';
 
 /** Seconds between two looks at the match. */
 const STEP = 0.1;
@@ -26,6 +27,8 @@ const QUIET = 60;
 const AFTERMATH = 10;
 /** Seconds after which the board must have shown all that the server has told. */
 const LAG = 20;
+/** Seconds between two pictures; some phones are weak. */
+const FRAMES = [1 / 60, 0.05, 0.1];
 
 type SitDown = (servers: GameServers) => Promise<TablePlayer[]>;
 const withStrangers =
@@ -51,6 +54,8 @@ export interface PlayedOnline {
   seconds: number;
   milliseconds: number;
   disturbances: number;
+  /** Rolls that the player has undone. */
+  undone: number;
   /** How often the game asked for the whole match though nothing had been disturbed. */
   askedAnew: number;
   faults: string[];
@@ -142,8 +147,19 @@ export async function playOnline(number: number, servers: GameServers): Promise<
     account.coins = 10_000;
   });
   DataModelManager.getModel('PersonalInfoModel').Bean = 10_000;
+  const undos = new Undos(servers);
+  const frame = FRAMES[Math.floor(number / kinds.length) % FRAMES.length];
   const faults: string[] = [];
-  const played = { game: number, kind, seconds: 0, milliseconds: 0, disturbances: 0, askedAnew: 0, faults };
+  const played = {
+    game: number,
+    kind,
+    seconds: 0,
+    milliseconds: 0,
+    disturbances: 0,
+    undone: 0,
+    askedAnew: 0,
+    faults,
+  };
   const core = MirvoFacade.getCore();
   await until(() => core.isHallFerrinOpened());
   // A question about the last match, which has ended since.
@@ -162,7 +178,8 @@ export async function playOnline(number: number, servers: GameServers): Promise<
   let items = '';
   let same = 0;
   while (!game.isFinishGame) {
-    await playOn(others, STEP);
+    undos.step();
+    await playOn(others, STEP, frame);
     played.seconds += STEP;
     const known = asToldTo(others);
     const now = shown();
@@ -209,6 +226,8 @@ export async function playOnline(number: number, servers: GameServers): Promise<
   // Whatever happens to his line, he keeps his seat, and so do the others.
   if (others.some(({ heard }) => heard.includes(TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_PLAYER_EXIT)))
     faults.push('somebody has left the match');
+  played.undone = undos.count;
+  faults.push(...undos.faults());
   if (faults.length > 0) faults.push(`log: ${keepLog(`match-${number}`)}`);
   core.queryGameSvrInfo = queryGameSvrInfo;
   faults.push(

@@ -117,7 +117,7 @@ function tap({ middle: { x, y } }: GameNode): void {
 const isCovered = () => UIManager.getInstance().isShowWindow() || UIManager.getInstance().isShowLoaing();
 
 /** Does what a player can do now, and lets the others do the same. */
-export async function playOn(players: readonly TablePlayer[], seconds = 0.1): Promise<void> {
+export async function playOn(players: readonly TablePlayer[], seconds = 0.1, frame?: number): Promise<void> {
   for (const player of players) player.step();
   roster.cancelTrust();
   if (!isCovered()) {
@@ -133,7 +133,7 @@ export async function playOn(players: readonly TablePlayer[], seconds = 0.1): Pr
     // Why an item is of no use now.
     UIManager.getInstance().HideWindow(windowID.WindowID_PropsUsedExplainPanel);
   }
-  await wait(seconds);
+  await wait(seconds, frame);
 }
 
 /** The slot of an item that would help now; the player uses every second one. */
