@@ -16,6 +16,8 @@ const DELAY = 10;
 export class GameServers {
   /** Whether the device has a network. */
   isOnline = true;
+  /** Whether links to a path get through while there is a network. */
+  isReachable = (_path: string) => true;
   /**
    * Answers in place of the servers, where it gives something; "never" leaves a request without answer. `ask` has the
    * servers do what was asked for.
@@ -56,7 +58,7 @@ export class GameServers {
     platform.request = (request, done) => this.request(request, done);
     platform.openSocket = (address) => {
       const accept = (path: string, link: Parameters<typeof servers.connect>[1]) =>
-        this.isOnline ? this.servers.connect(path, link) : undefined;
+        this.isOnline && this.isReachable(path) ? this.servers.connect(path, link) : undefined;
       const socket = new MemorySocket(address, accept, () => this.lineDelay);
       this.sockets.push(socket);
       return socket;

@@ -379,3 +379,28 @@ test('a player who comes in elsewhere reads so here, and leaves no strangers beh
   await until(isInLobby);
   expect(roster.players().filter(({ seatId }) => seatId > 0)).toEqual([]);
 }, 60_000);
+
+test('a search goes on that was asked for as the phone woke, and not sent on its old link', async () => {
+  const core = MirvoFacade.getCore();
+  const askForSeat = core.sitDown.bind(core);
+  vi.spyOn(core, 'sitDown').mockImplementationOnce((...ask) => {
+    // The host's links send one frame after the other.
+    Object.assign(core.gameRoomManager.ferrinManager ?? {}, { isDirectSend: false });
+    const sent = askForSeat(...ask);
+    core.closeAndReConnectToGameSvr();
+    return sent;
+  });
+  others = await sitDown(servers, DUEL, 1);
+  expect(UIManager.getInstance().GetWindow(windowID.WindowID_Alert)).toBeNull();
+}, 60_000);
+
+test('a match goes on while only the hall cannot be reached', async () => {
+  others = await sitDown(servers, DUEL, 1);
+  servers.isReachable = (path) => path.includes('gamesvr');
+  for (const socket of servers.sockets) if (!socket.address.includes('gamesvr')) socket.lose();
+  for (let i = 0; i < 140; i++) await playOn(others, 0.5);
+  expect(UIManager.getInstance().GetWindow(windowID.WindowID_Alert)).toBeNull();
+  servers.isReachable = () => true;
+  await until(() => MirvoFacade.getCore().isHallFerrinOpened(), 60);
+  await expectSameBoard();
+}, 60_000);

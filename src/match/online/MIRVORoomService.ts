@@ -194,8 +194,11 @@ function enterRoomError(result: number): void {
 
 /** The line to the table is being restored: what was asked is asked again when the player is back (`returnToTable`). */
 function isLineCut(result: number): boolean {
-  if (result === QvRetException.FerrinNetError) return true;
-  return result === QvRetException.NetIsNotConnectWhenSend && core().isNetworkStateValid();
+  const { FerrinNetError, ReqMsgWaitRspTimeout, NetIsNotConnectWhenSend } = QvRetException;
+  if (result === FerrinNetError) return true;
+  // What had not left the device when its link was closed counts as late.
+  if (result === ReqMsgWaitRspTimeout) return !core().isGameRoomOpened();
+  return result === NetIsNotConnectWhenSend && core().isNetworkStateValid();
 }
 
 function onReadyRsp(result: number, reply?: InstanceType<typeof svr.CResponseReadyBZQPara>): void {

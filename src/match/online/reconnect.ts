@@ -115,8 +115,9 @@ function endPresence(): void {
   else core.leaveGameRoom();
 }
 
-export function onHandleReconnectFail(): void {
-  if (!isPlaying()) return;
+/** Only the table's link can end a match; the hall's is tried again by itself. */
+export function onHandleReconnectFail({ type }: { type: number }): void {
+  if (type !== FERRIN_TYPE.gamesvr || !isPlaying()) return;
   endPresence();
   UIManager.getInstance().hideTips();
   tellEnd('Common_Netword_Fail');

@@ -227,6 +227,11 @@ export class QvCore extends CoreOffers {
     return this.hallManager.ferrinManager?.isOpen() ?? false;
   }
 
+  /** Whether the room's link is open. */
+  isGameRoomOpened(): boolean {
+    return this.gameRoomManager.ferrinManager?.isOpen() ?? false;
+  }
+
   ReconnectToHallSvr(): void {
     this.hallManager.reconnectHall();
   }
