@@ -1,6 +1,7 @@
 // Plays the real game without pictures, as often as wanted, and tells what went wrong:
 //   npm run sim -- --games 1000     whole local games
 //   npm run sim -- --online 1000    matches against the servers, on lines that fail
+//   npm run sim -- --books 1000     matches whose servers are killed: no coin may be made
 //   npm run sim -- --walks 1000     a player who does anything at any time, around his matches
 // The same number is the same game again; this tells a walk step by step:
 //   npm run sim -- --walks 1 --first 17 --steps
@@ -9,12 +10,13 @@ import { availableParallelism } from 'node:os';
 import { fileURLToPath } from 'node:url';
 import { parseArgs } from 'node:util';
 import type { Run } from './sim/Run';
+import { books } from './sim/tellBooks';
 import { games } from './sim/tellGames';
 import { online } from './sim/tellOnline';
 import { walks } from './sim/tellWalks';
 
 /** What can be played, by the option that asks for it. */
-const runs: { readonly [option: string]: Run } = { games, online, walks };
+const runs: { readonly [option: string]: Run } = { games, online, books, walks };
 
 const { values } = parseArgs({
   options: {

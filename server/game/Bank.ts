@@ -108,14 +108,19 @@ export class Bank {
     }
   }
 
-  /** Ends a match for several players, in one whole change; gives the endings of those that there still are. */
-  settle(endings: readonly Ending[], seconds: number): Ending[] {
-    const known = endings.filter(({ uin }) => this.accounts.get(uin));
+  /**
+   * Ends a match for several players, and lowers the stakes that others would have back, in one whole change. Gives the
+   * endings of those that there still are.
+   */
+  settle(endings: readonly Ending[], lowered: ReadonlyMap<number, number>, seconds: number): Ending[] {
+    const known = endings.filter(({ uin }) => this.accounts.has(uin));
     const byPlayer = new Map(known.map((ending) => [ending.uin, ending]));
-    this.accounts.change([...byPlayer.keys()], (...drafts) => {
+    const others = [...lowered.keys()].filter((uin) => this.accounts.has(uin));
+    this.accounts.change([...byPlayer.keys(), ...others], (...drafts) => {
       for (const account of drafts) {
         const ending = byPlayer.get(account.uin);
         if (ending) end(account, ending, seconds, this.calendar.week);
+        account.held -= lowered.get(account.uin) ?? 0;
       }
     });
     return known;

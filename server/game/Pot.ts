@@ -27,8 +27,10 @@ export class Pot {
   readonly results = new Map<number, Result>();
   /** Coins that captures have added to the prizes. */
   readonly pools: [number, number] = [0, 0];
-  /** What each seat has put in; nothing where it was given back. */
+  /** What each seat would have back if there were no match; nothing where there is none for it. */
   private readonly held: (number | undefined)[];
+  /** All that was put in and has not been paid out, also by computer players and by who has left. */
+  private coins: number;
 
   constructor(
     private readonly house: House,
@@ -39,6 +41,7 @@ export class Pot {
     private readonly playMode: number,
   ) {
     this.held = players.map((player) => (player ? room.stake : undefined));
+    this.coins = this.held.reduce<number>((sum, stake = 0) => sum + stake, 0);
   }
 
   /** Everybody pays; false, and nobody has, when one can't. */
@@ -56,7 +59,10 @@ export class Pot {
   /** For these seats there was no match: they have their coins back, and add nothing to the prizes. */
   release(seats: readonly number[]): void {
     this.giveBack(seats);
-    for (const seat of seats) this.held[seat] = undefined;
+    for (const seat of seats) {
+      this.coins -= this.held[seat] ?? 0;
+      this.held[seat] = undefined;
+    }
   }
 
   /** Each by himself: one who has had himself forgotten meanwhile keeps nobody else from his coins. */
@@ -110,6 +116,7 @@ export class Pot {
       ]);
       if (broke.includes(victim) || !this.change(changes)) return { victim };
       this.held[victim] = (this.held[victim] ?? 0) + share;
+      this.coins += share;
       // The first prize has been paid with the first winner.
       this.pools[match.winners.length === 0 ? 0 : 1] += shares[0];
       this.pools[1] += shares[1];
@@ -133,6 +140,7 @@ export class Pot {
       const result = resultOf(match, seat, place, prize, this.room.stake, had, this.house.pointsOf);
       this.results.set(seat, result);
       const player = this.players[seat];
+      this.coins -= prize ?? 0;
       if (player?.isComputer) player.purse.coins += prize ?? 0;
       else if (player && this.held[seat] !== undefined) {
         const isPlayedOut = hasStayed(seat) && match.winners.length > 0;
@@ -141,9 +149,26 @@ export class Pot {
       }
       return result;
     });
-    const settled = this.house.bank.settle(endings, Math.floor(this.house.clock.now() / 1000));
+    const seconds = Math.floor(this.house.clock.now() / 1000);
+    const settled = this.house.bank.settle(endings, this.lowerStakes(), seconds);
     for (const ending of settled) this.house.ended(ending);
     return results;
+  }
+
+  /** Who still plays has no more back than the prizes have left. Gives what that takes from each player's stake. */
+  private lowerStakes(): Map<number, number> {
+    const playing = [...this.players.entries()].filter(
+      ([seat]) => this.held[seat] !== undefined && !this.results.has(seat),
+    );
+    const most = Math.max(0, Math.floor(this.coins / playing.length));
+    const lowered = new Map<number, number>();
+    for (const [seat, player] of playing) {
+      const spare = (this.held[seat] ?? 0) - most;
+      if (spare <= 0) continue;
+      this.held[seat] = most;
+      if (player && !player.isComputer) lowered.set(player.profile.uin, spare);
+    }
+    return lowered;
   }
 
   private prizeOf(place: number): number {
