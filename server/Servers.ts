@@ -40,7 +40,8 @@ import { serveShop } from './hall/shop';
 import { serveSignIn } from './hall/signIn';
 import { serveStatus } from './hall/status';
 import { serveWheel } from './hall/wheel';
-import { serveHosts } from './http/hosts';
+import type { Host } from './hosts/Host';
+import { type HostOf, hostsOf, serveHosts } from './http/hosts';
 import { LoginKey } from './http/LoginKey';
 import { serveLogin } from './http/login';
 import { serveReports } from './http/reports';
@@ -66,6 +67,8 @@ export interface World {
   /** Deciphers logins; in PEM. */
   privateKey: string;
   settings?: Settings;
+  /** Knows the players of the Android application; without it nobody can log in there. */
+  appHost?: Host;
 }
 
 const services = [
@@ -120,6 +123,7 @@ export class Servers {
   readonly game: GameServer;
   readonly web: Web;
   readonly loginKey: LoginKey;
+  readonly hostOf: HostOf;
   readonly tables: ConfigTables;
   readonly catalogue: Catalogue;
   readonly mails = new Mails(this);
@@ -128,7 +132,8 @@ export class Servers {
   readonly speech: Allowances<number>;
   readonly gateway: Gateway;
 
-  constructor({ clock, random, store, log, keep = () => {}, privateKey, settings = defaultSettings }: World) {
+  constructor(world: World) {
+    const { clock, random, store, log, keep = () => {}, privateKey, settings = defaultSettings } = world;
     this.clock = clock;
     this.random = random;
     this.store = countWrites(store);
@@ -140,6 +145,7 @@ export class Servers {
     this.accounts = new Accounts(this.store, settings, clock);
     this.speech = new Allowances(clock, settings.chat);
     this.loginKey = new LoginKey(privateKey);
+    this.hostOf = hostsOf(this, world.appHost);
     this.tables = new ConfigTables(log, this.store);
     this.catalogue = new Catalogue(this);
     this.gateway = new Gateway(this);

@@ -45,7 +45,8 @@ const CONTROL = { perSecond: 1, burst: 20 };
 export async function listen(servers: Servers, site: Site): Promise<Listening> {
   const { folder = 'dist', texts, port, host = '127.0.0.1' } = site;
   const { links, http: web } = servers.settings;
-  const proxies = servers.settings.proxies.map(homeOf);
+  /** The operator may change them. */
+  const proxies = () => servers.settings.proxies;
   // Who finds the port open finds the files, too.
   const files = site.files ?? (await StaticFiles.open(folder, texts));
 
@@ -69,7 +70,9 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   http.on('connection', (socket) => {
     const address = homeOf(socket.remoteAddress ?? '');
     // A proxy has many players; each is counted when he is known.
-    const giveBack = proxies.includes(address) ? () => {} : places.take(address, () => socket.destroy());
+    const giveBack = proxies().map(homeOf).includes(address)
+      ? () => {}
+      : places.take(address, () => socket.destroy());
     if (giveBack) socket.once('close', giveBack);
     else socket.destroy();
   });
@@ -86,7 +89,7 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
   sockets.on('connection', (socket, request) => {
     watch(socket, links.pingEvery);
     socket.binaryType = 'nodebuffer';
-    const origin = originOf(request, proxies);
+    const origin = originOf(request, proxies());
     const events = servers.connect(
       request.url ?? '/',
       {

@@ -4,8 +4,10 @@ import path from 'node:path';
 import { type Clock, type TimerId, clock as wallClock } from '@/base/clock';
 import { recordLog } from '@/records/recordLog';
 import { archiveIn } from './archive';
+import type { Host } from './hosts/Host';
 import { LoginKey } from './http/LoginKey';
 import type { Log } from './log';
+import { logInto } from './logFiles';
 import { followOperator } from './operator';
 import { Servers } from './Servers';
 import { inviteSamples } from './samples/samplePlayers';
@@ -57,14 +59,22 @@ function keyIn(file: string): string {
   return key;
 }
 
-/** The servers of this machine, with everything that they keep in one folder. Throws when others have it open. */
-export function openServers(folder: string, log: Log, settings: Settings = defaultSettings) {
+/**
+ * The servers of this machine, with everything that they keep in one folder. Throws when others have it open. `tell` hears
+ * every line that goes into the log there.
+ */
+export function openServers(folder: string, tell: Log, settings: Settings = defaultSettings, appHost?: Host) {
   mkdirSync(folder, { recursive: true, mode: 0o700 });
   const players = path.join(folder, 'players');
   checkStore(players);
   const privateKey = keyIn(path.join(folder, 'login-key.pem'));
   const store = lmdbStore(players);
-  const clock = patientClock(log);
+  const clock = patientClock((level, line) => log(level, line));
+  const [write, endLog] = logInto(path.join(folder, 'log'), clock, tell);
+  const log: Log = (level, line) => {
+    write(level, line);
+    tell(level, line);
+  };
   const servers = new Servers({
     clock,
     random: unguessable,
@@ -73,6 +83,7 @@ export function openServers(folder: string, log: Log, settings: Settings = defau
     keep: archiveIn(path.join(folder, 'reports'), log),
     privateKey,
     settings: { ...settings }, // the operator may change them
+    appHost,
   });
   followOperator(servers, path.join(folder, 'settings.json'));
   inviteSamples(servers);
@@ -80,6 +91,7 @@ export function openServers(folder: string, log: Log, settings: Settings = defau
   const close = async () => {
     await endBackups();
     await store.close();
+    endLog();
   };
   return { servers, close };
 }

@@ -1,6 +1,8 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { bannedUntil } from './accounts/bans';
 import { changesOf } from './config/changes';
+import { homeOf } from './gateway/origin';
+import { numberOfCountry } from './http/countries';
 import type { Servers } from './Servers';
 import type { Settings } from './settings';
 import { DamagedFile } from './store/checkStore';
@@ -9,7 +11,7 @@ import { DamagedFile } from './store/checkStore';
 const LOOK = 5000;
 
 /** The settings that a file can change while the servers run. */
-type OperatorSettings = Pick<Settings, 'entrance' | 'bans' | 'versions'>;
+type OperatorSettings = Pick<Settings, 'entrance' | 'bans' | 'versions' | 'proxies' | 'instantGames'>;
 
 /**
  * Has the servers follow what an operator changes while they run: the tables, and the file with the settings above. Who
@@ -17,8 +19,8 @@ type OperatorSettings = Pick<Settings, 'entrance' | 'bans' | 'versions'>;
  */
 export function followOperator(servers: Servers, file: string): void {
   const { clock, hall, log, settings, tables } = servers;
-  const { entrance, bans, versions } = settings;
-  const own = { entrance, bans, versions };
+  const { entrance, bans, versions, proxies, instantGames } = settings;
+  const own = { entrance, bans, versions, proxies, instantGames };
   const haveSettingsChanged = changesOf(file);
   Object.assign(settings, readSettings(file, own));
 
@@ -44,10 +46,20 @@ export function followOperator(servers: Servers, file: string): void {
 function readSettings(file: string, own: OperatorSettings): OperatorSettings {
   if (!existsSync(file)) return own;
   try {
-    return fitted(own, JSON.parse(readFileSync(file, 'utf8'))) as OperatorSettings;
+    const settings = fitted(own, JSON.parse(readFileSync(file, 'utf8'))) as OperatorSettings;
+    checkPlaces(settings);
+    return settings;
   } catch (error) {
     throw new DamagedFile(file, (error as Error).message);
   }
+}
+
+/** A slip in one of these would go unnoticed: somebody stays outside, or comes in. */
+function checkPlaces({ entrance, proxies }: OperatorSettings): void {
+  const country = entrance.closedTo.find((letters) => !numberOfCountry(letters));
+  if (country !== undefined) throw new Error(`"/entrance/closedTo": there is no country "${country}"`);
+  const proxy = proxies.find((address) => !homeOf(address));
+  if (proxy !== undefined) throw new Error(`"/proxies": "${proxy}" is no address`);
 }
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>

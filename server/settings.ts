@@ -31,8 +31,9 @@ export const defaultSettings = {
   },
 
   /**
-   * Addresses of the proxies that players come through, such as one for TLS. They say where a player is ("x-forwarded-for")
-   * and whether he is behind TLS ("x-forwarded-proto"); without them here all their players count as one.
+   * Addresses of the proxies that players come through, such as one for TLS. They say who a player is ("x-forwarded-for"),
+   * whether he is behind TLS ("x-forwarded-proto") and in which country ("x-country", two letters); without them here all
+   * their players count as one.
    */
   proxies: [] as string[],
 
@@ -68,16 +69,27 @@ export const defaultSettings = {
 
   /**
    * Whether these servers also stand for the hosts, as `npm start` has them do: whoever names an account is its owner,
-   * and pays without money. Without that nobody can log in until `hostAccountOf` asks the real hosts.
+   * and pays without money. Never in public.
    */
   standForHosts: false,
+
+  /** The secret of the application at the Instant Games host, which signs with it. Without one nobody comes from there. */
+  instantGames: { secret: '' },
 
   tables: tableSettings,
   /** Days begin, with all that can be had daily, at the midnight that comes so many hours before the one of UTC. */
   hoursAheadOfUtc: 5.5,
 
-  /** Whether players may log in, where they are said to be, and what they read instead when the text is not empty. */
-  entrance: { canLogin: true, countryId: 356, notice: { title: '', text: '', button: '' } },
+  /**
+   * Whether players may log in, from which countries not (two letters each), and what they read instead when the text is not
+   * empty. Of whom no proxy says where he is, is taken to be in the country with this number of ISO 3166-1; 0 is none.
+   */
+  entrance: {
+    canLogin: true,
+    closedTo: [] as string[],
+    countryId: 0,
+    notice: { title: '', text: '', button: '' },
+  },
 
   /**
    * Players who broke the rules, by user id, and until when (seconds since 1970): kept out of the game, out of online

@@ -36,6 +36,8 @@ export interface Account {
   ticket: string;
   bodyKey: string;
   webKey: string;
+  /** The digest of what his host has given him for it: some web requests show only that. */
+  hostToken: string;
   /** Others that still hold, the oldest first. */
   earlierLogins: { ticket: string; bodyKey: string; webKey: string }[];
 
@@ -110,6 +112,7 @@ export function newAccount(settings: Settings): Account {
     ticket: '',
     bodyKey: '',
     webKey: '',
+    hostToken: '',
     earlierLogins: [],
     birthTime: 0,
     countryId: 0,

@@ -37,14 +37,17 @@ function keep(account: Account, logins: readonly KeptLogin[]): void {
  * Logs a player in. Others stay until he comes by this login: its answer may be lost, or the request be an old one that
  * arrives late.
  */
-export function logIn({ accounts }: Servers, uin: number): Login {
+export function logIn({ accounts }: Servers, uin: number, hostToken = ''): Login {
   const login = { ticket: randomBytes(24), bodyKey: randomBytes(16), webKey: randomBytes(18) };
   const kept = {
     ticket: QvByteArrayToHexStr(login.ticket),
     bodyKey: QvByteArrayToHexStr(login.bodyKey),
     webKey: binaryToBase64str(login.webKey),
   };
-  accounts.change([uin], (account) => keep(account, [...loginsOf(account), kept]));
+  accounts.change([uin], (account) => {
+    keep(account, [...loginsOf(account), kept]);
+    account.hostToken = hostToken;
+  });
   return login;
 }
 
@@ -68,6 +71,7 @@ export function logOut({ accounts, gateway }: Servers, { uin, ticket }: Session)
     accounts.change([uin], (account) => {
       const logins = loginsOf(account);
       keep(account, logins.slice(logins.findIndex((login) => login.ticket === ticket) + 1));
+      if (account.ticket === '') account.hostToken = '';
     });
   }
   gateway.endLinks(uin);

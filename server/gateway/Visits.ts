@@ -7,7 +7,8 @@ const PACE = { perSecond: 100, burst: 500_000 };
 
 /** Knows whom the servers serve at this moment, so that nobody can fill the log: whatever happens meanwhile is his doing. */
 export class Visits {
-  private address: string | undefined;
+  /** Of whom is served right now. */
+  address: string | undefined;
   private readonly characters: Allowances<string>;
 
   constructor(

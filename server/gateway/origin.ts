@@ -7,6 +7,8 @@ export interface Origin {
   address: string;
   /** It has come through TLS. */
   isEncrypted?: boolean;
+  /** Two letters, such as "DE"; absent where nobody knows. */
+  country?: string;
 }
 
 /** This machine has many addresses; each counts by itself. */
@@ -26,7 +28,11 @@ export function originOf(
   // Each proxy adds who has asked it; what stands before that may be invented.
   const path = String(headers['x-forwarded-for'] ?? '').split(',');
   const asker = path.map((part) => homeOf(part.trim())).findLast((address) => !trusted.includes(address));
-  return { address: asker || sender, isEncrypted: headers['x-forwarded-proto'] === 'https' };
+  return {
+    address: asker || sender,
+    isEncrypted: headers['x-forwarded-proto'] === 'https',
+    country: headers['x-country']?.toString().toUpperCase(),
+  };
 }
 
 /** One text for the addresses of a home, which has 2 ** 64 of the long ones; empty when it is no address. */

@@ -26,6 +26,7 @@ import { experiencePoints } from '../accounts/levels';
 import { countMatch, thisWeek } from '../accounts/statistics';
 import { useToday } from '../accounts/today';
 import { experienceOf } from '../game/results';
+import { Allowances, perDay } from '../gateway/Allowance';
 import type { Servers } from '../Servers';
 
 const LONGEST_NAME = 60;
@@ -35,6 +36,9 @@ const shortName = (text: string) => [...nameFrom(text)].slice(0, LONGEST_NAME).j
 
 /** Pictures of the game are called by their names. */
 const PICTURE = /^([\w.-]+\/)*[\w.-]*$/;
+
+/** How many complaints about others a player may send: somebody reads them. */
+const COMPLAINTS = perDay(10);
 
 /** Ms in which an answer arrives before its link ends. */
 const TIME_TO_HEAR = 1000;
@@ -49,7 +53,8 @@ function relationOf(account: Readonly<Account>, other: Readonly<Account>): numbe
 
 /** Who players are, and what they did. */
 export function serveProfiles(servers: Servers): void {
-  const { hall, accounts, clock, calendar, log, game, settings, tables } = servers;
+  const { hall, accounts, clock, calendar, log, keep, visits, game, settings, tables } = servers;
+  const complaints = new Allowances<number>(clock, COMPLAINTS);
   const pointsOf = experiencePoints(tables);
   const isPortrait = (text: string) => PICTURE.test(text) || isOnHosts(text, settings.portraitHosts);
 
@@ -145,8 +150,13 @@ export function serveProfiles(servers: Servers): void {
 
   hall.answer(CReqDeviceTokenMsgPara, () => ({ ResultID: 0 }));
 
-  hall.answer(CReqReportMsgPara, ({ ReportedUin, Reason }, { uin }) => {
-    log('info', `player ${uin} reports ${ReportedUin.tvalue}: ${JSON.stringify(Reason.tvalue)}`);
+  hall.answer(CReqReportMsgPara, ({ ReportedUin, ReportedNick, Reason, SubReason }, { uin }) => {
+    const about = ReportedUin.tvalue;
+    if (!servers.findPlayer(about) || !complaints.take(uin)) return { ResultID: -1 };
+    const said = [Reason, SubReason].map(({ tvalue }) => tvalue).filter((text) => text !== '');
+    const text = `player ${uin} complains about player ${about}, "${ReportedNick.tvalue}": ${said.join(', ')}`;
+    log('info', text);
+    keep(`complaint-of-${uin}-about-${about}`, text, visits.address ?? '');
     return { ResultID: 0 };
   });
 

@@ -1,5 +1,11 @@
 import { msgid } from '@/protocol/msgid';
-import { CNotifyLogin, CNotifyLogOut, CReportClientInfo, CVarnokHello } from '@/protocol/platform/appStatus';
+import {
+  CNotifyLogin,
+  CNotifyLogOut,
+  CReportClientInfo,
+  CVarnokHello,
+  readDevice,
+} from '@/protocol/platform/appStatus';
 import { Dismissal, dismissal } from '@/protocol/platform/clientCommand';
 import { bannedUntil } from '../accounts/bans';
 import { logOut } from '../accounts/logins';
@@ -29,9 +35,11 @@ export function serveStatus(servers: Servers): void {
     return undefined;
   });
 
-  hall.serve(msgid.ID_C2S_REPORT_CLIENT_INFO, CReportClientInfo, ({ SNSFLowReportStr }, { uin }) => {
-    const values = SNSFLowReportStr.tvalue.slice(0, 10).map(({ ReportStr }) => ReportStr.tvalue);
-    log('info', `report of player ${uin}: ${JSON.stringify(values)}`);
+  hall.serve(msgid.ID_C2S_REPORT_CLIENT_INFO, CReportClientInfo, (report, { uin }) => {
+    const values = report.SNSFLowReportStr.tvalue.slice(0, 10).map(({ ReportStr }) => ReportStr.tvalue);
+    // What it is about stands in the description of the device.
+    const { SNSType, SNSSubType } = readDevice(report.M_ucClinetDetailInfo.tvalue);
+    log('info', `report ${SNSType.tvalue} ${SNSSubType.tvalue} of player ${uin}: ${JSON.stringify(values)}`);
     return undefined;
   });
 }

@@ -1,5 +1,6 @@
 import { Allowances } from '../gateway/Allowance';
 import type { Origin } from '../gateway/origin';
+import { type Answer, withAnswer } from '../hosts/Host';
 import type { Servers } from '../Servers';
 
 /** A request without its body. */
@@ -58,8 +59,8 @@ export class Visit {
   }
 }
 
-/** Gives what goes out as JSON. */
-type Service = (visit: Visit) => unknown;
+/** Gives what goes out as JSON. `known` is the answer of who was asked before. */
+type Service<Known> = (visit: Visit, known: Known) => unknown;
 
 interface Conditions {
   /** How much work it is, where a small file is 1. */
@@ -70,10 +71,20 @@ interface Conditions {
   admits: (visit: Visit) => boolean;
 }
 
+interface Asking<Known> extends Partial<Conditions> {
+  /** Asks others, who may take their time, for what the service has to know. */
+  asks?: (visit: Visit) => Answer<Known>;
+}
+
+interface Served extends Conditions {
+  /** Gives the service's work as soon as that can be done. */
+  prepare: (visit: Visit) => Answer<() => unknown>;
+}
+
 /** A request that may send its body. */
 export interface Admitted {
   longestBody: number;
-  answer(body: Uint8Array): WebAnswer;
+  answer(body: Uint8Array): Answer<WebAnswer>;
 }
 
 const plain = (status: number, body: string): WebAnswer => ({ status, type: 'text/plain', body });
@@ -92,29 +103,38 @@ const RECORD = 20;
 
 /** The services that answer HTTP requests, by path. */
 export class Web {
-  private readonly services = new Map<string, Conditions & { service: Service }>();
+  private readonly services = new Map<string, Served>();
   private readonly allowances: Allowances<string>;
 
   constructor(private readonly servers: Servers) {
     this.allowances = new Allowances(servers.clock, servers.settings.http);
   }
 
-  serve(method: 'GET' | 'POST', path: string, service: Service, conditions: Partial<Conditions> = {}): void {
-    const { longestBody } = this.servers.settings.http;
+  serve<Known = undefined>(
+    method: 'GET' | 'POST',
+    path: string,
+    service: Service<Known>,
+    { asks, ...conditions }: Asking<Known> = {},
+  ): void {
     this.services.set(`${method} ${path}`, {
-      longestBody,
+      longestBody: this.servers.settings.http.longestBody,
       cost: COST,
       admits: () => true,
       ...conditions,
-      service,
+      prepare: (visit) => withAnswer(asks?.(visit) as Answer<Known>, (known) => () => service(visit, known)),
     });
   }
 
-  /** Answers a request. Nothing when no service has this path: then it may be a file of the game. */
+  /**
+   * Answers a request at once, so that its service may ask nobody who takes his time. Nothing when no service has this
+   * path: then it may be a file of the game.
+   */
   request({ body, ...head }: WebRequest): WebAnswer | undefined {
     const begun = this.begin(head);
     if (!begun || 'status' in begun) return begun;
-    return body.length > begun.longestBody ? tooLong : begun.answer(body);
+    const answer = body.length > begun.longestBody ? tooLong : begun.answer(body);
+    if (answer instanceof Promise) throw new Error(`${head.url} takes its time`);
+    return answer;
   }
 
   /** The same before the body has come, which may be long, or never end: it is taken only from who may send it. */
@@ -124,25 +144,36 @@ export class Web {
     if (!this.allowances.take(head.address, found?.cost)) return plain(429, 'too many requests');
     if (!visit) return unreadable;
     if (!found) return undefined;
-    const { service, longestBody, admits } = found;
+    const { prepare, longestBody, admits } = found;
     if (Number(head.headers['content-length']) > longestBody) return tooLong;
     if (!admits(visit)) return json({ result: -1 });
     return {
       longestBody,
       answer: (body) => {
         visit.body = body;
-        return this.servers.visits.of(head.address, () => this.answer(visit, service));
+        const serve = (work: () => unknown) =>
+          this.servers.visits.of(head.address, () => this.answer(visit, work));
+        const fail = (error: unknown) =>
+          serve(() => {
+            throw error;
+          });
+        try {
+          const answer = withAnswer(prepare(visit), serve);
+          return answer instanceof Promise ? answer.catch(fail) : answer;
+        } catch (error) {
+          return fail(error);
+        }
       },
     };
   }
 
-  private answer(visit: Visit, service: Service): WebAnswer {
+  private answer(visit: Visit, service: () => unknown): WebAnswer {
     const { store, log } = this.servers;
     const { method, address } = visit.request;
     const before = store.writes;
     try {
       // The disk takes as long for many changes as for one.
-      return json(store.transaction(() => service(visit)));
+      return json(store.transaction(service));
     } catch (error) {
       log('error', `${method} ${visit.path}: ${(error as Error).stack}`);
       return plain(500, 'this did not work');

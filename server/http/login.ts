@@ -1,21 +1,26 @@
-import { ACCOUNT_TYPE } from '@/protocol/heads';
 import { binaryToBase64str, oi_symmetry_encrypt2 } from '@/records/codec';
 import type { Account } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
 import { logIn, loginsOf } from '../accounts/logins';
 import { keepBack } from '../accounts/newcomers';
 import { Allowances, perDay } from '../gateway/Allowance';
-import { payForFacebook } from '../hall/facebook';
+import { type HostPlayer, withAnswer } from '../hosts/Host';
 import type { Servers } from '../Servers';
-import { hostAccountOf } from './hosts';
+import { digestOf, hostAccountOf, noteHostPlayer } from './hosts';
 import { paths } from './urlConfig';
-
-const accountTypes: readonly number[] = Object.values(ACCOUNT_TYPE);
+import type { Visit } from './Web';
 
 /** Why a login is refused: a damaged proof and a wrong one are the same to whoever tries. */
 const NO_PROOF = 4;
 /** Opening the ciphers takes as much work as so many small files. */
 const COST = 30;
+
+/** Somebody whom his host knows. */
+interface Proven {
+  openid: string;
+  token: string;
+  player: HostPlayer;
+}
 
 /** Turns the proof of a host's login into a player with a ticket and keys. */
 export function serveLogin(servers: Servers): void {
@@ -30,31 +35,29 @@ export function serveLogin(servers: Servers): void {
 
   web.serve('GET', paths.pubkeyUrl, () => loginKey.publicKey);
 
-  web.serve(
+  const proofIn = ({ object: { a1, a2 } }: Visit) =>
+    [a1, a2].map((part) => new TextDecoder().decode(loginKey.decipher(part))) as [
+      openid: string,
+      token: string,
+    ];
+
+  web.serve<Proven | undefined>(
     'POST',
     paths.safeLogin,
-    ({ object, request }) => {
-      const [openId, token] = [object.a1, object.a2].map((part) =>
-        new TextDecoder().decode(loginKey.decipher(part)),
-      );
+    ({ object, request }, known) => {
       const replyKey = loginKey.decipher(object.a3, 16);
-      const accountType = Number(object.plattype);
       const clientType = Number(object.clienttype);
-      const known = hostAccountOf(servers, openId, token);
-      if (!known || !accountTypes.includes(accountType) || !Number.isInteger(clientType)) {
-        return { result: NO_PROOF };
-      }
+      if (!known || !Number.isInteger(clientType)) return { result: NO_PROOF };
 
-      const found = accounts.find(accountType, known.openid);
-      const { uin } = found ?? welcome(accountType, known.openid, request.address);
-      accounts.change([uin], (account: Account) => {
+      const { openid, token, player } = known;
+      const accountType = Number(object.plattype);
+      const found = accounts.find(accountType, openid);
+      const { uin } = found ?? welcome(accountType, openid, request.address);
+      accounts.change([uin], (account) => {
         account.clientType = clientType;
-        account.hostName = known.name;
-        account.hostPortrait = known.photo;
-        account.isGuest = known.kind === 'guest';
       });
-      if (known.kind === 'facebook') payForFacebook(servers, uin);
-      const { ticket, bodyKey, webKey } = logIn(servers, uin);
+      noteHostPlayer(servers, uin, player);
+      const { ticket, bodyKey, webKey } = logIn(servers, uin, digestOf(token));
       const sealed = (secret: Uint8Array) => binaryToBase64str(oi_symmetry_encrypt2(replyKey, secret));
       return {
         result: 0,
@@ -65,7 +68,16 @@ export function serveLogin(servers: Servers): void {
         isnewuser: found ? 0 : 1,
       };
     },
-    { cost: COST },
+    {
+      cost: COST,
+      asks: (visit) => {
+        const [openid, token] = proofIn(visit);
+        return withAnswer(
+          hostAccountOf(servers, Number(visit.object.plattype), openid, token),
+          (player) => player && { openid, token, player },
+        );
+      },
+    },
   );
 }
 
@@ -76,6 +88,6 @@ export function visitorOf(servers: Servers, query: URLSearchParams): Readonly<Ac
   const isKnown =
     loginsOf(account).some(({ webKey }) => webKey === query.get('webskey')) ||
     (account.openId === query.get('openid') &&
-      hostAccountOf(servers, account.openId, query.get('accesstoken')));
+      account.hostToken === digestOf(query.get('accesstoken') ?? ''));
   return isKnown ? account : undefined;
 }

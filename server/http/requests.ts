@@ -24,11 +24,12 @@ export function requestListener(
   places: Places,
   rounds: Rounds,
 ): RequestListener {
-  const { proxies, http } = servers.settings;
+  const { settings } = servers;
+  const { http } = settings;
 
   async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const { method = 'GET', url = '/', headers } = request;
-    const origin = originOf(request, proxies);
+    const origin = originOf(request, settings.proxies);
     const begun = servers.web.begin({ method, url, headers, ...origin });
     let served: WebAnswer | undefined;
     if (begun && 'status' in begun) served = begun;
@@ -85,7 +86,7 @@ export function requestListener(
       // Who has broken off is no news. What follows on the path may hold the keys of a player.
       const [path] = request.url?.split('?') ?? [];
       const note = () => servers.log('warn', `${request.method} ${path}: ${error}`);
-      if (!socket.destroyed) servers.visits.of(originOf(request, proxies).address, note);
+      if (!socket.destroyed) servers.visits.of(originOf(request, settings.proxies).address, note);
       response.destroy();
     });
   };

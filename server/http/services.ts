@@ -1,4 +1,5 @@
 import type { Servers } from '../Servers';
+import { numberOfCountry } from './countries';
 import { visitorOf } from './login';
 import { paths } from './urlConfig';
 
@@ -9,13 +10,13 @@ export function serveWebServices(servers: Servers): void {
   const { web, clock, log, settings, accounts, catalogue } = servers;
 
   // Whether players may come, and what they are told before.
-  web.serve('GET', paths.EuConfigUrl, () => {
-    const { canLogin, countryId, notice } = settings.entrance;
+  web.serve('GET', paths.EuConfigUrl, ({ request: { country = '' } }) => {
+    const { canLogin, closedTo, countryId, notice } = settings.entrance;
     return {
       result: 0,
       resultstr: '',
-      canlogin: canLogin ? 1 : 0,
-      countryid: countryId,
+      canlogin: canLogin && !closedTo.includes(country) ? 1 : 0,
+      countryid: numberOfCountry(country) ?? countryId,
       cityid: 0,
       announcementtitle: notice.title,
       announcementcontent: notice.text,

@@ -1,8 +1,10 @@
-import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { expect, it } from 'vitest';
+import { SteppedClock } from '@/base/SteppedClock';
 import { archiveIn } from '../../server/archive';
+import { logInto } from '../../server/logFiles';
 
 it('keeps what one player has written when another writes without end', () => {
   const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-archive-'));
@@ -11,5 +13,29 @@ it('keeps what one player has written when another writes without end', () => {
   for (let i = 0; i < 250; i++) keep('feedback', `${i}`, '2001:db8:0:7');
   const kept = readdirSync(folder);
   expect([kept.length, kept.filter((name) => name.includes('203-0-113-7')).length]).toEqual([200, 1]);
+  rmSync(folder, { recursive: true });
+});
+
+it('writes the log into files that do not grow without end', () => {
+  const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-log-'));
+  const clock = new SteppedClock(Date.UTC(2027, 0, 15, 12));
+  const filesOf = () => readdirSync(folder).sort();
+  const [write] = logInto(folder, clock, () => {});
+  const long = 'x'.repeat(21_000_000);
+  for (let i = 0; i < 12; i++) {
+    write('info', i < 11 ? long : 'the last one');
+    clock.advance(1000);
+  }
+  expect(filesOf()).toHaveLength(10);
+  // The next start goes on with the same file.
+  const [writeOn, end] = logInto(folder, clock, () => {});
+  writeOn('warn', 'a new start');
+  end();
+  const last = readFileSync(path.join(folder, filesOf().at(-1) ?? ''), 'utf8');
+  expect(last.split('\n').map((line) => line.slice(25))).toEqual([
+    'info the last one',
+    'warn a new start',
+    '',
+  ]);
   rmSync(folder, { recursive: true });
 });

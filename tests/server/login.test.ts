@@ -139,7 +139,7 @@ it('stands for the hosts only when it is told to', () => {
   const { servers } = testServers();
   const { openid, token } = ask(servers, 'POST', '/host/login', { kind: 'guest', device: 'phone' });
   const closed = testServers({ standForHosts: false }, servers.store).servers;
-  for (const path of ['login', 'bind', 'pay', 'prices']) {
+  for (const path of ['login', 'bind', 'prices']) {
     expect(ask(closed, 'POST', `/host/${path}`, { openid, token, kind: 'guest', device: 'phone' })).toBe(
       undefined,
     );
@@ -158,6 +158,19 @@ it('tells a client where everything is', () => {
   const headers = { host: 'tarvo.example' };
   const behindTls = servers.request({ ...request, headers, address: '203.0.113.7', isEncrypted: true });
   expect(behindTls?.body).toContain(`"safeLogin":"https://tarvo.example${safeLogin}"`);
+});
+
+it.each([
+  ['DE', 1, 276],
+  ['IN', 0, 356],
+  ['XX', 1, 0],
+  [undefined, 1, 0],
+])('knows who comes from %s by his proxy, and keeps countries out', (country, canlogin, countryid) => {
+  const { entrance } = defaultSettings;
+  const { servers } = testServers({ entrance: { ...entrance, closedTo: ['IN'] } });
+  const request = { method: 'GET', url: paths.EuConfigUrl, headers: {}, body: new Uint8Array() };
+  const answer = servers.request({ ...request, address: '203.0.113.7', country });
+  expect(JSON.parse(answer?.body ?? '')).toMatchObject({ canlogin, countryid });
 });
 
 it('gives a newcomer his coins and the configuration', () => {

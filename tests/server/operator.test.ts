@@ -157,6 +157,8 @@ it('closes the game and bans players by a file, and tells those who are there', 
     [{ entrance: { canLogin: 'no' } }, '"/entrance/canLogin" must be a boolean'],
     [{ bans: { game: { 7: '2027-02-01' } } }, '"/bans/game/7" must be a number'],
     [{ band: {} }, 'there is no setting "/band"'],
+    [{ entrance: { closedTo: ['UK'] } }, 'there is no country "UK"'],
+    [{ proxies: ['localhost'] }, '"localhost" is no address'],
   ] as const) {
     write(text);
     expect(errors.pop()).toContain(reason);

@@ -1,5 +1,8 @@
 import { expect, it } from 'vitest';
+import { CReqReportMsgPara } from '@/protocol/lobby/common';
 import { CReqUpdateNickProfileMsgPara, FIELD_TYPE } from '@/protocol/lobby/nickProfile';
+import { msgid } from '@/protocol/msgid';
+import { CReportClientInfo, TPlayerInfoTLV } from '@/protocol/platform/appStatus';
 import { TestPlayer, testServers } from './TestPlayer';
 
 it.each([
@@ -18,4 +21,37 @@ it.each([
   const ask = new CReqUpdateNickProfileMsgPara().fill({ Field });
   const { CustomProfile } = ann.ask(ask.msgid, ask, CReqUpdateNickProfileMsgPara.answer);
   expect(CustomProfile.tvalue).toBe(isTaken ? FieldValue : '');
+});
+
+it('keeps complaints about players for the operator, a few a day', () => {
+  const { servers, kept } = testServers();
+  const [ann, ben] = ['ann', 'ben'].map((name) => new TestPlayer(servers, name).connect('/hall'));
+  const complain = (ReportedUin = 0) => {
+    const ask = new CReqReportMsgPara().fill({ ReportedUin, ReportedNick: 'Ben', Reason: 'Cheating' });
+    return ann?.ask(ask.msgid, ask, CReqReportMsgPara.answer).ResultID.tvalue;
+  };
+  expect([complain(ben?.uin), complain(1)]).toEqual([0, -1]);
+  expect(kept).toEqual({
+    [`complaint-of-${ann?.uin}-about-${ben?.uin}`]: expect.stringMatching(/"Ben": Cheating$/),
+  });
+  expect(Array.from({ length: 20 }, () => complain(ben?.uin)).at(-1)).toBe(-1);
+});
+
+it('tells the operator what a report is about, also when its device is damaged', () => {
+  const { servers, lines, errors } = testServers();
+  const ann = new TestPlayer(servers, 'ann').connect('/hall');
+  const device = new TPlayerInfoTLV().fill({ OpenID: 'ann', SNSType: 1_000_008, SNSSubType: 31 });
+  const bytes = device.serializeToByteArray();
+  for (const info of [bytes, bytes.slice(0, 9)]) {
+    const report = new CReportClientInfo().fill({
+      M_ucClinetDetailInfo: info,
+      SNSFLowReportStr: [{ ReportStr: '2.2.8' }],
+    });
+    ann.send(msgid.ID_C2S_REPORT_CLIENT_INFO, report);
+  }
+  expect(lines.filter((line) => line.includes('2.2.8'))).toEqual([
+    `report 1000008 31 of player ${ann.uin}: ["2.2.8"]`,
+    `report 0 0 of player ${ann.uin}: ["2.2.8"]`,
+  ]);
+  expect(errors).toEqual([]);
 });

@@ -1,4 +1,5 @@
 import { clock } from '@/base/clock';
+import { ACCOUNT_TYPE } from '@/protocol/heads';
 import type { NativeBridge } from '../android/bridge';
 import {
   accountOf,
@@ -49,6 +50,7 @@ export class AndroidStandIn implements NativeBridge {
   constructor(private readonly world: HostWorld) {
     this.till = new Till(
       world,
+      ACCOUNT_TYPE.ovra,
       async () => this.session && this.askLogin(this.session.kind, this.session.account),
     );
   }
@@ -211,6 +213,9 @@ export class AndroidStandIn implements NativeBridge {
       return;
     }
     this.world.store.setItem('session', JSON.stringify({ kind: 'Facebook', account }));
+    // The servers hear of it before the game does, which then asks them what has changed.
+    const news = { plattype: ACCOUNT_TYPE.ovra, openid, token: answer.token };
+    await this.world.ask('POST', '/host/player', news).catch(() => undefined);
     this.tell('OnBind_FBAccount', 1, [1, openid, 0, '', answer.token, account, answer.photo]);
   }
 

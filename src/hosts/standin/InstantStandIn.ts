@@ -1,4 +1,5 @@
 import { clock } from '@/base/clock';
+import { ACCOUNT_TYPE } from '@/protocol/heads';
 import { guestOf, type HostAccount, type HostWorld, type Recorded, record } from './HostWorld';
 import { Till } from './Till';
 
@@ -24,7 +25,9 @@ export class InstantStandIn {
   private readonly till: Till;
 
   constructor(private readonly world: HostWorld) {
-    this.till = new Till(world, async () => (this.account.openid ? this.account : undefined));
+    this.till = new Till(world, ACCOUNT_TYPE.facebook, async () =>
+      this.account.openid ? this.account : undefined,
+    );
   }
 
   /** Finds out who plays. Without the server nobody does, and logging in fails. */

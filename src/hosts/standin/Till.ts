@@ -11,6 +11,8 @@ interface Order {
 export class Till {
   constructor(
     private readonly world: HostWorld,
+    /** Of its players' accounts. */
+    private readonly plattype: number,
     private readonly findPayer: () => Promise<HostAccount | undefined>,
   ) {}
 
@@ -34,7 +36,8 @@ export class Till {
     const payer = await this.findPayer();
     if (!payer) return false;
     const { openid, token } = payer;
-    const asked = this.world.ask('POST', '/host/pay', { openid, token, productId, order: id });
+    const receipt = JSON.stringify({ id, productId });
+    const asked = this.world.ask('POST', '/host/pay', { plattype: this.plattype, openid, token, receipt });
     const answer = (await asked.catch(() => undefined)) as { result: number } | undefined;
     if (!answer) return false;
     this.keep(this.open.filter((order) => order.id !== id));

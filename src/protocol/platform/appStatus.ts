@@ -1,5 +1,19 @@
 // Who is logged in. Each notice carries a description of the player's device; none is answered.
-import { bytes, fixed, i8, i16, i32, list, message, record, secret, text, u8, u32 } from '@/records';
+import {
+  bytes,
+  fixed,
+  i8,
+  i16,
+  i32,
+  list,
+  message,
+  QvBuffer,
+  record,
+  secret,
+  text,
+  u8,
+  u32,
+} from '@/records';
 
 export const MAX_UIN_NUM_EX = 512;
 export const MAX_OPENID_LENTH_EX = 46;
@@ -133,6 +147,23 @@ export const TPlayerInfoTLV = record(
     },
   },
 );
+
+/** Reads a description; one that is cut short or damaged tells what stands before the damage. */
+export function readDevice(bytes: ArrayLike<number>): InstanceType<typeof TPlayerInfoTLV> {
+  const device = new TPlayerInfoTLV();
+  const { layout, fieldValues } = device;
+  const buffer = QvBuffer.fromByteArray(bytes);
+  let at = 0;
+  try {
+    for (const field of layout.fields) {
+      at += typeof fieldValues[field.index] === 'number' ? 4 : 2;
+      at = field.decodeFromBuffer(fieldValues, buffer, at, bytes.length);
+    }
+  } catch {
+    // It comes from anybody.
+  }
+  return device;
+}
 
 const noticeHead = {
   M_unUin: u32,

@@ -1,0 +1,120 @@
+import { createHmac } from 'node:crypto';
+import { expect, it } from 'vitest';
+import { rsaUtil } from '@/mirvo/util/QvCrypo';
+import { ACCOUNT_TYPE } from '@/protocol/heads';
+import { paths } from '../../server/http/urlConfig';
+import type { WebAnswer } from '../../server/http/Web';
+import { Servers } from '../../server/Servers';
+import { defaultSettings } from '../../server/settings';
+import { privateKey, testServers } from './TestPlayer';
+
+const secret = 'of the application';
+const product = 'gems_01';
+
+/** As the Instant Games host signs. */
+function sign(content: object, key = secret): string {
+  const text = Buffer.from(JSON.stringify({ algorithm: 'HMAC-SHA256', ...content })).toString('base64url');
+  return `${createHmac('sha256', key).update(text).digest('base64url')}.${text}`;
+}
+
+async function ask(servers: Servers, url: string, body: object) {
+  const begun = servers.web.begin({ method: 'POST', url, headers: {}, address: '203.0.113.7' });
+  const answer =
+    begun && 'answer' in begun ? begun.answer(new TextEncoder().encode(JSON.stringify(body))) : begun;
+  const { status, body: text } = (await answer) as WebAnswer;
+  return status === 200 ? JSON.parse(text) : { status };
+}
+
+function logIn(servers: Servers, plattype: number, openid: string, token: string) {
+  const rsa = new rsaUtil();
+  rsa.setPublicKey(servers.loginKey.publicKey);
+  const [a1, a2, a3] = [openid, token, '0123456789abcdef'].map((text) => rsa.encrypt(text));
+  return ask(servers, paths.safeLogin, { a1, a2, a3, plattype, clienttype: 64 });
+}
+
+it('lets a player of the Instant Games host in by its fresh signature, and by nothing else', async () => {
+  const { servers, clock, errors } = testServers({ standForHosts: false, instantGames: { secret } });
+  const now = Math.floor(clock.now() / 1000);
+  const ann = { player_id: 'ann', issued_at: now, request_payload: 'facebook' };
+  const good = sign(ann);
+  const enter = (token: string, openid = 'ann', plattype: number = ACCOUNT_TYPE.facebook) =>
+    logIn(servers, plattype, openid, token);
+  expect(await enter(good)).toMatchObject({ result: 0, isnewuser: 1 });
+  expect(await enter(good)).toMatchObject({ result: 0, isnewuser: 0 });
+
+  const [signature, content] = good.split('.');
+  for (const [why, token, openid, plattype] of [
+    ['another player', good, 'ben'],
+    ['another secret', sign(ann, 'guessed')],
+    ['no secret', sign(ann, '')],
+    ['another content', `${signature}.${sign({ ...ann, issued_at: now + 1 }).split('.')[1]}`],
+    ['no signature', `.${content}`],
+    ['no token', 'ann'],
+    ['a signature of long ago', sign({ ...ann, issued_at: now - 100_000 })],
+    ['a payment in place of a login', sign({ payment_id: 'ann', product_id: product })],
+    ['another host', good, 'ann', ACCOUNT_TYPE.ovra],
+    ['no host', good, 'ann', ACCOUNT_TYPE.zuli],
+  ] as const) {
+    expect(await enter(token, openid, plattype), why).toEqual({ result: 4 });
+  }
+  servers.settings.instantGames = { secret: '' };
+  expect(await enter(sign(ann, ''))).toEqual({ result: 4 });
+  expect(errors).toEqual([]);
+});
+
+it('delivers what the Instant Games host has signed as paid, once', async () => {
+  const { servers, clock } = testServers({ standForHosts: false, instantGames: { secret } });
+  const token = sign({ player_id: 'ann', issued_at: clock.now() / 1000 });
+  const { myuin } = await logIn(servers, ACCOUNT_TYPE.facebook, 'ann', token);
+  const had = JSON.stringify(servers.accounts.get(myuin)?.items);
+  const pay = (receipt: string, openid = 'ann') =>
+    ask(servers, '/host/pay', { plattype: ACCOUNT_TYPE.facebook, openid, token, receipt });
+  const paid = { payment_id: '1', product_id: product };
+  expect([await pay(sign(paid, 'guessed')), await pay(sign(paid), 'ben')]).toEqual([
+    { result: -1 },
+    { result: -1 },
+  ]);
+  expect(JSON.stringify(servers.accounts.get(myuin)?.items)).toBe(had);
+  expect(await pay(sign(paid))).toEqual({ result: 0 });
+  const has = JSON.stringify(servers.accounts.get(myuin)?.items);
+  expect(has).not.toBe(had);
+  expect(await pay(sign(paid))).toEqual({ result: 0 });
+  expect(JSON.stringify(servers.accounts.get(myuin)?.items)).toBe(has);
+});
+
+it("asks the operator's own host for the application's players, and waits for its answers", async () => {
+  const { servers: others, clock, errors } = testServers();
+  const players: Record<string, 'guest' | 'facebook'> = { ann: 'guest', ben: 'facebook' };
+  const servers = new Servers({
+    ...others,
+    store: others.store,
+    privateKey,
+    clock,
+    settings: { ...defaultSettings },
+    appHost: {
+      async whoIs(openid, token) {
+        if (token === 'broken') throw new Error('the account service is away');
+        const kind = players[openid];
+        return kind && token === `of ${openid}` ? { kind, name: openid } : undefined;
+      },
+      paidOrder: async (openid, receipt) =>
+        receipt === `by ${openid}` ? { id: '1', productId: product } : undefined,
+      friendsOf: async (openid) => (openid === 'ben' ? ['ann'] : ['ben']),
+    },
+  });
+  const enter = (openid: string, token = `of ${openid}`) => logIn(servers, ACCOUNT_TYPE.ovra, openid, token);
+  const { myuin } = await enter('ann');
+  expect(servers.accounts.get(myuin)).toMatchObject({ hostName: 'ann', isGuest: true });
+  expect([await enter('ann', 'of ben'), await enter('eve')]).toEqual([{ result: 4 }, { result: 4 }]);
+  expect(await enter('ann', 'broken')).toEqual({ status: 500 });
+  expect(errors.splice(0)).toEqual([expect.stringContaining('the account service is away')]);
+
+  // She is bound to an account.
+  players.ann = 'facebook';
+  const who = { plattype: ACCOUNT_TYPE.ovra, openid: 'ann', token: 'of ann' };
+  expect(await ask(servers, '/host/player', { ...who, token: 'guessed' })).toEqual({ result: -1 });
+  expect(await ask(servers, '/host/player', who)).toEqual({ result: 0 });
+  expect(servers.accounts.get(myuin)).toMatchObject({ isGuest: false, once: { facebook: true } });
+  expect(await ask(servers, '/host/pay', { ...who, receipt: 'by ben' })).toEqual({ result: -1 });
+  expect(await ask(servers, '/host/pay', { ...who, receipt: 'by ann' })).toEqual({ result: 0 });
+});
