@@ -5,8 +5,8 @@ import { fileURLToPath } from 'node:url';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
 
-/** Installs what is missing, then runs a TypeScript file of this folder. */
-export async function run(script) {
+/** Runs a TypeScript file of this folder. What it stands on is installed before, where the script may write here. */
+export async function run(script, mayInstall = true) {
   const [major, minor] = process.versions.node.split('.').map(Number);
   if (major < 20 || (major === 20 && minor < 19)) {
     console.error(`This needs Node.js 20.19 or newer; here is ${process.version}.`);
@@ -14,9 +14,14 @@ export async function run(script) {
   }
   process.chdir(root);
   if (isSomethingMissing()) {
+    if (!mayInstall) {
+      console.error('Packages are missing. Install them with "npm ci".');
+      process.exit(1);
+    }
     console.log('Installing packages ...');
     execSync('npm install --include=dev --no-audit --no-fund', { stdio: ['ignore', 'inherit', 'inherit'] });
   }
+  if (!mayInstall) process.env.TSX_DISABLE_CACHE = '1';
   const { register } = await import('tsx/esm/api');
   register();
   await import(script);

@@ -1,17 +1,26 @@
+/** Where all that `npm run serve` starts is reached through TLS: a host name, with its port unless that is 443. */
+export const server = 'game.tarvo.example';
+
 /** What an operator of the game may change. Hosts below `.example` answer nobody until they are set. */
 export const settings = {
+  /**
+   * What the login service deciphers with its own key: an RSA public key as PEM text, or its Base64 in one line. Without
+   * it nobody can log in; `npm run serve` tells the one of its servers.
+   */
+  loginPublicKey: '',
+
   /** Where the addresses of the servers and services are published. */
-  jsonConfigUrl: 'https://web.tarvo.example/unity/cgi/TarvoUrlCfg.json',
+  jsonConfigUrl: `https://${server}/unity/cgi/TarvoUrlCfg.json`,
   /** Takes the logs that players send with their feedback. */
-  logUploadUrl: 'https://log.tarvo.example/varnok/cgi-bin/Varnok/Varnok_TransFile',
+  logUploadUrl: `https://${server}/varnok/cgi-bin/Varnok/Varnok_TransFile`,
   /** The gateway of the log service; empty when there is none. */
-  logLinkUrl: 'wss://log.tarvo.example/NewVarnokFerrin:443',
+  logLinkUrl: `wss://${server}/NewVarnokFerrin:443`,
   /** Take measures of speed, counts of events and script errors; the first two may be empty: nobody is told then. */
-  speedUrl: 'https://report.tarvo.example/cgi-bin/r.cgi',
-  attributeUrl: 'https://report.tarvo.example/cgi-bin/data_report_collection',
-  scriptErrorUrl: 'https://report.tarvo.example/grelm/grelm',
+  speedUrl: `https://${server}/cgi-bin/r.cgi`,
+  attributeUrl: `https://${server}/cgi-bin/data_report_collection`,
+  scriptErrorUrl: `https://${server}/grelm/grelm`,
   /** Answers feedback. */
-  supportUrl: 'https://web.tarvo.example/cgi-bin/CommonMobileCGI/Tarvo_Support_Interface',
+  supportUrl: `https://${server}/cgi-bin/CommonMobileCGI/Tarvo_Support_Interface`,
 
   /**
    * Lets start-up parameters choose the game server and room, and switches the debug login aids on.
@@ -26,8 +35,8 @@ export const settings = {
   forceHttps: true,
 
   /** Where the game's gateway, its login service and the gateway of the test environment are. */
-  gatewayHost: 'gate.tarvo.example',
-  loginHost: 'login.tarvo.example',
+  gatewayHost: server,
+  loginHost: server,
   innerGatewayHost: 'gate-test.tarvo.example',
   /** Nobody answers there: development builds try them first, to see how a link is retried. */
   unreachableGateways: ['wss://nowhere-1.tarvo.example/hall', 'wss://nowhere-2.tarvo.example/hall'],
@@ -58,9 +67,6 @@ export const settings = {
   },
   /** The domain of the cookies that tell the services who plays; the page's own when empty. */
   cookieDomain: '',
-  /** The login service enciphers nothing for players without this key: an RSA public key as PEM text. */
-  loginPublicKey: '',
-
   /** How the hosts that the framework knows make themselves known, and what they are called in reports. */
   hosts: {
     zuliGame: 'zuli-game-host',

@@ -1,4 +1,5 @@
 import { portraitHosts } from '@/base/portraits';
+import { server } from '@/mirvo/settings';
 
 /**
  * Addresses and ids that differ from one installation to the next; the boot script fills them. An installation
@@ -23,10 +24,10 @@ export const deployment = {
   computerAvatarSite: '',
   /** Sites of the game's web services, until their addresses have been downloaded, and the page named to them. */
   webServices: {
-    login: 'https://login.tarvo.example',
-    report: 'https://report.tarvo.example',
-    limits: 'https://cgi.brimo.example',
-    api: 'https://api.tarvo.example',
+    login: `https://${server}`,
+    report: `https://${server}`,
+    limits: `https://${server}`,
+    api: `https://${server}`,
     testMail: 'https://mail-test.tarvo.example',
     testApi: 'https://api-test.tarvo.example',
     referrer: 'https://games.tarvo.example/',
