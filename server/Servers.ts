@@ -2,6 +2,7 @@ import type { Clock } from '@/base/clock';
 import { PLAYER_STATUS } from '@/protocol/lobby/friends';
 import type { Account } from './accounts/Account';
 import { Accounts } from './accounts/Accounts';
+import { serveDeletions } from './accounts/deletions';
 import { serveFish } from './activities/fish';
 import { serveLuckyDice } from './activities/luckyDice';
 import { serveRelief } from './activities/relief';
@@ -63,7 +64,7 @@ export interface World {
   store: Store;
   log: Log;
   /** Forgets them when absent. */
-  keep?: Archive;
+  archive?: Archive;
   /** Deciphers logins; in PEM. */
   privateKey: string;
   settings?: Settings;
@@ -105,6 +106,8 @@ const services = [
   serveLuckyDice,
   serveFish,
   serveSwitches,
+  // All that keep something of players are there now.
+  serveDeletions,
 ];
 
 /** All servers of the game, without a port: whoever makes them hands in links and requests. */
@@ -114,7 +117,7 @@ export class Servers {
   readonly store: CountedStore;
   readonly log: Log;
   readonly visits: Visits;
-  readonly keep: Archive;
+  readonly archive: Archive;
   readonly settings: Settings;
   readonly calendar: Calendar;
   readonly accounts: Accounts;
@@ -133,13 +136,13 @@ export class Servers {
   readonly gateway: Gateway;
 
   constructor(world: World) {
-    const { clock, random, store, log, keep = () => {}, privateKey, settings = defaultSettings } = world;
+    const { clock, random, store, log, privateKey, settings = defaultSettings } = world;
     this.clock = clock;
     this.random = random;
     this.store = countWrites(store);
     this.visits = new Visits(clock, log);
     this.log = this.visits.log;
-    this.keep = keep;
+    this.archive = world.archive ?? { keep: () => {}, forget: () => {} };
     this.settings = settings;
     this.calendar = new Calendar(clock, settings.hoursAheadOfUtc);
     this.accounts = new Accounts(this.store, settings, clock);

@@ -28,7 +28,7 @@ export function archiveIn(folder: string, log: Log): Archive {
       used -= oldest.size;
     }
   };
-  return (label, text, address) => {
+  const keep = (label: string, text: string, address: string) => {
     const time = new Date().toISOString().replace(/[:.]/g, '-');
     const number = String(count++).padStart(4, '0');
     const [sender, what] = [address, label].map((part) => part.replace(/[^\w-]+/g, '-'));
@@ -40,4 +40,9 @@ export function archiveIn(folder: string, log: Log): Archive {
       log('error', `${name} is not kept: ${error}`);
     }
   };
+  const forget = (uin: number) => {
+    const own = readdirSync(folder).filter((name) => name.endsWith(`-of-${uin}.txt`));
+    for (const name of own) rmSync(path.join(folder, name));
+  };
+  return { keep, forget };
 }

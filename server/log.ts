@@ -1,5 +1,10 @@
 /** Takes a line for the operator. An error is something that never happens while all is well. */
 export type Log = (level: 'info' | 'warn' | 'error', line: string) => void;
 
-/** Keeps a text that a player has sent to the operator: what it is, and from which address. */
-export type Archive = (label: string, text: string, address: string) => void;
+/** Has the texts that players have sent to the operator. */
+export interface Archive {
+  /** `label` tells what it is, and of whom: "log-of-10023". */
+  keep(label: string, text: string, address: string): void;
+  /** Deletes what there is of a player. */
+  forget(uin: number): void;
+}

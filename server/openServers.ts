@@ -80,7 +80,7 @@ export function openServers(folder: string, tell: Log, settings: Settings = defa
     random: unguessable,
     store,
     log,
-    keep: archiveIn(path.join(folder, 'reports'), log),
+    archive: archiveIn(path.join(folder, 'reports'), log),
     privateKey,
     settings: { ...settings }, // the operator may change them
     appHost,

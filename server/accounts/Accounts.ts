@@ -17,6 +17,8 @@ type Drafts<Uins extends readonly number[]> = { [Index in keyof Uins]: Account }
 export class Accounts {
   /** Hears of every change, and with no record of a player who has gone. */
   changed: (uin: number, account?: Readonly<Account>) => void = () => {};
+  /** Who keeps something of players beside their records forgets it here, while those are still there. */
+  readonly whenForgotten: ((account: Readonly<Account>) => void)[] = [];
   /** Players whose records are being changed right now. */
   private readonly open = new Set<number>();
 
@@ -74,7 +76,10 @@ export class Accounts {
   remove(uin: number): void {
     this.store.transaction(() => {
       const account = this.read(uin);
-      if (account) this.store.remove(openIdKey(account.accountType, account.openId));
+      if (account) {
+        for (const forget of this.whenForgotten) forget(account);
+        this.store.remove(openIdKey(account.accountType, account.openId));
+      }
       for (const kind of belongings) this.store.remove(`${kind}/${uin}`);
       this.changed(uin);
     });

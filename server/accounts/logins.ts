@@ -5,6 +5,7 @@ import { binaryToBase64str, QvByteArrayToHexStr } from '@/records/codec';
 import type { Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
 import type { Account } from './Account';
+import { takeDeletionBack } from './deletions';
 
 /** What opens a player's account, until he uses a newer one or logs out. */
 export interface Login {
@@ -37,16 +38,17 @@ function keep(account: Account, logins: readonly KeptLogin[]): void {
  * Logs a player in. Others stay until he comes by this login: its answer may be lost, or the request be an old one that
  * arrives late.
  */
-export function logIn({ accounts }: Servers, uin: number, hostToken = ''): Login {
+export function logIn(servers: Servers, uin: number, hostToken = ''): Login {
   const login = { ticket: randomBytes(24), bodyKey: randomBytes(16), webKey: randomBytes(18) };
   const kept = {
     ticket: QvByteArrayToHexStr(login.ticket),
     bodyKey: QvByteArrayToHexStr(login.bodyKey),
     webKey: binaryToBase64str(login.webKey),
   };
-  accounts.change([uin], (account) => {
+  servers.accounts.change([uin], (account) => {
     keep(account, [...loginsOf(account), kept]);
     account.hostToken = hostToken;
+    takeDeletionBack(servers, uin);
   });
   return login;
 }
@@ -62,6 +64,11 @@ export function useLogin({ accounts, hall, gateway }: Servers, uin: number, tick
   });
   hall.notify(uin, msgid.ID_S2C_NOTIFE_CLIENT_EXE_COMMOND, dismissal(Dismissal.loggedInElsewhere));
   gateway.endLinks(uin);
+}
+
+/** Nothing that any device knows opens the account any more. */
+export function forgetLogins({ accounts }: Servers, uin: number): void {
+  accounts.change([uin], (account) => keep(account, []));
 }
 
 /** The player leaves: nothing that his device still knows opens his account. He may be on his way in anew. */

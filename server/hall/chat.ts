@@ -75,6 +75,14 @@ export function serveChat(servers: Servers): void {
     else store.remove(waitingKey(uin));
   };
 
+  accounts.whenForgotten.push(({ uin, friends, platformFriends }) => {
+    for (const friend of new Set([...friends, ...platformFriends]))
+      noteArrival(
+        friend,
+        waitingFor(friend).filter(({ message }) => message.SrcUin === uin),
+      );
+  });
+
   /** Takes the gift that a message speaks of from the sender, or its price in gems. */
   const payGift = (uin: number, content: string): boolean => {
     const [id = '', , source = ''] = content.split(ChatMessageLinkSymbol);

@@ -22,7 +22,9 @@ import {
 import { CReqReportNewRoundFlowMsgPara } from '@/protocol/lobby/roundFlow';
 import { base64strToBinary, binaryToBase64str } from '@/records/codec';
 import { type Account, nameOf, portraitOf } from '../accounts/Account';
+import { askDeletion } from '../accounts/deletions';
 import { experiencePoints } from '../accounts/levels';
+import { forgetLogins } from '../accounts/logins';
 import { countMatch, thisWeek } from '../accounts/statistics';
 import { useToday } from '../accounts/today';
 import { experienceOf } from '../game/results';
@@ -182,9 +184,10 @@ export function serveProfiles(servers: Servers): void {
     return { ResultID: 0 };
   });
 
-  // The player wants to be forgotten.
+  // The player wants to be forgotten. A game that stayed open must not take that back by itself.
   hall.answer(CReqDelPlayerInfoMsgPara, (_ask, session) => {
-    accounts.remove(session.uin);
+    askDeletion(servers, session.uin);
+    forgetLogins(servers, session.uin);
     game.drop(session.uin);
     clock.setTimeout(() => session.close(), TIME_TO_HEAR);
     return { ResultID: 0 };

@@ -14,14 +14,17 @@ const PACE = { perSecond: 1 / 60, burst: 10 };
 const ERROR = 4;
 
 /** What players and their games report. It comes from anybody, so that it is kept and shown, never believed. */
-export function serveReports({ web, log, keep, accounts, settings, clock }: Servers): void {
+export function serveReports({ web, log, archive, accounts, settings, clock }: Servers): void {
   const texts = new Allowances<string>(clock, PACE);
   const mayWrite = ({ request }: Visit) => texts.take(request.address);
   const quoted = (text: string) => JSON.stringify(text.slice(0, MOST_LOGGED));
 
+  accounts.whenForgotten.push(({ uin }) => archive.forget(uin));
+
   const takeFeedback = ({ text, request }: Visit) => {
     log('info', `feedback: ${quoted(text)}`);
-    keep('feedback', text, request.address);
+    const [, writer] = /\bUin:(\d+)/.exec(text) ?? [];
+    archive.keep(writer ? `feedback-of-${writer}` : 'feedback', text, request.address);
     return { result: 0 };
   };
   web.serve('POST', paths.Feedback, takeFeedback, { admits: mayWrite });
@@ -32,7 +35,7 @@ export function serveReports({ web, log, keep, accounts, settings, clock }: Serv
     const content = partOf(text);
     if (!content) return { result: -1 };
     log('info', `player ${uin} has sent his log`);
-    keep(`log-of-${uin}`, content, request.address);
+    archive.keep(`log-of-${uin}`, content, request.address);
     return { result: 0 };
   };
   web.serve('POST', LOGS, takeLog, {

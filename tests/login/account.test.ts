@@ -7,6 +7,7 @@ import { RichTextCallBack } from '@/core/widgets/RichTextCallBack';
 import { world } from '@/engine';
 import { OvraManager } from '@/hosts/android/OvraManager';
 import { changeAccount } from '@/lobby/settings/account';
+import { askDeletion } from '@/lobby/settings/personalData';
 import { ReconnectManager } from '@/login/ReconnectManager';
 import { Goods } from '@/protocol/goods';
 import { textOf } from '@/text';
@@ -98,4 +99,20 @@ test('who thinks better of the other account has to log in anew', async () => {
   await logInThere();
   await until(isAskedToLogIn);
   expect(session().userUin).toBe(0);
+});
+
+test('who has his account deleted takes that back by his next login, not by a game that stays open', async () => {
+  const { store } = servers.servers;
+  const uin = session().userUin;
+  const isLeaving = () => store.has(`leaving/${uin}`);
+  const { closed } = person;
+  askDeletion();
+  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_AlertDMAPanel));
+  await touch('_BtnNo1');
+  await until(() => person.closed > closed);
+  await wait(120);
+  expect(isLeaving()).toBe(true);
+  session().clearUserInfo();
+  await tryLogin('LoginApp', good, asGuest);
+  expect([session().userUin, isLeaving()]).toEqual([uin, false]);
 });

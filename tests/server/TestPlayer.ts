@@ -57,8 +57,13 @@ export function serversOf(
     random: seededRandom(1),
     store,
     log,
-    keep: (label, text) => {
-      kept[label] = text;
+    archive: {
+      keep: (label, text) => {
+        kept[label] = text;
+      },
+      forget: (uin) => {
+        for (const label of Object.keys(kept)) if (label.endsWith(`-of-${uin}`)) delete kept[label];
+      },
     },
     privateKey,
     settings: { ...defaultSettings, standForHosts: true, ...settings },

@@ -8,11 +8,15 @@ import { logInto } from '../../server/logFiles';
 
 it('keeps what one player has written when another writes without end', () => {
   const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-archive-'));
-  const keep = archiveIn(folder, () => {});
+  const { keep, forget } = archiveIn(folder, () => {});
   keep('feedback', 'the dice fell off the table', '203.0.113.7');
   for (let i = 0; i < 250; i++) keep('feedback', `${i}`, '2001:db8:0:7');
   const kept = readdirSync(folder);
   expect([kept.length, kept.filter((name) => name.includes('203-0-113-7')).length]).toEqual([200, 1]);
+  keep('log-of-10023', 'a log', '203.0.113.7');
+  keep('log-of-110023', 'a log', '203.0.113.7');
+  forget(10_023);
+  expect(readdirSync(folder).filter((name) => name.includes('log-of')).length).toBe(1);
   rmSync(folder, { recursive: true });
 });
 

@@ -60,6 +60,7 @@ function deleteAccount(): void {
   MirvoFacade.getHallManager().ReqDelPlayerInfoMsgPara((result, answer) => {
     windows().hideLoading();
     MirvoFacade.getLogger().info(`deleteAccount result = ${result}`);
-    if (answer?.ResultID.tvalue === 0) OnExitGame();
+    // A game that cannot end itself must not log in again: that would take the deletion back.
+    if (answer?.ResultID.tvalue === 0) MirvoFacade.getCore().logoutGame(OnExitGame);
   });
 }
