@@ -41,8 +41,8 @@ export function archiveIn(folder: string, log: Log): Archive {
     }
   };
   const forget = (uin: number) => {
-    const own = readdirSync(folder).filter((name) => name.endsWith(`-of-${uin}.txt`));
-    for (const name of own) rmSync(path.join(folder, name));
+    const ofHim = new RegExp(`-(of|about)-${uin}[-.]`);
+    for (const name of readdirSync(folder)) if (ofHim.test(name)) rmSync(path.join(folder, name));
   };
   return { keep, forget };
 }

@@ -68,7 +68,10 @@ export function useLogin({ accounts, hall, gateway }: Servers, uin: number, tick
 
 /** Nothing that any device knows opens the account any more. */
 export function forgetLogins({ accounts }: Servers, uin: number): void {
-  accounts.change([uin], (account) => keep(account, []));
+  accounts.change([uin], (account) => {
+    keep(account, []);
+    account.hostToken = '';
+  });
 }
 
 /** The player leaves: nothing that his device still knows opens his account. He may be on his way in anew. */

@@ -55,7 +55,7 @@ function relationOf(account: Readonly<Account>, other: Readonly<Account>): numbe
 
 /** Who players are, and what they did. */
 export function serveProfiles(servers: Servers): void {
-  const { hall, accounts, clock, calendar, log, keep, visits, game, settings, tables } = servers;
+  const { hall, accounts, clock, calendar, log, archive, visits, game, settings, tables } = servers;
   const complaints = new Allowances<number>(clock, COMPLAINTS);
   const pointsOf = experiencePoints(tables);
   const isPortrait = (text: string) => PICTURE.test(text) || isOnHosts(text, settings.portraitHosts);
@@ -158,7 +158,7 @@ export function serveProfiles(servers: Servers): void {
     const said = [Reason, SubReason].map(({ tvalue }) => tvalue).filter((text) => text !== '');
     const text = `player ${uin} complains about player ${about}, "${ReportedNick.tvalue}": ${said.join(', ')}`;
     log('info', text);
-    keep(`complaint-of-${uin}-about-${about}`, text, visits.address ?? '');
+    archive.keep(`complaint-of-${uin}-about-${about}`, text, visits.address ?? '');
     return { ResultID: 0 };
   });
 
