@@ -19,3 +19,17 @@ export function within<Answer extends unknown[]>(
   const timer = clock.setTimeout(() => end(late), ms);
   return (...answer) => end(() => answered(...answer));
 }
+
+/** Waits so many ms for an answer that was promised; after that it counts as refused. */
+export const promisedWithin = <Answer>(ms: number, promised: Promise<Answer>): Promise<Answer> =>
+  new Promise((done, fail) => {
+    const settle = within(
+      ms,
+      (end: () => void) => end(),
+      () => fail(new Error('there was no answer')),
+    );
+    promised.then(
+      (answer) => settle(() => done(answer)),
+      (error) => settle(() => fail(error)),
+    );
+  });

@@ -1,5 +1,6 @@
 /// <reference types="facebook-instant-games" />
 
+import { within } from '@/base/within';
 import { deployment } from '@/core/const/deployment';
 import { LocalKey, LocalManager } from '@/core/storage/LocalManager';
 import { tell } from '@/core/ui/tell';
@@ -34,6 +35,8 @@ export const PAID = 1;
 const API = 'payments.getCatalogAsync';
 /** The host's payments take some time to appear. */
 const POLL = { ms: 200, times: 11 };
+/** Ms for which a purchase waits for those before it. */
+const PATIENCE = 3000;
 
 let library: Library | undefined;
 let isReady = false;
@@ -84,6 +87,9 @@ export const VantryFbModel = {
     };
   },
 
+  /** Whether the host takes money on this device at all. */
+  canPay: (): boolean => isReady && hasPayments(),
+
   /** Asks for what everything costs. */
   queryProducts(done: (status: number, catalogue?: readonly Price[]) => void): void {
     if (!library) {
@@ -116,11 +122,12 @@ export const VantryFbModel = {
       if (alerts) tell(textOf('AlertText.Store_Support'));
       return false;
     }
+    const goOn = within(PATIENCE, done, () => done({ status: 0 }));
     library.queryPurchases((answer) => {
       const { status, purchases = [] } = answer;
       log(`${purchases.length} purchases were not delivered`);
       if (status === PAID) VantryFbModel.resendPurchases(purchases);
-      attempt(() => done(answer));
+      attempt(() => goOn(answer));
     });
     return true;
   },
@@ -142,10 +149,12 @@ export const VantryFbModel = {
     catalogue.find(({ productID }) => productID === product)?.price,
 };
 
+const hasPayments = () => FBInstant.getSupportedAPIs().includes(API);
+
 /** Goes on without the host's payments when they don't appear. */
 function awaitPayments(timesLeft: number, done: () => void): void {
   clock.setTimeout(() => {
-    const isThere = FBInstant.getSupportedAPIs().includes(API);
+    const isThere = hasPayments();
     if (!isThere && timesLeft > 1) {
       awaitPayments(timesLeft - 1, done);
       return;

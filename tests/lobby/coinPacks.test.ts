@@ -1,4 +1,5 @@
-import { beforeAll, expect, test } from 'vitest';
+/// <reference types="facebook-instant-games" />
+import { beforeAll, expect, test, vi } from 'vitest';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
@@ -50,6 +51,14 @@ test('a gift pack can be what is sold for a stake', async () => {
     undefined,
     expect.objectContaining({ coins: 10_000, isGift: true, price: expect.stringMatching(/\d/) }),
   ]);
+});
+
+test('nothing is sold for money on a device without payments', async () => {
+  const devices = vi.spyOn(FBInstant, 'getSupportedAPIs').mockReturnValue([]);
+  const found = vi.fn();
+  findPacks(STAKE, found);
+  expect(found).toHaveBeenCalledWith();
+  devices.mockRestore();
 });
 
 test('coins that are bought for a stake lead into its room', async () => {

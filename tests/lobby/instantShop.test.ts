@@ -14,7 +14,7 @@ import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
 import { selectTable } from '@/text';
 import { find, touch, until, wait } from '../harness';
 import { person, servers } from '../login/hosts';
-import { enterInstantLobby } from './instantLobby';
+import { enterInstantLobby, payments } from './instantLobby';
 import { tap } from './visit';
 
 const { CoinsLack, GameWin, ShopWeek } = PopGiftBagSceneType;
@@ -178,4 +178,16 @@ test('an item card is given for a video, and the next one has to wait', async ()
   await wait(1);
   expect(prices()[2]).toEqual(['Item Cards (1)', expect.stringMatching(/^00:5\d$/)]);
   await touch('MysteryShopPanel/btn_Close');
+});
+
+test('payments that never answer hold up neither the shop nor a purchase', async () => {
+  const silent = vi.fn();
+  payments.queryPurchases = silent;
+  payments.queryProducts = silent;
+  const had = account()?.coins ?? 0;
+  await tap('_BtnShop');
+  await tap('ShopPanel/_ConinsBtn');
+  expect([silent.mock.calls.length, windows.isShowLoaing()]).toEqual([1, false]);
+  await touch(find('ShopPanel/_ItemGrid').children[1]?.findDeep('_BuyBtn') as GameNode);
+  await until(() => (account()?.coins ?? 0) > had);
 });

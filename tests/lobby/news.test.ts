@@ -1,4 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
+import { ConstDefine } from '@/core/const/ConstDefine';
 import { LoginType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -9,6 +10,7 @@ import { DICE_DEFAULT_SKIN_ID } from '@/core/session/PersonalInfoModel';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { Label, world } from '@/engine';
+import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
 import { secondsOf } from '../../server/times';
@@ -94,6 +96,20 @@ test('nobody buys for a price that he has not seen', async () => {
   await tap('Alert/_SingleBtn');
   await until(() => price() === '9,000');
   expect(coinsOf(net)).toBe(60_000);
+});
+
+test('what is given for a video since today is free in an open game, too', async () => {
+  const { AD, Coins } = ConstDefine.ShopBuyType;
+  const wayToPay = () => StoreCfgModel.getShopData('dice_31')?.getBuyType();
+  expect(wayToPay()).toBe(Coins);
+  net.servers.settings.shop.adsPerDay = 5;
+  change<{ productID: string }>(
+    'ShopCfg',
+    ({ shopItem }: { shopItem: { productID: string }[] }) => shopItem,
+    (row) => row.productID === 'dice_31' && Object.assign(row, { buyType: [AD, Coins], adId: 'store' }),
+    true,
+  );
+  await until(() => wayToPay() === AD);
 });
 
 test('a skin comes off when its time is over', async () => {

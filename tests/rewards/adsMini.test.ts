@@ -5,6 +5,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
+import { instantVideos } from '@/hosts/instant/video';
 import { AdManager } from '@/rewards/AdManager';
 import '@/rewards/ads/shareInstead';
 import { touch, until, wait } from '../harness';
@@ -50,4 +51,15 @@ test('who closes a video too early may share instead', async () => {
   await until(() => answers.length > 0);
   expect([answers, earned]).toEqual([['shared'], ['first']]);
   expect(DataModelManager.getModel('GameInfoModel').isInterruptMirvo).toBe(false);
+});
+
+test('a video that the host never gives keeps no other back', async () => {
+  await until(() => ads().isLoaded(), 60);
+  const make = vi.spyOn(instantVideos, 'make').mockReturnValueOnce(new Promise(() => {}));
+  show('fourth');
+  await until(() => make.mock.calls.length > 0, 60);
+  // Whatever offers a video asks for one.
+  const asksAgain = () => ads().loadAds() ?? ads().isLoaded();
+  await until(asksAgain, 100);
+  expect(earned).toEqual(['first', 'fourth']);
 });

@@ -1,3 +1,4 @@
+import { clock } from '@/base/clock';
 import { deployment } from '@/core/const/deployment';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -14,6 +15,9 @@ export interface PriceAnswer {
 /** 0 when an advertisement is ready to be shown, and a message. */
 type LoadAnswer = [code: number, message?: string];
 
+/** Ms after which the application is asked for an advertisement again: it may never answer. */
+const AD_PATIENCE = 60_000;
+
 type Kept<Argument> = ((argument: Argument) => void) | undefined;
 
 /** Payments, advertisements and notices of the application. The application calls the operations named "on...". */
@@ -21,9 +25,10 @@ export class OvraShop {
   readonly isApk = isInApp();
   /** By key: an advertisement is loaded and was not shown yet. */
   private readonly loadRewardAdGroup = new Map<string, boolean>();
-  private isAdLoading = false;
+  /** Until when an answer is awaited, by the clock's `elapsed`; 0 when none is. */
+  private adAwaitedUntil = 0;
   private adsId = '';
-  private isInterstitialAdLoading = false;
+  private interstitialAdAwaitedUntil = 0;
   private InterstitialAdsId = '';
   private isLoadedInterstitialAd = false;
 
@@ -100,9 +105,9 @@ export class OvraShop {
 
   /** One at a time: another wish is passed over. */
   loadRewardedVideoAd(key = ''): void {
-    if (!this.isApk || this.isAdLoading) return;
+    if (!this.isApk || clock.elapsed() < this.adAwaitedUntil) return;
     this.adsId = key;
-    this.isAdLoading = true;
+    this.adAwaitedUntil = clock.elapsed() + AD_PATIENCE;
     this.loadRewardAdGroup.set(key, false);
     callHost('loadRewardedVideoAd', key);
   }
@@ -119,7 +124,7 @@ export class OvraShop {
 
   onLoadAdsStatus(answer?: LoadAnswer): void {
     if (!answer || !this.isApk) return;
-    this.isAdLoading = false;
+    this.adAwaitedUntil = 0;
     this.loadRewardAdGroup.set(this.adsId, answer[0] === 0);
   }
 
@@ -135,9 +140,9 @@ export class OvraShop {
   }
 
   onLoadInterstitialAd(key = ''): void {
-    if (!this.isApk || this.isInterstitialAdLoading) return;
+    if (!this.isApk || clock.elapsed() < this.interstitialAdAwaitedUntil) return;
     this.InterstitialAdsId = key;
-    this.isInterstitialAdLoading = true;
+    this.interstitialAdAwaitedUntil = clock.elapsed() + AD_PATIENCE;
     this.isLoadedInterstitialAd = false;
     this.loadRewardAdGroup.set(key, false);
     callHost('onLoadInterstitialAd', key);
@@ -161,7 +166,7 @@ export class OvraShop {
     if (!answer || !this.isApk) return;
     this.isLoadedInterstitialAd = answer[0] === 0;
     this.loadRewardAdGroup.set(this.InterstitialAdsId, this.isLoadedInterstitialAd);
-    this.isInterstitialAdLoading = false;
+    this.interstitialAdAwaitedUntil = 0;
   }
 
   // Strips at the edge

@@ -1,4 +1,5 @@
 /// <reference types="facebook-instant-games" />
+import { promisedWithin } from '@/base/within';
 import { host } from '@/core/util/host';
 
 /** What the page around the game offers, beside the host's own kit. */
@@ -7,20 +8,25 @@ interface HostPage {
   openPageInWebview(address: string): void;
 }
 
+/** Ms that the host may take for what it does by itself; a player who is asked may take his time. */
+const PATIENCE = 10_000;
+const soon = <Answer>(answer: Promise<Answer>) => promisedWithin(PATIENCE, answer);
+
 /** Has the game use the Instant Games host that its page runs in. */
 export function installInstantHost(): void {
   const { player } = FBInstant;
   Object.assign(host, {
     openPage: (address: string) => (globalThis as unknown as HostPage).openPageInWebview(address),
-    readPlayerData: (keys: string[]) => player.getDataAsync(keys),
+    readPlayerData: (keys: string[]) => soon(player.getDataAsync(keys)),
     writePlayerData: async (entries: Record<string, unknown>) => {
-      await player.setDataAsync(entries);
+      await soon(player.setDataAsync(entries));
     },
-    canCreateShortcut: () => FBInstant.canCreateShortcutAsync(),
+    canCreateShortcut: () => soon(FBInstant.canCreateShortcutAsync()),
     createShortcut: () => FBInstant.createShortcutAsync(),
-    connectedPlayers: async () => (await player.getConnectedPlayersAsync()).map((friend) => friend.getID()),
+    connectedPlayers: async () =>
+      (await soon(player.getConnectedPlayersAsync())).map((friend) => friend.getID()),
     subscribeBot: async () => {
-      if (!(await player.canSubscribeBotAsync())) return false;
+      if (!(await soon(player.canSubscribeBotAsync()))) return false;
       await player.subscribeBotAsync();
       return true;
     },

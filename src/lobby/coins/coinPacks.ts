@@ -4,6 +4,7 @@ import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import type { RoomRow } from '@/match/online/RoomCfgModel';
 import type { PopGiftBagModel } from '@/shop/PopGiftBagModel';
+import { VantryFbModel } from '@/shop/VantryFbModel';
 import { ShopBuyMode } from '../shop/ShopBuyMode';
 import { StoreCfgModel } from '../shop/StoreCfgModel';
 import { isInForce, type Validity } from './grant';
@@ -60,8 +61,12 @@ function giftPack(shop: typeof PopGiftBagModel, id: string): CoinPack | undefine
   };
 }
 
-/** Finds the coins that are sold to a player who cannot pay the stake of a room; none where they have no price. */
+/** Finds the coins that are sold to a player who cannot pay the stake of a room; none where they have no price, or nobody takes money. */
 export function findPacks({ id, minbean }: RoomRow, found: (packs?: CoinPacks) => void): void {
+  if (!VantryFbModel.canPay()) {
+    found();
+    return;
+  }
   const use = ({ enter, gift, ctrlSwitch = {} }: PackTable) => {
     const offer = enter.findLast((row) => row.id === id && row.deductCoin === minbean);
     const rows = [offer?.base_Id, offer?.discount_Id].map((key) => gift.findLast((row) => row.id === key));

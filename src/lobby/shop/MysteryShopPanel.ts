@@ -34,6 +34,7 @@ export class MysteryShopPanel extends UIBaseWindow {
     MessageCenter.addListen(this, close, MessageIDS.MsgID_CloseMysteryShopPanel);
     const redraw = () => this.node.active && this.showOffers(StoreCfgModel.isBuyItemCard());
     MessageCenter.addListen(this, redraw, 'TablesInUse');
+    MessageCenter.addListen(this, redraw, MessageIDS.MsgID_ShopShowReload);
   }
 
   override ShowWindow(args?: undefined, callback?: (window: GameNode) => void): void {

@@ -8,6 +8,7 @@ import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { tell } from '@/core/ui/tell';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
+import { clock } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { BUY_TYPE } from '@/protocol/goods';
 import type { CRspAdItemInfoMsgPara } from '@/protocol/lobby/shop';
@@ -24,12 +25,15 @@ declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
     /** The player has bought a product; the way to pay is a value of `ShopBuyType`. */
     ShopBuyFinish: [productID: string, buyType: number];
-    /** What is given for videos is not known: it can be asked for again. */
+    /** What is given for videos was asked for anew, or is not known and can be asked for again. */
     ShopShowReload: undefined;
   }
 }
 
 const { ShopBuyType, goodsType } = ConstDefine;
+
+/** Ms that the host may take for its prices before the shop sells without them. */
+const PATIENCE = 5000;
 
 let rows: GoodsItems[] = [];
 /** The table that the rows were made from. */
@@ -38,7 +42,7 @@ let table: unknown;
 let usualPrices: readonly Price[] = [];
 let arePricesKnown = false;
 let areVideosKnown = false;
-/** Questions that have not been answered yet. */
+/** What the shop waits for: the first prices, and what is given for videos. */
 let isAskingPrices = false;
 let isAskingVideos = false;
 /** The placement of the videos, to have one ready. */
@@ -89,7 +93,7 @@ export const StoreCfgModel = {
     return StoreCfgModel.all().findLast(({ row }) => row.productID === productID);
   },
 
-  /** Asks the host for the prices in money. */
+  /** Asks the host for the prices in money. The usual ones stand in for what it does not say, or not soon. */
   checkVantryInit(done: () => void = () => {}): void {
     const service = paymentService();
     const products = StoreCfgModel.all().filter(({ row }) => row.buyType.includes(ShopBuyType.Money));
@@ -97,17 +101,23 @@ export const StoreCfgModel = {
       done();
       return;
     }
-    isAskingPrices = true;
+    isAskingPrices = products.every((item) => !item.moneyPrice);
+    const goOn = (prices?: readonly Price[]) => {
+      for (const { productID, price } of prices ?? usualPrices) {
+        const item = StoreCfgModel.getShopData(productID);
+        // What the host has said once holds until it says otherwise.
+        if (item && (prices || !item.moneyPrice)) item.moneyPrice = price;
+      }
+      isAskingPrices = false;
+      done();
+    };
+    const late = clock.setTimeout(() => goOn(), PATIENCE);
     service.prices(
       products.map(({ row }) => row.productID),
-      (prices = usualPrices) => {
-        for (const { productID, price } of prices) {
-          const item = StoreCfgModel.getShopData(productID);
-          if (item) item.moneyPrice = price;
-        }
-        isAskingPrices = false;
+      (prices) => {
+        clock.clearTimeout(late);
         arePricesKnown = true;
-        done();
+        goOn(prices);
       },
     );
   },
@@ -133,10 +143,10 @@ export const StoreCfgModel = {
     });
   },
 
-  /** Asks again what is given for videos: one may have been counted unheard. */
+  /** Asks again what is given for videos: one may have been counted unheard, or there are new offers. */
   renewVideos(): void {
     areVideosKnown = false;
-    StoreCfgModel.initADData();
+    StoreCfgModel.initADData(() => MessageCenter.sendMessage(MessageIDS.MsgID_ShopShowReload));
   },
 
   /** Whether the player has ever bought item cards, as far as it is known: then none are given for videos. */

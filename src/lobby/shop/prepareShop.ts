@@ -10,10 +10,15 @@ import { StoreCfgModel } from './StoreCfgModel';
 export function prepareShop(): void {
   followLostAnswers();
   MessageCenter.addListen(askForRewards, askForRewards, MessageIDS.MsgID_AskAnew);
-  MessageCenter.addListen(askForPrices, askForPrices, 'TablesInUse');
+  MessageCenter.addListen(askForPrices, onTablesInUse, 'TablesInUse');
   StoreCfgModel.vantryUnInit();
   askForPrices();
   StoreCfgModel.initADData();
+}
+
+function onTablesInUse(): void {
+  askForPrices();
+  StoreCfgModel.renewVideos();
 }
 
 /** Asks for what the tables do not say. */

@@ -1,3 +1,4 @@
+import { promisedWithin } from '@/base/within';
 import { deployment } from '@/core/const/deployment';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -10,6 +11,9 @@ import type { ShareOptions } from './shareInstead';
 
 /** Seconds in which a second touch is no wish for a second video. */
 const ONE_TOUCH = 2;
+
+/** Ms that the host may take to find a video, and to load it. */
+const PATIENCE = 60_000;
 
 const codeOf = (error: unknown) => (error as { code?: string } | undefined)?.code;
 
@@ -45,14 +49,14 @@ export class AdsMiniCtrl extends AdsCtrl {
     if (this.isLoadingRewarded || this.isLoadedRewarded || !this.getCoolDownData().coolDownState) return;
     this.isLoadingRewarded = true;
     try {
-      this.video = await instantVideos.make(this.placements.rewarded);
+      this.video = await promisedWithin(PATIENCE, instantVideos.make(this.placements.rewarded));
       this.startCoolDown();
-      await this.video.loadAsync();
+      await promisedWithin(PATIENCE, this.video.loadAsync());
       this.isLoadedRewarded = true;
     } catch (error) {
       // The host has kept the one that was loaded before, if there is any here.
       this.isLoadedRewarded = codeOf(error) === 'ADS_TOO_MANY_INSTANCES' && this.video !== undefined;
-      MirvoFacade.getLogger().info(`no video: ${codeOf(error)}`);
+      MirvoFacade.getLogger().info(`no video: ${codeOf(error) ?? error}`);
     }
     this.isLoadingRewarded = false;
   }

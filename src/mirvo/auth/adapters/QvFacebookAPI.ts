@@ -1,4 +1,4 @@
-import { within } from '@/base/within';
+import { promisedWithin } from '@/base/within';
 import type { QvPlayer } from '../../core/QvPlayer';
 import { mirvo } from '../../head/mirvo';
 import { platform } from '../../platform';
@@ -25,9 +25,6 @@ async function signPlayer(): Promise<Partial<QvPlayer>> {
   if (!player) throw new Error('there is no Instant Games host');
   const openid = player.getID() ?? '';
   mirvo.logger.info(`instant game player ${openid}`);
-  const signed = await new Promise<{ getSignature(): string }>((done, fail) => {
-    const answered = within(PATIENCE, done, () => fail(new Error('it does not answer')));
-    player.getSignedPlayerInfoAsync('facebook').then(answered, fail);
-  });
+  const signed = await promisedWithin(PATIENCE, player.getSignedPlayerInfoAsync('facebook'));
   return { openid, accesstoken: signed.getSignature() };
 }
