@@ -70,6 +70,7 @@ export function useUpTheDay(): void {
   accounts.change([MirvoFacade.getCore().playerInfo.uin], (account) => {
     for (const kind of account.statistics.kinds) kind.won = 30;
     account.coins = 60_000;
+    account.experience = 50;
     account.day = calendar.today;
     account.today = {
       wheel: 4,

@@ -92,16 +92,16 @@ class LaunchLinks {
     } else if (!SceneManager.isInMatch()) {
       this.isWelcomeDue = true;
       // Who has seen the day begin here may be on his way into a match; no earlier one holds him.
-      if (login === 'new day') this.greet();
+      if (login === 'new day') this.greet(true);
       else offerLastMatch(() => this.greet());
     }
   }
 
   /** Who has not told yet how old he is, and where he lives, is asked for that first. */
-  private greet(): void {
+  private greet(isNewDay = false): void {
     if (!this.isWelcomeDue || session().BirthTime === 0) return;
     this.isWelcomeDue = false;
-    welcome();
+    welcome(isNewDay);
   }
 
   /** A link may have come while the player was away. Only a lucky bag is opened in the middle of a match. */

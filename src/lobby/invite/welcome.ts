@@ -17,9 +17,11 @@ type Welcome =
 
 const open = (windowId: Welcome) => PopupsController.getInstance().addShowPopup({ windowId });
 
-/** What opens by itself in the lobby after a login, one window after the other. */
-export function welcome(): void {
-  DataModelManager.getModel('AnnouncementModel').checkLoginAfterAnnouncement();
+/** What opens by itself in the lobby, one window after the other: after a login, and in an open game on a new day. */
+export function welcome(isNewDay = false): void {
+  const announcements = DataModelManager.getModel('AnnouncementModel');
+  if (isNewDay) announcements.checkThoseOfToday();
+  else announcements.checkLoginAfterAnnouncement();
   DataModelManager.getModel('NewPlayerGiftModel').refresh();
   if (DataModelManager.getModel('SessionModel').isNewUser) open(WindowID_NewUserSelectPanel);
   const gifts = DataModelManager.getModel('NewUserActivityModel');

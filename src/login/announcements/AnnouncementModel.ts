@@ -5,6 +5,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
@@ -60,7 +61,7 @@ export class AnnouncementModel extends DataModelBase {
     super();
     MessageCenter.addListen(this, this.notePortrait, MessageIDS.MsgID_UpdatePersonalData);
     MessageCenter.addListen(this, this.loadAnnouncementConfig, MessageIDS.MsgID_TablesArrived);
-    MessageCenter.addListen(this, this.forgetTaken, MessageIDS.MsgID_AskAnew);
+    MessageCenter.addListen(this, () => this.askAnew(), MessageIDS.MsgID_AskAnew);
   }
 
   private resetAnnouncement(): void {
@@ -112,16 +113,21 @@ export class AnnouncementModel extends DataModelBase {
     });
   }
 
-  /** After a lost answer: what was taken unheard is not offered again. */
-  private forgetTaken(): void {
-    if (this.loginAfterAnnouncements.length === 0) return;
+  /** Asks which there are now: what was taken unheard, or has ended, is not offered again. */
+  private askAnew(done?: () => void): void {
     this.reqQueryAnnounceInfo(() => {
       const left = this.loginAfterAnnounceIds;
       for (const { announcement_id: id } of [...this.loginAfterAnnouncements]) {
         if (!left.includes(id)) this.forget(id);
       }
       MessageCenter.sendMessage('AnnouncementsLeft');
+      done?.();
     });
+  }
+
+  /** An open game has come into a new day, which has announcements of its own. */
+  checkThoseOfToday(): void {
+    this.askAnew(() => SceneManager.whenInLobby(() => this.checkLoginAfterAnnouncement()));
   }
 
   /** The lobby stands: what is due opens after the windows that wait already. */

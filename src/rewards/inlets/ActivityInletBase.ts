@@ -29,6 +29,7 @@ export class ActivityInletBase extends BoundComponent {
   private data!: InletRow;
   private begin = Number.NaN;
   private end = Number.NaN;
+  private hasBegun = false;
 
   init(row: InletRow): void {
     this.data = row;
@@ -71,14 +72,25 @@ export class ActivityInletBase extends BoundComponent {
     return this.begin <= now && now < this.end;
   }
 
-  isShow(): boolean {
+  private isDue(): boolean {
     return this.isClient() && this.isVersion() && this.isTime();
+  }
+
+  isShow(): boolean {
+    return this.isDue();
   }
 
   /** The lobby asks in every frame. */
   updateIcon(): void {
+    if (!this.hasBegun && this.isDue()) {
+      this.hasBegun = true;
+      this.onBegin();
+    }
     this.node.active = this.isShow();
   }
+
+  /** The activity runs, maybe since this moment: what its icon tells is to be asked for. */
+  protected onBegin(): void {}
 
   /** What a touch opens. */
   protected onClick(): void {}

@@ -35,8 +35,11 @@ export class AddFriendsInlet extends ActivityInletBase {
     MessageCenter.addListen(this, this.updateRedPoint, MessageIDS.MsgID_UpdateAddFriendsRedDot);
     MessageCenter.addListen(this, this.onFriend, MessageIDS.MsgID_AcceptFriendSucc);
     this.atEnd(() => TimerManager.removeTimeCallBack(this.timer));
+  }
+
+  protected override onBegin(): void {
     if (!this.isShow()) return;
-    if (row.end_time) this.countDown();
+    if (this.getData().end_time) this.countDown();
     missions().reqAddFriendsActivityData(() => this.popUp());
   }
 

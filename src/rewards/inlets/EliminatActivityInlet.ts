@@ -4,15 +4,13 @@ import { UIManager } from '@/core/ui/UIManager';
 import { registerComponent } from '@/engine';
 import '../activities/EliminateActivityModel';
 import { ActivityInletBase } from './ActivityInletBase';
-import type { InletRow } from './ActivityInletModel';
 
 const games = () => DataModelManager.getModel('EliminateActivityModel');
 
 /** Leads to the bets on fish, while the server takes them. */
 export class EliminatActivityInlet extends ActivityInletBase {
-  override init(row: InletRow): void {
-    super.init(row);
-    if (super.isShow()) games().QuestEliminatInfo();
+  protected override onBegin(): void {
+    games().QuestEliminatInfo();
   }
 
   override isShow(): boolean {

@@ -22,7 +22,10 @@ export class EndlessGiftInlet extends ActivityInletBase {
     this.updateRedPoint();
     MessageCenter.addListen(this, this.updateRedPoint, MessageIDS.MsgID_FetchEndlessGiftResp);
     MessageCenter.addListen(this, this.updateTime, MessageIDS.MsgID_UpdateEndlessGiftTime);
-    if (super.isShow()) gifts().reqFetchEndlessGift(() => gifts().noticeEndlessLeftTime());
+  }
+
+  protected override onBegin(): void {
+    gifts().reqFetchEndlessGift(() => gifts().noticeEndlessLeftTime());
   }
 
   override isShow(): boolean {
