@@ -14,7 +14,8 @@ import { secondsOf } from '../times';
 type Reply = QvStruct | QvStruct[] | undefined;
 type Service = (message: Incoming, session: Session) => Reply;
 
-const Empty = record('Empty', {});
+/** Answers what could not be served: nobody knows how much of it was done, so the game asks how things stand. */
+const Failure = record('Failure', {});
 
 /** Ms that a message may be under way. */
 const LONGEST_WAY = 5000;
@@ -143,7 +144,7 @@ export class Hall implements Listener {
     this.noteLife(session);
     if (silent.has(message.id)) return;
     if (message.id !== CNotifyLogin.MsgID && bannedUntil(this.servers, session.uin, 'game')) {
-      session.send(answer(message, new Empty()));
+      session.send(answer(message, new Failure()));
       return;
     }
     const service = this.services.get(message.id);
@@ -155,7 +156,7 @@ export class Hall implements Listener {
       } catch (error) {
         const level = error instanceof DamagedMessage ? 'warn' : 'error';
         this.servers.log(level, `message ${message.id} of player ${session.uin}: ${(error as Error).stack}`);
-        session.send(answer(message, new Empty()));
+        session.send(answer(message, new Failure()));
       }
     };
     if (delay > 0) this.servers.clock.setTimeout(serve, delay);

@@ -119,6 +119,17 @@ test('who buys while the line breaks pays once, and sees what he has bought when
   await closeRewards();
 });
 
+test('a purchase that the hall has failed to make is none', async () => {
+  await tap('_BtnShop');
+  const had = coinsOf(net);
+  vi.spyOn(net.servers.catalogue, 'give').mockImplementationOnce(() => {
+    throw new Error('the disk is full');
+  });
+  await touch('ShopPanel/ShopGoodsItem/_BuyBtn');
+  await wait(3);
+  expect([net.errors.splice(0).length, isOpen(REWARD), coinsOf(net)]).toEqual([1, false, had]);
+});
+
 /** Something that the hall gives once: how it is due again, where it is touched, and whether it was given. */
 interface Claim {
   window: WindowId;

@@ -351,6 +351,9 @@ export abstract class QvFerrinTraffic {
     const { response } = request;
     const answer = typeof response === 'function' ? new response() : response;
     try {
+      // Read as a record of zeros it would be a success.
+      const isEmpty = position >= buffer.getByteLength() && answer.getCurrentSize() > 0;
+      if (isEmpty) throw new Error('the service has failed');
       answer.decodeFromBuffer(buffer, position);
     } catch (error) {
       mirvo.logger.error(`cannot read the answer to message ${msgId}: ${error}`);
