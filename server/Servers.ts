@@ -165,6 +165,11 @@ export class Servers {
     return this.accounts.get(uin) ?? accountOfComputer(uin, this.settings);
   }
 
+  /** Whether `findPlayer` finds him, which costs less. */
+  isKnown(uin: number): boolean {
+    return this.accounts.has(uin) || accountOfComputer(uin, this.settings) !== undefined;
+  }
+
   /** Whether a player is there; a value of `PLAYER_STATUS`. */
   statusOf(uin: number): number {
     if (!this.hall.isOnline(uin)) return PLAYER_STATUS.PLAYER_STATUS_OFFLINE;

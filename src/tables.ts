@@ -22,6 +22,8 @@ export function loadTables(): void {
     MessageCenter.sendMessage('TablesInUse', undefined, false);
   };
   MessageCenter.addListen(takeTables, takeAndTell, MessageIDS.MsgID_TablesArrived);
+  // The messages of the device name the player, who may have got his name with this login.
+  MessageCenter.addListen(takeTables, () => LocalPushCfgModel.loadLocalPushCfg(), MessageIDS.MsgID_LoginEnd);
   takeTables();
 }
 

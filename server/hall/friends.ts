@@ -29,6 +29,9 @@ const MOST_FRIENDS = 200;
 /** As the game tells its players. */
 const MOST_REQUESTS = 99;
 
+/** Which part of a list is asked for. */
+type PageAsk = Pick<InstanceType<typeof CReqFetchFriendListMsgPara>, 'StartIndex' | 'FetchNum'>;
+
 /** A part of a list, as long as one answer may be. */
 function page<Row>(rows: readonly Row[], start: number, count: number): Row[] {
   const first = Math.max(0, start);
@@ -57,16 +60,27 @@ export function playerInfo(
 export function serveFriends(servers: Servers): void {
   const { hall, accounts, speech } = servers;
 
+  /** Who stands on a page. One that is not full is the last: who has had himself forgotten leaves no gap in it. */
+  const playersOn = <Row extends { uin: number }>(
+    { StartIndex, FetchNum }: PageAsk,
+    rows: readonly Row[],
+  ) => {
+    const known = rows.filter(({ uin }) => servers.isKnown(uin));
+    return page(known, StartIndex.tvalue, FetchNum.tvalue).flatMap((row) => {
+      const player = servers.findPlayer(row.uin);
+      return player ? [{ ...row, player }] : [];
+    });
+  };
+
   hall.answer(CReqFetchFriendListMsgPara, (ask, { uin }) => {
     const account = accounts.get(uin);
     if (!account) return { Result: Refusal.EM_ERR_FETCH_FRIEND_FAIL };
     const isPlatform = ask.FriendType.tvalue === FRIEND_TYPE.FRIEND_TYPE_PLAT;
     const all = isPlatform ? account.platformFriends : account.friends;
-    // A page that is not full is the last one: nobody is missing in it who has had himself forgotten.
-    const known = all.filter((other) => accounts.has(other));
-    const friends = page(known, ask.StartIndex.tvalue, ask.FetchNum.tvalue).flatMap(
-      (other) => accounts.get(other) ?? [],
-    );
+    const friends = playersOn(
+      ask,
+      all.map((uin) => ({ uin })),
+    ).map(({ player }) => player);
     const wantsPresents = (ask.BitFlag.tvalue & BIT_FLAG.BIT_FLAG_PRESENT_BEAN) !== 0;
     const presents = wantsPresents ? presentsOf(servers, account) : undefined;
     return {
@@ -92,11 +106,7 @@ export function serveFriends(servers: Servers): void {
       .filter((other) => !known.has(other))
       .map((other) => ({ uin: other, time: 0, mode: 0 }));
     const met = (account?.opponents ?? []).filter((row) => !known.has(row.uin));
-    const all = isRecent ? met : strangers;
-    const rows = page(all, ask.StartIndex.tvalue, ask.FetchNum.tvalue).flatMap((row) => {
-      const player = servers.findPlayer(row.uin);
-      return player ? [{ ...row, player }] : [];
-    });
+    const rows = playersOn(ask, isRecent ? met : strangers);
     return {
       Result: 0,
       ListType: ask.ListType.tvalue,
@@ -112,10 +122,7 @@ export function serveFriends(servers: Servers): void {
 
   hall.answer(CReqFetchRequestListMsgPara, (ask, { uin }) => {
     const requests = accounts.get(uin)?.requests ?? [];
-    const rows = page(requests, ask.StartIndex.tvalue, ask.FetchNum.tvalue).flatMap((row) => {
-      const player = servers.findPlayer(row.uin);
-      return player ? [{ ...row, player }] : [];
-    });
+    const rows = playersOn(ask, requests);
     return {
       Result: 0,
       StartIndex: ask.StartIndex.tvalue,

@@ -65,7 +65,8 @@ export function serveLogin(servers: Servers): void {
         skey: sealed(ticket),
         webskey: sealed(webKey),
         enckey: sealed(bodyKey),
-        isnewuser: found ? 0 : 1,
+        // Who was never in the hall may not have got the answer to his first login.
+        isnewuser: found?.seen ? 0 : 1,
       };
     },
     {

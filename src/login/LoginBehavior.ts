@@ -266,7 +266,7 @@ function tellGlobalInfo(): void {
   if (BirthTime !== -1) tell(BirthTime, CustomCountryID);
   else if (host.isInstantGame()) player.BirthTime = 0;
   else {
-    player.BirthTime = clock.now();
+    assign(player, { BirthTime: clock.now(), CustomCountryID: CountryID });
     tell(player.BirthTime, CountryID);
   }
   if (player.isEuropeanPlayer) player.isOpenChat = false;

@@ -222,10 +222,15 @@ export class FriendsInfoModel extends DataModelBase {
     this.fetchList(FRIENDS_DATE_TYPE.gameFriendsData);
   }
 
+  /** Whether the hall has told of all friends. */
+  get areFriendsKnown(): boolean {
+    return this.unfinished.size === 0;
+  }
+
   /** Whether somebody is a friend. While not all of them are known, nobody is a stranger. */
   isFriend(uin: number): boolean {
     const friends = [...this.gameFriendsList, ...this.fbFriendsList];
-    return this.unfinished.size > 0 || friends.some((friend) => friend.uin === uin);
+    return !this.areFriendsKnown || friends.some((friend) => friend.uin === uin);
   }
 
   /** Marks who can be sent coins today. */

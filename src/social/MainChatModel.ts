@@ -268,11 +268,16 @@ export class MainChatModel extends DataModelBase {
     for (const uin of this.friendChatMap.keys()) {
       if (!friends.isFriend(Number(uin))) this.dropConversation(Number(uin));
     }
-    const { fbFriendsList, gameFriendsList } = friends;
+    this.orderFriends();
+    MessageCenter.sendMessage(MessageIDS.MsgID_initFriendLoopScroll, true);
+  }
+
+  /** Puts the friends in order who are known so far. */
+  orderFriends(): void {
+    const { fbFriendsList, gameFriendsList } = DataModelManager.getModel('FriendsInfoModel');
     const platform = hasPlatformFriends() ? fbFriendsList : [];
     const lastTalk = (uin: number) => this.friendChatMap.get(uin)?.at(-1)?.timeStamp;
     this.friendList = friendsToTalkTo(platform, gameFriendsList, lastTalk);
-    MessageCenter.sendMessage(MessageIDS.MsgID_initFriendLoopScroll, true);
   }
 
   // Gifts wait here until the chat's window has time to show them.

@@ -50,7 +50,8 @@ it('makes a player of whom a host has sent, and of nobody else', () => {
   const first = login(servers, guest.openid, guest.token);
   expect(first.reply).toMatchObject({ result: 0, isnewuser: 1 });
   const second = login(servers, guest.openid, guest.token);
-  expect(second.reply).toMatchObject({ myuin: first.reply.myuin, isnewuser: 0 });
+  // He may not have got the first answer: he is new until he has been in the hall.
+  expect(second.reply).toMatchObject({ myuin: first.reply.myuin, isnewuser: 1 });
   expect(second.ticket).not.toEqual(first.ticket);
   expect(QvByteArrayToHexStr(second.key as Uint8Array)).toBe(
     servers.accounts.get(second.reply.myuin)?.bodyKey,

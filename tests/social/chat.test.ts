@@ -157,6 +157,16 @@ test('friends talk among themselves, with emoji and gifts; what was not read has
   expect(visible().filter((path) => path.includes('_GiftNode/'))).not.toEqual([]);
 });
 
+test('on a slow line the friends are there who are known', async () => {
+  talk.friendList = []; // the first look at them
+  net.lineDelay = 1500;
+  talk.gotoFriendChat(bea.uin);
+  await until(() => windows.GetWindow(windowID.WindowID_MainChatPanel));
+  const hint = textOf('_FriendTipsLabel');
+  net.lineDelay = 0;
+  expect(hint).toBe('Enter message');
+});
+
 test('what a friend writes while the line is dead, and nobody knows it yet, comes with the next one', async () => {
   const said = () => talk.friendChatMap.get(bea.uin)?.map(({ messageContent }) => messageContent) ?? [];
   for (const socket of net.sockets) socket.isCut = true;

@@ -113,9 +113,11 @@ test('two who ask each other are friends; who asks twice is told that he has ask
 test('what came while the line was gone is shown when it is back: all requests, and mails', async () => {
   const model = DataModelManager.getModel('FriendsInfoModel');
   accounts.change([self], (ann) => {
-    const uins = Array.from({ length: 80 }, (_, i) => accounts.create(8, `asks ${i}`).uin);
+    const uins = Array.from({ length: 81 }, (_, i) => accounts.create(8, `asks ${i}`).uin);
     ann.requests = uins.map((uin) => ({ uin, time: 0, source: 0 }));
   });
+  // One of them has had himself forgotten, and hides nobody else.
+  accounts.remove(accounts.find(8, 'asks 5')?.uin ?? 0);
   net.servers.mails.sendNews(self, 'Hello', '', []);
   MessageCenter.sendMessage(MessageIDS.MsgID_HallIsBack);
   await wait(1);

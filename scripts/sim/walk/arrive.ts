@@ -51,6 +51,7 @@ function makeKnown(device: string, coins: number): void {
     Object.assign(account, {
       coins,
       created,
+      seen: created,
       birthTime: created - 30 * 365 * DAY,
       signStart: calendar.today,
       signed: 1,

@@ -36,13 +36,16 @@ export const LocalPushCfgModel = {
   },
 };
 
+/** Puts the player's name into a message; who has none yet is greeted without. */
+function addressed(text = ''): string {
+  const { userNickName: name, defaultUerNick } = DataModelManager.getModel('SessionModel');
+  return name && name !== defaultUerNick ? text.replace('**', () => name) : text.replace(/ ?\*\*/, '');
+}
+
 function noticesOf(row: PushRow): Notice[] {
   const notice = (fireTime: Date): Notice => ({
     title: GAME_NAME,
-    content: (row.pushContent ?? '').replace(
-      '**',
-      () => DataModelManager.getModel('SessionModel').userNickName || 'HI',
-    ),
+    content: addressed(row.pushContent),
     fireTime: fireTime.getTime(),
   });
   if (row.pushType === 0) {

@@ -152,6 +152,8 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     this.showInput();
     if (isWorld) this.showRegionSwitch();
     if (isFriends) {
+      chat().orderFriends();
+      this.toTop(this.friend);
       this.initFriendTab();
       DataModelManager.getModel('FriendsInfoModel').refreshFriends();
     }
@@ -253,8 +255,10 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     this._FriendChatTips.x = friendList.length === 0 && talk ? -talk.x : 0;
     const noTalk = friend ? 'Chat_World_DefaltTips' : 'Chat_Friends_ClickTips';
     const hint = friendList.length === 0 ? 'Chat_Friends_NoFriendsTips' : noTalk;
+    const { areFriendsKnown } = DataModelManager.getModel('FriendsInfoModel');
+    const isAwaited = friendList.length === 0 && !areFriendsKnown;
     // Who must be silent reads why where he would write.
-    setText(this._FriendTipsLabel, friend && silence() ? '' : textOf(`MainChat.${hint}`));
+    setText(this._FriendTipsLabel, isAwaited || (friend && silence()) ? '' : textOf(`MainChat.${hint}`));
     setText(this._FriendName, friend ? UITool.getSliptText(friend.nickName) : '');
     if (friend) {
       chat().updateChatDot(friend.uin);
