@@ -223,6 +223,23 @@ test('a shield saves a token until the next turn of its player', async () => {
   expect(board().getChess(0, 0)!.ProtectiveCoverSwitch).toBe(0);
 });
 
+test('a shield outlasts the further rolls of its turn', async () => {
+  await openPower(GameTypes.GT_PropsLocal, 2);
+  onlyItem(LUCKY, 45);
+  give(0, SHIELD, 1);
+  place(0, 30);
+  place(2, 2);
+  const isShielded = () => board().getChess(0, 0)!.ProtectiveCoverSwitch === 1;
+  await touch('PropsItemInfo/_Item2');
+  await until(isShielded);
+  await wait(1);
+  await roll(0, 6);
+  await choose(0, 0);
+  await until(() => canRoll() === 0);
+  await wait(1);
+  expect(isShielded()).toBe(true);
+});
+
 test('a beginner has some items against the computer, and his finds fly into his bar', async () => {
   await openPower(GameTypes.GT_PropsComputer, 2, {
     playerTypes: [PT_NORMAL, PT_ROBOT],

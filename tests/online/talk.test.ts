@@ -1,5 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { EditBox, Label, Sprite } from '@/engine';
 import { CNotifyTableMsgsParaBZQ, CRequestTalkOnTableBZQ } from '@/protocol/gamesvr';
@@ -57,6 +58,15 @@ test('players at a table talk: phrases, texts and emoji stand beside their seats
   answer(1, 0, '00000000000Thank you');
   await wait(0.2);
   expect(said(2)).toBe('Thank you');
+  // Who is blocked is not heard.
+  const isHeard = () => find('PromptBox2').active;
+  await until(() => !isHeard());
+  const player = DataModelManager.getModel('PlayerInfoModel').getPlayer(2)!;
+  player.isBlockChat = true;
+  answer(1, 0, '00000000000Rude words');
+  await wait(0.2);
+  expect(isHeard()).toBe(false);
+  player.isBlockChat = false;
   answer(9, 10204, '452024002');
   await wait(0.5);
   expect(find('PromptBox2/_Stage').children.filter(({ active }) => active)).toHaveLength(1);

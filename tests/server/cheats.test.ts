@@ -9,6 +9,7 @@ import { NumberField } from '@/records/fields/NumberField';
 import { NumberList } from '@/records/fields/NumberList';
 import { TextField } from '@/records/fields/TextField';
 import { TextList } from '@/records/fields/TextList';
+import { levelOf } from '../../server/accounts/levels';
 import { paths } from '../../server/http/urlConfig';
 import { defaultSettings as settings } from '../../server/settings';
 import { TestPlayer, testServers } from './TestPlayer';
@@ -76,6 +77,8 @@ it.each(seeds)('gives cheats no coin that the tables do not, whatever they ask (
   for (const uin of uins) {
     servers.accounts.change([uin], (account) => {
       account.webKey = `key of ${uin}`;
+      // They have reached a level that pays.
+      while (levelOf(servers.tables, account.experience) < missions.levelStep) account.experience += 10;
     });
   }
   const random = seededRandom(seed);
@@ -161,7 +164,7 @@ it.each(seeds)('gives cheats no coin that the tables do not, whatever they ask (
   const paid: Record<string, number> = {};
   const faults = new Set<string>();
   for (let turn = 0; turn < DAYS * TURNS_PER_DAY; turn++) {
-    const day = Math.floor(clock.now() / (24 * HOUR));
+    const day = servers.calendar.today;
     // Once a day they have nothing.
     if (turn % TURNS_PER_DAY === 0) {
       for (const uin of uins) {
