@@ -53,8 +53,9 @@ import { Web, type WebAnswer, type WebRequest } from './http/Web';
 import type { Archive, Log } from './log';
 import { Mails } from './mails';
 import { defaultSettings, type Settings } from './settings';
-import { type CountedStore, countWrites } from './store/countWrites';
+import { type Counted, countWrites } from './store/countWrites';
 import type { Store } from './store/Store';
+import { type FaithfulStore, tellLosses } from './store/tellLosses';
 import { Calendar } from './times';
 
 export interface World {
@@ -114,7 +115,7 @@ const services = [
 export class Servers {
   readonly clock: Clock;
   readonly random: () => number;
-  readonly store: CountedStore;
+  readonly store: FaithfulStore & Counted;
   readonly log: Log;
   readonly visits: Visits;
   readonly archive: Archive;
@@ -139,7 +140,7 @@ export class Servers {
     const { clock, random, store, log, privateKey, settings = defaultSettings } = world;
     this.clock = clock;
     this.random = random;
-    this.store = countWrites(store);
+    this.store = countWrites(tellLosses(store));
     this.visits = new Visits(clock, log);
     this.log = this.visits.log;
     this.archive = world.archive ?? { keep: () => {}, forget: () => {} };

@@ -8,6 +8,7 @@ import { Allowances } from '../gateway/Allowance';
 import { answer, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
+import { insist } from '../store/insist';
 import { Bank } from './Bank';
 import type { Company } from './Company';
 import { card, statusAt, tableCard, type Unit } from './cards';
@@ -108,6 +109,7 @@ export class GameServer implements Listener {
       freed: (guest) => this.freed(guest),
       excuses: new Allowances(clock, settings.tables.excuses),
       endings: new Endings(clock),
+      insist: (work) => insist(servers, work),
       paid: (uin) => servers.hall.tellCoins(uin),
       ended: ({ uin, hasWon, isContest }) => {
         if (hasWon && isContest) servers.missions.count(uin, 'onlineWins');

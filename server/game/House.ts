@@ -39,6 +39,8 @@ export interface House {
   freed(guest: Guest): void;
   /** Who may still leave without loss when he could know who begins. */
   excuses: Allowances<number>;
+  /** Does what players have a right to, as soon as the store takes it. `work` hears whether it is late. */
+  insist(work: (isLate: boolean) => void): void;
   /** A player has paid for something at his table. */
   paid(uin: number): void;
   endings: Endings;

@@ -69,7 +69,8 @@ export class Pot {
   private giveBack(seats: readonly number[]): void {
     for (const seat of seats) {
       const held = this.held[seat] ?? 0;
-      this.change(new Map([[seat, { coins: held, held: -held }]]));
+      const back = new Map([[seat, { coins: held, held: -held }]]);
+      this.house.insist(() => this.apply(back));
       // Who is away has heard it by that.
       const player = this.players[seat];
       if (player?.session) this.house.paid(player.profile.uin);
@@ -81,8 +82,17 @@ export class Pot {
     return player?.isComputer ? player.purse : this.house.bank.of(player?.profile.uin ?? 0);
   }
 
-  /** One whole change of several seats; false, and nothing has changed, when one has too little. */
+  /** One whole change of several seats; false, and nothing has changed, when one has too little, or nothing is kept. */
   change(changes: ReadonlyMap<number, Change>): boolean {
+    try {
+      return this.apply(changes);
+    } catch (error) {
+      this.house.log('error', `nobody pays at the table: ${(error as Error).stack}`);
+      return false;
+    }
+  }
+
+  private apply(changes: ReadonlyMap<number, Change>): boolean {
     const ofPeople = new Map<number, Change>();
     const ofComputers: [Guest, Change][] = [];
     for (const [seat, change] of changes) {
@@ -149,9 +159,15 @@ export class Pot {
       }
       return result;
     });
-    const seconds = Math.floor(this.house.clock.now() / 1000);
-    const settled = this.house.bank.settle(endings, this.lowerStakes(), seconds);
-    for (const ending of settled) this.house.ended(ending);
+    const { house } = this;
+    const seconds = Math.floor(house.clock.now() / 1000);
+    const lowered = this.lowerStakes();
+    house.insist((isLate) => {
+      for (const ending of house.bank.settle(endings, lowered, seconds)) {
+        house.ended(ending);
+        if (isLate) house.paid(ending.uin);
+      }
+    });
     return results;
   }
 

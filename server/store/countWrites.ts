@@ -1,12 +1,12 @@
 import type { Store } from './Store';
 
-export interface CountedStore extends Store {
+export interface Counted {
   /** Records that have been written since it was opened. */
   readonly writes: number;
 }
 
 /** A store that knows how much work it had: writing takes longer than all else. */
-export function countWrites(store: Store): CountedStore {
+export function countWrites<Kind extends Store>(store: Kind): Kind & Counted {
   let writes = 0;
   return {
     ...store,

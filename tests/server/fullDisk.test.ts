@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { memoryStore } from '../../server/store/memoryStore';
+import { TablePlayer } from './TablePlayer';
+import { testServers } from './TestPlayer';
+
+const START = 10_000;
+const TWO_PLAYERS = 1452;
+
+/** A disk that takes nothing for a while: a change fails as a whole, when all of it was written. */
+function disk() {
+  const store = memoryStore();
+  let depth = 0;
+  const transaction = <Result>(work: () => Result): Result =>
+    store.transaction(() => {
+      depth++;
+      try {
+        const result = work();
+        if (self.isFull && depth === 1) throw new Error('no space is left');
+        return result;
+      } finally {
+        depth--;
+      }
+    });
+  const self = { ...store, transaction, isFull: false };
+  return self;
+}
+
+test('who wins while the disk is full has his prize when it is not any more, and the table is free', () => {
+  const store = disk();
+  const { servers, clock, errors } = testServers({}, store);
+  const players = ['ann', 'ben'].map((name) => new TablePlayer(servers, name));
+  for (const player of players) player.enter(TWO_PLAYERS).sitDown();
+  const play = (holds: () => boolean) => {
+    for (let steps = 0; !holds() && steps < 40_000; steps++) {
+      clock.advance(100);
+      for (const player of players) player.step();
+    }
+  };
+  const match = () => servers.game.tableOf(players[0]?.uin ?? 0)?.live?.match;
+  play(() => match()?.phase === 'over');
+  store.isFull = true;
+  clock.advance(20_000);
+  expect([match(), errors.length > 0]).toEqual([undefined, true]);
+  store.isFull = false;
+  clock.advance(60_000);
+  const owned = players.map(({ uin }) => servers.accounts.get(uin));
+  expect(owned.map((account) => [account?.coins, account?.held]).sort()).toEqual([
+    [START + 450, 0],
+    [START - 500, 0],
+  ]);
+});
