@@ -76,7 +76,12 @@ export async function touch(target: string | GameNode): Promise<void> {
   const path = typeof target === 'string' ? target : pathOf(target);
   if (!node.activeInTree) throw new Error(`"${path}" is not to be seen`);
   const { x, y } = node.middle;
-  const taker = input.down(1, x, y);
+  let taker = input.down(1, x, y);
+  // What has opened by itself is seen before it is touched.
+  while (taker && taker.deafUntil > time.elapsed()) {
+    await wait(0.1);
+    taker = input.down(1, x, y);
+  }
   let above = taker;
   while (above && above !== node) above = above.parent;
   if (!above) throw new Error(`A touch on "${path}" goes to "${taker ? pathOf(taker) : 'nothing'}"`);

@@ -17,6 +17,8 @@ export class GameNode extends Placed {
   name: string;
   /** False as soon as `destroy` is called. */
   isValid = true;
+  /** Until then, in ms of the running clock, a touch on it or on anything in it comes to nothing. */
+  deafUntil = 0;
 
   private up: GameNode | null = null;
   private readonly kids: GameNode[] = [];

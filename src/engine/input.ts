@@ -1,3 +1,4 @@
+import { clock } from '@/base/clock';
 import type { GameNode } from './GameNode';
 import { Mask } from './Mask';
 import { world } from './world';
@@ -42,7 +43,7 @@ export const input = {
   down(id: number, x: number, y: number): GameNode | null {
     this.cancel(id);
     const target = nodeAt(x, y);
-    if (!target) return null;
+    if (!target || isDeaf(target)) return target;
     const touch: Touch = { id, x, y, startX: x, startY: y, target };
     fingers.set(id, { touch, dragger: null });
     target.emit('touchstart', touch);
@@ -124,10 +125,12 @@ function topmost(node: GameNode, x: number, y: number): GameNode | null {
   const children = node.drawOrder;
   for (let i = children.length - 1; i >= 0; i--) {
     const found = topmost(children[i] as GameNode, x, y);
-    if (found) return found;
+    if (found) return isDeaf(node) ? node : found;
   }
   return isTouchable(node) && isHit(node, x, y) ? node : null;
 }
+
+const isDeaf = ({ deafUntil }: GameNode) => deafUntil > clock.elapsed();
 
 function isTouchable(node: GameNode): boolean {
   let takes = node.hearsTouches;

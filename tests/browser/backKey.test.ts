@@ -3,10 +3,13 @@ import { GamePage } from './harness';
 
 const PHONE = 'Mozilla/5.0 (Linux; Android 14; Pixel 8) AppleWebKit/537.36 Chrome/130.0 Mobile Safari/537.36';
 
-test("a phone's back key asks before it leaves the game", async () => {
+test("a phone's back key asks before it leaves the game, however often it is pressed", async () => {
   const game = await GamePage.open(inject('gameUrl'), { width: 390, height: 844 }, PHONE);
   await game.page.touchscreen.tap(195, 20);
-  await game.page.evaluate(() => history.back());
+  for (let press = 0; press < 6; press++) {
+    await game.page.evaluate(() => history.back());
+    await game.page.waitForTimeout(100);
+  }
   await expect.poll(() => game.tree(), { timeout: 5000 }).toContain('_ConfirmBtn');
   await game.close();
 });

@@ -161,6 +161,38 @@ test('the back key closes the windows from the top, except those that want an an
   expect([manager.isShowWindow(), manager.getCurWindow(WindowID_ReceiveAward)]).toEqual([false, true]);
 });
 
+test('the back key leaves what lies in front and nothing behind it; a question lies in front of all', async () => {
+  const inFront = (node: GameNode) => {
+    node.zIndex = 12;
+  };
+  manager.ask({ mainText: 'Leave?' });
+  show(A, 'in front', null, inFront);
+  show(C);
+  await wait(0.1);
+  expect(world.canvas?.drawOrder.map(({ name }) => name)).toEqual(['C', 'A', 'Alert']);
+  const open = () => [A, C, windowID.WindowID_Alert].map((id) => manager.getCurWindow(id));
+  expect([manager.goBack(), ...open()]).toEqual([true, true, true, true]);
+  manager.HideWindow(windowID.WindowID_Alert);
+  expect([manager.goBack(), ...open()]).toEqual([true, false, true, false]);
+  show(A, 'no back key', null, inFront, false);
+  expect([manager.goBack(), ...open()]).toEqual([false, true, true, false]);
+});
+
+test('a touch that was meant for what lies behind does nothing to a window that opens by itself', async () => {
+  popups.addShowPopup({ windowId: A });
+  await until(() => manager.GetWindow(A)?.node.activeInTree);
+  const tap = () => {
+    const { x, y } = find('A/btn_Close').middle;
+    input.down(1, x, y);
+    input.up(1, x, y);
+    return manager.getCurWindow(A);
+  };
+  await wait(0.4);
+  expect(tap()).toBe(true);
+  await wait(0.2);
+  expect(tap()).toBe(false);
+});
+
 test('a window hides those on screen that it excludes, and comes before all of its draw order', async () => {
   for (const id of [A, C]) show(id);
   await wait(0.1);

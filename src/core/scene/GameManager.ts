@@ -33,16 +33,15 @@ export class GameManager extends Component {
     moderator.update();
   }
 
-  /** Closes the top window; without one it leads out of the match, and from the lobby out of the game. */
+  /** Leaves the window in front; without one it leads out of the match, and from the lobby out of the game. */
   onKeyDown(key: string): void {
     // A scene that is being left answers no more.
     if (key !== BACK_KEY || SceneManager.isChanging()) return;
     MirvoFacade.getLogger().info('Press a back');
-    const windows = UIManager.getInstance();
-    if (windows.isAsking) return;
-    if (windows.isShowWindow()) windows.hideNowWindow();
-    else if (world.sceneName === SceneManager.Game_Scene_Name) {
-      MessageCenter.sendMessage(MessageIDS.MsgID_ExitGame);
+    if (UIManager.getInstance().goBack()) return;
+    if (world.sceneName === SceneManager.Game_Scene_Name) {
+      // Held back by an animation, it would come when the player no longer means it.
+      MessageCenter.sendMessage(MessageIDS.MsgID_ExitGame, undefined, false);
     } else if (!isInLobby() || !offerToStay()) askToQuit();
   }
 }

@@ -31,6 +31,10 @@ export interface WindowRequest {
   isBackHide?: boolean;
   /** The game has put the player before it, not he himself: what comes by itself may open over it. */
   isLedTo?: boolean;
+  /** It is seen for a moment and covers nothing: the back key passes it by. */
+  isRemark?: boolean;
+  /** Nobody has asked for it: a touch may still be meant for what it comes over. */
+  isUnasked?: boolean;
   failed?: () => void;
 }
 
@@ -51,6 +55,9 @@ declare module '../event/MessageIDS' {
     ShowWindow: WindowCall;
   }
 }
+
+/** What opens by itself takes no touch for so many ms: by then the player has seen it. */
+const UNSEEN = 500;
 
 /** These want an answer: nothing gets around them. */
 const FIRM_WINDOWS: readonly WindowId[] = [
@@ -78,6 +85,8 @@ export class Windows extends Overlays {
   private readonly loading = new SelfMap<WindowId, object>();
   /** What had to make room for something more urgent, the latest last. */
   private displaced: WindowRequest[] = [];
+  /** What is asked for now opens by itself. */
+  private isUnasked = false;
 
   constructor() {
     super();
@@ -108,6 +117,7 @@ export class Windows extends Overlays {
     const { id } = request;
     if (!id || this.getCurWindow(id)) return;
     MirvoFacade.getLogger().info(`UIManager ShowWindow id = ${id}`);
+    if (this.isUnasked) request = { ...request, isUnasked: true };
     this.asked.set(id, request);
     this.showLoading();
     const made = this.windowList.get(id);
@@ -116,6 +126,16 @@ export class Windows extends Overlays {
       this.open(made, request);
     } else {
       this.load(id);
+    }
+  }
+
+  /** Runs what opens windows that the player has not asked for. */
+  openUnasked(open: () => void): void {
+    this.isUnasked = true;
+    try {
+      open();
+    } finally {
+      this.isUnasked = false;
     }
   }
 
@@ -196,7 +216,7 @@ export class Windows extends Overlays {
 
   /** Whether the player has to answer first. */
   get isAsking(): boolean {
-    return FIRM_WINDOWS.some((id) => this.GetWindow(id)?.wantsAnswer);
+    return FIRM_WINDOWS.some((id) => isFirm(id, this.GetWindow(id)));
   }
 
   /** Whether a window on screen is drawn over a node that does not belong to it. */
@@ -221,10 +241,37 @@ export class Windows extends Overlays {
     return this.showWindowsIds.length > 0;
   }
 
-  /** Leaves the window that the back key closes next. */
+  /** Leaves the window that was opened last. The back key goes by what lies in front: see `goBack`. */
   hideNowWindow(): void {
     const id = this.showWindowsIds.at(-1);
-    if (id && !this.GetWindow(id)?.onBackKey()) this.HideWindow(id);
+    if (id) this.leave(id);
+  }
+
+  /** Leaves the window in front, unless it wants an answer; false when there is none that the back key leaves. */
+  goBack(): boolean {
+    const id = this.front;
+    const window = id && this.GetWindow(id);
+    if (!window) return false;
+    if (isFirm(id, window)) return true;
+    if (!this.showWindowsIds.includes(id)) return window.onBackKey();
+    this.leave(id);
+    return true;
+  }
+
+  private leave(id: WindowId): void {
+    if (!this.GetWindow(id)?.onBackKey()) this.HideWindow(id);
+  }
+
+  /** What lies over all other windows. Where the player only stands, as in the lobby, he has nothing to leave. */
+  private get front(): WindowId | undefined {
+    const canBeLeft = (id: WindowId) => this.showWindowsIds.includes(id) || !this.GetWindow(id)?.isPlace;
+    let front: { id: WindowId; node: GameNode } | undefined;
+    for (const id of this.currentWindows.keys()) {
+      const node = this.currentWindows.get(id);
+      if (!node?.activeInTree || this.asked.get(id)?.isRemark || !canBeLeft(id)) continue;
+      if (!front || isInFront(node, front.node)) front = { id, node };
+    }
+    return front?.id;
   }
 
   deleteShowWindowsId(id: WindowId): void {
@@ -285,8 +332,10 @@ export class Windows extends Overlays {
     });
   }
 
-  private open(node: GameNode, { id, args, callback, isBackHide = true }: WindowRequest): void {
+  private open(node: GameNode, request: WindowRequest): void {
+    const { id, args, callback, isBackHide = true, isRemark, isUnasked } = request;
     this.currentWindows.set(id, node);
+    node.deafUntil = isUnasked ? clock.elapsed() + UNSEEN : 0;
     // In front of the windows of its own draw order.
     node.siblingIndex = node.parent?.children.length ?? 0;
     const window = windowOf(node);
@@ -294,11 +343,22 @@ export class Windows extends Overlays {
       node.active = true;
       attempt(() => window.ShowWindow(args, callback));
     }
-    const closesByKey = isBackHide && id !== windowID.WindowID_ReceiveAward;
+    this.raiseQuestion();
+    const closesByKey = isBackHide && !isRemark && id !== windowID.WindowID_ReceiveAward;
     // It may have closed itself while it was showing.
     if (!closesByKey || !this.currentWindows.has(id)) return;
     this.deleteShowWindowsId(id);
     this.showWindowsIds.push(id);
+  }
+
+  /** Whatever opens, a question lies over it. */
+  private raiseQuestion(): void {
+    const question = this.currentWindows.get(windowID.WindowID_Alert);
+    if (!question?.parent) return;
+    const { children } = question.parent;
+    const inFront = Math.max(...children.filter(({ active }) => active).map(({ zIndex }) => zIndex));
+    if (question.zIndex < inFront) question.zIndex = inFront;
+    question.siblingIndex = children.length;
   }
 
   private forget(id: WindowId): void {
@@ -308,6 +368,9 @@ export class Windows extends Overlays {
     this.loading.delete(id);
   }
 }
+
+const isFirm = (id: WindowId, window: UIBaseWindow | null) =>
+  FIRM_WINDOWS.includes(id) && window?.wantsAnswer === true;
 
 /** Whether a window is still being made; without a network nobody is told so. */
 const isUnfinished = (url: string) =>

@@ -47,7 +47,7 @@ class Moderator {
   /** Calls `speak` when its turn has come: at once, or when those before it have been heard. */
   ask(kind: Kind, speak: () => void, about = world.scene, window?: WindowRequest): void {
     if (kind === 'remark') {
-      if (!windows().isAnyOpen) speak();
+      if (!windows().isAnyOpen) windows().openUnasked(speak);
       return;
     }
     this.wishes.push({ kind, speak, about, scene: world.scene, window });
@@ -62,7 +62,7 @@ class Moderator {
   ): void {
     if (this.wishes.some((wish) => wish.window?.id === window.id && wish.window.args === window.args)) return;
     // Nobody has asked for it, so nobody misses one that does not come.
-    const speak = () => windows().request({ failed: () => {}, ...window });
+    const speak = () => windows().request({ failed: () => {}, isRemark: kind === 'remark', ...window });
     this.ask(kind, speak, about, window);
   }
 
@@ -119,7 +119,7 @@ class Moderator {
     this.wishes = this.wishes.filter(isStillWanted);
     for (let next = this.next(); next; next = this.next()) {
       this.wishes.splice(this.wishes.indexOf(next), 1);
-      next.speak();
+      windows().openUnasked(next.speak);
     }
   }
 

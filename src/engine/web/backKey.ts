@@ -1,25 +1,20 @@
 import { application } from '../environment';
 
-/** So often the back key can be pressed without a touch in between. */
-const PRESSES = 4;
-
-/** How many entries of the browser's history the key can still use up. */
-const left = () => Number(history.state) || 0;
+/** The entry of the browser's history that the key goes back from; `host.quit` leaves it behind, too. */
+const AHEAD = 1;
 
 /**
- * Tells the game of the back key of a phone, which else leaves the page. A browser only goes back to entries that
- * were made after a touch, so that each touch makes up for those that are used up; after the last the key leaves.
+ * Tells the game of the back key of a phone, which else leaves the page. The page stays one entry ahead of its first, made
+ * by a touch, since browsers pass over others; after the key it goes forward again.
  */
 export function hearBackKey(): void {
-  let before = left();
+  const isAhead = () => history.state === AHEAD;
   window.addEventListener('pointerdown', () => {
-    while (left() < PRESSES) history.pushState(left() + 1, '');
-    before = PRESSES;
+    if (!isAhead()) history.pushState(AHEAD, '');
   });
   window.addEventListener('popstate', () => {
-    const isBack = left() < before;
-    before = left();
-    if (!isBack) return;
+    if (isAhead()) return;
+    history.forward();
     application.emit('keydown', 'GoBack');
   });
 }

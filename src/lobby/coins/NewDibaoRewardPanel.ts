@@ -48,6 +48,11 @@ export class NewDibaoRewardPanel extends UIBaseWindow {
     NewDiBaoModel.openPopGiftBag();
   }
 
+  override onBackKey(): boolean {
+    UIManager.getInstance().HideWindow(this.curWindowId);
+    return true;
+  }
+
   _onBtnStartGameTouchEnd(): void {
     UIManager.getInstance().HideWindow(this.curWindowId);
     this.received?.callback?.();

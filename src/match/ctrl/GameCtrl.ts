@@ -83,6 +83,8 @@ export class GameCtrl implements MatchRules {
 
   constructor() {
     this.playerModel.TrustState = 0;
+    // The player may leave before there is a match.
+    MessageCenter.addListen(this, this.onExitGame, MessageIDS.MsgID_ExitGame);
   }
 
   // The match as a whole
@@ -95,7 +97,6 @@ export class GameCtrl implements MatchRules {
     MessageCenter.addListen(this, this.onMoveChessEnd, MessageIDS.MsgID_MoveChessEnd);
     MessageCenter.addListen(this, this.onNextTurnCast, MessageIDS.MsgID_NextTurnCast);
     MessageCenter.addListen(this, this.onChangeState, MessageIDS.MsgID_ChangeState);
-    MessageCenter.addListen(this, this.onExitGame, MessageIDS.MsgID_ExitGame);
     MessageCenter.addListen(this, this.onChessTakeOff, MessageIDS.MsgID_ChessTakeOff);
     MessageCenter.addListen(this, this.onCanAutoMove, MessageIDS.MsgID_AutoMove);
     MessageCenter.addListen(this, this.onRconnectInfo, MessageIDS.MsgID_RconnectInfo);

@@ -14,12 +14,6 @@ export function withTeams(Rules: new () => OnlineCtrl): new () => OnlineCtrl {
   return class TeamOnlineCtrl extends Rules {
     readonly teamManager = new TeamManager(this);
 
-    constructor() {
-      super();
-      // The team may leave its room before there is a match.
-      MessageCenter.addListen(this, this.onExitGame, MessageIDS.MsgID_ExitGame);
-    }
-
     override gameStart(): void {
       super.gameStart();
       this.localPlayerView.initTeamSign();

@@ -267,7 +267,7 @@ export class GameOverPanel extends UIBaseWindow {
   }
 
   _onQuitBtnTouchEnd(): void {
-    MessageCenter.sendMessage(MessageIDS.MsgID_ExitGame);
+    MessageCenter.sendMessage(MessageIDS.MsgID_ExitGame, undefined, false);
   }
 
   _onShareBtnTouchEnd(): void {

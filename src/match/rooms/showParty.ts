@@ -110,7 +110,7 @@ function enterTable(isInGame: boolean): void {
 function search(former: Party): void {
   if (former.phase !== 'searches') {
     enterTable(false);
-    windows().ShowWindow(windowID.WindowID_PrizePanel, undefined, null, undefined, true, () => {});
+    windows().request({ id: windowID.WindowID_PrizePanel, isRemark: true, failed: () => {} });
   }
   MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame, null, false);
 }

@@ -59,6 +59,11 @@ export class SignInAwardIncreasePanel extends UIBaseWindow {
     }
   }
 
+  override onBackKey(): boolean {
+    this._onCloseBtnTouchEnd();
+    return true;
+  }
+
   /** The window stays until the video has been watched. */
   _onBtnShowAdTouchEnd(): void {
     this.choose(true);
