@@ -3,20 +3,21 @@
 //   npm run sim -- --online 1000    matches against the servers, on lines that fail
 //   npm run sim -- --books 1000     matches whose servers are killed: no coin may be made
 //   npm run sim -- --walks 1000     a player who does anything at any time, around his matches
+//   npm run sim -- --lives 200      the same in five visits, with an account that lives on
 // The same number is the same game again; this tells a walk step by step:
 //   npm run sim -- --walks 1 --first 17 --steps
 import { fork } from 'node:child_process';
 import { availableParallelism } from 'node:os';
 import { fileURLToPath } from 'node:url';
 import { parseArgs } from 'node:util';
-import type { Run } from './sim/Run';
+import type { Played, Run } from './sim/Run';
 import { books } from './sim/tellBooks';
 import { games } from './sim/tellGames';
 import { online } from './sim/tellOnline';
-import { walks } from './sim/tellWalks';
+import { lives, walks } from './sim/tellWalks';
 
 /** What can be played, by the option that asks for it. */
-const runs: { readonly [option: string]: Run } = { games, online, books, walks };
+const runs: { readonly [option: string]: Run } = { games, online, books, walks, lives };
 
 const { values } = parseArgs({
   options: {
@@ -36,14 +37,22 @@ const processes = Math.min(Number(values.processes), end - first);
 
 const start = performance.now();
 const lost: string[] = [];
-const played: Parameters<Run['tell']>[0] = [];
+const played: Played[] = [];
+
+/** Faults are told at once: a long run can be read while it goes on. */
+function note(game: Played): void {
+  played.push(game);
+  if (game.faults.length === 0) return;
+  const trail = game.trail && !values.steps ? `${game.trail.join('\n')}\n` : '';
+  console.log(`\n${trail}${asked} ${game.game} (${game.kind}):\n  ${game.faults.join('\n  ')}`);
+}
 
 /** Plays one process's share of the games. */
 function playShare(index: number): Promise<void> {
   const share = [first + index, processes, end].map(String);
   const script = fileURLToPath(new URL(`./sim/${worker}`, import.meta.url));
   const child = fork(script, [...share, ...(values.steps ? ['steps'] : [])]);
-  child.on('message', (game) => played.push(game as (typeof played)[number]));
+  child.on('message', (game) => note(game as Played));
   return new Promise((done) => {
     child.on('exit', (code) => {
       if (code !== 0) lost.push(`process ${index} ended with ${code}`);
@@ -59,10 +68,7 @@ console.log(`${asked}: ${played.length} played in ${seconds.toFixed(1)} s on ${p
 tell(played);
 
 const faulty = played.filter(({ faults }) => faults.length > 0);
-for (const { game, kind, faults, trail } of faulty) {
-  if (trail && !values.steps) console.log(`\n${asked} ${game}:\n${trail.join('\n')}`);
-  console.log(`\n${asked} ${game} (${kind}):\n  ${faults.join('\n  ')}`);
-}
 for (const line of lost) console.log(`\n${line}`);
-console.log(`\n${faulty.length + lost.length} stalled or broke a rule`);
+const numbers = faulty.length > 0 ? `: ${faulty.map(({ game }) => game).join(', ')}` : '';
+console.log(`\n${faulty.length + lost.length} stalled or broke a rule${numbers}`);
 process.exit(faulty.length + lost.length > 0 || played.length < end - first ? 1 : 0);

@@ -1,9 +1,10 @@
 import { average, type Run } from './Run';
 
+const tell: Run['tell'] = (walked) =>
+  console.log(`${average(walked, ({ milliseconds }) => milliseconds).toFixed(0)} ms each on one core`);
+
 /** A player who does anything at any time, around his matches. */
-export const walks: Run = {
-  worker: 'walkWorker.ts',
-  tell(walked) {
-    console.log(`${average(walked, ({ milliseconds }) => milliseconds).toFixed(0)} ms each on one core`);
-  },
-};
+export const walks: Run = { worker: 'walkWorker.ts', tell };
+
+/** The same, who keeps his account for days. */
+export const lives: Run = { worker: 'lifeWorker.ts', tell };

@@ -10,6 +10,6 @@ test('wherever a player wanders, game and servers agree, and he gets home', asyn
   await startGame();
   for (let number = 0; number < WALKS; number++) {
     const { faults, trail } = await takeWalk(number);
-    expect(faults, `walk ${number}:\n${trail.join('\n')}`).toEqual([]);
+    expect(faults, `walk ${number}:\n${trail?.join('\n')}`).toEqual([]);
   }
 }, 170_000);

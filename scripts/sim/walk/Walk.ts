@@ -2,12 +2,14 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { type GameNode, random } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { faults as thrown } from '../../../tests/faults';
-import { openScene, time, wait } from '../../../tests/harness';
+import { openScene, time } from '../../../tests/harness';
 import { person, servers } from '../../../tests/login/hosts';
 import { game } from '../../../tests/match/play';
 import { note } from '../log';
 import { Companion } from './Companion';
 import { chance } from './chance';
+import { Eye } from './Eye';
+import { files, play } from './files';
 import { Purse } from './Purse';
 import { nameOf, offer, offers, tap } from './screen';
 
@@ -22,17 +24,20 @@ export class Walk {
   readonly trail: string[] = [];
   readonly faults: string[] = [];
   readonly others: Companion[] = [];
+  /** Where he was invited by a link, oldest first. */
+  readonly links: string[] = [];
   private readonly start = time.elapsed();
   /** He has left his last match without a line: it holds him, and the game leads him back when he wants to play. */
   isHeld = false;
   private wasInMatch = false;
   private lineWasBadAt = Number.NEGATIVE_INFINITY;
   private readonly purse = new Purse();
+  private readonly eye = new Eye();
   /** Seconds between two pictures; some phones are weak. */
   private readonly frame = chance.pick([0.03, 0.1, 0.2]);
 
   constructor(
-    readonly number: number,
+    readonly name: string,
     private readonly isToldAtOnce = false,
   ) {}
 
@@ -43,7 +48,8 @@ export class Walk {
 
   /** Whatever the servers know should soon be known here. */
   get isLineGood(): boolean {
-    return servers.isOnline && servers.lineDelay <= 100 && MirvoFacade.getCore().isHallFerrinOpened();
+    const isFast = servers.isOnline && servers.lineDelay <= 100 && files.areThere;
+    return isFast && MirvoFacade.getCore().isHallFerrinOpened();
   }
 
   say(text: string): void {
@@ -64,14 +70,14 @@ export class Walk {
   async pass(seconds: number): Promise<void> {
     for (let gone = 0; gone < seconds; gone += STEP) {
       for (const other of this.others) other.step();
-      await this.orBlame(() => wait(STEP, this.frame));
+      await this.orBlame(() => play(STEP, this.frame));
       if (!this.isLineGood) this.lineWasBadAt = time.elapsed();
       const hasLeft = this.wasInMatch && !SceneManager.isInMatch();
       if (hasLeft) this.isHeld = time.elapsed() - this.lineWasBadAt < NOTICE;
       this.wasInMatch = SceneManager.isInMatch();
       const account = servers.servers.accounts.get(this.uin);
-      const loss = account && this.purse.look(account);
-      if (loss) this.blame(loss);
+      const wrong = account && (this.purse.look(account) ?? this.eye.look(account.coins));
+      if (wrong) this.blame(wrong);
     }
     if (person.closed > 0) await this.openAgain();
   }
@@ -80,6 +86,7 @@ export class Walk {
   private async openAgain(): Promise<void> {
     person.closed = 0;
     this.say('opens the game anew');
+    files.bring();
     await this.orBlame(() => openScene('LoginApp').then(() => {}));
   }
 
@@ -133,14 +140,14 @@ export class Walk {
 
   befriend({ uin }: Companion): void {
     servers.servers.accounts.change([this.uin, uin], (own, other) => {
-      own.friends = [...own.friends, uin];
+      if (!own.friends.includes(uin)) own.friends = [...own.friends, uin];
       other.friends = [this.uin];
     });
   }
 
-  /** Somebody new. */
+  /** Somebody who is not here yet; who was here at an earlier visit comes again. */
   meet(): Companion {
-    const name = `walk ${this.number}, ${this.others.length}`;
+    const name = `${this.name}, ${this.others.length}`;
     const companion = new Companion(servers.servers, name, random);
     this.others.push(companion);
     return companion;

@@ -2,13 +2,17 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { selectTable } from '@/text';
 import { faults as thrown } from '../../../tests/faults';
-import { openScene } from '../../../tests/harness';
+import { openScene, time } from '../../../tests/harness';
 import { asGuest, good, person, servers, takeNewDevice, tryLogin } from '../../../tests/login/hosts';
 import { game } from '../../../tests/match/play';
 import { chance } from './chance';
+import { device } from './device';
+import { files } from './files';
 
 const OVRA = 8;
 const DAY = 86_400;
+/** The hour at which walks begin, in ms of a day. */
+const NOON = (DAY * 1000) / 2;
 
 /** Who walks: most have played for weeks, some begin, and some have spent nearly all. */
 const players = [
@@ -18,17 +22,19 @@ const players = [
 ] as const;
 
 /** A player comes into the lobby, on a device of his own and with servers that have just started; tells his kind. */
-export async function arrive(device: string): Promise<string> {
+export async function arrive(phone: string): Promise<string> {
   const who = chance.weighed(players);
   DataModelManager.getModel('SessionModel').clearUserInfo();
   game.gameType = 0;
   selectTable('English');
   Object.assign(servers, { isOnline: true, lineDelay: 10 });
+  files.bring();
+  waitForNoon();
   servers.restart();
   servers.errors.length = 0;
   Object.assign(person, { choice: 0, closed: 0 });
-  takeNewDevice(device);
-  if (who.coins !== undefined) makeKnown(device, who.coins);
+  takeNewDevice(phone);
+  if (who.coins !== undefined) makeKnown(phone, who.coins);
   await openScene('LoginApp').catch(() => {});
   // Whatever the former walk has got stuck in is its own fault, and its match holds no message back any more.
   MessageCenter.endHolds();
@@ -37,15 +43,23 @@ export async function arrive(device: string): Promise<string> {
   return who.kind;
 }
 
-function openIdOf(device: string): string {
-  const body = JSON.stringify({ kind: 'guest', device: `${device}/1` });
+/** Every walk begins at the same hour, however long the one before it was. */
+function waitForNoon(): void {
+  servers.end();
+  device.rest();
+  time.advance(DAY * 1000 - ((time.now() - NOON) % (DAY * 1000)));
+  device.goOn();
+}
+
+function openIdOf(phone: string): string {
+  const body = JSON.stringify({ kind: 'guest', device: `${phone}/1` });
   return JSON.parse(servers.ask({ url: '/host/login', method: 'POST', body }).text ?? '').openid;
 }
 
 /** He was here today already: nobody welcomes him. */
-function makeKnown(device: string, coins: number): void {
+function makeKnown(phone: string, coins: number): void {
   const { accounts, calendar } = servers.servers;
-  const { uin } = accounts.create(OVRA, openIdOf(device));
+  const { uin } = accounts.create(OVRA, openIdOf(phone));
   accounts.change([uin], (account) => {
     const created = calendar.startOfDay(calendar.today - 30);
     Object.assign(account, {

@@ -9,10 +9,11 @@ import { device, host } from './device';
 import { othersDeeds } from './othersDeeds';
 import type { Walk } from './Walk';
 
-const MINUTE = 60;
+export const MINUTE = 60;
+export const HOUR = 60 * MINUTE;
 /** Seconds after which servers give up a device that answers no more. */
 const LINK_LASTS = (2 * defaultSettings.links.pingEvery) / 1000;
-const DAY = 24 * 60 * MINUTE;
+export const DAY = 24 * HOUR;
 
 /** What happens to the player's line, to his device and to the servers. */
 export const misfortunes: Deeds = {
@@ -52,9 +53,7 @@ async function hide(walk: Walk, seconds: number): Promise<void> {
 
 /** Nothing goes on at his device, and its links don't last. The others don't wait. */
 async function sleep(walk: Walk): Promise<void> {
-  host.pause();
-  await walk.rest(0.2);
-  device.rest();
+  await fallAsleep(walk);
   const possible = Object.entries(othersDeeds).filter(([, deed]) => deed.isPossible?.(walk) ?? true);
   for (let count = possible.length > 0 ? chance.pick([0, 1, 2]) : 0; count > 0; count--) {
     const [name, { does }] = chance.pick(possible);
@@ -64,6 +63,22 @@ async function sleep(walk: Walk): Promise<void> {
   }
   const seconds = chance.pick([1, 10, 40, 70, 11 * MINUTE, DAY]);
   walk.say(`  for ${seconds} s`);
+  await sleepOn(walk, seconds);
+}
+
+/** Nothing goes on at his device for so long, whatever happens elsewhere. */
+export async function layAside(walk: Walk, seconds: number): Promise<void> {
+  await fallAsleep(walk);
+  await sleepOn(walk, seconds);
+}
+
+async function fallAsleep(walk: Walk): Promise<void> {
+  host.pause();
+  await walk.rest(0.2);
+  device.rest();
+}
+
+async function sleepOn(walk: Walk, seconds: number): Promise<void> {
   await walk.rest(Math.min(seconds, LINK_LASTS));
   if (seconds > LINK_LASTS) {
     for (const socket of servers.sockets) socket.forsake();

@@ -13,9 +13,11 @@ const invites = (open: (owner: Companion) => string) => async (walk: Walk) => {
   const owner = walk.meet();
   const text = open(owner);
   if (chance.is(0.5)) {
+    const link = `https://pages.example/share.html?${text}`;
+    walk.links.push(link);
     host.pause();
     await walk.rest(1);
-    host.openLink(`https://pages.example/share.html?${text}`);
+    host.openLink(link);
     host.resume();
   } else {
     const friend = walk.meet().connect('/hall');

@@ -1,4 +1,4 @@
-import { application } from '@/engine';
+import { application, type GameNode } from '@/engine';
 import { board, canRoll, choices, dice, game, rules } from '../../../tests/match/play';
 import { chance } from './chance';
 import type { Deed, Deeds } from './Deed';
@@ -12,7 +12,7 @@ import { goHome, isHome } from './wayHome';
 type Target = string | readonly string[];
 
 /** One touch after the other, as far as they go; some come before the next window stands. */
-function touches(weight: number, ...targets: [Target, ...Target[]]): Deed {
+export function touches(weight: number, ...targets: [Target, ...Target[]]): Deed {
   const [first] = targets;
   return {
     weight,
@@ -55,17 +55,31 @@ export const ownDeeds: Deeds = {
   },
 };
 
-/** Some turns of a match. */
+/** Touches in which somebody at the table must be able to go on. */
+const PATIENCE = 35;
+
+/** Some turns of a match. On a device of their own all players are he. */
 async function play(walk: Walk): Promise<void> {
+  let last = '';
+  let idle = 0;
   for (let turn = 0; turn < 40 && isPlaying(); turn++) {
-    if (game.gameCtrl && board() && game.CurSeat === 0) {
-      const seat = rules().getCurSeatId();
-      const [token = -1] = choices(seat);
-      const node = canRoll() === 0 ? dice().throwBtn.node : board().getChess(seat, token)?.node;
-      if (node) tap(node);
-    }
+    const isOwn = !game.isOnlineGame() || game.CurSeat === 0;
+    const node = game.gameCtrl && board() && isOwn ? nextTouch() : undefined;
+    if (node) tap(node);
+    const now = `${game.CurSeat} ${game.DiceCount}`;
+    idle = node || now !== last ? 0 : idle + 1;
+    last = now;
     await walk.pass(0.4);
   }
+  if (idle > PATIENCE && !game.isOnlineGame() && isPlaying()) walk.blame('nobody at the table can go on');
+}
+
+/** The die, or a token that can be moved. */
+function nextTouch(): GameNode | undefined {
+  if (canRoll() !== undefined) return dice().throwBtn.node;
+  const seat = rules().getCurSeatId();
+  const [token = -1] = choices(seat);
+  return board().getChess(seat, token)?.node;
 }
 
 /** Invites somebody by a link, who comes after a while. */

@@ -13,6 +13,7 @@ import type { Guest } from '../../../server/game/Guest';
 import { TeamState } from '../../../server/game/Team';
 import { servers } from '../../../tests/login/hosts';
 import { game, roster } from '../../../tests/match/play';
+import { isPlaying } from './match';
 import type { Walk } from './Walk';
 
 // What the servers know of a player, beside what his game believes.
@@ -63,6 +64,7 @@ const isKept = (doing: Doing) => doing === 'match' || doing === 'result';
 
 /** How what the game shows differs from what the servers know; nothing when it does not. */
 export function difference({ uin, isHeld }: Walk): string | undefined {
+  if (isPlaying() && !game.isOnlineGame()) return localDifference();
   const [there, here] = [known(uin), shown()];
   if (here === 'unknown' || (isHeld && isKept(there) && here === 'nothing')) return undefined;
   // A result is read after everything has ended, and while the others play on or gather again.
@@ -76,9 +78,28 @@ export function difference({ uin, isHeld }: Walk): string | undefined {
   if (believed.phase !== 'none') return `no party, shown one that ${believed.phase}`;
   const seated = servers.servers.game.tableOf(uin)?.people.map(({ profile }) => profile.uin) ?? [];
   const seen = roster.players().map(({ playerUin }) => Number(playerUin));
-  return there === 'match' && seated.some((other) => !seen.includes(other))
-    ? 'a match with others than are shown'
-    : undefined;
+  if (there !== 'match') return undefined;
+  if (seated.some((other) => !seen.includes(other))) return 'a match with others than are shown';
+  const { table, seat } = notes().guests.get(uin) ?? {};
+  const isServed = table?.live?.hands[seat ?? -1]?.isAuto ?? false;
+  if (isServed === (roster.TrustState === 1)) return undefined;
+  return isServed
+    ? 'the servers play for him, and he is not told'
+    : 'he is told that the servers play for him';
+}
+
+/** At a table of this device sit those whom he has chosen. */
+function localDifference(): string | undefined {
+  if (game.isGuideGame()) return undefined;
+  const wanted = game.playerTypes.slice(0, game.playerNum).sort().join();
+  const seated = roster
+    .players()
+    .map(({ playerType }) => playerType)
+    .sort()
+    .join();
+  return wanted === seated
+    ? undefined
+    : `players of the kinds ${wanted} were chosen, and ${seated} sit there`;
 }
 
 function partyDifference(party: Company, believed: Party): string | undefined {

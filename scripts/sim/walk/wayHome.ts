@@ -4,6 +4,7 @@ import { pathOf } from '../../../tests/harness';
 import { servers } from '../../../tests/login/hosts';
 import { game } from '../../../tests/match/play';
 import { isInLobby } from '../../../tests/online/play';
+import { files } from './files';
 import { nameOf, offer, offers, tap, textsOf, windowOf } from './screen';
 import type { Walk } from './Walk';
 
@@ -52,6 +53,7 @@ export async function goHome(walk: Walk): Promise<void> {
     await walk.pass(isLoggingIn() ? 3 : 1);
     for (let gone = 0; gone < LOGIN_TAKES && offer('_MaskLogin/_BtnBack'); gone++) await walk.pass(1);
   }
+  if (!files.areThere) return; // something is still being loaded
   walk.blame(`he cannot get home from ${world.sceneName}`);
   for (const node of offers()) walk.say(`  sees ${nameOf(node)}`);
 }

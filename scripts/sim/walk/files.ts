@@ -1,0 +1,71 @@
+import { resources, world } from '@/engine';
+import { nodeAssets } from '@/engine/node/assets';
+import { time, wait } from '../../../tests/harness';
+
+/** What a match is put together from, and what leads into one; all of it comes after the lobby. */
+const PARTS = [
+  'scenes/MainGamePlay',
+  'prefabs/GamePanel',
+  'prefabs/PlayerManager',
+  'prefabs/FiveGamePanel',
+  'prefabs/SixGamePanel',
+  'prefabs/SixPlayerManager',
+  'prefabs/MiniGamePanel',
+  'prefabs/UndoNode',
+  'prefabs/GameOver',
+  'prefabs/LocalGameOver',
+  'prefabs/SelectPanel/OnlineSelectPanel',
+  'prefabs/FriendPanel',
+  'prefabs/FriendInvitePanel',
+  'prefabs/InviteTeamUpPanel',
+];
+
+const source = nodeAssets();
+/** A file that is still on its way, and what lets it arrive. */
+let late: { path: string; arrival: Promise<void>; arrive: () => void } | undefined;
+
+resources.open({
+  ...source,
+  async loadModule(name) {
+    if (name === late?.path) await late.arrival;
+    return source.loadModule(name);
+  },
+});
+
+/** What is loaded stays for the run, and a run is long: to be waited for, a file has to be forgotten. */
+const loaded = (resources as object as { assets: Map<string, unknown> }).assets;
+
+export const files = {
+  parts: PARTS.filter((path) => resources.hasPrefab(path)),
+  get areThere(): boolean {
+    return late === undefined;
+  },
+  /** The device has not got this one yet, and the line does not bring it. */
+  hold(path: string): void {
+    let arrive = () => {};
+    const arrival = new Promise<void>((resolve) => {
+      arrive = resolve;
+    });
+    late = { path, arrival, arrive };
+    loaded.delete(`prefab:${path}`);
+  },
+  /** All come. */
+  bring(): void {
+    late?.arrive();
+    late = undefined;
+  },
+};
+
+/** Lets the game run for so many seconds of its own time, also while a file does not come. */
+export async function play(seconds: number, frame: number): Promise<void> {
+  if (files.areThere) {
+    await wait(seconds, frame);
+    return;
+  }
+  for (let gone = 0; gone < seconds; gone += frame) {
+    // All others are there before the next frame.
+    for (let turn = 0; turn < 5; turn++) await new Promise((resolve) => setImmediate(resolve));
+    time.advance(frame * 1000);
+    world.frame(frame);
+  }
+}

@@ -1,0 +1,88 @@
+import { application } from '@/engine';
+import { chance } from './chance';
+import type { Deeds } from './Deed';
+import { host } from './device';
+import { files } from './files';
+import { isSearching } from './match';
+import { ownDeeds, touches } from './ownDeeds';
+import { offer } from './screen';
+import type { Walk } from './Walk';
+
+/** What leads somewhere, and can be thought better of. */
+const ways = [
+  'goes into a match',
+  'opens a team',
+  "opens a friends' room",
+  'starts',
+  'wants another match',
+  'answers',
+  'plays on his own',
+];
+
+/** What is met by who has played for longer. */
+export const laterDeeds: Deeds = {
+  'plays on his own': touches(
+    4,
+    'InentOffline/_BtnBg',
+    ['_Local', '_Computer'],
+    ['_BtnClassic', '_BtnPower'],
+    ['_P2', '_P3', '_P4', '_P5', '_P6'],
+    '_EnterGame',
+  ),
+  'goes on with a saved game': touches(1, 'InentOffline/_BtnBg', '_Local', '_LoadGameBtn', '_LoadBtn'),
+  'tries another mode': touches(10, 'AlertForABtest/_TryBtn'),
+  'thinks better of it': { weight: 6, does: turnBack },
+  'leaves a search with the back key': { weight: 5, isPossible: isSearching, does: leaveByKey },
+  'undoes a roll': touches(6, 'UndoNode/_UndoBtn'),
+  'follows an old link': {
+    weight: 3,
+    isPossible: ({ links }) => links.length > 0,
+    async does(walk) {
+      host.pause();
+      await walk.rest(1);
+      host.openLink(chance.pick(walk.links));
+      host.resume();
+    },
+  },
+  'a file does not come': {
+    weight: 3,
+    isPossible: () => files.areThere,
+    does(walk) {
+      const path = chance.pick(files.parts);
+      walk.say(`  ${path}`);
+      files.hold(path);
+    },
+  },
+  'the file comes': { weight: 6, isPossible: () => !files.areThere, does: () => files.bring() },
+};
+
+const touchBackKey = () => application.emit('keydown', 'GoBack');
+
+/** What the arrow does, the back key does as well, once nothing lies above the board. */
+async function leaveByKey(walk: Walk): Promise<void> {
+  const isWaiting = () => isSearching() && !offer('Alert');
+  for (let presses = 0; presses < 3 && isWaiting(); presses++) {
+    touchBackKey();
+    await walk.pass(0.6);
+  }
+  if (!isWaiting()) return;
+  await walk.touch('_Top/Left/_BtnClose');
+  await walk.pass(1);
+  if (!isSearching()) walk.blame('the arrow leaves a search, and the back key does not');
+}
+
+/** The back key at any moment of the way into something. */
+async function turnBack(walk: Walk): Promise<void> {
+  const deeds = { ...ownDeeds, ...laterDeeds };
+  const open = ways.filter((name) => deeds[name]?.isPossible?.(walk));
+  if (open.length > 0) {
+    const name = chance.pick(open);
+    walk.say(`  ${name}`);
+    await deeds[name]?.does(walk);
+  }
+  for (let presses = chance.pick([1, 1, 2, 3]); presses > 0; presses--) {
+    await walk.pass(chance.pick([0.2, 0.4, 1, 2.4]));
+    walk.say('  touches the back key');
+    touchBackKey();
+  }
+}
