@@ -20,8 +20,8 @@ interface ApplicationEvents {
   hide: [];
   show: [];
   resize: [];
-  /** The running scene has ended; the next one is about to load. */
-  sceneEnd: [];
+  /** The running scene has ended; the next one, of this name, is about to load. */
+  sceneEnd: [next: string];
   keydown: [key: string];
   /** From now on the game is outdated. */
   outdated: [];

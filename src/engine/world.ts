@@ -97,7 +97,7 @@ class World {
 
   private open(name: string, scene: GameNode): void {
     this.scene?.destroy();
-    application.emit('sceneEnd');
+    application.emit('sceneEnd', name);
     scene.name = name;
     for (const node of this.persistent) scene.getChildByName(node.name)?.destroy();
     this.scene = scene;

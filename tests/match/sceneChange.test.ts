@@ -6,9 +6,10 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { setSoundOutput, world } from '@/engine';
+import { enterLocalMatch } from '@/match/state/enterLocalMatch';
 import { startGame, time, touch, until, wait } from '../harness';
 import { addAssets } from '../ownAssets';
-import { dice, game, openMatch, place, roster } from './play';
+import { canRoll, dice, game, openMatch, place, roster, rules } from './play';
 
 beforeAll(startGame);
 
@@ -84,4 +85,20 @@ test('who leaves a match that is still loading comes back to the lobby', async (
   await until(() => left);
   await wait(1);
   expect(world.sceneName).toBe(LOBBY);
+});
+
+test('a match whose files do not come leaves nothing to the next one', async () => {
+  SceneManager.returnSelectScene();
+  await until(() => !SceneManager.isChanging());
+  addAssets({ 'prefabs/SixGamePanel': undefined });
+  const names = ['Ann', 'Ben', 'Cem', 'Dee', 'Eva', 'Finn'];
+  enterLocalMatch({ gameType: GameTypes.GT_SixLocal, playerNum: 6, color: 2, names });
+  game.reconnectState = true; // as for a saved one
+  await until(() => !SceneManager.isChanging(), 60);
+  expect([world.sceneName, roster.players()]).toEqual([LOBBY, []]);
+
+  const playerTypes = [PT_NORMAL, PT_ROBOT, PT_ROBOT, PT_ROBOT];
+  enterLocalMatch({ gameType: GameTypes.GT_Computer, playerNum: 4, color: 2, names, playerTypes });
+  await until(() => rules() && canRoll() === 0);
+  expect(roster.players().map(({ playerType }) => playerType)).toEqual(playerTypes);
 });

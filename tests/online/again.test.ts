@@ -72,7 +72,7 @@ test('another match that begins while the line is cut is there on the return', a
   await wait(5);
   expect(game.gameStartTime).toBe(0);
   servers.isOnline = true;
-  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
   await leaveEarly();
 }, 60_000);
 

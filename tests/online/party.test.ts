@@ -91,7 +91,7 @@ test('an owner whose partner has left while the line was cut plays with stranger
   standUp(partner);
   await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
   await touch('InviteTeamUpPanel/_BtnStart');
-  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
 }, 60_000);
 
 test('a partner who leaves the match is marked, and his owner plays on', async () => {
@@ -102,7 +102,7 @@ test('a partner who leaves the match is marked, and his owner plays on', async (
       .enter(TEAMS, [Create, { Jeton: game.stake }])
       .sitDown();
   windows.openShop();
-  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
   expect(isShown(windowID.WindowID_ShopPanel)).toBe(false);
   partner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_TRUST);
   await wait(1);
@@ -114,7 +114,7 @@ test('a partner who leaves the match is marked, and his owner plays on', async (
 test('a team that comes back long after its match plays another one', async () => {
   await openTeam();
   const partner = comeAsPartner();
-  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
   await nearTheEnd(servers, [partner], (seat) =>
     seat % 2 === game.mySeatId % 2 ? lastToken() : [0, 0, 0, 0],
   );
@@ -124,7 +124,7 @@ test('a team that comes back long after its match plays another one', async () =
   await touchResult('deplayBtn');
   await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
   await touch('InviteTeamUpPanel/_BtnStart');
-  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
   expect([phase(), visible().filter((path) => path.endsWith('/_Ready'))]).toEqual(['plays', []]);
 }, 120_000);
 
@@ -141,7 +141,7 @@ test('who follows a link sees what is played and its stake, and is free until he
   while (servers.servers.game.partyOf(owner.uin)?.members.length !== 2) await wait(0.01);
   // He starts before the window of their room is there.
   owner.sitDown();
-  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
   expect(isShown(windowID.WindowID_InviteTeamUpPanel)).toBe(false);
   expect([game.gameType, roster.getPlayer(2)?.playerUin]).toEqual([GameTypes.GT_TeamPropsOnline, owner.uin]);
 }, 60_000);
@@ -187,7 +187,7 @@ test('a friend who leaves as the match begins leads everybody back into the room
   await until(() => parties.party.members.length === 3 && canStart());
   game.gameStartTime = 0;
   await touch('_FbStartBtn');
-  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
 
   await playToResult(friends);
   await touchResult('deplayBtn');
@@ -196,7 +196,7 @@ test('a friend who leaves as the match begins leads everybody back into the room
   await until(canStart);
   game.gameStartTime = 0;
   await touch('_FbStartBtn');
-  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
   expect(roster.players().map(({ playerUin }) => playerUin)).not.toContain(cleo.uin);
 }, 120_000);
 
@@ -206,7 +206,7 @@ test('who wants to play again before his friends have ended waits for them in th
   await until(canStart);
   game.gameStartTime = 0;
   await touch('_FbStartBtn');
-  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
   await nearTheEnd(servers, friends, (seat) => (seat === game.mySeatId ? lastToken() : [56, 56, 56, 20]));
   while (!result()) await playOn(friends);
   expect(game.canReady).toBe(false);
@@ -235,7 +235,7 @@ test('who looks at his result is told that the room is closed when he wants to p
   ready(owner);
   await until(() => roster.getReadyCount() === 2);
   owner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
-  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
   await playToResult([owner]);
   standUp(owner);
   await wait(3);
@@ -252,7 +252,7 @@ test('a friend who leaves while a player at his result has no line is not in the
   await openRoom(friends);
   await until(canStart);
   await touch('_FbStartBtn');
-  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
   await playToResult(friends);
   loseLine();
   standUp(friends[0]);

@@ -84,7 +84,7 @@ export async function sitDown(servers: GameServers, scene: number, others: numbe
   RoomManager.onEnterOnlineGame(type, others + 1, scene);
   await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
   for (const player of players) player.enter(scene).sitDown();
-  await until(() => game.gameStartTime > 0 && game.CurSeat >= 0);
+  await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
   return players;
 }
 

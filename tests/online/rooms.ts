@@ -44,7 +44,7 @@ export function leaveOutWindows(): void {
 /** The owner has the second colour. */
 const optionsOf = (playType: number) => Uint8Array.of(playType, 1, STAKE & 0xff, STAKE >> 8, 0, 0);
 
-const hasBegun = () => game.gameStartTime > 0 && game.CurSeat >= 0;
+const hasBegun = () => game.gameStartTime > 0 && game.CastSecond > 0;
 
 /** Players of earlier matches may still be at their tables. */
 let newcomers = 0;

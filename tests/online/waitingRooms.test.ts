@@ -36,7 +36,7 @@ const isShown = (id: WindowId) => windows.GetWindow(id) !== null;
 const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
 const canTouch = (path: string) => find(path).getComponent(Button)?.interactable;
 const isAwayShown = () => visible().some((path) => path.startsWith('MainGamePlay') && path.endsWith('Away'));
-const hasBegun = () => game.gameStartTime > 0 && game.CurSeat >= 0;
+const hasBegun = () => game.gameStartTime > 0 && game.CastSecond > 0;
 
 let servers: GameServers;
 

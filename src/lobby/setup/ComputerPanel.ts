@@ -203,9 +203,7 @@ export class ComputerPanel extends SetupWindow {
     this.storeChoices();
     reportClick(ClickSubTypes.CST_ComputerStart, this.reported);
     SNSReport.notifyReport(ReportType.ClickSnsType, levels[this.level].click);
-    const match = DataModelManager.getModel('GameInfoModel');
-    match.reconnectState = false;
-    match.gameInfo = {
+    DataModelManager.getModel('GameInfoModel').gameInfo = {
       gameType: this.chosenType,
       playerNum: this.playerNum,
       color: COLORS[this.color] ?? 0,

@@ -1,4 +1,5 @@
 import { assign } from '@/base/assign';
+import { passOn } from '@/base/passOn';
 import { PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { type GameMode, isOnline, modeOf, playedIn } from '@/core/const/gameModes';
 import { GameTypes } from '@/core/const/PublicEnum';
@@ -14,9 +15,11 @@ import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameCtrl } from '../ctrl/GameCtrl';
 import { type BoardGeometry, boardGeometry, picturePlace } from './boardGeometry';
+import { beginAnew, currentMatch } from './currentMatch';
+import { Course } from './Match';
 import type { Own } from './own';
 import { isOwner } from './PartyModel';
-import { noSettleResult, type SettleRecord, type SettleResult, takeSettleResult } from './settleResult';
+import { type SettleRecord, type SettleResult, takeSettleResult } from './settleResult';
 
 /** What the set-up of a local game says. The lists are in set-up order. */
 export interface LocalGameSetup {
@@ -29,34 +32,17 @@ export interface LocalGameSetup {
   teamCodes?: number[];
 }
 
-/** An item on a square of the board. */
-export interface BoardItem {
-  ItemPos: number;
-  ItemID: number;
-  ItemType?: number;
-}
-
-/** The match that is set up or played. Lists by seat go by local seat: 0 is this device's player. */
-// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the constructor adds the geometry and the session
+/**
+ * What is chosen to be played, now or next, and how the match of now stands: `Course` says what it tells of that. Lists
+ * by seat go by local seat: 0 is this device's player.
+ */
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the constructor adds the match, the geometry and the session
 export class GameInfoModel extends DataModelBase {
-  // Room, table and seat of an online match
-  SvrId = 0;
-  roomId = 0;
-  tableId = -1;
-  /** This player's server seat. */
-  mySeatId = 0;
-  /** Seated at a table of a game server. */
-  isInGame = false;
   /** 1 while the account still sits in a room, which entering then leads back to. */
   IsLocked = 1;
-  /** Waiting for opponents. */
-  isMatching = false;
-  /** The match is being restored. */
-  reconnectState = false;
   /** 1 while the player is taken back into a locked room. */
   SerchLabel = 0;
-  /** The player may press ready for another match. */
-  canReady = false;
+
   /** The stake that was chosen: some rooms share an id. */
   stake = 0;
 
@@ -82,106 +68,23 @@ export class GameInfoModel extends DataModelBase {
   enterType = 0;
   gameCtrl: GameCtrl | undefined;
 
-  // Turn and end: `turn.ts` changes what is read-only
-  /** Seat on turn, and the one before it; -1 none. */
-  readonly CurSeat: number = -1;
-  readonly PreSeat: number = -1;
-  /** Server seat on turn, of a restored match. */
-  OnTurn = 0;
-  /** Steps of the current roll, by seat. */
-  readonly DiceCount: readonly number[] = [];
-  /** Rolls that the server has drawn ahead; the next one is the last. */
-  preDiceCounts: number[] = [];
-  /** The next roll, when it is forced; else 0. */
-  GMDiceCount = 0;
   /** Rolls of the beginner's tutorial. */
   guideDicePoint: number[] = [2, 3, 5, 1, 2];
-  /** Seconds to roll, to move, and left of the running one of a restored match. */
-  CastSecond = 0;
-  MoveSecond = 0;
-  LeftSecond = 0;
-  /** Seconds of auto-play after which the player is asked whether he is there; the server's number, as it came and as it is used. */
-  MaxDullSecond = 0;
-  MixClearPlayerTime = 0;
-  /** The game server's status. */
-  gameStatus = 0;
-  /** When the match started, in ms; 0 before. */
-  gameStartTime = 0;
-  /** 1 a new match, 2 a loaded one. */
-  playState = 1;
-  /** Places still to be won in a local game. */
-  WinNum = 0;
-  readonly isFinishGame: boolean = false;
-  /** The result was shown. */
-  ShowGameOver = false;
-  /** This player has finished and watches. */
-  isWatchingWin = false;
-  /** A token of the seat on turn has just come home. */
-  playerChessArrived = false;
-  /** 0 from the return to the foreground until the match is restored. */
-  CutBackstage = 1;
-  /** Times that the network went away in this match. */
-  networkOffCount = 0;
-
-  // Items, stakes and undone rolls
-  /** The item bar is ready. */
-  initPanelFinished = false;
-  ItemPosInfo: BoardItem[] = [];
-  /** Items in force for the whole table. */
-  ActiveGlobalItemNum = 0;
-  ActiveGlobalItem: unknown[] = [];
-  /** What the die shows of a roll that an item doubles; else 0. */
-  readonly LastPrposDiceCount: number = 0;
-  /** The roll that a lucky number gives; 0 none, -1 after an item was asked for. */
-  readonly PropsLuckyPoint: number = 0;
   /** Hints in local games, and about items there: 1 on, 0 off. */
   LocalTipsSwitch = 1;
   LocalPropsTipsSwitch = 1;
-  /** Coins that a capture costs and brings, and adds to the two pools, which have so much. */
-  kickCostBean = 0;
-  kickRewardBean = 0;
-  firstPoolBean = 0;
-  secondPoolBean = 0;
-  firstPoolAllBean = 0;
-  secondPoolAllBean = 0;
-  /** Rolling again for an item or gems: how often, with which item, at which prices. */
-  MaxReCastCount = 0;
-  ReCastItemID = 0;
-  ReCastItemPrice: number[] = [];
-  ReCastDiamondPrice: number[] = [];
-  /** Rolls that may still be undone, and the gems that the next one costs. */
-  remainRecallNum = 0;
-  nextRecallPrice = 0;
-  /** Seconds in which a roll can be undone, and those left in a restored match. */
-  waitRecallCD = 2;
-  LeftRecallSecond = 0;
-  /** The roll that can be undone now; else 0. */
-  UndoDiceNum = 0;
-  isRequestingUndo = false;
   /** Online wins in a row. */
   playerStreakTimes = 0;
   /** Largest prize of the lottery; -1 unknown. */
   MaxAwards = -1;
 
-  private settled: SettleResult = noSettleResult();
-
   constructor() {
     super();
-    this.passOnSession();
-    this.gameType = 0;
-  }
-
-  /** Gives and takes under the same names what the session knows. */
-  private passOnSession(): void {
-    const session: object = DataModelManager.getModel('SessionModel');
+    passOn(this, Object.keys(new Course()), () => currentMatch().course);
+    const session = DataModelManager.getModel('SessionModel');
     const names = [...Object.keys(session), ...Object.getOwnPropertyNames(SessionModel.prototype)];
-    for (const name of names) {
-      if (name in this) continue;
-      Object.defineProperty(this, name, {
-        get: () => Reflect.get(session, name),
-        set: (value) => Reflect.set(session, name, value),
-      });
-    }
+    passOn(this, names, () => session);
+    this.gameType = 0;
   }
 
   /** A value of `GameTypes`, which chooses the board. Friends change it within their room. */
@@ -211,7 +114,9 @@ export class GameInfoModel extends DataModelBase {
     const { gameType, playerNum, playerColor: color, names, playerTypes, robotLevel, teamCodes } = this;
     return { gameType, playerNum, color, names, playerTypes, robotLevel, teamCodes };
   }
+  /** With its set-up a new match begins. */
   set gameInfo(setup: LocalGameSetup) {
+    beginAnew();
     this.chooseMode(setup.gameType, setup.playerNum);
     this.playerColor = setup.color;
     this.names = setup.names;
@@ -222,11 +127,11 @@ export class GameInfoModel extends DataModelBase {
   }
 
   get settleResult(): SettleResult {
-    return this.settled;
+    return currentMatch().course.settled;
   }
   /** Takes the game server's record. */
   set settleResult(record: SettleRecord) {
-    this.settled = takeSettleResult(record, this.playerNum);
+    currentMatch().course.settled = takeSettleResult(record, this.playerNum);
   }
 
   /** Names a game that is saved now, as in "05/10/2024 09:07:03". */
@@ -380,8 +285,8 @@ export class GameInfoModel extends DataModelBase {
   }
 }
 
-/** The geometry of the game type's board, and who plays, whom `SessionModel` knows. */
-export interface GameInfoModel extends BoardGeometry, Omit<SessionModel, keyof DataModelBase> {}
+/** The match, the geometry of the game type's board, and who plays, whom `SessionModel` knows. */
+export interface GameInfoModel extends Course, BoardGeometry, Omit<SessionModel, keyof DataModelBase> {}
 
 type Chosen = Own<GameInfoModel, 'playerNum' | 'roomData' | 'sceneId'>;
 

@@ -1,4 +1,5 @@
 import { assign } from '@/base/assign';
+import { passOn } from '@/base/passOn';
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { PlayerStates } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -9,6 +10,7 @@ import { beforeQuitting } from '@/core/scene/GameManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { looselyEqual } from '@/core/util/SelfMap';
+import { application } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/player/GameLocalRecordModel';
 import '@/player/ShowAssessModel';
@@ -18,8 +20,9 @@ import { Robot } from '../robot/Robot';
 import { exists } from './exists';
 import type { Own } from './own';
 import './GameInfoModel';
-import { freshMatch, type Match } from './freshMatch';
+import { beginAnew, currentMatch, playAgain } from './currentMatch';
 import { exitMatch } from './leaveMatch';
+import { Seating } from './Match';
 import { PlayerInfoItem } from './PlayerInfoItem';
 import { pauseLocalMatch, pauseOnlineMatch } from './pauseMatch';
 import { isRetentionOfferDue, showRetentionOffer } from './retention';
@@ -32,7 +35,7 @@ import {
   seatOnlinePlayer,
   teamAt,
 } from './seating';
-import { beginMatch, clearTurn, setLuckyNumber } from './turn';
+import { setLuckyNumber } from './turn';
 
 /** The message that a seat's state has changed. */
 export interface ChangeState {
@@ -52,38 +55,25 @@ declare module '@/core/event/MessageIDS' {
 }
 
 /** The seats of a match by local seat. Seat 0 is the player on this device; two players sit at 0 and 2. */
-// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the constructor sets every field of a match
+// biome-ignore lint/suspicious/noUnsafeDeclarationMerging: the constructor adds the match
 export class PlayerInfoModel extends DataModelBase {
-  /** A seat that nobody occupies has no entry. */
-  playerInfoItemList: (PlayerInfoItem | undefined)[] = [];
-  /** The roll that an item suggestion recommends to choose; -1 none. */
-  AIDiceControl = -1;
-  /** An item suggestion recommends to move with a chosen roll. */
-  canRunChess = false;
-  /** The effect of a used item was shown in this turn. */
-  Shown = false;
-  /** Result of the last move that the server answered; -1 none. */
-  MoveResult = -1;
-  /** Of the item events of a move, the one being shown; -1 none. */
-  PropsEventNum = -1;
-  /** Seat whose item bar opened the choice of a roll. */
-  ControlPanelPos = 0;
-
   private readonly game = DataModelManager.getModel('GameInfoModel');
 
   constructor() {
     super();
     MirvoFacade.getLogger().info('PlayerInfoModel:constructor');
-    this.InitPlayerModel();
+    passOn(this, Object.keys(new Seating()), () => currentMatch().seating);
     MessageCenter.addListen(this, this.onChatSwitched, 'ChatSwitched');
-    MessageCenter.addListen(this, this.onChangeScene, MessageIDS.MsgID_ChangeSceneEnd);
+    application.on('sceneEnd', this.onSceneEnd, this);
   }
 
-  /** Who has to log in anew has left his table without a farewell. */
-  private onChangeScene([, scene]: [from: string, to: string]): void {
-    if (scene !== SceneManager.LoginApp_Scene_Name) return;
-    this.InitModel();
-    this.playerInfoItemList = [];
+  /** Whatever has led the player away from his match, or kept him from it: it ends with its scene. */
+  private onSceneEnd(next: string): void {
+    if (next === SceneManager.Game_Scene_Name) return;
+    beginAnew();
+    // Nobody else may hear that the player is back.
+    if (SceneManager.isInMatch()) this.game.isInBackground = false;
+    this.InitShareGameModel();
   }
 
   private onChatSwitched(open: boolean): void {
@@ -289,44 +279,11 @@ export class PlayerInfoModel extends DataModelBase {
 
   // Beginning anew
 
-  /** Makes the models ready for a match; who has left loses his seat. */
+  /** Another match with those who sit here; who has left loses his seat. */
   InitModel(): void {
-    this.InitPlayerModel();
-    this.InitGameModel();
-    this.ClearPropsPoint();
-    this.InitPropsPoints();
+    playAgain();
     this.resetPlayerState();
     this.InitShareGameModel();
-  }
-
-  InitPlayerModel(): void {
-    assign<Match>(this, freshMatch());
-  }
-
-  /** Resets what the match state knows of a match. */
-  InitGameModel(): void {
-    const { game } = this;
-    assign(game, {
-      WinNum: 0,
-      GMDiceCount: 0,
-      CastSecond: 0,
-      MoveSecond: 0,
-      LeftSecond: 0,
-      ItemPosInfo: [],
-      isInBackground: false,
-      isMatching: false,
-      reconnectState: false,
-      isWatchingWin: false,
-      networkOffCount: 0,
-      playState: 1,
-      gameStartTime: 0,
-      firstPoolAllBean: 0,
-      secondPoolAllBean: 0,
-    });
-    clearTurn(game);
-    beginMatch(game);
-    game.preDiceCounts.length = 0;
-    game.settleResult.upGradeLevel = 0;
   }
 
   /** Forgets everything about items in use. */
@@ -400,7 +357,7 @@ export class PlayerInfoModel extends DataModelBase {
   }
 }
 
-export interface PlayerInfoModel extends Match {}
+export interface PlayerInfoModel extends Seating {}
 
 /** The player's own profile. */
 const profile = () => DataModelManager.getModel('PersonalInfoModel');

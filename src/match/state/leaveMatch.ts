@@ -23,12 +23,7 @@ export function exitMatch(roster: PlayerInfoModel, game: GameInfoModel, callback
   if (game.isOnlineGame()) leaveTable();
   TimerManager.removeAllTimeCallBack();
   MessageCenter.clearAllCacheMessage();
-  SceneManager.returnSelectScene(() => {
-    roster.InitModel();
-    game.canReady = false;
-    roster.playerInfoItemList = [];
-    callback?.();
-  });
+  SceneManager.returnSelectScene(callback);
   UIManager.getInstance().hideTips();
 }
 

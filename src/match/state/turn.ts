@@ -9,11 +9,6 @@ type Turn = Own<
   'CurSeat' | 'PreSeat' | 'DiceCount' | 'LastPrposDiceCount' | 'PropsLuckyPoint' | 'isFinishGame'
 >;
 
-/** Nobody has rolled yet. */
-export function clearTurn(game: GameInfoModel): void {
-  assign<Turn>(game, { CurSeat: 0, PreSeat: -1, DiceCount: [], LastPrposDiceCount: 0, PropsLuckyPoint: 0 });
-}
-
 /** It is the turn of a seat, after that of another one. */
 export function giveTurn(game: GameInfoModel, seat: number, before = game.PreSeat): void {
   assign<Turn>(game, { CurSeat: seat, PreSeat: before });

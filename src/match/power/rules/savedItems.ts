@@ -1,7 +1,8 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { SavedGame } from '../../save/records';
-import type { BoardItem, GameInfoModel } from '../../state/GameInfoModel';
+import type { GameInfoModel } from '../../state/GameInfoModel';
+import type { BoardItem } from '../../state/Match';
 import type { PlayerInfoModel } from '../../state/PlayerInfoModel';
 
 /** The items of a saved match. Stored: never rename a member. */

@@ -1,0 +1,23 @@
+import { assign } from '@/base/assign';
+import { Match } from './Match';
+
+let match = new Match();
+
+/** The match that is set up, played or looked back on. Whoever waits for something compares it with the one he knew. */
+export const currentMatch = (): Match => match;
+
+/** Nothing is left of the match before: one is set up, or the player has left his, in whatever way. */
+export function beginAnew(): void {
+  match = new Match();
+}
+
+/** Another match at the same table. Here stands what goes over into it. */
+export function playAgain(): void {
+  const { course, seating } = match;
+  const { SvrId, roomId, tableId, mySeatId, isInGame, canReady, ShowGameOver } = course;
+  const { playerInfoItemList, isBackGround } = seating;
+  match = new Match();
+  // The end of the last match may be told once more: its result has been seen.
+  assign(match.course, { SvrId, roomId, tableId, mySeatId, isInGame, canReady, ShowGameOver });
+  assign(match.seating, { playerInfoItemList, isBackGround });
+}
