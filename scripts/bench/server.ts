@@ -5,7 +5,7 @@ import { CReqPartInChatMsg } from '@/protocol/lobby/chat';
 import { CReqFetchGlobalRankDataMsgPara } from '@/protocol/lobby/ranking';
 import { TablePlayer } from '../../tests/server/TablePlayer';
 import { testServers } from '../../tests/server/TestPlayer';
-import { worldLine } from '../../tests/server/worldLine';
+import { letSpeak, worldLine } from '../../tests/server/worldLine';
 import type { Figure } from '../figures';
 
 /** Tables of four and of two, with 2,000 players. */
@@ -90,6 +90,7 @@ function measureAnswers(): number[] {
     for (let i = 0; i < ACCOUNTS; i++) servers.accounts.create(8, `absent ${i}`);
   });
   const visitors = Array.from({ length: VISITORS }, (_, i) => new Measured(servers, `visitor ${i}`));
+  letSpeak(servers, ...visitors.map(({ uin }) => uin));
   for (const visitor of visitors)
     visitor.connect('/hall').send(CReqPartInChatMsg.MsgID, new CReqPartInChatMsg());
 

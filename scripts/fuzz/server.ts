@@ -28,7 +28,9 @@ const log: Log = (level, line) => {
 const { servers, close } = openServers(folder, log, { ...defaultSettings, standForHosts: true });
 const known = servers.store.transaction(() =>
   Array.from({ length: accounts }, (_, i): KnownPlayer[] => {
-    const { uin } = servers.accounts.create(8, `player ${i}`);
+    const { uin } = servers.accounts.create(8, `player ${i}`, (account) => {
+      account.experience = 50; // enough to talk
+    });
     servers.accounts.change([uin], (account) => {
       for (let win = 0; win < i % 7; win++) countMatch(account, 'Classic', true, servers.calendar.week);
     });

@@ -14,6 +14,10 @@ export function countOf(account: Account, id: number): number {
   return account.items.reduce((sum, item) => (item.id === id ? sum + item.count : sum), 0);
 }
 
+/** Whether a player has some of a good at a time, in seconds since 1970. */
+export const hasItem = (account: Readonly<Account>, id: number, now: number): boolean =>
+  account.items.some((item) => item.id === id && item.count > 0 && (item.end === 0 || item.end > now));
+
 /** Whether this can be an amount of coins or goods, which are never parted. */
 export const isAmount = (value: unknown): boolean => Number.isSafeInteger(value) && Number(value) >= 0;
 

@@ -3,12 +3,14 @@ import * as svr from '@/protocol/gamesvr';
 import type { QvStruct } from '@/records';
 import { nameOf, portraitOf } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
+import { hasItem } from '../accounts/items';
 import { experiencePoints, levelOf } from '../accounts/levels';
 import { Allowances } from '../gateway/Allowance';
 import { answer, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
 import { insist } from '../store/insist';
+import { secondsOf } from '../times';
 import { Bank } from './Bank';
 import type { Company } from './Company';
 import { card, statusAt, tableCard, type Unit } from './cards';
@@ -96,6 +98,10 @@ export class GameServer implements Listener {
       bank: new Bank(accounts, servers.calendar),
       rooms: new Rooms(tables),
       gifts: tables.view(giftsOf),
+      owns: (uin, good) => {
+        const account = accounts.get(uin);
+        return account !== undefined && hasItem(account, good, secondsOf(clock));
+      },
       levelOf: (experience) => levelOf(tables, experience),
       pointsOf: experiencePoints(tables),
       settings: settings.tables,

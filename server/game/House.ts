@@ -18,6 +18,8 @@ export interface House {
   rooms: Rooms;
   /** What players can give each other, by id. */
   gifts(): ReadonlyMap<number, Gift>;
+  /** Whether a player has some of a good, such as a skin. */
+  owns(uin: number, good: number): boolean;
   /** The level that goes with so much experience. */
   levelOf(experience: number): number;
   /** What a match is given experience for. */

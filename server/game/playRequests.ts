@@ -14,8 +14,8 @@ const FACES = 6;
 /** A face that somebody has chosen; absent when it is none. */
 const faceOf = (point: number) => (point >= 1 && point <= FACES ? point : undefined);
 
-/** Longest skin that players tell each other. */
-const MOST_SKIN = 160;
+/** Places of a player's bubble and die among the bytes of what he wears. */
+const SKINS = [0, 4];
 
 /** What a player does at his table. A request that makes no sense is an error. */
 export function playRequest(table: Table, guest: Guest, data: Uint8Array): void {
@@ -47,7 +47,7 @@ export function playRequest(table: Table, guest: Guest, data: Uint8Array): void 
       live?.takeGift(seat);
       break;
     case Request.CMD_REQUEST_UPDATE_SKIN_INFO:
-      guest.skin = Uint8Array.from(body.REQUEST_UPDATE_SKIN_INFO.Skin.Info.tvalue).slice(0, MOST_SKIN);
+      guest.skin = ownSkins(table, guest, Uint8Array.from(body.REQUEST_UPDATE_SKIN_INFO.Skin.Info.tvalue));
       table.tellSkins();
       break;
     case Request.CMD_REQUEST_BUY_ITEM_IN_STORE: {
@@ -59,6 +59,17 @@ export function playRequest(table: Table, guest: Guest, data: Uint8Array): void 
     default:
       throw new Error(`play request ${request.Type.tvalue} is unknown`);
   }
+}
+
+/** What he has of the skins that he wants to wear. In place of others he wears those that everybody has: 0. */
+function ownSkins({ house }: Table, { profile }: Guest, wished: Uint8Array): Uint8Array {
+  const worn = new Uint8Array(8);
+  const [from, to] = [new DataView(wished.buffer), new DataView(worn.buffer)];
+  for (const place of SKINS) {
+    const skin = wished.length < worn.length ? 0 : from.getInt32(place);
+    if (house.owns(profile.uin, skin)) to.setInt32(place, skin);
+  }
+  return worn;
 }
 
 function wishOf(request: InstanceType<typeof so.TCMD_REQUEST_CAST>) {

@@ -1,5 +1,7 @@
 // What players say and give to each other at a table.
 
+import { plainLine } from '@/base/names';
+import { goodOfTalk } from '@/protocol/emoji';
 import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
 import { gemGifts } from '@/protocol/goods';
@@ -13,13 +15,15 @@ export function talk(guest: Guest, message: Incoming): undefined {
   guest.send(answer(message, new svr.CResponseTalkOnTableBZQ()));
   const { table } = guest;
   if (!table) return;
+  const isPaid = Type.tvalue === svr.TALK_TYPE.ETT_EMOJ_USE_ITEM;
+  if (isPaid && !table.house.owns(guest.profile.uin, goodOfTalk(TalkID.tvalue))) return;
   const said = new svr.CNotifyTableMsgsParaBZQ().fill({
     TableID: table.id,
     RoomID: table.room.id,
     SrcPlayerId: guest.id,
     Type: Type.tvalue,
     TalkID: TalkID.tvalue,
-    Msg: Msg.tvalue,
+    Msg: plainLine(Msg.tvalue),
     Nick: guest.profile.name,
   });
   table.tellAll(notice(svr.MSGID_S2C_BZQ_PUSHTABLEMSGS, said));

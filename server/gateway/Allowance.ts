@@ -30,10 +30,20 @@ export class Allowance {
     return true;
   }
 
+  /** What is left. */
+  get rest(): number {
+    return this.rested;
+  }
+
   /** Counts what has turned out to be dear. Who has had more than there was waits for longer. */
   charge(cost: number): void {
     this.left = this.rested - cost;
     this.last = this.clock.elapsed();
+  }
+
+  /** How much was taken lately. */
+  get used(): number {
+    return this.pace.burst - this.rested;
   }
 
   /** Whether it has been left alone long enough to be as good as new. */
@@ -68,6 +78,11 @@ export class Allowances<Owner> {
   /** What somebody has done was dearer than expected. */
   charge(owner: Owner, cost: number): void {
     if (cost > 0) this.of(owner).charge(cost);
+  }
+
+  /** How much somebody has taken lately. */
+  usedBy(owner: Owner): number {
+    return this.byOwner.get(owner)?.used ?? 0;
   }
 
   private of(owner: Owner): Allowance {

@@ -7,7 +7,7 @@ const PACE = { perSecond: 100, burst: 500_000 };
 
 /** Knows whom the servers serve at this moment, so that nobody can fill the log: whatever happens meanwhile is his doing. */
 export class Visits {
-  /** Of whom is served right now. */
+  /** Where he is; absent for what the servers do by themselves. */
   address: string | undefined;
   private readonly characters: Allowances<string>;
 

@@ -17,9 +17,6 @@ type Service = (message: Incoming, session: Session) => Reply;
 /** Answers what could not be served: nobody knows how much of it was done, so the game asks how things stand. */
 const Failure = record('Failure', {});
 
-/** Ms that a message may be under way. */
-const LONGEST_WAY = 5000;
-
 /** Everything around the matches. Each service takes the messages of its ids. */
 export class Hall implements Listener {
   /** Faults that a test wants: messages without an answer, and ms by which answers are late. */
@@ -27,8 +24,8 @@ export class Hall implements Listener {
   private readonly services = new Map<number, Service>();
   /** The link of each player who is there. */
   private readonly sessions = new Map<number, Session>();
-  /** What waits for a sign of life on a link, and since when. */
-  private readonly awaited = new WeakMap<Session, { since: number; then: () => void }[]>();
+  /** Hears of every sign of life on a link. */
+  heard: (session: Session) => void = () => {};
 
   constructor(private readonly servers: Servers) {}
 
@@ -57,6 +54,11 @@ export class Hall implements Listener {
     return this.sessions.has(uin);
   }
 
+  /** The link of a player who is there. */
+  sessionOf(uin: number): Session | undefined {
+    return this.sessions.get(uin);
+  }
+
   /** Everybody who is there. */
   get online(): number[] {
     return [...this.sessions.keys()];
@@ -72,27 +74,6 @@ export class Hall implements Listener {
     const session = this.sessions.get(uin);
     session?.send(...messages);
     return session !== undefined;
-  }
-
-  /**
-   * Calls back when a player's link is heard so late that what he was sent before has reached him. A link that is dead
-   * already, and only not known to be, never is.
-   */
-  whenHeard(uin: number, then: () => void): void {
-    const session = this.sessions.get(uin);
-    if (!session) return;
-    const since = this.servers.clock.elapsed();
-    this.awaited.set(session, [...(this.awaited.get(session) ?? []), { since, then }]);
-  }
-
-  private noteLife(session: Session): void {
-    const awaited = this.awaited.get(session);
-    if (!awaited) return;
-    const latest = this.servers.clock.elapsed() - LONGEST_WAY;
-    const later = awaited.filter(({ since }) => since > latest);
-    if (later.length > 0) this.awaited.set(session, later);
-    else this.awaited.delete(session);
-    for (const { since, then } of awaited) if (since <= latest) then();
   }
 
   /** A player's coins have changed: his client asks for them. */
@@ -141,7 +122,7 @@ export class Hall implements Listener {
    */
   receive(session: Session, message: Incoming): void {
     const { silent, delay } = this.switches;
-    this.noteLife(session);
+    this.heard(session);
     if (silent.has(message.id)) return;
     if (message.id !== CNotifyLogin.MsgID && bannedUntil(this.servers, session.uin, 'game')) {
       session.send(answer(message, new Failure()));

@@ -18,11 +18,15 @@ import type { ContentsOf } from '@/records';
 import { binaryToBase64str } from '@/records/codec';
 import { type Account, isFriendOf, nameOf, portraitOf } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
-import { addItem, countOf } from '../accounts/items';
-import { Allowance } from '../gateway/Allowance';
+import { addItem, countOf, hasItem } from '../accounts/items';
+import { levelOf } from '../accounts/levels';
 import type { Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
+import { secondsOf } from '../times';
+import { Arrivals } from './Arrivals';
+import { sayable } from './sayable';
 import { WorldChannel } from './WorldChannel';
+import { WorldLines } from './WorldLines';
 
 /** Everybody talks in one channel. */
 const WORLD_CHANNEL = 45_201;
@@ -49,9 +53,13 @@ const isSame = ({ message: one }: Sent, { message: other }: Sent) =>
 
 /** The chat of the lobby: the world's channel, and friends among themselves. */
 export function serveChat(servers: Servers): void {
-  const { hall, accounts, store, clock, settings, speech, catalogue } = servers;
+  const { hall, accounts, store, clock, settings, speech, catalogue, tables, visits } = servers;
   const world = new WorldChannel(hall, clock);
-  const lines = new Allowance(clock, settings.worldChat);
+  const lines = new WorldLines(clock, settings.worldChat);
+  const leastLevel = tables.view((read) => {
+    const [{ MainChatCfg }] = read<[{ MainChatCfg?: { minChatLevel?: number } }]>('TarvoCommonCfg');
+    return Number(MainChatCfg?.minChatLevel ?? 0);
+  });
 
   const senderOf = (account: Readonly<Account>, bubble: number) => ({
     Uin: account.uin,
@@ -82,6 +90,8 @@ export function serveChat(servers: Servers): void {
         waitingFor(friend).filter(({ message }) => message.SrcUin === uin),
       );
   });
+  const underWay = new Arrivals<Sent>(clock, MOST_WAITING, ({ uin }, arrived) => noteArrival(uin, arrived));
+  hall.heard = (session) => underWay.hear(session);
 
   /** Takes the gift that a message speaks of from the sender, or its price in gems. */
   const payGift = (uin: number, content: string): boolean => {
@@ -108,7 +118,8 @@ export function serveChat(servers: Servers): void {
 
   hall.answer(CReqSendChatMsg, ({ UserInfo, Message }, { uin }) => {
     const account = accounts.get(uin);
-    const content = Message.MessageContent.tvalue;
+    const owns = (good: number) => account !== undefined && hasItem(account, good, secondsOf(clock));
+    const content = sayable(Message.MessageType.tvalue, Message.MessageContent.tvalue, owns);
     const bytes = new TextEncoder().encode(content);
     const channel = Message.ChannelType.tvalue;
     const receiver = Message.DstUin.tvalue;
@@ -136,9 +147,13 @@ export function serveChat(servers: Servers): void {
     if (!speech.take(uin)) return refuse(SEND_RESULT.TOO_FAST);
     const isPrivate = channel === CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_P2P;
     if (isPrivate && !isFriendOf(account, receiver)) return refuse(SEND_RESULT.NOT_SENT);
-    if (!isPrivate && !lines.take()) return refuse(SEND_RESULT.TOO_FAST);
+    // His game tells him so before he writes.
+    const isNew = levelOf(tables, account.experience) < leastLevel();
+    if (!isPrivate && isNew) return refuse(SEND_RESULT.NOT_SENT);
+    if (!isPrivate && !lines.take(uin, visits.address ?? '')) return refuse(SEND_RESULT.TOO_FAST);
     const isGift = message.MessageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT;
-    const sent = { from: senderOf(account, UserInfo.BubbleID.tvalue), message };
+    const bubble = UserInfo.BubbleID.tvalue;
+    const sent = { from: senderOf(account, owns(bubble) ? bubble : 0), message };
     const isPassedOn = store.transaction(() => {
       if (isGift && !payGift(uin, content)) return false;
       if (isPrivate) keep(receiver, sent);
@@ -149,7 +164,8 @@ export function serveChat(servers: Servers): void {
     const told = new CNotifyChatMsg().fill({ UserInfo: sent.from, Message: message });
     if (isPrivate) {
       hall.notify(receiver, CNotifyChatMsg.MsgID, told);
-      hall.whenHeard(receiver, () => noteArrival(receiver, [sent]));
+      const link = hall.sessionOf(receiver);
+      if (link) underWay.note(link, sent);
     } else world.say(uin, CNotifyChatMsg.MsgID, told);
     return { ResultID: 0, Message: message };
   });

@@ -1,4 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
+import { emojiTalk } from '@/protocol/emoji';
 
 const { Common, Dynamic, Special } = ConstDefine.EmojiType;
 
@@ -46,7 +47,6 @@ export interface LimitedConfig {
 }
 
 const place = (name: string) => ({ AtlasPath: `Emoji/${name}`, PrefabPath: `Emoji/${name}/Prefab` });
-const eight = (first: number) => Array.from({ length: 8 }, (_, i) => first + i);
 
 export const EmojiLocalConfig: Readonly<
   Record<number, { Type: typeof Common } | PackConfig | LimitedConfig>
@@ -58,13 +58,13 @@ export const EmojiLocalConfig: Readonly<
     DefaultSpecialId: 452024100,
     AnimationInfo: {
       452024100: {
-        TalkID: 11001,
+        TalkID: emojiTalk[452024100][0],
         PrefabName: 'daku',
         AnimationName: 'animation',
         AnimationPos: [0, 0],
       },
       452024101: {
-        TalkID: 11002,
+        TalkID: emojiTalk[452024101][0],
         PrefabName: 'dazhaohu',
         AnimationName: 'animation',
         AnimationPos: [0, 0],
@@ -87,7 +87,7 @@ export const EmojiLocalConfig: Readonly<
       [0, 5],
       [0, 5],
     ],
-    TalkIDs: eight(10001),
+    TalkIDs: emojiTalk[EmojiID.Bovo],
   },
   [EmojiID.ArabWoman]: {
     Type: Dynamic,
@@ -105,7 +105,7 @@ export const EmojiLocalConfig: Readonly<
       [0, 0],
       [0, -3],
     ],
-    TalkIDs: eight(10101),
+    TalkIDs: emojiTalk[EmojiID.ArabWoman],
   },
   [EmojiID.ArabMan]: {
     Type: Dynamic,
@@ -117,7 +117,7 @@ export const EmojiLocalConfig: Readonly<
       ...['animation', 'animation2', 'animation', 'animation'],
     ],
     AnimationPos: [[0, 0]],
-    TalkIDs: eight(10201),
+    TalkIDs: emojiTalk[EmojiID.ArabMan],
   },
 };
 

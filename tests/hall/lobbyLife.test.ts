@@ -26,6 +26,7 @@ import type { QvProtocol, QvStruct } from '@/records';
 import '@/models';
 import { until, wait } from '../harness';
 import { TestPlayer } from '../server/TestPlayer';
+import { letSpeak } from '../server/worldLine';
 import { logIn, net } from './loggedIn';
 
 // Two players: this one runs the game, the other speaks to the servers by himself.
@@ -165,6 +166,7 @@ test('the world hears a player once, and he himself when his message has been ta
   beaAsks(new CReqPartInChatMsg());
   hall.reqPartInChat();
   await wait(0.1);
+  letSpeak(net.servers, self);
   talk.partInChatSucc(1);
   talk.reqSendWorldChat(WORLD, { TalkType: TEXT, content: 'hello' });
   expect(talk.worldChatList).toEqual([]);

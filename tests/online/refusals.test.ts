@@ -14,6 +14,7 @@ import type { GameServers } from '../gameServers';
 import { until } from '../harness';
 import { game } from '../match/play';
 import { TestPlayer } from '../server/TestPlayer';
+import { letSpeak } from '../server/worldLine';
 import { startOnline } from './play';
 
 const alertText = () => world.root.findDeep('Alert')?.findDeep('_MessageLab')?.getComponent(Label)?.text;
@@ -71,6 +72,7 @@ test.each([
 
 test('a muted player is heard by nobody, and learns until when', () => {
   const ann = new TestPlayer(servers.servers, 'ann').connect('/hall');
+  letSpeak(servers.servers, ann.uin);
   const message = { MessageContent: 'hello', ChannelType: 2, MessageType: 1 };
   const say = () => {
     const { ResultID, EndPunishTime } = ann.ask(

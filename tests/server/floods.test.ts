@@ -20,7 +20,7 @@ import { defaultSettings } from '../../server/settings';
 import { memoryStore } from '../../server/store/memoryStore';
 import { TablePlayer } from './TablePlayer';
 import { TestPlayer, testServers } from './TestPlayer';
-import { worldLine } from './worldLine';
+import { letSpeak, worldLine } from './worldLine';
 
 const WEEK = 7 * 86_400_000;
 
@@ -87,6 +87,7 @@ it('brings a line to everybody, and no more lines than anybody reads', () => {
   const { servers, clock, errors } = testServers();
   const players = Array.from({ length: 120 }, (_, i) => new TestPlayer(servers, `${i}`).connect('/hall'));
   for (const player of players) player.send(CReqPartInChatMsg.MsgID, new CReqPartInChatMsg());
+  letSpeak(servers, ...players.map(({ uin }) => uin));
   const line = worldLine('hello');
   const heardBy = ({ told }: TestPlayer) => told.filter(({ id }) => id === CNotifyChatMsg.MsgID).length;
   const [ann, ...others] = players as [TestPlayer, ...TestPlayer[]];

@@ -23,6 +23,7 @@ import '@/models';
 import { logIn, net } from '../hall/loggedIn';
 import { find, touch, until, visible, wait } from '../harness';
 import { TestPlayer } from '../server/TestPlayer';
+import { letSpeak } from '../server/worldLine';
 
 // This player runs the game; the others speak to the servers by themselves.
 
@@ -85,8 +86,10 @@ beforeAll(async () => {
   accounts.change([self, bea.uin], (ann, other) => {
     ann.friends.push(bea.uin);
     other.friends.push(self);
+    other.items.push({ seq: 1000, id: CAT_BUBBLE, count: 1, start: 0, end: 0 });
     for (const { items } of [ann, other]) for (const item of items) if (item.id === GEMS) item.count = 1000;
   });
+  letSpeak(net.servers, self, bea.uin);
   DataModelManager.getModel('FriendsInfoModel').refreshFriends();
   DataModelManager.getModel('BackpackDataModel').getBackpackData();
   ask(new CReqPartInChatMsg());
