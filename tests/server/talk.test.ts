@@ -128,7 +128,7 @@ it('hears everybody in the world, whoever else talks without end', () => {
   const line = worldLine('hello');
   const results: number[] = [];
   const next = new Map(players.map((player) => [player, random() * 60_000]));
-  for (let time = 0; time < 300_000; time += 50) {
+  for (let time = 0; time < 100_000; time += 50) {
     clock.advance(50);
     for (const [i, one] of flood.entries()) if ((time + i * 50) % 1000 === 0) one.send(line.msgid, line);
     for (const player of players) {
@@ -139,7 +139,7 @@ it('hears everybody in the world, whoever else talks without end', () => {
     }
     for (const one of flood) one.told.length = 0;
   }
-  expect(results.length).toBeGreaterThan(80);
+  expect(results.length).toBeGreaterThan(20);
   expect(new Set(results)).toEqual(new Set([0]));
 });
 

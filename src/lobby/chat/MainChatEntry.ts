@@ -1,3 +1,4 @@
+import { plainLine } from '@/base/names';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -163,7 +164,7 @@ function lineOf({ channelType, messageType, messageContent }: ChatMsgInfo): stri
     const { mode, players, seats } = readRecruitment(messageContent);
     return `${mode} ${players}/${seats} ${textOf('MainChat.Chat_Team_Join')}`;
   }
-  if (messageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_TEXT) return messageContent;
+  if (messageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_TEXT) return plainLine(messageContent);
   return signs[messageType] ?? textOf('MainChat.Chat_World_NoChatTypeTips');
 }
 
