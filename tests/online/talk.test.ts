@@ -67,6 +67,9 @@ test('players at a table talk: phrases, texts and emoji stand beside their seats
   await wait(0.2);
   expect(isHeard()).toBe(false);
   player.isBlockChat = false;
+  servers.servers.accounts.change([other.uin], ({ items }) => {
+    items.push({ seq: 1000, id: 452024002, count: 1, start: 0, end: 0 });
+  });
   answer(9, 10204, '452024002');
   await wait(0.5);
   expect(find('PromptBox2/_Stage').children.filter(({ active }) => active)).toHaveLength(1);

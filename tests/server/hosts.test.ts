@@ -39,8 +39,9 @@ it('lets a player of the Instant Games host in by its fresh signature, and by no
   const good = sign(ann);
   const enter = (token: string, openid = 'ann', plattype: number = ACCOUNT_TYPE.facebook) =>
     logIn(servers, plattype, openid, token);
-  expect(await enter(good)).toMatchObject({ result: 0, isnewuser: 1 });
-  expect(await enter(good)).toMatchObject({ result: 0, isnewuser: 0 });
+  const first = await enter(good);
+  expect(first).toMatchObject({ result: 0, isnewuser: 1 });
+  expect(await enter(good)).toMatchObject({ result: 0, myuin: first.myuin });
 
   const [signature, content] = good.split('.');
   for (const [why, token, openid, plattype] of [
