@@ -16,11 +16,15 @@ export function seed(value: number): void {
 }
 seed(1);
 
+/** Where several games run side by side, each waits here for its turn to go on. */
+export const turns: { next?: () => Promise<void> } = {};
+
 /** Lets the game run for so many seconds of its own time; what loads meanwhile is there before the next frame. */
 export async function wait(seconds: number, frame = FRAME): Promise<void> {
   const frames = Math.max(1, Math.round(seconds / frame));
   for (let i = 0; i < frames; i++) {
     if (resources.pending > 0) await resources.settled();
+    if (turns.next) await turns.next();
     time.advance(frame * 1000);
     world.frame(frame);
     if (faults.length > 0) throw faults.shift();

@@ -8,3 +8,6 @@ export const walks: Run = { worker: 'walkWorker.ts', tell };
 
 /** The same, who keeps his account for days. */
 export const lives: Run = { worker: 'lifeWorker.ts', tell };
+
+/** Several real games, whose players meet. */
+export const meetings: Run = { worker: 'meetingWorker.ts', tell };

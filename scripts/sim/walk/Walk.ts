@@ -2,7 +2,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { type GameNode, random } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { faults as thrown } from '../../../tests/faults';
-import { openScene, time } from '../../../tests/harness';
+import { openScene, time, turns } from '../../../tests/harness';
 import { person, servers } from '../../../tests/login/hosts';
 import { game } from '../../../tests/match/play';
 import { note } from '../log';
@@ -20,8 +20,6 @@ const STEP = 0.2;
 
 /** One walk: the player, whom he meets, and what has happened. */
 export class Walk {
-  /** What has happened, and when. */
-  readonly trail: string[] = [];
   readonly faults: string[] = [];
   readonly others: Companion[] = [];
   /** Where he was invited by a link, oldest first. */
@@ -39,6 +37,10 @@ export class Walk {
   constructor(
     readonly name: string,
     private readonly isToldAtOnce = false,
+    /** What has happened, and when; those who walk together write one. */
+    readonly trail: string[] = [],
+    /** Other games run beside his: he does nothing that would keep them waiting. */
+    readonly isInCompany = false,
   ) {}
 
   /** The account that he plays with now. */
@@ -54,7 +56,8 @@ export class Walk {
 
   say(text: string): void {
     const seconds = ((time.elapsed() - this.start) / 1000).toFixed(1);
-    this.trail.push(`${seconds.padStart(7)}  ${text}`);
+    const who = this.isInCompany ? `${this.name}: ` : '';
+    this.trail.push(`${seconds.padStart(7)}  ${who}${text}`);
     note(text);
     if (this.isToldAtOnce) console.log(this.trail.at(-1));
   }
@@ -95,6 +98,7 @@ export class Walk {
     const step = Math.max(STEP, seconds / 200);
     for (let gone = 0; gone < seconds; gone += step) {
       for (const other of this.others) other.step();
+      if (turns.next) await turns.next();
       time.advance(step * 1000);
       await new Promise((resolve) => setImmediate(resolve));
     }

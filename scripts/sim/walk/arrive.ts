@@ -22,15 +22,20 @@ const players = [
 ] as const;
 
 /** A player comes into the lobby, on a device of his own and with servers that have just started; tells his kind. */
-export async function arrive(phone: string): Promise<string> {
+export function arrive(phone: string): Promise<string> {
+  waitUntil(nextNoon());
+  servers.restart();
+  return comeIn(phone);
+}
+
+/** Nothing is left of whoever has played before, and somebody else comes into the lobby. */
+export async function comeIn(phone: string): Promise<string> {
   const who = chance.weighed(players);
   DataModelManager.getModel('SessionModel').clearUserInfo();
   game.gameType = 0;
   selectTable('English');
   Object.assign(servers, { isOnline: true, lineDelay: 10 });
   files.bring();
-  waitForNoon();
-  servers.restart();
   servers.errors.length = 0;
   Object.assign(person, { choice: 0, closed: 0 });
   takeNewDevice(phone);
@@ -44,10 +49,13 @@ export async function arrive(phone: string): Promise<string> {
 }
 
 /** Every walk begins at the same hour, however long the one before it was. */
-function waitForNoon(): void {
+export const nextNoon = () => time.now() + DAY * 1000 - ((time.now() - NOON) % (DAY * 1000));
+
+/** Nothing happens until then. */
+export function waitUntil(moment: number): void {
   servers.end();
   device.rest();
-  time.advance(DAY * 1000 - ((time.now() - NOON) % (DAY * 1000)));
+  time.advance(moment - time.now());
   device.goOn();
 }
 

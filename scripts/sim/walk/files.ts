@@ -1,6 +1,6 @@
 import { resources, world } from '@/engine';
 import { nodeAssets } from '@/engine/node/assets';
-import { time, wait } from '../../../tests/harness';
+import { time, turns, wait } from '../../../tests/harness';
 
 /** What a match is put together from, and what leads into one; all of it comes after the lobby. */
 const PARTS = [
@@ -65,6 +65,7 @@ export async function play(seconds: number, frame: number): Promise<void> {
   for (let gone = 0; gone < seconds; gone += frame) {
     // All others are there before the next frame.
     for (let turn = 0; turn < 5; turn++) await new Promise((resolve) => setImmediate(resolve));
+    if (turns.next) await turns.next();
     time.advance(frame * 1000);
     world.frame(frame);
   }

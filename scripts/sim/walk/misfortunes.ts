@@ -51,17 +51,21 @@ async function hide(walk: Walk, seconds: number): Promise<void> {
   host.resume();
 }
 
+/** Seconds for which a device sleeps while others play on. */
+const naps = [1, 10, 40, 70];
+
 /** Nothing goes on at his device, and its links don't last. The others don't wait. */
 async function sleep(walk: Walk): Promise<void> {
   await fallAsleep(walk);
-  const possible = Object.entries(othersDeeds).filter(([, deed]) => deed.isPossible?.(walk) ?? true);
+  const deeds = walk.isInCompany ? {} : othersDeeds;
+  const possible = Object.entries(deeds).filter(([, deed]) => deed.isPossible?.(walk) ?? true);
   for (let count = possible.length > 0 ? chance.pick([0, 1, 2]) : 0; count > 0; count--) {
     const [name, { does }] = chance.pick(possible);
     walk.say(`  meanwhile ${name}`);
     await walk.attempt(name, () => does(walk));
     await walk.rest(chance.upTo(3));
   }
-  const seconds = chance.pick([1, 10, 40, 70, 11 * MINUTE, DAY]);
+  const seconds = chance.pick(walk.isInCompany ? naps : [...naps, 11 * MINUTE, DAY]);
   walk.say(`  for ${seconds} s`);
   await sleepOn(walk, seconds);
 }
@@ -115,6 +119,6 @@ async function nearTheEnd({ uin, others }: Walk): Promise<void> {
   const { game } = servers.servers;
   const live = matchOf(uin);
   for (const hand of live?.match.seats ?? []) if (hand.state === 'plays') hand.tokens = [56, 56, 56, 50];
-  game.drop(uin);
+  for (const { profile } of game.tableOf(uin)?.people ?? []) game.drop(profile.uin);
   for (const other of others) if (game.tableOf(other.uin)?.live === live) other.restore();
 }

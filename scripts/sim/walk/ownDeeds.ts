@@ -84,11 +84,16 @@ function nextTouch(): GameNode | undefined {
 
 /** Invites somebody by a link, who comes after a while. */
 async function share(walk: Walk): Promise<void> {
+  const link = await shareLink(walk);
+  if (!link) return;
+  await walk.pass(chance.pick([0.2, 3]));
+  await walk.attempt('somebody follows his link', () => walk.meet().follow(link));
+}
+
+/** Gives the link that leads into his room, where he can share one. */
+export async function shareLink(walk: Walk): Promise<string | undefined> {
   if (await walk.touch('_BtnInvite')) await walk.pass(0.8);
   const isShared = (await walk.touch('_BtnSystemInvite')) || (await walk.touch('_BtnFbInvite'));
   const shared = host.calls.findLast(({ method }) => method === 'ShareFriend');
-  if (!isShared || !shared) return;
-  await walk.pass(chance.pick([0.2, 3]));
-  const link = String(shared.args.findLast((text) => String(text).includes('?')) ?? '');
-  await walk.attempt('somebody follows his link', () => walk.meet().follow(link));
+  return isShared ? shared?.args.map(String).findLast((text) => text.includes('?')) : undefined;
 }

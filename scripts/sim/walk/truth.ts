@@ -7,9 +7,9 @@ import type { Member, Party } from '@/match/state/PartyModel';
 import { Goods } from '@/protocol/goods';
 import { countOf } from '../../../server/accounts/items';
 import type { Company } from '../../../server/game/Company';
-import { FriendsRoom } from '../../../server/game/FriendsRoom';
 import type { GameServer } from '../../../server/game/GameServer';
 import type { Guest } from '../../../server/game/Guest';
+import type { Table } from '../../../server/game/Table';
 import { TeamState } from '../../../server/game/Team';
 import { servers } from '../../../tests/login/hosts';
 import { game, roster } from '../../../tests/match/play';
@@ -31,11 +31,14 @@ const notes = () => servers.servers.game as GameServer & object as unknown as No
 /** What a player does: as his game shows it, or as the servers know it. */
 type Doing = 'nothing' | 'team' | 'room' | 'search' | 'match' | 'result' | 'unknown';
 
+/** By what it has: its class is another one where the servers run for several games. */
+const isFriendsRoom = (table: Table) => 'wish' in table;
+
 function known(uin: number): Doing {
   const guest = notes().guests.get(uin);
   if (!guest) return 'nothing';
   const { table, team } = guest;
-  if (table) return table.live ? 'match' : table instanceof FriendsRoom ? 'room' : 'result';
+  if (table) return table.live ? 'match' : isFriendsRoom(table) ? 'room' : 'result';
   if (notes().matching.isWaiting(guest)) return 'search';
   if (team)
     return team.state === TeamState.waits ? 'team' : team.state === TeamState.plays ? 'result' : 'search';
