@@ -1,3 +1,4 @@
+import { clock } from '@/base/clock';
 import { memoryStore, setStorage } from '@/base/storage';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -15,8 +16,8 @@ import { openScene, time, touch, until, wait } from '../harness';
 
 export const servers = new GameServers();
 
-/** What the player at the device answers; he agrees to everything unless told. */
-export const person = { choice: 0 as number | undefined, closed: 0 };
+/** What the player at the device answers, and after how many seconds; he agrees to everything at once unless told. */
+export const person = { choice: 0 as number | undefined, thinksFor: 0, closed: 0 };
 
 /** What the host keeps on the device. */
 export const hostStore = memoryStore();
@@ -27,9 +28,13 @@ const around: HostWorld = {
   launch: '',
   store: hostStore,
   dialogs: {
-    choose: async () => person.choice,
+    choose: async () => {
+      const { thinksFor } = person;
+      if (thinksFor) await new Promise<void>((done) => void clock.setTimeout(done, thinksFor * 1000));
+      return person.choice;
+    },
     watch: async () => person.choice !== undefined,
-    openPage: () => {},
+    openPage: async () => {},
     note: () => {},
     banner: () => {},
     close: () => {

@@ -34,7 +34,7 @@ const host = new AndroidStandIn({
   dialogs: {
     choose: async () => person.choice,
     watch: async () => person.watchesAll,
-    openPage: () => {},
+    openPage: async () => {},
     note: () => {},
     banner: (height) => banners.push(height),
     close: () => {},

@@ -125,18 +125,20 @@ export class OvraManager extends OvraShop {
   }
 
   OnOvraLogin(_result: number, data: LoginData): void {
-    this.loginDone?.(data);
+    this.presence.whenBack(() => this.loginDone?.(data));
   }
 
   OnBind_FBAccount(_result: number, data: BindData): void {
-    this.bindDone?.(data);
+    this.presence.whenBack(() => this.bindDone?.(data), true);
   }
 
   OnOvraLogout(result: number): void {
-    if (!this.logoutDone) return;
-    MirvoFacade.getCore().logoutGame();
-    MirvoFacade.getHallManager().reqMissionLogout();
-    this.logoutDone(result);
+    this.presence.whenBack(() => {
+      if (!this.logoutDone) return;
+      MirvoFacade.getCore().logoutGame();
+      MirvoFacade.getHallManager().reqMissionLogout();
+      this.logoutDone(result);
+    });
   }
 
   // Friends
@@ -250,7 +252,7 @@ export class OvraManager extends OvraShop {
   }
 
   onGetPermissions(result: number): void {
-    this.permissionDone?.(result);
+    this.presence.whenBack(() => this.permissionDone?.(result));
   }
 
   // Links, pages and the end
@@ -292,7 +294,13 @@ export class OvraManager extends OvraShop {
     callHost('onExitGame');
   }
 
+  /** The back key was pressed. The game closes a window, leaves the match, or asks whether to end: then it calls `onExitGame`. */
+  onBackPressed(): void {
+    application.emit('keydown', 'GoBack');
+  }
+
   onPause(): void {
+    this.presence.leave();
     MessageCenter.sendMessage(MessageIDS.MsgID_OnPause);
     application.emit('hide');
   }
@@ -300,6 +308,7 @@ export class OvraManager extends OvraShop {
   onResume(): void {
     MessageCenter.sendMessage(MessageIDS.MsgID_OnResume);
     application.emit('show');
+    this.presence.comeBack();
   }
 
   onNewIntent(): void {

@@ -5,6 +5,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { LocalManager } from '@/core/storage/LocalManager';
 import type { Notice } from '@/core/util/host';
 import { callHost, isInApp } from './bridge';
+import { Presence } from './Presence';
 
 /** The price list as the application gives it; `ret` is "0" when it is one. */
 export interface PriceAnswer {
@@ -23,6 +24,7 @@ type Kept<Argument> = ((argument: Argument) => void) | undefined;
 /** Payments, advertisements and notices of the application. The application calls the operations named "on...". */
 export class OvraShop {
   readonly isApk = isInApp();
+  protected readonly presence = new Presence();
   /** By key: an advertisement is loaded and was not shown yet. */
   private readonly loadRewardAdGroup = new Map<string, boolean>();
   /** Until when an answer is awaited, by the clock's `elapsed`; 0 when none is. */
@@ -94,7 +96,7 @@ export class OvraShop {
   }
 
   OnVantryPay(result: number): void {
-    this.payDone?.(result);
+    this.presence.whenBack(() => this.payDone?.(result), true);
   }
 
   // Videos that bring a reward

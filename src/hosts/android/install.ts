@@ -15,6 +15,7 @@ export function installAndroidHost(): void {
   Object.assign(host, {
     packageVersion: () => ovra.GetPackageVersionName(),
     openPage: (address: string) => ovra.showWebView(address, false),
+    openPageOutside: (address: string) => ovra.showWebView(address, false),
     hasStore,
     openStore: () => {
       if (!hasStore()) return false;

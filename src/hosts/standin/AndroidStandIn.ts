@@ -33,6 +33,8 @@ const installed = ['com.android.vending', 'com.facebook.katana', 'com.facebook.o
 const CANCELLED = -1;
 /** Answers come later, never inside the call, in ms. */
 const soon = 20;
+/** Until the game is seen again behind a window that closes, in ms. */
+const backAfter = 200;
 const videoLoadTime = 500;
 const videoSeconds = 5;
 
@@ -75,20 +77,32 @@ export class AndroidStandIn implements NativeBridge {
     this.showDueNotices();
   }
 
+  /** The back key. */
+  back(): void {
+    this.tell('onBackPressed');
+  }
+
   /** Somebody opens a link to the game while it runs. */
   openLink(launch: string): void {
     this.world.launch = launch;
     this.tell('onNewIntent');
   }
 
+  /** A window of the application lies over the game, which rests. As on a phone, it answers before the game is back. */
+  private async inWindow(work: () => Promise<void>): Promise<void> {
+    this.tell('onPause');
+    await work();
+    this.tellAfter(backAfter, 'onResume');
+  }
+
   private readonly methods = {
-    Prepare_FBLogin: ['()V', () => this.login('Facebook')],
-    Prepare_GoogleLogin: ['()V', () => this.login('Google')],
+    Prepare_FBLogin: ['()V', () => this.inWindow(() => this.login('Facebook'))],
+    Prepare_GoogleLogin: ['()V', () => this.inWindow(() => this.login('Google'))],
     Prepare_GuestLogin: ['()V', () => this.login('Guest')],
     QuickLogin: ['(S)V', (kind: Session['kind']) => this.loginAgain(kind)],
-    Bind_FBAccount: ['()V', () => this.bind()],
+    Bind_FBAccount: ['()V', () => this.inWindow(() => this.bind())],
     LoginOut: ['()V', () => this.logout()],
-    ShareFriend: ['(IISSSSS)V', (...share: string[]) => this.share(share)],
+    ShareFriend: ['(IISSSSS)V', (...share: string[]) => this.inWindow(() => this.share(share))],
     InviteFriend: ['(SS)V', () => this.tell('onInviteFriend')],
     GetFriendsList: ['()V', () => this.tell('onGetFriendList', [])],
     LoadNoticeData: [
@@ -111,7 +125,7 @@ export class AndroidStandIn implements NativeBridge {
     OpenWithWebview: [
       '(SSI)V',
       (url: string, query: string, toolbar: number) =>
-        this.world.dialogs.openPage(url + query, toolbar === 1),
+        this.inWindow(() => this.world.dialogs.openPage(url + query, toolbar === 1)),
     ],
     OpenGoogleStore: ['()V', () => this.world.dialogs.note('Here the store would open.')],
     onExitGame: ['()V', () => this.world.dialogs.close()],
@@ -121,12 +135,12 @@ export class AndroidStandIn implements NativeBridge {
     SetUserProperty: ['(S)V', nothing],
     VantryInit: ['(SSSSSSSSZ)V', () => this.openShop()],
     GetVantryPayInfo: ['(S)V', (products: string) => this.tellPrices(products)],
-    VantryPay: ['(SSSSSSSSS)V', (...order: string[]) => this.pay(order.at(-1) ?? '')],
+    VantryPay: ['(SSSSSSSSS)V', (...order: string[]) => this.inWindow(() => this.pay(order.at(-1) ?? ''))],
     initAds: ['()V', nothing],
     initInterstitialAds: ['()V', nothing],
     initBannerAds: ['()V', nothing],
     loadRewardedVideoAd: ['(S)V', () => this.loadVideo()],
-    onShowRewardedAds: ['()V', () => this.showVideo()],
+    onShowRewardedAds: ['()V', () => this.inWindow(() => this.showVideo())],
     onLoadInterstitialAd: ['(S)V', () => this.tell('onLoadInterstitialAdRes', [0, ''])],
     onShowInterstitialAd: ['()V', () => void this.world.dialogs.watch('Advertisement', 1)],
     onLoadBannerAd50: ['(S)V', (key: string) => this.showBanner(50, key)],
@@ -194,7 +208,9 @@ export class AndroidStandIn implements NativeBridge {
 
   private loginAgain(kind: Session['kind']): void {
     const { session } = this;
-    void this.login(kind, session?.kind === kind ? session : undefined);
+    if (kind === 'Guest') void this.login(kind);
+    else if (session?.kind === kind) void this.login(kind, session);
+    else void this.inWindow(() => this.login(kind));
   }
 
   private async bind(): Promise<void> {
@@ -239,12 +255,9 @@ export class AndroidStandIn implements NativeBridge {
     this.tellAfter(videoLoadTime, 'onLoadAdsStatus', answer);
   }
 
-  /** A video has a screen of its own, behind which the game rests. */
   private async showVideo(): Promise<void> {
-    this.tell('onPause');
     const seen = await this.world.dialogs.watch('Video', videoSeconds);
     this.tell('onRewardedAdsClose', seen ? 1 : 0);
-    this.tell('onResume');
   }
 
   private showBanner(height: number, key: string): void {

@@ -9,8 +9,8 @@ export interface Dialogs {
   choose(title: string, options: readonly string[]): Promise<number | undefined>;
   /** Covers the game for a while; tells whether the player has seen all of it. */
   watch(title: string, seconds: number): Promise<boolean>;
-  /** Shows a page over the game. */
-  openPage(url: string, hasToolbar: boolean): void;
+  /** Shows a page over the game until the player closes it. */
+  openPage(url: string, hasToolbar: boolean): Promise<void>;
   /** A passing note. */
   note(text: string): void;
   /** A strip at the lower edge, of that height; 0 takes it away. */

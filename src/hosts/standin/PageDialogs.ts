@@ -73,14 +73,19 @@ export class PageDialogs implements Dialogs {
     });
   }
 
-  openPage(url: string, hasToolbar: boolean): void {
-    const cover = element(document.body, 'div', '', 'host');
-    const frame = element(cover, 'iframe') as HTMLIFrameElement;
-    frame.setAttribute('sandbox', 'allow-scripts allow-forms');
-    frame.src = url;
-    const close = element(cover, 'button', hasToolbar ? 'Close' : '×');
-    close.style.cssText = 'position:absolute;right:16px;top:0;width:auto;padding:0 24px';
-    close.addEventListener('click', () => cover.remove());
+  openPage(url: string, hasToolbar: boolean): Promise<void> {
+    return new Promise((done) => {
+      const cover = element(document.body, 'div', '', 'host');
+      const frame = element(cover, 'iframe') as HTMLIFrameElement;
+      frame.setAttribute('sandbox', 'allow-scripts allow-forms');
+      frame.src = url;
+      const close = element(cover, 'button', hasToolbar ? 'Close' : '×');
+      close.style.cssText = 'position:absolute;right:16px;top:0;width:auto;padding:0 24px';
+      close.addEventListener('click', () => {
+        cover.remove();
+        done();
+      });
+    });
   }
 
   note(text: string): void {

@@ -152,6 +152,8 @@ export class Login extends BoundComponent {
     session().isWorkUserOffLine = false;
     session().isWorkOffline = false;
     if (uin === null || stored === null) {
+      // The page may have died behind the application's window: then what he has chosen there still comes.
+      if (stored !== null) session().userLoginType = Number(stored);
       this.showPanel();
       return;
     }

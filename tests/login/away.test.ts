@@ -1,0 +1,69 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { LoginType } from '@/core/const/PublicEnum';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { storage } from '@/engine';
+import { OvraManager } from '@/hosts/android/OvraManager';
+import { people } from '@/hosts/standin/HostWorld';
+import { ReconnectManager } from '@/login/ReconnectManager';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { payWithMoney } from '@/shop/payWithMoney';
+import { textOf } from '@/text';
+import { startGame, wait } from '../harness';
+import { alertText, asGuest, enterApp, good, person, servers, tryLogin } from './hosts';
+
+enterApp();
+await startGame();
+const session = () => DataModelManager.getModel('GameInfoModel');
+const profile = () => DataModelManager.getModel('PersonalInfoModel');
+
+beforeEach(() => {
+  for (const key of storage.keys()) storage.removeItem(key);
+  session().clearUserInfo();
+});
+
+/** The game and its host answer each other. */
+async function settle(seconds: number): Promise<void> {
+  for (let gone = 0; gone < seconds; gone += 0.1) await wait(0.1);
+}
+
+test.each([
+  [1, 0],
+  [90, 1],
+])('a player who was %s s in windows of the application sees what came of them', async (seconds, account) => {
+  await tryLogin('LoginApp', good, asGuest);
+  servers.intercept = () => undefined;
+  await settle(3);
+  const told: string[] = [];
+  const spy = vi.spyOn(UIManager.getInstance(), 'showTips').mockImplementation((tip) => {
+    // Behind a window nobody sees it, and the hall that comes back takes it away.
+    const isSeen = !session().isInBackground && MirvoFacade.getCore().isHallFerrinOpened();
+    if (isSeen) told.push((tip as { hintText: string }).hintText);
+  });
+  Object.assign(person, { choice: account, thinksFor: seconds });
+  ReconnectManager.getInstance().bindFBAccount();
+  await settle(seconds + 3);
+  expect([profile().NickName, session().userLoginType]).toEqual([people[account], LoginType.FBLogin]);
+  expect(alertText()).toBeUndefined();
+
+  person.choice = 0;
+  const had = profile().Gem;
+  payWithMoney('gems_01', () => {});
+  await settle(seconds + 5);
+  expect([told, profile().Gem]).toEqual([[textOf('Shop.Shop_Buy_Success_Prop')], had + 400]);
+  person.thinksFor = 0;
+  spy.mockRestore();
+});
+
+test('the answer for a login that a page has begun, which died behind its window, logs the player in', async () => {
+  person.choice = 0;
+  await tryLogin('LoginApp', good, async () => OvraManager.getInstance().OvraFBLogin());
+  const { openid, accesstoken: token } = MirvoFacade.getCore().playerInfo;
+  const { userUin } = session();
+  session().clearUserInfo();
+  // As in a new page, which knows only what was stored.
+  session().m_UserloginType = LoginType.OfflineLogin;
+  const answer = async () => OvraManager.getInstance().OnOvraLogin(1, [1, openid, token, 'Anna Berg']);
+  expect(await tryLogin('LoginApp', good, answer)).toMatchObject({ scene: 'SelectGame', ended: [0] });
+  expect([session().userUin, session().userLoginType]).toEqual([userUin, LoginType.FBLogin]);
+});
