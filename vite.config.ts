@@ -1,9 +1,10 @@
 import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
-import { gameAssets } from './scripts/vite-assets.ts';
+import { firstFiles, gameAssets } from './scripts/vite-assets.ts';
 import { laterCode } from './scripts/vite-code.ts';
 import { keepFormer } from './scripts/vite-former.ts';
 import { instantPage } from './scripts/vite-instant.ts';
+import { opening } from './scripts/vite-opening.ts';
 import { onlyUsedPixi } from './scripts/vite-pixi.ts';
 import { GAME_NAME } from './src/gameName.ts';
 
@@ -21,7 +22,7 @@ export default defineConfig({
   },
   define: { 'import.meta.env.GAME_NAME': JSON.stringify(GAME_NAME) },
   oxc: { jsx: { runtime: 'automatic', development: false, importSource: '@/engine' } },
-  plugins: [gameAssets(), laterCode(), keepFormer(), onlyUsedPixi(), instantPage()],
+  plugins: [gameAssets(), firstFiles(), opening(), laterCode(), keepFormer(), onlyUsedPixi(), instantPage()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   test: {
     projects: [

@@ -1,16 +1,21 @@
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { type BuildOptions, build, type Rollup } from 'vite';
+import { type BuildOptions, build, type Plugin, type Rollup } from 'vite';
 
-/** Bundles a script that starts the game in a host, apart from the game: what both use would be cut out of that. */
-export async function buildStarter(script: string, target?: BuildOptions['target']): Promise<string> {
+/** Bundles a script that runs before the game, apart from it: what both use would be cut out of the game's own. */
+export async function buildStarter(
+  script: string,
+  target?: BuildOptions['target'],
+  plugins: Plugin[] = [],
+): Promise<string> {
   const root = fileURLToPath(new URL('..', import.meta.url));
   const result = (await build({
     root,
     configFile: false,
     logLevel: 'warn',
     publicDir: false,
+    plugins,
     resolve: { alias: { '@': `${root}src` } },
     build: {
       target,
@@ -22,12 +27,9 @@ export async function buildStarter(script: string, target?: BuildOptions['target
   return result.output[0].code;
 }
 
-/** The game's page with a host around it: the host's script starts the game when it is ready. */
+/** The game's page with a host around it, whose script is to run before the game. */
 export function withHost(html: string, address = './standin.js'): string {
-  return html.replace(
-    /<script type="module"/,
-    `<script type="module" src="${address}"></script>\n    <script type="game"`,
-  );
+  return html.replace('<script type="game"', `<script type="host" src="${address}"></script>\n    $&`);
 }
 
 /** What a server sends in place of the files of a built game, so that a host is around it. */

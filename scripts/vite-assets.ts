@@ -50,6 +50,32 @@ export const FIRST_TABLES = [
   'text/English',
 ];
 
+/** Where a file is published: in the built game under a name that changes with its content. */
+const publishedAt = ({ file, hash }: AssetFile, isBuilt: boolean) =>
+  isBuilt ? file.replace(/\.\w+$/, `-${hash}$&`) : file;
+
+/** Names what the first scene shows, for the page's first script. */
+export function firstFiles(): Plugin {
+  let folder = '';
+  let building = false;
+  return {
+    name: 'first-files',
+    configResolved(config) {
+      folder = path.join(config.root, 'assets');
+      building = config.command === 'build';
+    },
+    resolveId: (id) => (id === FIRST ? `\0${FIRST}` : undefined),
+    load(id) {
+      if (id !== `\0${FIRST}`) return;
+      const { atlas, font } = readManifest(folder);
+      const pictures = Object.values(atlas).flatMap((sheets) => sheets.map(({ picture }) => picture));
+      const files = [...pictures, ...Object.values(font)].filter(({ file }) => FIRST_FILES.includes(file));
+      const list = files.map((file) => ({ file: publishedAt(file, building), bytes: file.bytes }));
+      return `export const firstFiles = ${JSON.stringify(list)};`;
+    },
+  };
+}
+
 /**
  * Gives the page the manifest of its assets, and publishes them under names that change with their content.
  * In the page itself `data-src="image/logo"` becomes the address of that picture.
@@ -57,22 +83,15 @@ export const FIRST_TABLES = [
 export function gameAssets(): Plugin {
   let folder = '';
   let building = false;
-  /** Where a file is published. */
-  const published = ({ file, hash }: AssetFile) => (building ? file.replace(/\.\w+$/, `-${hash}$&`) : file);
+  const published = (file: AssetFile) => publishedAt(file, building);
   return {
     name: 'game-assets',
     configResolved(config) {
       folder = path.join(config.root, 'assets');
       building = config.command === 'build';
     },
-    resolveId: (id) => (id === MODULE || id === FIRST ? `\0${id}` : undefined),
+    resolveId: (id) => (id === MODULE ? RESOLVED : undefined),
     load(id) {
-      if (id === `\0${FIRST}`) {
-        const { atlas, font } = readManifest(folder);
-        const pictures = Object.values(atlas).flatMap((sheets) => sheets.map(({ picture }) => picture));
-        const files = [...pictures, ...Object.values(font)].filter(({ file }) => FIRST_FILES.includes(file));
-        return `export const firstFiles = ${JSON.stringify(files.map((file) => ({ file: published(file), bytes: file.bytes })))};`;
-      }
       if (id !== RESOLVED) return;
       const publish = ({ hash, ...asset }: AssetFile) => {
         const file = published({ hash, ...asset });
@@ -110,21 +129,13 @@ export function gameAssets(): Plugin {
     },
     transformIndexHtml: {
       order: 'post', // Vite would look for the pictures elsewhere
-      handler(html, { bundle = {} }) {
+      handler(html) {
         const { picture } = readManifest(folder);
-        const game = Object.values(bundle).find(
-          (chunk) => chunk.type === 'chunk' && chunk.facadeModuleId?.endsWith('/src/main.ts'),
-        );
-        return html
-          .replace(
-            '</title>',
-            `</title>${game ? `<link rel="preload" as="script" crossorigin href="./${game.fileName}" />` : ''}`,
-          )
-          .replace(/data-(src|srcset)="(.+?)"/g, (_, attribute, name) => {
-            const file = picture[name];
-            if (!file) throw new Error(`The page shows "${name}", which is no picture`);
-            return `${attribute}="./assets/${published(file)}"`;
-          });
+        return html.replace(/data-(src|srcset)="(.+?)"/g, (_, attribute, name) => {
+          const file = picture[name];
+          if (!file) throw new Error(`The page shows "${name}", which is no picture`);
+          return `${attribute}="./assets/${published(file)}"`;
+        });
       },
     },
     configureServer({ watcher, moduleGraph, reloadModule }) {

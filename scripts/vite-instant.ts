@@ -21,7 +21,7 @@ export function instantPage(): Plugin {
       const starter = this.getFileName(this.emitFile({ type: 'asset', name: 'instant.js', source: code }));
       const source = withHost(String(page.source), `./${starter}`)
         .replace("script-src 'self'", `script-src 'self' ${KIT}`)
-        .replace('<title>', `<script src="${KIT}"></script>\n    <title>`);
+        .replace('<title>', `<script async src="${KIT}"></script>\n    <title>`);
       this.emitFile({ type: 'asset', fileName: 'instant.html', source });
     },
   };

@@ -1,12 +1,13 @@
 import { application, resources, setSoundOutput, setStorage, world } from '@/engine';
 import { setPage } from '@/engine/page';
+import { inTime, watchLine } from '@/engine/patience';
 import { PageRenderer } from '@/engine/pixi/PageRenderer';
 import { setFonts } from '@/engine/text/fonts';
 import { webAssets } from '@/engine/web/assets';
 import { watchDevice } from '@/engine/web/device';
+import { type Downloads, downloads, goOnWith } from '@/engine/web/download';
 import { fontsLoaded, loadFirstFonts, webFonts } from '@/engine/web/fonts';
 import { runFrames } from '@/engine/web/frames';
-import { endLoading } from '@/engine/web/loadingScreen';
 import { embedPage, openTextField, placeOverlays, setOverlayHost } from '@/engine/web/overlays';
 import { decodePicture, decodePortrait, decodeRemotePicture } from '@/engine/web/pictures';
 import { decodeSound, webSound } from '@/engine/web/sound';
@@ -17,20 +18,29 @@ import { startGame } from './game';
 const options = new URLSearchParams(location.search);
 const host = document.getElementById('game') as HTMLElement;
 
-watchDevice(host);
-setOverlayHost(host);
-setStorage(browserStore());
-setFonts(webFonts);
-setSoundOutput(webSound);
-resources.open(webAssets, {
-  picture: decodePicture,
-  remotePicture: decodeRemotePicture,
-  roundPicture: decodePortrait,
-  sound: decodeSound,
-});
+/** Gives the engine what it needs of the page. */
+function openPage(): void {
+  watchDevice(host);
+  watchLine(() => downloads.pieces);
+  setOverlayHost(host);
+  setStorage(browserStore());
+  setFonts(webFonts);
+  setSoundOutput(webSound);
+  resources.open(webAssets, {
+    picture: decodePicture,
+    remotePicture: decodeRemotePicture,
+    roundPicture: decodePortrait,
+    sound: decodeSound,
+  });
+}
 
-/** Everything that the first picture needs comes at the same time. */
-export async function boot(): Promise<void> {
+/**
+ * Resolves when the lobby, or the login, is to be seen. Everything that the first picture needs comes at the same time;
+ * some of it was asked for before this script had come.
+ */
+export async function boot(begun: Downloads): Promise<void> {
+  goOnWith(begun);
+  openPage();
   const testing = options.has('test') && import('@/engine/web/testing');
   const started = startGame();
   let drawn: PageRenderer | undefined;
@@ -42,7 +52,7 @@ export async function boot(): Promise<void> {
   });
   const [renderer] = await Promise.all([
     PageRenderer.create(world.root, options.get('renderer') === 'canvas'),
-    loadFirstFonts(),
+    inTime(loadFirstFonts()),
   ]);
   host.prepend(renderer.canvas);
   watchTouches(renderer.canvas, host);
@@ -55,8 +65,7 @@ export async function boot(): Promise<void> {
   });
   drawn = renderer;
   await started;
-  await fontsLoaded(); // those of the player's language, which the first texts have asked for
-  endLoading();
+  await inTime(fontsLoaded()); // those of the player's language, which the first texts have asked for
   // On the developer's own server "?chat" opens a trial of the chat.
   if (import.meta.env.DEV && options.has('chat')) await import('../scripts/trials/Test');
   if (testing) window.tarvo = (await testing).testHandle;

@@ -2,12 +2,14 @@ import { clock } from './clock';
 
 /**
  * Waits so many ms for an answer. The returned function takes it and hands it on; when the time is over first,
- * `late` is called instead. Only one of the two happens, and only once.
+ * `late` is called instead. Only one of the two happens, and only once. As long as `isComing` says so then, the
+ * same time is given again.
  */
 export function within<Answer extends unknown[]>(
   ms: number,
   answered: (...answer: Answer) => void,
   late: () => void,
+  isComing = () => false,
 ): (...answer: Answer) => void {
   let isOver = false;
   const end = (work: () => void) => {
@@ -16,7 +18,11 @@ export function within<Answer extends unknown[]>(
     clock.clearTimeout(timer);
     work();
   };
-  const timer = clock.setTimeout(() => end(late), ms);
+  const look = () => {
+    if (isComing()) timer = clock.setTimeout(look, ms);
+    else end(late);
+  };
+  let timer = clock.setTimeout(look, ms);
   return (...answer) => end(() => answered(...answer));
 }
 

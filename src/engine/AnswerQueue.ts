@@ -1,43 +1,61 @@
 import { attempt } from '@/base/attempt';
+import { clock } from '@/base/clock';
 
 export type Loaded<T> = (error: Error | null, asset: T | null) => void;
 
+/** Ms after which an answer that has not come holds no other back any more. */
+const PATIENCE = 2000;
+
 interface Waiting {
-  promise: Promise<unknown>;
-  /** Absent until the promise has been settled. */
+  /** Resolves when nobody waits for this answer any more: it has come, or is late. */
+  over: Promise<void>;
+  /** Absent until it can be given. */
   answer?: () => void;
 }
 
-/** Answers in the order in which it was asked, whatever is ready first. */
+/** Answers in the order in which it was asked, whatever is ready first. What stays away is answered when it comes. */
 export class AnswerQueue {
-  private readonly waiting: Waiting[] = [];
+  private readonly line: Waiting[] = [];
 
-  /** How many answers are still to come. */
+  /** How many answers others have to wait for. */
   get length(): number {
-    return this.waiting.length;
+    return this.line.length;
   }
 
   add<T>(promise: Promise<T>, done: Loaded<T>): void {
-    const waiting: Waiting = { promise };
-    const settle = (error: Error | null, asset: T | null) => {
-      waiting.answer = () => done(error, asset);
-      this.deliver();
+    let end = () => {};
+    const waiting: Waiting = {
+      over: new Promise((resolve) => {
+        end = resolve;
+      }),
     };
-    this.waiting.push(waiting);
+    this.line.push(waiting);
+    const lateness = clock.setTimeout(() => {
+      this.line.splice(this.line.indexOf(waiting), 1);
+      this.deliver();
+      end();
+    }, PATIENCE);
+    const settle = (error: Error | null, asset: T | null) => {
+      clock.clearTimeout(lateness);
+      waiting.answer = () => done(error, asset);
+      if (this.line.includes(waiting)) this.deliver();
+      else attempt(waiting.answer);
+      end();
+    };
     promise.then(
       (asset) => settle(null, asset),
       (error) => settle(error instanceof Error ? error : new Error(String(error)), null),
     );
   }
 
-  /** Resolves when every answer has been given. */
+  /** Resolves when every answer has been given, but for those that are late. */
   async settled(): Promise<void> {
-    while (this.length > 0) await Promise.allSettled(this.waiting.map(({ promise }) => promise));
+    while (this.length > 0) await Promise.all(this.line.map(({ over }) => over));
   }
 
   private deliver(): void {
-    for (let answer = this.waiting[0]?.answer; answer; answer = this.waiting[0]?.answer) {
-      this.waiting.shift();
+    for (let answer = this.line[0]?.answer; answer; answer = this.line[0]?.answer) {
+      this.line.shift();
       attempt(answer);
     }
   }

@@ -24,6 +24,7 @@ export { Mask } from './Mask';
 export type { Point } from './Placed';
 export { ProgressBar } from './ProgressBar';
 export { page } from './page';
+export { inTime, patiently } from './patience';
 export { Atlas, type SpriteFrame } from './pictures';
 export { instantiate, link, type Prefab } from './prefab';
 export { RichText } from './RichText';

@@ -2,6 +2,7 @@ import { AnswerQueue, type Loaded } from './AnswerQueue';
 import type { AssetFile, AssetSource, Manifest, SoundAsset } from './assets';
 import { FrameTable, nameOf } from './frameTable';
 import { page } from './page';
+import { inTime } from './patience';
 import { type Atlas, type Picture, type SpriteFrame, wholeFrame } from './pictures';
 import { eachPart, isPrefab, type Prefab } from './prefab';
 
@@ -42,7 +43,7 @@ export interface Decoders {
 }
 
 /** Longer sounds are music, which lets everything else come first. */
-export const MUSIC_SECONDS = 10;
+const MUSIC_SECONDS = 10;
 
 const emptyManifest: Manifest = { json: {}, picture: {}, atlas: {}, sound: {}, font: {}, prefab: {} };
 
@@ -87,7 +88,8 @@ class Resources {
 
   /**
    * Loads by path and kind; a frame also by its atlas and name. A loaded asset is answered within the call, others
-   * in the order asked, where sounds have an order of their own.
+   * in the order asked, where sounds have an order of their own, and what stays away holds no other back. It is
+   * answered when it has come, however long that takes: an error says that it never will.
    */
   load<K extends AssetKind>(path: string, kind: K, done: Loaded<Assets[K]>): void {
     const asset = this.get(path, kind);
@@ -105,15 +107,15 @@ class Resources {
   }
 
   /**
-   * Has things ready for later, one after the other, so that what is needed now comes first. What fails is simply
-   * loaded when it is needed. Without a page there is nothing to wait for.
+   * Has things ready for later, one after the other, so that what is needed now comes first. Without a page there is
+   * nothing to wait for.
    */
   async prefetch(things: [path: string, kind: AssetKind][]): Promise<void> {
     if (!this.decoders.picture) return;
     this.prefetching++;
     for (const [path, kind] of things) {
       if (this.get(path, kind) === null) {
-        await this.fetch(`${kind}:${path}`, () => this.make(path, kind)).catch(() => {});
+        await inTime(this.fetch(`${kind}:${path}`, () => this.make(path, kind)));
       }
     }
     this.prefetching--;

@@ -1,5 +1,4 @@
 import type { PopGiftBagSceneType } from '@/core/const/PublicEnum';
-import { bring } from '@/core/res/bring';
 import { host } from '@/core/util/host';
 import { reportError } from '@/engine';
 
@@ -8,7 +7,8 @@ const load = () => import('./PopGiftBagModel');
 
 /** Asks the servers which gift packs there are. */
 export function fetchGiftPacks(): void {
-  if (host.isInstantGame()) bring(load, ({ PopGiftBagModel }) => PopGiftBagModel.InitDataModel());
+  if (host.isInstantGame())
+    load().then(({ PopGiftBagModel }) => PopGiftBagModel.InitDataModel(), reportError);
 }
 
 /** Has the gift packs open that are due on an occasion; some are bound to the room in which the player is. */

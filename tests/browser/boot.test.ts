@@ -40,7 +40,9 @@ test('all that everybody waits for comes in one script: pieces of it would be as
 
 test('the page of the Instant Games host lets in its kit, and no other script from elsewhere', () => {
   const page = readFileSync(path.join(inject('gameFolder'), 'instant.html'), 'utf8');
-  expect(/script-src ([^;]+);/.exec(page)?.[1]).toBe(`'self' ${KIT}`);
+  const [own, kit, inPage, ...others] = /script-src ([^;]+);/.exec(page)?.[1]?.split(' ') ?? [];
+  expect([own, kit, others]).toEqual(["'self'", KIT, []]);
+  expect(inPage).toMatch(/^'sha256-/);
   const scripts = [...page.matchAll(/<script[^>]+src="([^"]+)"/g)].map(([, address]) => address);
   expect(scripts).toEqual([
     KIT,

@@ -17,17 +17,15 @@ test.for([
     const browser = await open({ width: 390, height: 844 });
     onTestFinished(browser.close);
     let lost = 0;
-    let isLineBad = true;
     const url = await serveWithout(inject('gameUrl'), (path) => {
-      if (!isLineBad || !/^code\/ComputerPanel-/.test(path)) return;
+      if (lost === 3 || !/^code\/ComputerPanel-/.test(path)) return;
       lost++;
       return 'lost';
     });
     await browser.goTo(`${url}?test=1`);
     const ask = <T>(question: string) => browser.evaluate<T | null>(`window.tarvo?.${question}`);
     await expect.poll(() => ask('quiet()'), { timeout: 30_000 }).toBe(true);
-    expect(lost).toBeGreaterThan(0); // the lobby has it come before anybody touches its tile
-    isLineBad = false;
+    expect(lost).toBe(3); // the lobby has it come before anybody touches its tile
     const tile = await ask<{ x: number; y: number }>('find("_BtnComputer")');
     await browser.tap(tile?.x ?? 0, tile?.y ?? 0);
     await expect.poll(() => ask('tree()'), { timeout: 10_000 }).toContain('ComputerPanel');

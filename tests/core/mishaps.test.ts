@@ -66,9 +66,9 @@ test('a match that cannot be loaded leads back to its set-up, says so, and can b
     },
   });
   await play();
-  await until(() => isOnScreen('TipsManage'));
+  await until(() => isOnScreen('TipsManage') && !UIManager.getInstance().isShowLoaing());
   expect(find('ShowBgText').getComponent(Label)?.text).toBe('Please check your network connection.');
-  expect([isIn('SelectGame'), UIManager.getInstance().isShowLoaing()]).toEqual([true, false]);
+  expect(isIn('SelectGame')).toBe(true);
   resources.open(shipped);
   await play();
   await until(() => isIn('MainGamePlay'));

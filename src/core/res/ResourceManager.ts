@@ -1,4 +1,4 @@
-import { type AssetKind, attempt, type Loaded, type Prefab } from '@/engine';
+import { type AssetKind, attempt, type Loaded, type Prefab, patiently } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { SelfMap } from '../util/SelfMap';
 import { ResourceLoader } from './ResourceLoader';
@@ -6,10 +6,15 @@ import { ResourceLoader } from './ResourceLoader';
 /** A path, loaded as the list's own kind, or one with its kind. */
 export type ListEntry = string | { name: string; type: AssetKind };
 
+/** Ms that an entry of a list is waited for while nothing comes at all: less than a player waits for the whole. */
+const PATIENCE = 8000;
+
 interface List {
   entries: ListEntry[];
   finished: () => void;
   kind: AssetKind;
+  /** Ms; less after each entry that has stayed away. */
+  patience: number;
 }
 
 /**
@@ -30,9 +35,9 @@ export class ResourceManager {
   private next: List | null = null;
   private readonly lists: List[] = [];
 
-  /** Names the next list; `finished` is called once, when every entry has been tried. */
+  /** Names the next list; `finished` is called once, when every entry has come or has been waited for long enough. */
   setLoadPrefabNames(entries: ListEntry[], finished: () => void, kind: AssetKind = 'prefab'): void {
-    this.next = { entries: [...entries], finished, kind };
+    this.next = { entries: [...entries], finished, kind, patience: PATIENCE };
   }
 
   /** Starts the list that was named last. */
@@ -59,10 +64,18 @@ export class ResourceManager {
       return;
     }
     const { name: path, type } = typeof entry === 'string' ? { name: entry, type: list.kind } : entry;
+    const goOn = patiently(
+      () => this.loadNext(),
+      () => {
+        list.patience /= 4;
+        this.loadNext();
+      },
+      list.patience,
+    );
     const done: Loaded<unknown> = (error, asset) => {
       if (error) MirvoFacade.getLogger().error(`onLoadFinished prafabName = ${path}`);
       else this.prefabList.set(path.slice(path.lastIndexOf('/') + 1), asset);
-      this.loadNext();
+      goOn();
     };
     ResourceLoader.loadRes(path, type, done);
   }

@@ -36,8 +36,8 @@ export function safeLoad(from: string | { url: string }, done: Loaded<SpriteFram
   retried((loaded) => resources.loadRemotePicture(address, loaded), done, attempt, address);
 }
 
-/** Tries again after a failure, `RETRIES` times at most. */
-export function retried<Asset>(
+/** Tries again after a failure, `RETRIES` times at most. What is only lost on its way never fails. */
+function retried<Asset>(
   load: (done: Loaded<Asset>) => void,
   done: Loaded<Asset>,
   attempt = 0,

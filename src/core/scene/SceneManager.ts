@@ -1,9 +1,8 @@
-import { attempt, clock, type GameNode, resources, world } from '@/engine';
+import { attempt, clock, type GameNode, patiently, resources, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { MessageCenter } from '../event/MessageCenter';
 import { MessageIDS } from '../event/MessageIDS';
 import { ResourceManager } from '../res/ResourceManager';
-import { retried } from '../res/SafeLoader';
 import { tellLost } from '../ui/tellLost';
 import { host } from '../util/host';
 
@@ -115,24 +114,25 @@ function begin({ scene, callbacks }: Change): void {
   // What is being left must not play on behind a slow load. What comes up meanwhile, such as a hint, is alive.
   for (const node of world.canvas?.children ?? []) node.rest();
 
-  const open = () =>
-    retried(
-      (done) => world.loadScene(scene, done),
-      (error) => {
-        if (error) fail(scene, previous, error);
-        else {
-          MirvoFacade.getLogger().info(`${scene} launched after ${Math.round(clock.elapsed() - since)} ms`);
-          finish(previous, callbacks);
+  const open = (error?: Error | null) => {
+    if (error) fail(scene, previous, error);
+    else
+      world.loadScene(scene, (fault) => {
+        if (fault) {
+          fail(scene, previous, fault);
+          return;
         }
-      },
-      0,
-      scene,
-    );
+        MirvoFacade.getLogger().info(`${scene} launched after ${Math.round(clock.elapsed() - since)} ms`);
+        finish(previous, callbacks);
+      });
+  };
+  const ready = patiently(open, () => open(new Error('its files stay away')));
+  const load = () => resources.load(`scenes/${scene}`, 'prefab', ready);
   const prepare = preparations.get(scene);
-  if (prepare) prepare((error) => (error ? fail(scene, previous, error) : open()));
+  if (prepare) prepare((error) => (error ? ready(error) : load()));
   else {
     SceneManager.loadPrefabs();
-    open();
+    load();
   }
 }
 

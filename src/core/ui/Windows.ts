@@ -5,6 +5,7 @@ import {
   type GameNode,
   instantiate,
   type Prefab,
+  patiently,
   reportError,
   resources,
   world,
@@ -309,12 +310,28 @@ export class Windows extends Overlays {
     this.windowList.set(id, null);
     this.currentWindows.set(id, null);
     this.loading.set(id, load);
+    // The scene may have ended meanwhile, and the window with it.
+    const getRequest = () => (this.loading.get(id) === load ? this.asked.get(id) : undefined);
+    let isLate = false;
+    const endWaiting = patiently(
+      () => {},
+      () => {
+        const request = getRequest();
+        if (!request) return;
+        isLate = true;
+        this.goOnWithout(request);
+      },
+    );
     ResourceLoader.loadRes(WindowUrl[id] ?? '', 'prefab', (_error, prefab) => {
-      // The scene may have ended meanwhile, and the window with it.
-      const request = this.asked.get(id);
-      if (!request || this.loading.get(id) !== load) return;
+      endWaiting();
+      const request = getRequest();
+      if (!request) return;
       this.loading.delete(id);
-      this.hideLoading();
+      if (!isLate) this.hideLoading();
+      else if (this.isShowWindow() && mayBeLeft(request)) {
+        this.forget(id);
+        return;
+      }
       const node = prefab && make(prefab, id);
       if (node) {
         this.windowList.set(id, node);
@@ -330,6 +347,23 @@ export class Windows extends Overlays {
         else tellLost();
       }
     });
+  }
+
+  /**
+   * A window stays away: the player is told and goes on, and may ask for it again. It still opens when it comes, unless
+   * he has opened another one by then.
+   */
+  private goOnWithout({ id, failed }: WindowRequest): void {
+    MirvoFacade.getLogger().warn(`UIManager still loading id = ${id}`);
+    this.hideLoading();
+    this.currentWindows.delete(id);
+    if (!failed) {
+      tellLost();
+      return;
+    }
+    this.forget(id);
+    this.goOn(id);
+    failed();
   }
 
   private open(node: GameNode, request: WindowRequest): void {
@@ -368,6 +402,9 @@ export class Windows extends Overlays {
     this.loading.delete(id);
   }
 }
+
+/** Whether a player can do without a window: he could close it, and it wants no answer. */
+const mayBeLeft = ({ id, isBackHide = true }: WindowRequest) => isBackHide && !FIRM_WINDOWS.includes(id);
 
 const isFirm = (id: WindowId, window: UIBaseWindow | null) =>
   FIRM_WINDOWS.includes(id) && window?.wantsAnswer === true;

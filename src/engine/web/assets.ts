@@ -1,6 +1,6 @@
 import { manifest, prefabs, tables } from 'virtual:assets';
 import type { AssetSource } from '../assets';
-import { fetchFile } from './download';
+import { download } from './download';
 
 const url = (file: string) => new URL(`assets/${file}`, document.baseURI).href;
 
@@ -9,7 +9,7 @@ export const webAssets: AssetSource = {
   manifest,
   async loadJson({ file }) {
     if (file in tables) return tables[file];
-    return (await fetchFile(url(file))).json();
+    return JSON.parse(new TextDecoder().decode(await download(url(file))));
   },
   async loadModule(name) {
     const load = prefabs[name];

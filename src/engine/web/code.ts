@@ -1,7 +1,7 @@
-import { fetchFile } from './download';
+import { download } from './download';
 
-/** Files of code that have come. */
-const arrived = new Map<string, Promise<void>>();
+/** Files of code that have been asked for. */
+const known = new Map<string, Promise<void>>();
 
 /**
  * Loads code that comes later: a window, a scene, a kind of match. Some browsers never ask again for a script that has
@@ -17,10 +17,7 @@ export async function loadCode<Code>(
 }
 
 function fetchCode(address: string): Promise<void> {
-  const known = arrived.get(address);
-  if (known) return known;
-  const coming = fetchFile(address).then(async (answer) => void (await answer.arrayBuffer()));
-  arrived.set(address, coming);
-  coming.catch(() => arrived.delete(address));
+  const coming = known.get(address) ?? download(address).then(() => {});
+  known.set(address, coming);
   return coming;
 }

@@ -1,6 +1,6 @@
 import { application, environment } from '../environment';
 import { hearBackKey } from './backKey';
-import { whenGone } from './download';
+import { downloads } from './download';
 
 /** Tells the game what the page knows of the device and of its own state, and goes on telling it. */
 export function watchDevice(host: HTMLElement): void {
@@ -17,11 +17,11 @@ export function watchDevice(host: HTMLElement): void {
     });
   }
 
-  whenGone(() => {
+  downloads.tellGone = () => {
     if (environment.isOutdated) return;
     environment.isOutdated = true;
     application.emit('outdated');
-  });
+  };
 
   const measure = () => {
     environment.windowWidth = Math.max(1, host.clientWidth);

@@ -1,47 +1,124 @@
-/** Bytes of the game's files whose length is known: asked for so far, and arrived. */
-export const download = { asked: 0, arrived: 0 };
-
+/** Ms after which a request that brings nothing is given up, and the file asked for anew; each time twice as many. */
+const PATIENCE = 6000;
+const LONGEST_PATIENCE = 60_000;
+/** Ms until a lost file is asked for again; each time twice as many. */
+const PAUSE = 500;
+const LONGEST_PAUSE = 10_000;
 /** Answers of a server that has a file no longer: a newer release has taken the place of this one. */
 const GONE = [404, 410];
 
-let tellGone = () => {};
-
-/** Calls back when files of this release are gone. */
-export function whenGone(tell: () => void): void {
-  tellGone = tell;
+/** How the files of the game come. The page's first script begins, and hands this on to the game. */
+export interface Downloads {
+  /** Bytes of the files whose length is known: asked for so far, and arrived. */
+  asked: number;
+  arrived: number;
+  /** Pieces of any file that have come: as long as their number grows, the line is alive. */
+  pieces: number;
+  /** What was asked for before anybody could take it, by address. */
+  early: Map<string, Promise<ArrayBuffer>>;
+  /** Told when a file of this release is gone. */
+  tellGone(): void;
 }
 
-/** Answers to what was asked for before the game's own script could run, by address. */
-const early = new Map<string, Promise<Response>>();
+export let downloads: Downloads = { asked: 0, arrived: 0, pieces: 0, early: new Map(), tellGone() {} };
+
+/** Goes on with what another script of the page has begun. */
+export function goOnWith(begun: Downloads): void {
+  downloads = begun;
+}
 
 /** Asks for a file of so many bytes that the game will need. */
-export function fetchEarly(address: string, bytes: number): void {
-  const answer = fetchFile(address, bytes);
-  answer.catch(() => {}); // whoever takes it hears of it
-  early.set(address, answer);
+export function downloadEarly(address: string, bytes: number): void {
+  const file = download(address, bytes);
+  file.catch(() => {}); // whoever takes it hears of it
+  downloads.early.set(address, file);
 }
 
-/** Loads a file of the game, whose length may be known. */
-export function fetchFile(address: string, bytes = 0): Promise<Response> {
-  const answer = early.get(address) ?? request(address, bytes);
-  early.delete(address);
-  return answer;
+/**
+ * The one way to a file of the game. What is lost, or stays silent, is asked for again until it has come; who cannot
+ * wait so long goes on without it, and finds it at hand later. Only what the server has no longer is an error.
+ */
+export async function download(address: string, bytes = 0): Promise<ArrayBuffer> {
+  const early = downloads.early.get(address);
+  if (early) {
+    downloads.early.delete(address);
+    return early;
+  }
+  downloads.asked += bytes;
+  let most = 0;
+  /** Counts each byte once, however often the file begins anew. */
+  const count = (come: number) => {
+    downloads.pieces++;
+    const known = Math.min(come, bytes);
+    downloads.arrived += Math.max(0, known - most);
+    most = Math.max(most, known);
+  };
+  for (let attempt = 0; ; attempt++) {
+    const grown = 2 ** attempt;
+    const file = await request(address, attempt > 0, Math.min(grown * PATIENCE, LONGEST_PATIENCE), count);
+    if (file) return file;
+    await pause(Math.min(grown * PAUSE, LONGEST_PAUSE));
+  }
 }
 
-async function request(address: string, bytes: number): Promise<Response> {
-  download.asked += bytes;
-  let left = bytes;
-  // Where only a few requests can run at once, those of a login come first.
-  const { ok, status, body } = await fetch(address, { priority: 'low' });
-  if (GONE.includes(status)) tellGone();
-  if (!ok || !body) throw new Error(`${address}: the server answers ${status}`);
-  const counter = new TransformStream<Uint8Array, Uint8Array>({
-    transform(part, out) {
-      const counted = Math.min(left, part.length);
-      left -= counted;
-      download.arrived += counted;
-      out.enqueue(part);
-    },
+/** One request for a file; without an answer it is lost. */
+async function request(
+  address: string,
+  isAnew: boolean,
+  patience: number,
+  count: (come: number) => void,
+): Promise<ArrayBuffer | null> {
+  const silence = new AbortController();
+  const listen = () => setTimeout(() => silence.abort(new Error(`silent for ${patience} ms`)), patience);
+  let listening = listen();
+  let come = 0;
+  try {
+    const { ok, status, body } = await fetch(address, {
+      // Where only a few requests can run at once, those of a login come first.
+      priority: 'low',
+      // The browser would wait for its former request, which may still be silent.
+      cache: isAnew ? 'reload' : 'default',
+      signal: silence.signal,
+    });
+    if (GONE.includes(status)) throw new Gone(address);
+    if (!ok || !body) throw new Error(`the server answers ${status}`);
+    const counter = new TransformStream<Uint8Array, Uint8Array>({
+      transform(piece, out) {
+        clearTimeout(listening);
+        listening = listen();
+        come += piece.length;
+        count(come);
+        out.enqueue(piece);
+      },
+    });
+    return await new Response(body.pipeThrough(counter)).arrayBuffer();
+  } catch (error) {
+    if (error instanceof Gone) {
+      downloads.tellGone();
+      throw error;
+    }
+    console.warn(`${address} is lost, and asked for again: ${error}`);
+    return null;
+  } finally {
+    clearTimeout(listening);
+  }
+}
+
+class Gone extends Error {
+  constructor(address: string) {
+    super(`${address}: the server has it no longer`);
+  }
+}
+
+/** Waits so many ms, or until the device has a network again. */
+function pause(ms: number): Promise<void> {
+  return new Promise((resolve) => {
+    const end = () => {
+      clearTimeout(timer);
+      removeEventListener('online', end);
+      resolve();
+    };
+    const timer = setTimeout(end, ms);
+    addEventListener('online', end);
   });
-  return new Response(body.pipeThrough(counter));
 }

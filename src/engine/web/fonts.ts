@@ -2,7 +2,7 @@ import { reportError } from '@/base/attempt';
 import faces from '../../../assets/font/fonts.json';
 import { type Fonts, fontOf } from '../text/fonts';
 import { webAssets } from './assets';
-import { fetchFile } from './download';
+import { download } from './download';
 
 /** One file of a font, for one alphabet in one weight. */
 interface Face {
@@ -40,8 +40,7 @@ const loadable: Face[] = faces.map(({ family, weight, file, unicodeRange }) => {
 
 async function load(face: Face): Promise<void> {
   try {
-    const answer = await fetchFile(face.url);
-    document.fonts.add(await face.make(await answer.arrayBuffer()).load());
+    document.fonts.add(await face.make(await download(face.url)).load());
   } catch (error) {
     reportError(error); // the text is then set in a font of the device
   }

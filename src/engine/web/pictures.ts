@@ -1,10 +1,9 @@
 import { paintPicture } from '../pixi/easel';
-import { fetchFile } from './download';
+import { download } from './download';
 
 /** Loads a picture of the game and decodes it beside the game's own work. `bytes` is its length, where it is known. */
 export async function decodePicture(url: string, bytes?: number) {
-  const answer = await fetchFile(url, bytes);
-  return decoded(await answer.blob());
+  return decoded(new Blob([await download(url, bytes)]));
 }
 
 /** Loads a picture from another site, and decodes it only when it is none that would fill the memory. */

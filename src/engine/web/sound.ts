@@ -1,5 +1,6 @@
-import { MUSIC_SECONDS, type SoundClip } from '../resources';
+import type { SoundClip } from '../resources';
 import type { SoundOutput, Voice } from '../sound';
+import { download } from './download';
 
 const FADE_SECONDS = 0.05;
 
@@ -19,10 +20,7 @@ export async function decodeSound(clip: SoundClip): Promise<AudioBuffer> {
   let failure: unknown;
   for (const url of playsOgg ? clip.urls : [...clip.urls].reverse()) {
     try {
-      const answer = await fetch(url, { priority: clip.seconds > MUSIC_SECONDS ? 'low' : 'auto' });
-      if (!answer.ok) throw new Error(`${url}: the server answers ${answer.status}`);
-      const data = await answer.arrayBuffer();
-      return await output().decodeAudioData(data);
+      return await output().decodeAudioData(await download(url));
     } catch (error) {
       failure = error;
     }

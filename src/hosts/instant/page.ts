@@ -1,5 +1,5 @@
 /// <reference types="facebook-instant-games" />
-// Starts the game in the page that `npm run build` makes for the Instant Games host: first the host has to be ready.
+// Runs before the game in the page that `npm run build` makes for the Instant Games host, which has to be ready first.
 
 export {};
 
@@ -23,6 +23,26 @@ function openPageInWebview(address: string): void {
   document.body.append(page, close);
 }
 
+/** Ms that the host's kit is waited for until it is asked for anew; each time twice as many. */
+const PATIENCE = 6000;
+
+/** The kit comes from the host's own site, by a script of the page, and can be lost as any file. */
+async function kitIsThere(): Promise<void> {
+  let kit = document.querySelector<HTMLScriptElement>('script[async]');
+  for (let patience = PATIENCE; kit && !('FBInstant' in window); patience *= 2) {
+    const asked = kit;
+    await new Promise((end) => {
+      asked.onload = asked.onerror = end;
+      setTimeout(end, patience);
+    });
+    if ('FBInstant' in window) return;
+    kit = document.createElement('script');
+    kit.src = asked.src;
+    asked.replaceWith(kit);
+  }
+}
+
+await kitIsThere();
 await FBInstant.initializeAsync();
 // The game shows by itself how far it is.
 FBInstant.setLoadingProgress(100);
@@ -32,5 +52,3 @@ Object.assign(window, {
   'mirvo-boot-config-isInFacebook': true,
   'mirvo-boot-timing': `the host was ready after ${Math.round(performance.now())} ms`,
 });
-const game = document.querySelector<HTMLScriptElement>('script[type=game]');
-await import(/* @vite-ignore */ new URL(game?.getAttribute('src') ?? '', location.href).href);

@@ -1,5 +1,5 @@
-// Stands for the host that holds the game, in a page of the local server. It starts the
-// game's own script when it is ready, and never gets into a release.
+// Stands for the host that holds the game, in a page of the local server. The game starts when this is ready. It never
+// gets into a release.
 
 import { randomBytes } from '@/base/random';
 import type { TextStore } from '@/base/storage';
@@ -91,8 +91,4 @@ if (options.get('build') === 'web') {
     if (document.hidden) host.pause();
     else host.resume();
   });
-}
-
-for (const script of document.querySelectorAll<HTMLScriptElement>('script[type=game]')) {
-  await import(/* @vite-ignore */ new URL(script.getAttribute('src') ?? '', location.href).href);
 }

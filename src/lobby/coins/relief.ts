@@ -1,13 +1,10 @@
 import { TriggerSceneType } from '@/core/const/PublicEnum';
-import { bring } from '@/core/res/bring';
+import { reportError } from '@/engine';
 import type { NewDiBaoModel } from './NewDiBaoModel';
 
 /** What gives relief is loaded when the lobby stands. */
 function withRelief(work: (relief: typeof NewDiBaoModel) => void): void {
-  bring(
-    () => import('./NewDiBaoModel'),
-    (loaded) => work(loaded.NewDiBaoModel),
-  );
+  import('./NewDiBaoModel').then((loaded) => work(loaded.NewDiBaoModel), reportError);
 }
 
 /** Asks what is given today to players who have run out of coins. */

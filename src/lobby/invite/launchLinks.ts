@@ -4,12 +4,11 @@ import { InviteType, LoginType } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { bring } from '@/core/res/bring';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { moderator } from '@/core/ui/moderator';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { application, clock } from '@/engine';
+import { application, clock, reportError } from '@/engine';
 import { reportStage } from '@/hall/reportStage';
 import { isInApp } from '@/hosts/android/bridge';
 import { OvraManager } from '@/hosts/android/OvraManager';
@@ -148,9 +147,9 @@ function reportLink(params: Params): void {
 }
 
 function openLuckyBag(params: Params): void {
-  bring(
-    () => import('@/match/result/LuckyBagModel'),
+  import('@/match/result/LuckyBagModel').then(
     ({ LuckyBagModel }) => LuckyBagModel.luckyBagReward(params),
+    reportError,
   );
 }
 

@@ -3,13 +3,13 @@ import { LoginType } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { bring } from '@/core/res/bring';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { Version } from '@/core/util/Version';
+import { reportError } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { AbTestModel } from '@/login/AbTestModel';
 import { SetAbTestType, SNSReport } from '@/login/reports/SNSReport';
@@ -128,10 +128,7 @@ function notifyUpdateFriendList(): void {
 /** Has prices, videos and gift packs known before the player asks for them. What sells them is loaded only now. */
 function openShop(): void {
   if (!NetworkManager.isNetworkValid() || !isOnline()) return;
-  bring(
-    () => import('../shop/prepareShop'),
-    ({ prepareShop }) => prepareShop(),
-  );
+  import('../shop/prepareShop').then(({ prepareShop }) => prepareShop(), reportError);
 }
 
 /** Tells the statistics who came in. */

@@ -1,4 +1,4 @@
-import { bring } from '@/core/res/bring';
+import { reportError } from '@/engine';
 import type { MIRVORoomService } from './MIRVORoomService';
 
 type Rooms = typeof MIRVORoomService;
@@ -19,7 +19,7 @@ export function withRooms(work: (rooms: Rooms) => void): void {
   }
   waiting.push(work);
   // It says itself that it is there, by `bringRooms`.
-  if (waiting.length === 1) bring(load, () => {});
+  load().catch(reportError);
 }
 
 /** Has the code of online matches come; with an error nobody can play one now. */

@@ -31,14 +31,21 @@ export class PreloadGameResModel extends DataModelBase {
   /** The frame around the board on a Christmas background, and the place of all frames. */
   readonly christmasFrame = { posY: -25, height: 780, name: 'img_christmas_frame' };
 
-  /** Loads what the match shows that `GameInfoModel` describes; `finished` gets an error when nobody could play it. */
+  /**
+   * Loads what the match shows that `GameInfoModel` describes. Pictures that stay away come later; `finished` waits for
+   * what nobody could play without, and gets an error when that never comes.
+   */
   load(finished: (error?: Error) => void): void {
     this.loadList(this.chooseEntries(), () => {
-      const missing = neededPrefabs().find((path) => !resources.get(path, 'prefab'));
       const { way } = DataModelManager.getModel('GameInfoModel').mode;
-      if (missing) finished(new Error(`${missing} has not come`));
-      else if (way === 'online' || way === 'friends') loadRooms(finished);
-      else finished();
+      const needed = neededPrefabs();
+      const loadNext = (): void => {
+        const path = needed.pop();
+        if (path) resources.load(path, 'prefab', (error) => (error ? finished(error) : loadNext()));
+        else if (way === 'online' || way === 'friends') loadRooms(finished);
+        else finished();
+      };
+      loadNext();
     });
   }
 
