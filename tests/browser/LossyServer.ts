@@ -1,17 +1,34 @@
-import { createServer } from 'node:http';
+import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { onTestFinished } from 'vitest';
 
-/** What becomes of a request for a file: the line breaks, or the file is there no longer. */
-type Fate = 'lost' | 'gone' | undefined;
+/**
+ * What becomes of a request for a file: the line breaks at once, or after a while in which a part has come; nobody ever
+ * answers; or the file is there no longer.
+ */
+export type Fate = 'lost' | 'broken' | 'silent' | 'gone';
+
+/** Ms until a line breaks that has brought a part of a file. */
+const BREAKS_AFTER = 1500;
+
+/** Has a request for a file end badly. */
+export function suffer(response: ServerResponse, fate: Fate): void {
+  if (fate === 'lost') response.destroy();
+  if (fate === 'gone') response.writeHead(404).end();
+  if (fate !== 'broken') return;
+  response.writeHead(200, { 'content-length': 100_000 }).write('The first part');
+  setTimeout(() => response.destroy(), BREAKS_AFTER);
+}
 
 /** Serves the game as its own server does, but for some files. Gives its address. */
-export async function serveWithout(game: string, fateOf: (path: string) => Fate): Promise<string> {
+export async function serveWithout(
+  game: string,
+  fateOf: (path: string) => Fate | undefined,
+): Promise<string> {
   const server = createServer(async (request, response) => {
     const path = request.url?.slice(1) ?? '';
     const fate = fateOf(path);
-    if (fate === 'lost') response.destroy();
-    else if (fate === 'gone') response.writeHead(404).end();
+    if (fate) suffer(response, fate);
     else {
       const file = await fetch(new URL(path, game));
       const type = file.headers.get('content-type') ?? '';

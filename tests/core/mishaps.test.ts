@@ -1,12 +1,14 @@
 import { beforeAll, expect, test } from 'vitest';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { UserLocalDataKey } from '@/core/const/UserLocalDataKey';
+import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label, memoryStore, resources, setSoundOutput, setStorage, sound, storage, world } from '@/engine';
 import { nodeAssets } from '@/engine/node/assets';
-import { find, startGame, touch, until, visible, wait } from '../harness';
+import { find, startGame, time, touch, until, visible, wait } from '../harness';
 
 const { LocalSavedData, ConfigsType } = ConstDefine;
 
@@ -73,6 +75,49 @@ test('a match that cannot be loaded leads back to its set-up, says so, and can b
   await play();
   await until(() => isIn('MainGamePlay'));
   await leave();
+});
+
+/** Has the files of a prefab stay away until the returned function is called. */
+function keepAway(missing: string): () => void {
+  let come = () => {};
+  const coming = new Promise<void>((resolve) => {
+    come = resolve;
+  });
+  const loadModule = async (path: string) => {
+    if (path === missing) await coming;
+    return shipped.loadModule(path);
+  };
+  resources.open({ ...shipped, loadModule });
+  return come;
+}
+
+/** Until then an answer is waited for. */
+const untilLate = () => time.advance(2000);
+
+test('a window whose files stay away is told of, holds no other back, and opens when they have come', async () => {
+  const { WindowID_Setting, WindowID_AboutPanel } = windowID;
+  const windows = UIManager.getInstance();
+  const come = keepAway('prefabs/SetPanel');
+  windows.ShowWindow(WindowID_Setting);
+  untilLate();
+  await until(() => isOnScreen('TipsManage'));
+  expect([windows.isAnyOpen, windows.isShowLoaing()]).toEqual([true, false]); // the lobby's own one
+  windows.ShowWindow(WindowID_AboutPanel);
+  await until(() => windows.GetWindow(WindowID_AboutPanel));
+  windows.HideWindow(WindowID_AboutPanel);
+  come();
+  await until(() => windows.GetWindow(WindowID_Setting));
+  windows.HideWindow(WindowID_Setting);
+  resources.open(shipped);
+});
+
+test('a match whose files stay away leads back to the lobby after a while', async () => {
+  const come = keepAway('prefabs/PlayerManager');
+  SceneManager.loadSceneResource(SceneManager.Game_Scene_Name);
+  untilLate();
+  await until(() => isOnScreen('TipsManage') && isIn('SelectGame'), 20);
+  come();
+  resources.open(shipped);
 });
 
 test('with a full store the player can play, and keeps his settings for this run', async () => {

@@ -19,6 +19,8 @@ export interface TestHandle {
   reachable(): PageBox[];
   /** All nodes that show a picture now. */
   showing(frame: string): PageBox[];
+  /** Pictures that should be seen now, and have not come. */
+  missing(): string[];
   /** Lets the game's time run so many times as fast. */
   hurry(speed: number): void;
   /** The visible nodes, a line each. */

@@ -33,6 +33,19 @@ function boxOnPage(node: GameNode): PageBox {
   return { path: pathOf(node), left: corner.x, top: corner.y, right: opposite.x, bottom: opposite.y };
 }
 
+/** All that are to be seen. */
+function sprites(): Sprite[] {
+  const found: Sprite[] = [];
+  const look = (node: GameNode) => {
+    if (!node.activeInTree || node.opacity === 0) return;
+    const sprite = node.getComponent(Sprite);
+    if (sprite?.enabled) found.push(sprite);
+    node.children.forEach(look);
+  };
+  look(world.root);
+  return found;
+}
+
 /** What a test sees of the game in the page. */
 export const testHandle: TestHandle = {
   quiet: () =>
@@ -58,17 +71,13 @@ export const testHandle: TestHandle = {
 
   reachable: () => reachable().map(boxOnPage),
 
-  showing(frame) {
-    const found: GameNode[] = [];
-    const look = (node: GameNode) => {
-      if (!node.activeInTree || node.opacity === 0) return;
-      const sprite = node.getComponent(Sprite);
-      if (sprite?.enabled && sprite.frame === frame) found.push(node);
-      node.children.forEach(look);
-    };
-    look(world.root);
-    return found.map(boxOnPage);
-  },
+  showing: (frame) =>
+    sprites()
+      .filter((sprite) => sprite.frame === frame)
+      .map(({ node }) => boxOnPage(node)),
+
+  missing: () =>
+    sprites().flatMap(({ spriteFrame }) => (spriteFrame?.picture.isComing ? spriteFrame.name : [])),
 
   hurry(speed) {
     const from = { now: clock.now(), elapsed: clock.elapsed(), real: performance.now() };
