@@ -1,7 +1,7 @@
 import { within } from '@/base/within';
 
 /** Ms without a piece of any file after which a player should not be kept waiting. A silent request ends sooner. */
-const PATIENCE = 10_000;
+const PATIENCE = 15_000;
 
 /** How many pieces of files have come. */
 let count = () => 0;

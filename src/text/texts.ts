@@ -1,6 +1,7 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { deployment } from '@/core/const/deployment';
 import { provideTexts } from '@/core/util/textOf';
+import { patiently } from '@/engine/patience';
 import { resources } from '@/engine/resources';
 import { fonts } from '@/engine/text/fonts';
 import { runsToTheLeft, TO_THE_LEFT, TO_THE_RIGHT } from '@/engine/text/layout';
@@ -13,6 +14,8 @@ type TextTable = Record<string, Record<string, string>>;
 const DEFAULT = 'English';
 /** The weight of most texts that a player sees first. */
 const HEADINGS = 800;
+/** Ms without a piece of any file after which nobody waits any longer for the language that he has chosen. */
+const PATIENCE = 6000;
 
 /** The texts known so far, by table name and then by "Group.key". */
 const tables = new Map<string, Map<string, string>>();
@@ -30,10 +33,17 @@ export function tableOfLanguage(stored: string | number): string {
 /**
  * Shows the texts of a table from now on, localised labels and pictures included. A table that was
  * shown before is there within the call, others are loaded first. `done` tells false when the texts
- * could not be had and the old ones stay; it is not called when another table was selected meanwhile.
+ * cannot be had now and the old ones stay; it is not called when another table was selected meanwhile.
+ * Without it they are shown whenever they come.
  */
-export function selectTable(name: string, done: (shown: boolean) => void = () => {}): void {
+export function selectTable(name: string, done?: (shown: boolean) => void): void {
   wanted = name;
+  const giveUp = () => {
+    if (name !== wanted) return;
+    wanted = current;
+    done?.(false);
+  };
+  const answer = done && patiently(done, giveUp, PATIENCE);
   load('Extra', (extra: Record<string, TextTable>) => {
     for (const [table, texts] of Object.entries(extra)) addTexts(table, texts);
   });
@@ -47,9 +57,9 @@ export function selectTable(name: string, done: (shown: boolean) => void = () =>
       fonts.load(nameOfLanguage(name), HEADINGS); // its letters are on their way before anything shows them
       current = name;
       for (const refresh of [...watchers]) refresh();
-      done(true);
+      answer?.(true);
     },
-    () => name === wanted && done(false),
+    () => name === wanted && answer?.(false),
   );
 }
 

@@ -111,13 +111,18 @@ test('a window whose files stay away is told of, holds no other back, and opens 
   resources.open(shipped);
 });
 
-test('a match whose files stay away leads back to the lobby after a while', async () => {
-  const come = keepAway('prefabs/PlayerManager');
-  SceneManager.loadSceneResource(SceneManager.Game_Scene_Name);
+test('a scene whose files stay away leads back to the old one after a while, and says so', async () => {
+  await until(() => !isOnScreen('TipsManage'));
+  const { scene } = world;
+  const come = keepAway('scenes/LoginApp');
+  SceneManager.loadSceneResource('LoginApp');
   untilLate();
-  await until(() => isOnScreen('TipsManage') && isIn('SelectGame'), 20);
+  await until(() => isOnScreen('TipsManage'));
+  expect([isIn('SelectGame'), world.scene === scene]).toEqual([true, false]);
   come();
   resources.open(shipped);
+  await wait(1);
+  expect(isIn('SelectGame')).toBe(true);
 });
 
 test('with a full store the player can play, and keeps his settings for this run', async () => {

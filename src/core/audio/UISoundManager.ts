@@ -1,4 +1,4 @@
-import { onTouchHandled, type SoundClip, sound } from '@/engine';
+import { clock, onTouchHandled, type SoundClip, sound } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { type AudioEffect, AudioEffectName } from '../const/AudioEffectName';
 import { DataModelManager } from '../model/DataModelManager';
@@ -10,6 +10,9 @@ interface Played {
   _clip: SoundClip;
   _soundId: number;
 }
+
+/** Ms after which an effect that has only now come belongs to nothing any more. */
+const LATEST = 2000;
 
 const effectPath = (name: AudioEffect) => `sound/effect/${name}`;
 
@@ -43,8 +46,10 @@ export class UISoundManager {
 
   /** Plays any sound by its path. */
   playSound(path: string, loop = false): void {
+    const asked = clock.elapsed();
     ResourceLoader.loadRes(path, 'sound', (_error, clip) => {
-      if (clip) this.soundUrl.set(path, { _clip: clip, _soundId: sound.playEffect(clip, loop) });
+      if (!clip || clock.elapsed() - asked > LATEST) return;
+      this.soundUrl.set(path, { _clip: clip, _soundId: sound.playEffect(clip, loop) });
     });
   }
 

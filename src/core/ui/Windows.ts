@@ -60,6 +60,9 @@ declare module '../event/MessageIDS' {
 /** What opens by itself takes no touch for so many ms: by then the player has seen it. */
 const UNSEEN = 500;
 
+/** Ms without a piece of any file after which a player waits for a window no longer. */
+const PATIENCE = 6000;
+
 /** These want an answer: nothing gets around them. */
 const FIRM_WINDOWS: readonly WindowId[] = [
   windowID.WindowID_ReceiveAward,
@@ -321,6 +324,7 @@ export class Windows extends Overlays {
         isLate = true;
         this.goOnWithout(request);
       },
+      PATIENCE,
     );
     ResourceLoader.loadRes(WindowUrl[id] ?? '', 'prefab', (_error, prefab) => {
       endWaiting();
@@ -357,13 +361,7 @@ export class Windows extends Overlays {
     MirvoFacade.getLogger().warn(`UIManager still loading id = ${id}`);
     this.hideLoading();
     this.currentWindows.delete(id);
-    if (!failed) {
-      tellLost();
-      return;
-    }
-    this.forget(id);
-    this.goOn(id);
-    failed();
+    if (!failed) tellLost();
   }
 
   private open(node: GameNode, request: WindowRequest): void {

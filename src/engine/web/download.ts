@@ -1,5 +1,5 @@
 /** Ms after which a request that brings nothing is given up, and the file asked for anew; each time twice as many. */
-const PATIENCE = 6000;
+const PATIENCE = 5000;
 const LONGEST_PATIENCE = 60_000;
 /** Ms until a lost file is asked for again; each time twice as many. */
 const PAUSE = 500;

@@ -2,6 +2,8 @@ import { downloads } from './download';
 
 const STEP_MS = 50;
 const FADE_MS = 200;
+/** Ms until a lost picture is asked for again. */
+const PICTURE_PAUSE = 2000;
 /** Ms without a piece of any file after which the player may try once more. */
 const PATIENCE = 15_000;
 
@@ -10,6 +12,14 @@ const element = document.getElementById('loading');
 const bar = element?.querySelector<HTMLElement>('[role=progressbar]');
 const again = element?.querySelector('button');
 again?.addEventListener('click', () => location.reload());
+
+// Its own pictures may be lost as well.
+for (const picture of element?.querySelectorAll('img') ?? []) {
+  const { src } = picture;
+  picture.onerror = () => {
+    if (picture.isConnected) setTimeout(() => picture.setAttribute('src', src), PICTURE_PAUSE);
+  };
+}
 
 /** Has the button come when nothing else does. */
 let pieces = 0;

@@ -24,7 +24,7 @@ function openPageInWebview(address: string): void {
 }
 
 /** Ms that the host's kit is waited for until it is asked for anew; each time twice as many. */
-const PATIENCE = 6000;
+const PATIENCE = 5000;
 
 /** The kit comes from the host's own site, by a script of the page, and can be lost as any file. */
 async function kitIsThere(): Promise<void> {
