@@ -341,7 +341,7 @@ export class Windows extends Overlays {
         this.windowList.set(id, node);
         const parent = request.parent?.isValid ? request.parent : world.canvas;
         parent?.addChild(node);
-        this.open(node, request);
+        this.open(node, isLate ? { ...request, isUnasked: true } : request);
       } else {
         MirvoFacade.getLogger().error(`UIManager:loadRes Error, windowId = ${id}`);
         this.forget(id);
