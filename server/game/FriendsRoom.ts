@@ -174,7 +174,7 @@ export class FriendsRoom extends Table {
   }
 
   protected rest(): void {
-    if (!this.hasOwner()) {
+    if (!this.owner) {
       // Nobody can start another match; the players see their result first.
       this.dissolve();
       return;
@@ -185,7 +185,7 @@ export class FriendsRoom extends Table {
   }
 
   protected afterLeaving(): void {
-    if (!this.hasOwner()) this.dissolve();
+    if (!this.owner) this.dissolve();
   }
 
   /**
@@ -206,7 +206,7 @@ export class FriendsRoom extends Table {
     this.pot = undefined;
     this.unseat(guest);
     this.tellAll(roomNotice(events.stands(this, guest, seat)));
-    if (!this.hasOwner()) {
+    if (!this.owner) {
       this.dissolve();
       return;
     }
@@ -217,8 +217,9 @@ export class FriendsRoom extends Table {
     }
   }
 
-  private hasOwner(): boolean {
-    return this.people.some(({ profile }) => profile.uin === this.wish.owner);
+  /** Absent when he has left: nobody can start a match then. */
+  get owner(): Guest | undefined {
+    return this.people.find(({ profile }) => profile.uin === this.wish.owner);
   }
 
   /** Who still looks at his last result hears of it when he wants to play again. */

@@ -243,14 +243,17 @@ export class GameServer implements Listener {
   /** Nobody waits for him any more. His seat in a running match stays his. */
   private miss(guest: Guest, waited: number): void {
     if (guest.session || guest.table?.live) return;
-    // Who looks for a partner in another application has no line to the hall, either.
-    const isLooking = guest.team?.members.length === 1 && !this.matching.isWaiting(guest);
+    // Who looks for a partner or for friends in another application has no line to the hall, either.
+    const { team, table } = guest;
+    const isLooking = team
+      ? team.members.length === 1 && !this.matching.isWaiting(guest)
+      : table instanceof FriendsRoom && table.owner === guest;
     const isLate = waited >= this.house.settings.roomSeconds * 1000;
     if (isLooking && !isLate && !this.servers.hall.isOnline(guest.profile.uin)) {
       this.awaitReturn(guest, waited);
       return;
     }
-    if (guest.team) this.teams.keep(guest.team);
+    if (team) this.teams.keep(team);
     this.standUp(guest);
     this.forget(guest);
   }
@@ -399,6 +402,7 @@ export class GameServer implements Listener {
     const { InfoType } = message.read(svr.CRequestSvrInfoBZQPara);
     const { table } = guest;
     const units = table ? snapshot(table, guest) : [];
+    table?.live?.noteTold(guest);
     const told = new svr.CResponseSvrInfoBZQPara().fill({ InfoType: InfoType.tvalue, TLVInfo: units });
     const ending = guest.isReady ? undefined : this.house.endings.of(guest.profile.uin);
     // Whose seat is gone has only this to hear. The others are shown the table first.

@@ -11,6 +11,8 @@ export class Hand {
   next: number;
   /** Its player knows it. */
   isNextTold = false;
+  /** Something of the match has been sent to its player. */
+  isTold = false;
   /** The server plays for it. */
   isAuto = false;
   /** Its player knows of the match: something has come from him since it began. */

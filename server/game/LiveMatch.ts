@@ -268,7 +268,17 @@ export class LiveMatch {
   }
 
   private deliver(post: readonly Message[][]): void {
-    for (const [seat, guest] of this.table.guests.entries()) guest?.send(...(post[seat] ?? []));
+    for (const [seat, guest] of this.table.guests.entries()) {
+      if (!guest || !post[seat]?.length) continue;
+      guest.send(...post[seat]);
+      this.noteTold(guest);
+    }
+  }
+
+  /** What a guest has been sent he may know, if he has a link. */
+  noteTold({ seat, session }: Guest): void {
+    const hand = this.hands[seat];
+    if (hand && session && this.hasStarted) hand.isTold = true;
   }
 
   /** Whoever is to roll hears at once what it will be: his die need not wait for the server. */

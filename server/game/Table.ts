@@ -206,8 +206,9 @@ export abstract class Table {
   }
 
   /** Whether a guest who was not heard here can know nothing of the match. */
-  private isExcused({ session, profile }: Guest, { hasStarted }: LiveMatch): boolean {
-    return !hasStarted || !session || this.house.excuses.take(profile.uin);
+  private isExcused({ seat, session, profile }: Guest, { hands }: LiveMatch): boolean {
+    // His farewell may be the first that comes over a new link.
+    return !hands[seat]?.isTold || !session || this.house.excuses.take(profile.uin);
   }
 
   /** For who leaves unheard the match has never begun: it costs him nothing, and a computer player has his seat. */

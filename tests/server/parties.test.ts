@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { SteppedClock } from '@/base/SteppedClock';
 import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
+import type { FriendsRoom } from '../../server/game/FriendsRoom';
 import { TablePlayer } from './TablePlayer';
 import { testServers } from './TestPlayer';
 
@@ -179,6 +180,38 @@ test('a friend who has his stake back adds nothing to the prize', () => {
   expect([ann, ben, cleo].map(coins)).toEqual([START, START, START]);
   expect(servers.accounts.get(ben.uin)?.statistics.kinds.some(({ lost }) => lost > 0)).toBe(false);
   expect(errors).toEqual([]);
+});
+
+test('the room of friends waits for its owner while he asks them in another application', () => {
+  const here = world();
+  const { ann, ben, clock, party, servers } = here;
+  friends([ann], here);
+  const number = String((servers.game.tableOf(ann.uin) as FriendsRoom).number);
+  ann.disconnect();
+  clock.advance(5 * MINUTE);
+  ben.enter(FRIENDS).sitDown([Key, { DateInfo: { DateID: [], DateStr: number } }]);
+  ann.enter(FRIENDS);
+  expect([party(ann), party(ben)]).toEqual([
+    ['gathers', 'ann', 'ben'],
+    ['gathers', 'ann', 'ben'],
+  ]);
+});
+
+test.each([
+  ['before he could know anything of it costs nothing, however often', 1000, 0],
+  ['when he could know the first roll is free three times a day', 4000, 2 * 500],
+])('to leave a match %s', (_what, untilCut, lost) => {
+  const { ann, ben, standUp, clock, coins } = world();
+  for (let match = 0; match < 5; match++) {
+    for (const player of [ann, ben]) player.enter(PAIRS).sitDown();
+    clock.advance(untilCut);
+    ann.disconnect();
+    clock.advance(10_000);
+    // His farewell is the first that comes over the next link.
+    standUp(ann.enter(PAIRS));
+    standUp(ben);
+  }
+  expect(coins(ann)).toBe(START - lost);
 });
 
 test('nobody waits for a friend who stays at his result', () => {
