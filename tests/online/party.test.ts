@@ -55,9 +55,8 @@ async function openTeam(): Promise<void> {
   await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
 }
 
-function comeAsPartner(): TablePlayer {
+function comeAsPartner(partner = newPlayer()): TablePlayer {
   const { Owner, Token, RoomID, ServerID } = game.Join2v2Info;
-  const partner = newPlayer();
   partner.hasTeams = true;
   return partner.enter(TEAMS, [Join, { Owner, Token, RoomID, ServerID }]);
 }
@@ -92,6 +91,32 @@ test('an owner whose partner has left while the line was cut plays with stranger
   await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
   await touch('InviteTeamUpPanel/_BtnStart');
   await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
+}, 60_000);
+
+test('a stake that a partner cannot pay is lowered, and shown with its prize', async () => {
+  RoomManager.onEnterOnlineGame(GameTypes.GT_TeamUpOnline, 4);
+  await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
+  const [stake, prize] = [text('_EntryCoinsNum'), text('_WinCoinsNum')];
+  const partner = newPlayer();
+  partner.connect('/hall');
+  servers.servers.accounts.change([partner.uin], (account) => {
+    account.coins = 700;
+  });
+  comeAsPartner(partner);
+  await until(() => isShown(windowID.WindowID_AutoAlert) && isShown(windowID.WindowID_PrizePanel));
+  const shown = (path: string) =>
+    find(path)
+      .getComponentsInChildren(Label)
+      .map((label) => label.text);
+  expect([stake, prize, ...shown('AutoAlert/_MessageSpr')]).toEqual([
+    '2,000',
+    '3,800',
+    'Win:',
+    '950',
+    'Entry:',
+    '500',
+  ]);
+  expect(shown('PrizePanel')).toContain('950');
 }, 60_000);
 
 test('a partner who leaves the match is marked, and his owner plays on', async () => {
@@ -162,6 +187,25 @@ function join(friend: TablePlayer): void {
   ready(friend);
 }
 
+/** Comes into the room of a friend. */
+async function follow(owner: TablePlayer): Promise<void> {
+  const room = servers.servers.game.openFriendsRoom(
+    owner.uin,
+    'Bea',
+    FRIENDS,
+    Uint8Array.of(1, 0, 0, 0, 0, 0),
+  );
+  DataModelManager.getModel('InviteLinkModel').follow(new Map([['shareRoomNum', String(room?.number)]]));
+  owner
+    .enter(FRIENDS)
+    .sitDown([
+      TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY,
+      { DateInfo: { DateID: [], DateStr: String(room?.number) } },
+    ]);
+  ready(owner);
+  await until(() => roster.getReadyCount() === 2);
+}
+
 const canStart = () =>
   isShown(windowID.WindowID_FriendInvitePanel) && find('_FbStartBtn').getComponent(Button)?.interactable;
 
@@ -200,6 +244,44 @@ test('a friend who leaves as the match begins leads everybody back into the room
   expect(roster.players().map(({ playerUin }) => playerUin)).not.toContain(cleo.uin);
 }, 120_000);
 
+test('an owner whose friend leaves as their match begins is back in his room, also when his line was cut', async () => {
+  const friend = newPlayer();
+  await openRoom([friend]);
+  await until(canStart);
+  await touch('_FbStartBtn');
+  await until(() => phase() === 'plays');
+  servers.disconnect();
+  standUp(friend);
+  await wait(1);
+  servers.isOnline = true;
+  await until(() => isShown(windowID.WindowID_FriendInvitePanel));
+  join(friend);
+  await until(canStart);
+}, 60_000);
+
+test.each([
+  ['in their room', false],
+  ['as their match begins', true],
+])(
+  'who is called away %s finds his friend there on his return',
+  async (_when, begins) => {
+    const owner = newPlayer();
+    await follow(owner);
+    if (begins) owner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
+    application.emit('hide');
+    servers.disconnect();
+    await wait(1);
+    if (begins) owner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_TRUST);
+    await wait(100, 0.1);
+    expect(servers.servers.game.tableOf(Number(game.userUin))).toBeUndefined();
+    servers.isOnline = true;
+    application.emit('show');
+    await until(() => isShown(windowID.WindowID_FriendInvitePanel) && roster.GetSelfInfo()?.isReady);
+    expect(parties.party.members.map(({ uin }) => uin)).toEqual([Number(game.userUin), owner.uin]);
+  },
+  60_000,
+);
+
 test('who wants to play again before his friends have ended waits for them in the room', async () => {
   const friends = [newPlayer(), newPlayer()];
   await openRoom(friends);
@@ -207,7 +289,7 @@ test('who wants to play again before his friends have ended waits for them in th
   game.gameStartTime = 0;
   await touch('_FbStartBtn');
   await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
-  await nearTheEnd(servers, friends, (seat) => (seat === game.mySeatId ? lastToken() : [56, 56, 56, 20]));
+  await nearTheEnd(servers, friends, (seat) => (seat === game.mySeatId ? lastToken() : [56, 56, 56, 0]));
   while (!result()) await playOn(friends);
   expect(game.canReady).toBe(false);
   await touchResult('deplayBtn');
@@ -219,21 +301,7 @@ test('who wants to play again before his friends have ended waits for them in th
 
 test('who looks at his result is told that the room is closed when he wants to play again', async () => {
   const owner = newPlayer();
-  const room = servers.servers.game.openFriendsRoom(
-    owner.uin,
-    'Bea',
-    FRIENDS,
-    Uint8Array.of(1, 0, 0, 0, 0, 0),
-  );
-  DataModelManager.getModel('InviteLinkModel').follow(new Map([['shareRoomNum', String(room?.number)]]));
-  owner
-    .enter(FRIENDS)
-    .sitDown([
-      TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY,
-      { DateInfo: { DateID: [], DateStr: String(room?.number) } },
-    ]);
-  ready(owner);
-  await until(() => roster.getReadyCount() === 2);
+  await follow(owner);
   owner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
   await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
   await playToResult([owner]);

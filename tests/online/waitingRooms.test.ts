@@ -184,6 +184,19 @@ test('two teams of friends start by themselves when all four are ready', async (
   expect(game.gameType).toBe(GameTypes.GT_TeamUpOnline);
 }, 60_000);
 
+test('a room that is about to close starts, whatever its owner looks at', async () => {
+  await openOwnRoom(FriendRoom.Classic);
+  await closeFriends();
+  const [friend] = (await joinBy(room.roomNum, 1)) as [TablePlayer];
+  friend.send(READY, new CRequestReadyBZQPara());
+  await until(() => canTouch('_FbStartBtn'));
+  await touch('FriendInvitePanel/_BtnInvite');
+  await until(() => isShown(windowID.WindowID_ReqInvitationPanel));
+  await wait(580, 0.5);
+  expect([hasBegun(), isShown(windowID.WindowID_ReqInvitationPanel)]).toEqual([false, true]);
+  await until(hasBegun);
+}, 60_000);
+
 test('an owner whose line was cut is back in his room and starts', async () => {
   await openOwnRoom(FriendRoom.Classic);
   const number = room.roomNum;

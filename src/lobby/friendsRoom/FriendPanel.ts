@@ -232,7 +232,7 @@ export class FriendPanel extends UIBaseWindow {
     if (!NetworkManager.otherNetworkCheck()) return;
     const { game, isPower, model } = this;
     // This window names no stake, so there is none.
-    const room = RoomCfgModel.getRoomDatas(GameTypes.GT_FriendToPlay)?.find(({ minbean }) => minbean === 0);
+    const room = RoomCfgModel.roomOfStake(GameTypes.GT_FriendToPlay, 0);
     if (!room) {
       toast(textOf('AlertText.Common_Netword_Fail'));
       return;

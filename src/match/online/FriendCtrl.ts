@@ -9,6 +9,7 @@ import type { GameNode } from '@/engine';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { isOwner, type Party } from '../state/PartyModel';
 import { tellEnd } from './alerts';
+import { LastCall, startWithFriends } from './friendsStart';
 import { OnlineMatchCtrl } from './OnlineMatchCtrl';
 import { openFriendsRoom } from './openFriendsRoom';
 
@@ -23,6 +24,7 @@ const matches = {
 /** Friends wait for each other. When their match starts, its own rules take over. */
 export class FriendCtrl extends OnlineMatchCtrl {
   private readonly room = DataModelManager.getModel('PrivateRoomModel');
+  private readonly lastCall = new LastCall();
 
   override initMessage(): void {
     super.initMessage();
@@ -36,6 +38,10 @@ export class FriendCtrl extends OnlineMatchCtrl {
     this.showRoom();
   }
 
+  override update(): void {
+    if (this.party.phase === 'gathers') this.lastCall.update();
+  }
+
   private get party(): Party {
     return DataModelManager.getModel('PartyModel').party;
   }
@@ -43,7 +49,11 @@ export class FriendCtrl extends OnlineMatchCtrl {
   /** The player is back in the room. */
   override gameStart(): void {
     if (this.party.phase === 'plays') this.onFriendGameStart();
-    else this.showRoom();
+    else {
+      this.showRoom();
+      // The line was cut, and the start perhaps lost with it.
+      if (this.room.isStartGame) startWithFriends();
+    }
   }
 
   private showRoom(): void {

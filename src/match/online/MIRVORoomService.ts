@@ -16,6 +16,7 @@ import { tellNewPrice } from '@/shop/newPrice';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { endMatch } from '../state/turn';
 import { tellEnd, tellNoConnection } from './alerts';
+import { backToFriends } from './backToFriends';
 import { type EntryOrigin, QueryFrom } from './EnterRoomBehavior';
 import { openFriendsRoom } from './openFriendsRoom';
 import { PendingEntry } from './PrivateRoomModel';
@@ -319,10 +320,7 @@ function takeSeat(reply: InstanceType<typeof svr.CResponseSitDownBZQPara>): void
   const room = svr.unitOf(units, Unit.EM_DN_TLV_TARVO_PRIVATE_ROOM_INFO);
   if (room) keepClosingTime(room.LeftSecond.tvalue);
   const { phase } = DataModelManager.getModel('PartyModel').party;
-  if (game().isPrivateRoom() && phase === 'plays') {
-    // A friend has left as their match began: the others are back in their room.
-    game().canReady = true;
-    MessageCenter.sendMessage(MessageIDS.MsgID_OnReplayGame);
-  } else if (game().isPrivateRoom()) MIRVORoomService.reqReady();
+  if (game().isPrivateRoom() && phase === 'plays') backToFriends();
+  else if (game().isPrivateRoom()) MIRVORoomService.reqReady();
   else DataModelManager.getModel('PartyModel').change({ phase: 'plays' });
 }

@@ -17,11 +17,10 @@ import type { SeatSnapshot } from '../board/records';
 import { GameCtrl } from '../ctrl/GameCtrl';
 import { SNSReport } from '../reports/SNSReport';
 import { giveTurn } from '../state/turn';
-import { QueryFrom } from './EnterRoomBehavior';
+import { findFriends } from './backToFriends';
 import { forgetLastMatch } from './forgetLastMatch';
 import { MIRVORoomService } from './MIRVORoomService';
 import { openFriendsRoom } from './openFriendsRoom';
-import { PendingEntry } from './PrivateRoomModel';
 import { RoomCfgModel } from './RoomCfgModel';
 
 declare module '@/core/event/MessageIDS' {
@@ -180,15 +179,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     MessageCenter.sendMessage(MessageIDS.MsgID_FriendReplay);
     const isSeated = (playerModel.GetSelfInfo()?.playerServerState ?? 0) !== PLAYER_STATUS.E_PS_IDLE;
     if (isSeated) MIRVORoomService.reqReady();
-    else this.findFriends();
-  }
-
-  /** They have gone on without him: he may find them in their room, or learns why not. */
-  private findFriends(): void {
-    const room = DataModelManager.getModel('PrivateRoomModel');
-    this.playerModel.clearOtherPlayerInfo();
-    room.joinOrCreat = PendingEntry.join;
-    MessageCenter.sendMessage(MessageIDS.MsgID_JoinPrivateRoom, [room.roomNum, QueryFrom.QueryLock_FrmJoin]);
+    else findFriends();
   }
 
   private findAnotherMatch(): void {

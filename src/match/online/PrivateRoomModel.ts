@@ -1,4 +1,3 @@
-import { ConstDefine } from '@/core/const/ConstDefine';
 import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -69,8 +68,7 @@ export class PrivateRoomModel extends DataModelBase {
   }
 
   getRoomData(): RoomRow | undefined {
-    const rooms = RoomCfgModel.getRoomDatas(GameTypes.GT_FriendToPlay, ConstDefine.PLAYER_FOUR);
-    return rooms?.find(({ minbean }) => minbean === this.minBean);
+    return RoomCfgModel.roomOfStake(GameTypes.GT_FriendToPlay, this.minBean);
   }
 }
 

@@ -52,6 +52,11 @@ export const RoomCfgModel = {
     return found.length > 0 ? found : undefined;
   },
 
+  /** The room of four where a game type is played for a stake. */
+  roomOfStake(gameType: number, stake: number): RoomRow | undefined {
+    return RoomCfgModel.getRoomDatas(gameType)?.find(({ minbean }) => minbean === stake);
+  },
+
   /** The id of the lowest stake of a game type for so many players. */
   getRoomDataSceneID(gameType: number, playerNum: number): number | undefined {
     return RoomCfgModel.getRoomDatas(gameType, playerNum)?.[0]?.id;

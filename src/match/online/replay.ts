@@ -11,6 +11,7 @@ import { hasTurn } from '../board/records';
 import type { ReplayedPlayer } from '../seats/replay';
 import { ServerState } from '../state/seating';
 import { giveTurn, setLuckyNumber } from '../state/turn';
+import { backToFriends } from './backToFriends';
 import { resetPropsItemPosInfo } from './itemNotices';
 import { startAgain } from './roomEvents';
 import { keepClosingTime, updatePlayerSkinInfo } from './seatNotices';
@@ -90,6 +91,9 @@ export function onHandleNotifyGameReplay(
   const pools = [firstPoolAllBean, secondPoolAllBean] as const;
   MessageCenter.sendMessage(MessageIDS.MsgID_RconnectInfo, { playerInfo, turn, pools });
   MessageCenter.sendMessage(MessageIDS.MsgID_NotifyGameReplayPlayerNum, { playerNum }, false);
+  // Nobody looks at the result of a match that was none.
+  const { phase, hasPlayed } = DataModelManager.getModel('PartyModel').party;
+  if (game().isPrivateRoom() && phase === 'rests' && !hasPlayed) backToFriends();
 }
 
 function onReplayRoundInfo(round: InstanceType<typeof so.TSoReplayRoundInfo>): void {

@@ -6,8 +6,8 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import * as svr from '@/protocol/gamesvr';
 import { tellEnd } from './alerts';
+import { backToFriends, findFriends } from './backToFriends';
 import { MIRVORoomService, returnToFriendsRoom } from './MIRVORoomService';
-import { openFriendsRoom } from './openFriendsRoom';
 import { teamOf } from './partyUnits';
 import { endOutage, isPlaying } from './reconnect';
 import { onHandleNotifyGameReplay } from './replay';
@@ -65,7 +65,7 @@ function returnToTable(reply: LoginReply): boolean {
   // Whoever was away for long is not waited for any more: he says again that he wants to play. Who came for a team
   // that is not there wants no other match.
   else if (game().isMatching && !game().isOnlineTeamUp()) MIRVORoomService.SitDown();
-  else askHowItEnded();
+  else askHowItEnded(() => tellEnd('Common_Lobby_ReturnFailed', undefined, true));
   return true;
 }
 
@@ -74,10 +74,10 @@ function noteStoodUp(): void {
   if (self) self.playerServerState = Status.E_PS_IDLE;
 }
 
-/** The seat is gone. The server tells the result, if it still knows it, before it answers. */
-function askHowItEnded(): void {
+/** The seat is gone. The server tells the result, if there is one that it still knows, before it answers. */
+function askHowItEnded(withoutResult: () => void): void {
   MirvoFacade.getCore().queryGameSvrInfo(() => {
-    if (!game().isFinishGame) tellEnd('Common_Lobby_ReturnFailed', undefined, true);
+    if (!game().isFinishGame) withoutResult();
   });
 }
 
@@ -93,12 +93,16 @@ function returnToTeam(units: readonly svr.Unit[]): boolean {
 }
 
 function returnToFriends(card: Card): boolean {
-  if (!returnToFriendsRoom(card)) {
-    tellEnd('Game_Friend_Join_Room_Closed', openFriendsRoom);
-    return false;
+  const { phase } = DataModelManager.getModel('PartyModel').party;
+  if (returnToFriendsRoom(card)) {
+    MessageCenter.sendMessage(MessageIDS.MsgID_PrivateRoomReplay);
+    return true;
   }
-  MessageCenter.sendMessage(MessageIDS.MsgID_PrivateRoomReplay);
-  return true;
+  // Nobody has waited for him; his friends may still be there.
+  noteStoodUp();
+  if (phase === 'plays') askHowItEnded(backToFriends);
+  else if (phase === 'gathers') findFriends();
+  return false;
 }
 
 function returnToMatch({ svrID = 0, RoomID }: LoginReply): void {

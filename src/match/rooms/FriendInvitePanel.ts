@@ -1,4 +1,3 @@
-import { ConstDefine } from '@/core/const/ConstDefine';
 import { FriendRoom, PlayerStates } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -14,10 +13,8 @@ import { host } from '@/core/util/host';
 import { getSliptText } from '@/core/util/names';
 import { Button, clock, type GameNode, registerComponent } from '@/engine';
 import { FBEVENTReport } from '@/login/reports/FBEVENTReport';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
-import { tellEnd } from '../online/alerts';
-import { openFriendsRoom } from '../online/openFriendsRoom';
+import { canFriendsStart, readyLimit, startWithFriends } from '../online/friendsStart';
 import { isOwner } from '../state/PartyModel';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 import { seatColour } from '../state/seatColour';
@@ -26,9 +23,6 @@ import { recruit } from './roomContent';
 import { WaitingSeat } from './WaitingSeat';
 
 const Z_INDEX = 1;
-const SEATS = 4;
-/** Seconds before its end in which a room starts its match by itself. */
-const LAST_CALL = 10;
 const OWNER_NAME = 8;
 /** Seconds after which the player's coins are asked for anew. */
 const COINS_DUE = 3;
@@ -60,9 +54,6 @@ export class FriendInvitePanel extends UIBaseWindow {
   private isListDue = false;
   /** The colour of the player's own seat, and how many seats have theirs. */
   private coloured = '';
-  private secondsLeft = 0;
-  /** The full room has started its match by itself. */
-  private isFully = false;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
@@ -71,7 +62,6 @@ export class FriendInvitePanel extends UIBaseWindow {
     MessageCenter.addListen(this, () => this.showSeats(), MessageIDS.MsgID_AddPlayerInfo);
     MessageCenter.addListen(this, () => this.showSeats(), MessageIDS.MsgID_NotifyUserReady);
     MessageCenter.addListen(this, (seat) => this.showSeats(seat), MessageIDS.MsgID_RemovePlayer);
-    MessageCenter.addListen(this, this.repeatStart, MessageIDS.MsgID_PrivateRoomReplay);
     MessageCenter.addListen(this, this.close, MessageIDS.MsgID_OnlineGameStart);
     this.friends.refresh(() => {
       this.isListDue = this.isRoomOwner && this.players.getPlayerCount() < 2;
@@ -87,7 +77,6 @@ export class FriendInvitePanel extends UIBaseWindow {
     super.ShowWindow(undefined, callback);
     const { room } = this;
     LocalManager.setFriendRoomType(room.playType);
-    this.isFully = false;
     room.isStartGame = false;
     this._FbStartBtn.active = this.isRoomOwner;
     this._teamupBg.active = room.is2V2Type;
@@ -109,17 +98,6 @@ export class FriendInvitePanel extends UIBaseWindow {
 
   private get isRoomOwner(): boolean {
     return isOwner(DataModelManager.getModel('PartyModel').party);
-  }
-
-  /** Players who must be ready before the match can start. */
-  private get readyCountLimit(): number {
-    return this.room.is2V2Type ? SEATS : 2;
-  }
-
-  private get canStart(): boolean {
-    const { hasPlayed } = DataModelManager.getModel('PartyModel').party;
-    const isEnough = this.players.getReadyCount() >= this.readyCountLimit;
-    return isEnough && (hasPlayed || this.players.isAllReady());
   }
 
   /** The chat has sent the player here to look for others. */
@@ -148,7 +126,7 @@ export class FriendInvitePanel extends UIBaseWindow {
   }
 
   private showState(): void {
-    const { canStart } = this;
+    const canStart = canFriendsStart();
     const start = this._FbStartBtn.getComponent(Button);
     if (start) start.interactable = canStart;
     setText(this._Hint, this.hint(canStart));
@@ -171,7 +149,7 @@ export class FriendInvitePanel extends UIBaseWindow {
   private hint(canStart: boolean): string {
     const { room, isRoomOwner } = this;
     if (room.is2V2Type && !canStart) {
-      const missing = this.readyCountLimit - this.players.getReadyCount();
+      const missing = readyLimit() - this.players.getReadyCount();
       return textOf('label_text.PersonalInfo_Notenough_player', { Number: missing });
     }
     if (!isRoomOwner) {
@@ -188,52 +166,20 @@ export class FriendInvitePanel extends UIBaseWindow {
     return owner?.nickName || (room.joinRoomRsp?.CreaterNickName ?? '');
   }
 
-  // The start
-
   override update(): void {
     const { players, room } = this;
     this.showState();
-    const ready = players.getReadyCount();
-    if (ready === ConstDefine.PLAYER_FOUR && !this.isFully) {
-      this.isFully = true;
-      this.startGame();
-    }
     this.showColours();
     if (this.isListDue && players.GetSelfInfo()?.isReady) {
       this.isListDue = false;
       this.friends.open();
     }
     const left = room.endTime - clock.now();
-    const seconds = Math.floor(left / 1000);
-    if (left > 0 && seconds !== this.secondsLeft) this.countDown(seconds);
-  }
-
-  /** Every second: the room closes in the end, or starts its match when enough players are there. */
-  private countDown(seconds: number): void {
-    this.secondsLeft = seconds;
-    setText(this._CountDown, String(seconds));
-    if (seconds > LAST_CALL) return;
-    if (seconds > 0) {
-      if (this.canStart && this.isRoomOwner) this.startGame();
-    } else if (this.players.getReadyCount() < this.readyCountLimit) {
-      tellEnd('Game_Friend_Join_Room_Closed', openFriendsRoom);
-    }
-  }
-
-  /** The window stays until the match begins: a start that comes too late is not answered. */
-  private startGame(): void {
-    this.room.isStartGame = true;
-    if (!this.isRoomOwner) return;
-    MirvoFacade.getGameSoManager().requestPrivateRoomGameStart();
-  }
-
-  /** The line was cut, and the start perhaps lost with it. */
-  private repeatStart(): void {
-    if (this.isRoomOwner && this.room.isStartGame) this.startGame();
+    if (left > 0) setText(this._CountDown, String(Math.floor(left / 1000)));
   }
 
   _onFbStartBtnTouchEnd(): void {
-    if (this.canStart) this.startGame();
+    if (canFriendsStart()) startWithFriends();
   }
 
   /** Also a touch on a free seat. */

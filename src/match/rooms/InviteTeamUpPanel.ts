@@ -13,17 +13,11 @@ import { getSliptText } from '@/core/util/names';
 import { CoinsInfo } from '@/core/widgets/CoinsInfo';
 import { type GameNode, instantiate, type Prefab, registerComponent } from '@/engine';
 import { textOf } from '@/text';
+import { RoomCfgModel } from '../online/RoomCfgModel';
 import { isOwner, type Member, type Party } from '../state/PartyModel';
 import { FriendsToInvite } from './FriendsToInvite';
 import { recruit } from './roomContent';
 import type { WaitingSeat } from './WaitingSeat';
-
-declare module '@/core/event/MessageIDS' {
-  interface EventPayloads {
-    /** The stake has changed, and with it what can be won. */
-    UpdateRewardPool: undefined;
-  }
-}
 
 const Z_INDEX = 1;
 
@@ -83,11 +77,10 @@ export class InviteTeamUpPanel extends UIBaseWindow {
   }
 
   private showRoom(): void {
-    const { party, partner, game } = this;
-    const { roomData } = game;
-    const mode = game.gameType === GameTypes.GT_TeamPropsOnline ? 'power' : 'classic';
+    const { party, partner } = this;
+    const mode = this.game.gameType === GameTypes.GT_TeamPropsOnline ? 'power' : 'classic';
     setText(this._Title, textOf(`TeamUp2V2.Common_Choose_Number_2v2_title${mode}`));
-    setText(this._WinCoinsNum, roomData ? FormatCoins2(Number(roomData.firstWin)) : '');
+    setText(this._WinCoinsNum, FormatCoins2(this.prizeOf(party)));
     setText(this._EntryCoinsNum, FormatCoins2(party.stake));
     this._StartNode.active = isOwner(party);
     const [self] = party.members;
@@ -107,15 +100,18 @@ export class InviteTeamUpPanel extends UIBaseWindow {
   }
 
   /** The partner has not enough coins for what was chosen. */
-  private tellLowerStake({ stake: coins }: Party): void {
+  private tellLowerStake(party: Party): void {
     const msgSpr = instantiate(this.TipsCoinsPrefab);
-    msgSpr.getComponent(CoinsInfo)?.init(Number(this.game.roomData?.firstWin ?? 0), coins);
+    msgSpr.getComponent(CoinsInfo)?.init(this.prizeOf(party), party.stake);
     windows().ShowWindow(windowID.WindowID_AutoAlert, {
       title: textOf('TeamUp2V2.Teamup_choose_betchange_title'),
-      msg: textOf('TeamUp2V2.Teamup_choose_betchange_content', { coins }),
+      msg: textOf('TeamUp2V2.Teamup_choose_betchange_content', { coins: party.stake }),
       msgSpr,
     });
-    MessageCenter.sendMessage(MessageIDS.MsgID_UpdateRewardPool, undefined, false);
+  }
+
+  private prizeOf({ stake }: Party): number {
+    return Number(RoomCfgModel.roomOfStake(this.game.gameType, stake)?.firstWin ?? 0);
   }
 
   _onBtnStartTouchEnd(): void {

@@ -17,6 +17,13 @@ import { withRooms } from '../online/rooms';
 import { isOwner, type Member, type Party } from '../state/PartyModel';
 import type { SeatedPlayer } from '../state/seating';
 
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The stake has changed, and with it what can be won. */
+    UpdateRewardPool: undefined;
+  }
+}
+
 // The windows of a team open and close by what it does.
 
 const PARTNER_SEAT = 2;
@@ -46,9 +53,11 @@ export function showParty({ party, former }: PayloadOf<'PartyChanged'>): void {
 }
 
 function takeRoom({ stake, room, server }: Party): void {
-  const row = RoomCfgModel.getRoomDatas(game().gameType)?.find(({ minbean }) => minbean === stake);
+  const row = RoomCfgModel.roomOfStake(game().gameType, stake);
+  const isNew = stake !== game().stake;
   if (row) game().choose(row);
   assign(game(), { stake, roomId: room, SvrId: server });
+  if (isNew) MessageCenter.sendMessage(MessageIDS.MsgID_UpdateRewardPool, undefined, false);
 }
 
 /** The partner sits opposite the player as soon as he has come. */

@@ -43,13 +43,22 @@ export class PrizePanel extends UIBaseWindow {
     this.plate.on('click', () => UIManager.getInstance().HideWindow(this.curWindowId));
     const align = this.plate.getComponent(EdgeAlign);
     if (align) align.top = ScreenAdapter.isIphoneX() ? top.tall : top.usual;
-    MessageCenter.addListen(this, this.takeRoom, MessageIDS.MsgID_ChangePlay);
-    MessageCenter.addListen(this, this.takeRoom, MessageIDS.MsgID_UpdateRewardPool);
-    this.takeRoom();
+    MessageCenter.addListen(this, this.showPrizes, MessageIDS.MsgID_ChangePlay);
+    MessageCenter.addListen(this, this.showPrizes, MessageIDS.MsgID_UpdateRewardPool);
   }
 
   override ShowWindow(staysOpen?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(staysOpen, callback);
+    this.showPrizes();
+    TimerManager.removeTimeCallBack(this.timer);
+    if (staysOpen) return;
+    this.timer = TimerManager.addTimeCallBack(SHOWN, () =>
+      UIManager.getInstance().HideWindow(this.curWindowId),
+    );
+  }
+
+  private showPrizes(): void {
+    this.takeRoom();
     const { firstPoolAllBean, secondPoolAllBean } = this.game;
     const { playerNum } = this.game.isPrivateRoom()
       ? DataModelManager.getModel('PrivateRoomModel')
@@ -61,11 +70,6 @@ export class PrizePanel extends UIBaseWindow {
     const hasSecond = playerNum > 2;
     this.SetNodeState([this.rows[1] as GameNode, this.line], hasSecond);
     this.plate.height = heights[Number(hasSecond)] as number;
-    TimerManager.removeTimeCallBack(this.timer);
-    if (staysOpen) return;
-    this.timer = TimerManager.addTimeCallBack(SHOWN, () =>
-      UIManager.getInstance().HideWindow(this.curWindowId),
-    );
   }
 
   override HideWindow(callback?: () => void): void {
@@ -89,7 +93,7 @@ export class PrizePanel extends UIBaseWindow {
       const [type, stake, players] = isTeam
         ? [game.gameType, game.stake, 2]
         : [GameTypes.GT_FriendToPlay, friends.minBean, friends.playerNum];
-      room = RoomCfgModel.getRoomDatas(type)?.find(({ minbean }) => minbean === stake) ?? room;
+      room = RoomCfgModel.roomOfStake(type, stake) ?? room;
       place = players === game.playerMaxCount ? 0 : players === 3 ? 1 : -1;
     }
     this.prizes = [room.firstWin, room.secondWin].map((text) => Number(text.split(':').at(place)) || 0);
