@@ -18,7 +18,7 @@ type OperatorSettings = Pick<Settings, 'entrance' | 'bans' | 'versions' | 'proxi
  * plays hears that there is something new. A damaged file is told, and the last good one stays.
  */
 export function followOperator(servers: Servers, file: string): void {
-  const { clock, hall, log, settings, tables } = servers;
+  const { clock, game, hall, log, settings, tables } = servers;
   const { entrance, bans, versions, proxies, instantGames } = settings;
   const own = { entrance, bans, versions, proxies, instantGames };
   const haveSettingsChanged = changesOf(file);
@@ -35,6 +35,7 @@ export function followOperator(servers: Servers, file: string): void {
     log('warn', `new settings from ${file}`);
     // He is told why when he comes back.
     for (const uin of hall.online) if (bannedUntil(servers, uin, 'game')) hall.drop(uin);
+    game.dropBanned();
     return true;
   };
   clock.setInterval(() => {

@@ -61,6 +61,8 @@ export interface Account {
   /** Matches won and lost in a row: one of the two is 0. */
   streak: number;
   losses: number;
+  /** Matches that he has won though nobody, or nobody else, has moved. */
+  walkovers: number;
   statistics: Statistics;
 
   friends: number[];
@@ -126,6 +128,7 @@ export function newAccount(settings: Settings): Account {
     experience: 0,
     streak: 0,
     losses: 0,
+    walkovers: 0,
     statistics: emptyStatistics(),
     friends: [],
     requests: [],

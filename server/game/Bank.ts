@@ -18,6 +18,8 @@ export interface Holdings {
   streak: number;
   /** Matches against others, all his life. */
   matches: number;
+  /** Those won without a contest, which are not among them. */
+  walkovers: number;
 }
 
 /** What is added to them. */
@@ -36,9 +38,18 @@ const holdingsOf = (account: Account): Holdings => ({
   experience: account.experience,
   streak: account.streak,
   matches: account.statistics.kinds.slice(1).reduce((sum, { won, lost }) => sum + won + lost, 0),
+  walkovers: account.walkovers,
 });
 
-export const nothing: Holdings = { coins: 0, gems: 0, cards: 0, experience: 0, streak: 0, matches: 0 };
+export const nothing: Holdings = {
+  coins: 0,
+  gems: 0,
+  cards: 0,
+  experience: 0,
+  streak: 0,
+  matches: 0,
+  walkovers: 0,
+};
 
 /** How a match has ended for a player. */
 export interface Ending {
@@ -68,6 +79,7 @@ function end(account: Account, ending: Ending, seconds: number, week: number): v
   account.held -= ending.held;
   account.experience += ending.experience;
   if (ending.isContest || !ending.hasWon) countMatch(account, ending.kind, ending.hasWon, week, prize);
+  else account.walkovers++;
   if (ending.isPlayedOut) giveRest(account);
   const met = opponents.map((uin) => ({ uin, time: seconds, mode }));
   const earlier = account.opponents.filter(({ uin }) => !opponents.includes(uin));

@@ -14,7 +14,7 @@ import { secondsOf } from '../times';
 import { Bank } from './Bank';
 import type { Company } from './Company';
 import { card, statusAt, tableCard, type Unit } from './cards';
-import { type Computer, computers, NEWCOMER_MATCHES, peersOf } from './computers';
+import { type Computer, computers, isNewcomer, peersOf } from './computers';
 import { Endings } from './Endings';
 import { entryRefusal, isClosed } from './entry';
 import { FriendsRoom } from './FriendsRoom';
@@ -37,6 +37,7 @@ const {
   ERR_SITDOWN_SEAT_NOT_FREE: stillPlays,
   ERR_SITDOWN_FIND_NO_TABLE: noTable,
   ERR_SITDOWN_RECOMMEND_OTHER_SCENE: otherStake,
+  ERR_LOGIN_PLAY_PUNISH: banned,
   ERR_TABLE_READY_LACK_DONNER: tooPoorAgain,
   ERR_TABLE_READY_EXCEED_DONNER: tooRichAgain,
   ERR_APPOINTMENT_NO_FREE_SEAT: noSeat,
@@ -258,6 +259,12 @@ export class GameServer implements Listener {
     this.forget(guest);
   }
 
+  /** Ends the links of players who may play no more. Who comes back hears why, or plays his match to its end. */
+  dropBanned(): void {
+    for (const [uin, { session }] of this.guests)
+      if (session && bannedUntil(this.servers, uin, 'matches')) session.close();
+  }
+
   /** The link of a player. */
   sessionOf(uin: number): Session | undefined {
     return this.guests.get(uin)?.session;
@@ -433,8 +440,9 @@ export class GameServer implements Listener {
   // Seats
 
   /** Why somebody may not play for a stake; 0 when he may. */
-  private refusalOf(guest: Guest, room: Room): number {
-    const { coins } = this.house.bank.of(guest.profile.uin);
+  private refusalOf({ profile: { uin } }: Guest, room: Room): number {
+    if (bannedUntil(this.servers, uin, 'matches')) return banned;
+    const { coins } = this.house.bank.of(uin);
     if (coins < room.stake) return tooPoor;
     return coins > room.mostCoins ? tooRich : 0;
   }
@@ -494,7 +502,7 @@ export class GameServer implements Listener {
   private ready(guest: Guest, message: Incoming): Answer {
     const { table } = guest;
     const code = table ? this.refusalOf(guest, table.room) : 0;
-    const ResultID = code && (code === tooPoor ? tooPoorAgain : tooRichAgain);
+    const ResultID = { [tooPoor]: tooPoorAgain, [tooRich]: tooRichAgain }[code] ?? code;
     guest.send(answer(message, new svr.CResponseReadyBZQPara().fill({ ResultID })));
     if (!code) table?.ready(guest);
     return undefined;
@@ -502,7 +510,7 @@ export class GameServer implements Listener {
 
   /** A full table for parties that have found each other. */
   private seat(room: Room, parties: readonly Party[]): void {
-    if (this.sendPoorAway(room, parties)) return;
+    if (this.sendAway(room, parties)) return;
     const id = this.nextTable();
     if (id === undefined) {
       if (!this.house.isClosing) this.house.log('error', 'there are as many tables as there can be');
@@ -528,15 +536,18 @@ export class GameServer implements Listener {
     table.open();
   }
 
-  /** While he waited somebody may have spent his stake. Then the others wait on. */
-  private sendPoorAway(room: Room, parties: readonly Party[]): boolean {
-    const isPoor = (guest: Guest) => !guest.isComputer && this.refusalOf(guest, room) === tooPoor;
-    const poor = parties.filter((party) => party.some(isPoor));
-    if (poor.length === 0) return false;
-    for (const guest of poor.flat()) this.refuse(guest, tooPoor);
+  /** While he waited somebody may have spent his stake, or been banned. Then the others wait on. */
+  private sendAway(room: Room, parties: readonly Party[]): boolean {
+    const refusals = new Map<Party, number>();
     for (const party of parties) {
-      if (!poor.includes(party) && !party.some(({ isComputer }) => isComputer))
-        this.matching.add(room, party);
+      const codes = party.map((guest) => (guest.isComputer ? 0 : this.refusalOf(guest, room)));
+      const code = codes.find((one) => one === tooPoor || one === banned);
+      if (code) refusals.set(party, code);
+    }
+    if (refusals.size === 0) return false;
+    for (const [party, code] of refusals) for (const guest of party) this.refuse(guest, code);
+    for (const party of parties) {
+      if (!refusals.has(party) && !party.some(({ isComputer }) => isComputer)) this.matching.add(room, party);
     }
     return true;
   }
@@ -552,7 +563,7 @@ export class GameServer implements Listener {
   private computer(room: Room, company: readonly Guest[]): Guest {
     const { draw, bank } = this.house;
     const owned = company.filter(({ isComputer }) => !isComputer).map(({ profile }) => bank.of(profile.uin));
-    const newcomer = owned.find(({ matches }) => matches < NEWCOMER_MATCHES);
+    const newcomer = owned.find((holdings) => isNewcomer(holdings, room));
     const among = newcomer ? peersOf(newcomer.experience) : computers;
     const faces = company.map(({ profile }) => profile.portrait);
     let profile: Computer;

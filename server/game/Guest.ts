@@ -1,7 +1,7 @@
 import type { TimerId } from '@/base/clock';
 import type { Incoming } from '../gateway/messages';
 import type { Session } from '../gateway/Session';
-import type { Holdings } from './Bank';
+import { type Holdings, nothing } from './Bank';
 import type { Message } from './Message';
 import { NOBODY } from './match';
 import type { Room } from './rooms';
@@ -40,7 +40,7 @@ export class Guest {
   /** His bubble and his die, as he has sent them. */
   skin: Uint8Array = new Uint8Array();
   /** What a computer player has; the house pays for it. */
-  purse: Holdings = { coins: 0, gems: 0, cards: 0, experience: 0, streak: 0, matches: 0 };
+  purse: Holdings = { ...nothing };
 
   private letters?: Message[];
 

@@ -435,10 +435,11 @@ export class LiveMatch {
 
   private ownRoll(seat: number, hand: Hand): Action {
     const face = hand.next;
-    const item =
-      this.table.guests[seat]?.isComputer && this.newcomers.length === 0
-        ? chooseItem(this.match, this.table.house.draw)
-        : undefined;
+    const usesItems = this.table.guests[seat]?.isComputer && this.newcomers.length === 0;
+    // It is worth much: without it they would lose for ever to those who have taken theirs.
+    const isGiven = this.match.seats.some(({ hasGift }) => hasGift);
+    if (usesItems && isGiven && !this.match.seats[seat]?.hasGift) return { type: 'gift', seat };
+    const item = usesItems ? chooseItem(this.match, this.table.house.draw) : undefined;
     if (item === Kind.shield) return { type: 'shield', seat };
     return { type: 'roll', seat, face: item === Kind.control ? chooseFace(this.match) : face, item };
   }

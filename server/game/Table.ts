@@ -3,7 +3,7 @@ import { notice } from '../gateway/messages';
 import type { Holdings } from './Bank';
 import { Chatter } from './Chatter';
 import { events, roomNotice } from './cards';
-import { NEWCOMER_MATCHES } from './computers';
+import { isNewcomer } from './computers';
 import type { Guest } from './Guest';
 import type { House } from './House';
 import { LiveMatch } from './LiveMatch';
@@ -77,7 +77,7 @@ export abstract class Table {
   }
 
   isNewcomer(guest: Guest): boolean {
-    return !guest.isComputer && this.holdings(guest).matches < NEWCOMER_MATCHES;
+    return !guest.isComputer && isNewcomer(this.holdings(guest), this.room);
   }
 
   /** Who has begun the match on a seat, also when he has left. */

@@ -1,9 +1,11 @@
 import { type Account, newAccount } from '../accounts/Account';
 import { emptyStatistics } from '../accounts/statistics';
 import type { Settings } from '../settings';
+import type { Holdings } from './Bank';
 import { homeOf, ringSquare } from './boards';
 import { boardOf, type Carried, type Draw, isHome, Kind, type Match } from './match';
 import { type Action, choicesOf, playedBy } from './play';
+import type { Room } from './rooms';
 import { hitsAt } from './squares';
 
 /** A computer player as the others know him. */
@@ -51,8 +53,11 @@ export const computers: readonly Computer[] = [0, 1, 2]
     uin: FIRST_UIN + index,
   }));
 
-/** So many matches against others somebody is a newcomer, on whom computer players go easy. */
-export const NEWCOMER_MATCHES = 3;
+/** So many matches against others somebody is a newcomer, on whom computer players go easy at stakes up to this one. */
+const NEWCOMER = { matches: 3, stake: 2000 };
+
+export const isNewcomer = ({ matches, walkovers }: Holdings, { stake }: Room): boolean =>
+  stake <= NEWCOMER.stake && matches + walkovers < NEWCOMER.matches;
 
 const experienceOf = (uin: number) => (uin * 31) % 700;
 
@@ -153,7 +158,7 @@ export function chooseKindly(match: Match, spared: readonly number[], draw: Draw
 /** An item that helps with the next roll, now and then. */
 export function chooseItem(match: Match, draw: Draw): Carried | undefined {
   const seat = match.seats[match.turn];
-  if (!seat || !match.variant.hasItems || draw(0, 2) > 0) return undefined;
+  if (!seat || !match.variant.hasItems || draw(0, 1) > 0) return undefined;
   const owner = playedBy(match, match.turn);
   const isHunted = match.seats[owner]?.tokens.some((index) => pursuers(match, owner, index) > 0);
   if (seat.items[Kind.shield] > 0 && !seat.isShielded && isHunted) return Kind.shield;

@@ -243,6 +243,53 @@ test("in a newcomer's first three matches computer players are of about his leve
   expect(2 * losses(0)).toBeLessThan(losses(3));
 });
 
+test('computer players go easy on a newcomer at low stakes only, and as often as he has won', () => {
+  const { clock, players, servers } = newPlayers(2);
+  const [ann, ben] = players as [TablePlayer, TablePlayer];
+  servers.accounts.change([ben.uin], (account) => {
+    account.coins = 50_000;
+  });
+  const isSpared = (scene: number) => {
+    for (const player of players) player.enter(scene).sitDown();
+    clock.advance(5000);
+    const table = servers.game.tableOf(ann.uin);
+    const guest = table?.guests[ann.seat] ?? table?.people.find(({ profile }) => profile.uin === ann.uin);
+    const isNewcomer = guest && table?.isNewcomer(guest);
+    for (const player of players) player.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_UPDATE_SKIN_INFO);
+    // She wins though nobody has moved.
+    for (const player of [ben, ann]) {
+      player.send(15804, new CRequestStandUpBZQPara());
+      clock.advance(5000);
+    }
+    return isNewcomer;
+  };
+  expect([3452, 1452, 1452, 1452].map(isSpared)).toEqual([false, true, true, false]);
+});
+
+test('computer players take the free items when a person has taken his, and use them', () => {
+  const { clock, players, servers } = newPlayers(1);
+  const [ann] = players as [TablePlayer];
+  servers.accounts.change([ann.uin], ({ statistics }) => {
+    for (const kind of statistics.kinds) kind.lost = 3;
+  });
+  ann.enter(29452).sitDown();
+  clock.advance(7000);
+  const live = servers.game.tableOf(ann.uin)?.live;
+  const others = () => (live?.match.seats ?? []).filter((_, seat) => seat !== ann.seat);
+  const rounds = (count: number) => {
+    for (let step = 0; step < count * 200; step++) {
+      clock.advance(100);
+      ann.step();
+    }
+  };
+  rounds(1);
+  expect(others().map(({ hasGift }) => hasGift)).toEqual([false, false, false]);
+  live?.takeGift(ann.seat);
+  rounds(4);
+  expect(others().map(({ hasGift }) => hasGift)).toEqual([true, true, true]);
+  expect(others().some(({ items }) => items[3] === 0)).toBe(true);
+});
+
 /** Two at a classic table, in the middle of their match. */
 function halfway() {
   const world = newPlayers(2);

@@ -2,6 +2,8 @@ import { cpSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:f
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterAll, expect, it } from 'vitest';
+import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
+import { CRequestReadyBZQPara, CResponseReadyBZQPara } from '@/protocol/gamesvr';
 import { Goods } from '@/protocol/goods';
 import { msgid } from '@/protocol/msgid';
 import { CNotifyLogin } from '@/protocol/platform/appStatus';
@@ -12,6 +14,7 @@ import { cellsOf, numberKinds } from '../../server/config/numbers';
 import { followOperator } from '../../server/operator';
 import { memoryStore } from '../../server/store/memoryStore';
 import { secondsOf } from '../../server/times';
+import { TablePlayer } from './TablePlayer';
 import { TestPlayer, testServers } from './TestPlayer';
 
 const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-operator-'));
@@ -166,5 +169,37 @@ it('closes the game and bans players by a file, and tells those who are there', 
   }
   write({});
   expect(servers.settings.entrance.notice.text).toBe('');
+  expect(errors).toEqual([]);
+});
+
+it('lets who is banned play his match to its end, and no other', () => {
+  const { servers, clock, errors } = testServers();
+  const file = path.join(folder, 'bans.json');
+  followOperator(servers, file);
+  const [ann, ben, cem] = ['ann', 'ben', 'cem'].map((name) => new TablePlayer(servers, name).enter(1452)) as [
+    TablePlayer,
+    TablePlayer,
+    TablePlayer,
+  ];
+  for (const player of [ann, ben]) player.sitDown();
+  clock.advance(4000);
+  const until = secondsOf(clock) + 86_400;
+  writeFileSync(
+    file,
+    JSON.stringify({ bans: { matches: { [ann.uin]: until }, game: { [cem.uin]: until } } }),
+  );
+  clock.advance(5000);
+  expect([ann, ben, cem].map(({ closeCode }) => closeCode !== undefined)).toEqual([true, false, true]);
+  ann.enter(1452).restore();
+  while (!ann.result) {
+    clock.advance(100);
+    for (const player of [ann, ben]) player.step();
+  }
+  const banned = GameSvrErrorCode.ERR_LOGIN_PLAY_PUNISH;
+  const again = ann.ask(15810, new CRequestReadyBZQPara(), CResponseReadyBZQPara);
+  expect(again.ResultID.tvalue).toBe(banned);
+  ann.sitDown().step();
+  cem.enter(1452);
+  expect([ann.faults, cem.faults]).toEqual([[`no seat: ${banned}`], [`login refused: ${banned}`]]);
   expect(errors).toEqual([]);
 });

@@ -163,6 +163,7 @@ const seatRefusals: { readonly [result: number]: string } = {
   [GameSvrErrorCode.ERR_SITDOWN_EXCEED_DONNER]: 'Game_Reselect_bet',
   [GameSvrErrorCode.ERR_SITDOWN_SEAT_NOT_FREE]: BEGUN,
   [GameSvrErrorCode.ERR_APPOINTMENT_NO_FREE_SEAT]: BEGUN,
+  [GameSvrErrorCode.ERR_LOGIN_PLAY_PUNISH]: 'Play_Punish_Enter_Room',
   100000001: BEGUN,
   100000002: 'Client_Low_Version',
   100000003: 'Client_High_Version',
@@ -213,7 +214,7 @@ function onReadyRsp(result: number, reply?: InstanceType<typeof svr.CResponseRea
     MIRVORoomService.sitDownError(GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER);
   } else if (refusal === GameSvrErrorCode.ERR_TABLE_READY_EXCEED_DONNER) {
     MIRVORoomService.sitDownError(GameSvrErrorCode.ERR_SITDOWN_EXCEED_DONNER);
-  }
+  } else if (refusal === GameSvrErrorCode.ERR_LOGIN_PLAY_PUNISH) MIRVORoomService.sitDownError(refusal);
 }
 
 /** The player's own card comes last, behind those of the friends who wait for him. */
