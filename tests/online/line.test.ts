@@ -404,3 +404,14 @@ test('a match goes on while only the hall cannot be reached', async () => {
   await until(() => MirvoFacade.getCore().isHallFerrinOpened(), 60);
   await expectSameBoard();
 }, 60_000);
+
+test('who comes back plays himself again, also while a token is on its way', async () => {
+  others = await sitDown(servers, DUEL, 1);
+  await ownTurn();
+  await until(() => roster.TrustState === 1, 60);
+  const release = MessageCenter.hold();
+  servers.servers.game.drop(Number(game.userUin));
+  await wait(2);
+  expect([roster.TrustState, find('TrustToggle').active]).toEqual([0, false]);
+  release();
+});

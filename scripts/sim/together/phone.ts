@@ -4,6 +4,7 @@ import { settings } from '@/mirvo/settings';
 import type { Servers } from '../../../server/Servers';
 import { seed, startGame, time, turns } from '../../../tests/harness';
 import { servers } from '../../../tests/login/hosts';
+import { keepLog } from '../log';
 import { comeIn, nextNoon, waitUntil } from '../walk/arrive';
 import { chance } from '../walk/chance';
 import { comeHome } from '../walk/comeHome';
@@ -50,5 +51,6 @@ export async function visit(
   await walk.pass(3);
   await wander(walk, deedsAmong(company.links), STEPS);
   await comeHome(walk);
+  if (company.isToldAtOnce) walk.say(`The game's own log: ${keepLog(`meeting-${name}-${number}`)}`);
   return walk.faults.map((fault) => `${name}: ${fault}`);
 }

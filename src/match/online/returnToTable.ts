@@ -34,7 +34,8 @@ const players = () => DataModelManager.getModel('PlayerInfoModel');
 export function onTableLinkRestored({ loginRsp }: { loginRsp?: LoginReply }): void {
   if (!loginRsp || !endOutage()) return;
   game().isServerBreak = false;
-  MessageCenter.sendMessage('RefreshTimeout');
+  // Held back by an animation, it would be dropped with what else the match comes anew for.
+  MessageCenter.sendMessage('RefreshTimeout', undefined, false);
   if (isPlaying() && !returnToTable(loginRsp)) return;
   MessageCenter.sendMessage(MessageIDS.MsgID_OnHandleReconnectSucc);
 }
