@@ -11,3 +11,13 @@ export const lives: Run = { worker: 'lifeWorker.ts', tell };
 
 /** Several real games, whose players meet. */
 export const meetings: Run = { worker: 'meetingWorker.ts', tell };
+
+/** One call of the game at a time goes wrong, and then all must be right again. */
+export const faults: Run = {
+  worker: 'faultWorker.ts',
+  tell(tried) {
+    tell(tried);
+    const missed = tried.filter(({ kind }) => kind === 'not made').length;
+    console.log(`${tried.length - missed} calls went wrong; ${missed} were not made again`);
+  },
+};

@@ -32,7 +32,7 @@ export class Walk {
   private readonly purse = new Purse();
   private readonly eye = new Eye();
   /** Seconds between two pictures; some phones are weak. */
-  private readonly frame = chance.pick([0.03, 0.1, 0.2]);
+  frame = chance.pick([0.03, 0.1, 0.2]);
 
   constructor(
     readonly name: string,

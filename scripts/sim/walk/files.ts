@@ -27,6 +27,7 @@ let late: { path: string; arrival: Promise<void>; arrive: () => void } | undefin
 resources.open({
   ...source,
   async loadModule(name) {
+    files.onAsked(name);
     if (name === late?.path) await late.arrival;
     return source.loadModule(name);
   },
@@ -36,6 +37,8 @@ resources.open({
 const loaded = (resources as object as { assets: Map<string, unknown> }).assets;
 
 export const files = {
+  /** Hears of each file that the game asks for. */
+  onAsked: (_path: string): void => {},
   parts: PARTS.filter((path) => resources.hasPrefab(path)),
   get areThere(): boolean {
     return late === undefined;
@@ -48,6 +51,10 @@ export const files = {
     });
     late = { path, arrival, arrive };
     loaded.delete(`prefab:${path}`);
+  },
+  /** The device has none of them any more. */
+  forget(): void {
+    for (const key of [...loaded.keys()]) if (key.startsWith('prefab:')) loaded.delete(key);
   },
   /** All come. */
   bring(): void {

@@ -3,6 +3,7 @@ import { board, canRoll, choices, dice, game, rules } from '../../../tests/match
 import { chance } from './chance';
 import type { Deed, Deeds } from './Deed';
 import { host } from './device';
+import { files } from './files';
 import { isPlaying } from './match';
 import { offer, tap } from './screen';
 import type { Walk } from './Walk';
@@ -71,7 +72,9 @@ async function play(walk: Walk): Promise<void> {
     last = now;
     await walk.pass(0.4);
   }
-  if (idle > PATIENCE && !game.isOnlineGame() && isPlaying()) walk.blame('nobody at the table can go on');
+  // Who waits for a file of his match waits for himself.
+  if (idle > PATIENCE && files.areThere && !game.isOnlineGame() && isPlaying())
+    walk.blame('nobody at the table can go on');
 }
 
 /** The die, or a token that can be moved. */

@@ -30,6 +30,8 @@ export class ActivityInletBase extends BoundComponent {
   private begin = Number.NaN;
   private end = Number.NaN;
   private hasBegun = false;
+  /** It is for this client and this version, which stay the same. */
+  private isMeant?: boolean;
 
   init(row: InletRow): void {
     this.data = row;
@@ -73,7 +75,8 @@ export class ActivityInletBase extends BoundComponent {
   }
 
   private isDue(): boolean {
-    return this.isClient() && this.isVersion() && this.isTime();
+    this.isMeant ??= this.isClient() && this.isVersion();
+    return this.isMeant && this.isTime();
   }
 
   isShow(): boolean {
