@@ -3,6 +3,7 @@ import { PLAYER_STATUS } from '@/protocol/lobby/friends';
 import type { Account } from './accounts/Account';
 import { Accounts } from './accounts/Accounts';
 import { serveDeletions } from './accounts/deletions';
+import { forgetStrayGuests } from './accounts/strayGuests';
 import { serveFish } from './activities/fish';
 import { serveLuckyDice } from './activities/luckyDice';
 import { serveRelief } from './activities/relief';
@@ -109,6 +110,7 @@ const services = [
   serveSwitches,
   // All that keep something of players are there now.
   serveDeletions,
+  forgetStrayGuests,
 ];
 
 /** All servers of the game, without a port: whoever makes them hands in links and requests. */

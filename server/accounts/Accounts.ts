@@ -58,6 +58,13 @@ export class Accounts {
     return this.store.keys('player/').map((key) => Number(key.slice('player/'.length)));
   }
 
+  /** So many numbers that players have or had, without the first ones. */
+  from(skipped: number, most: number): number[] {
+    const end = this.store.get<number>('nextUin') ?? firstUin;
+    const first = firstUin + skipped;
+    return Array.from({ length: Math.max(0, Math.min(most, end - first)) }, (_, i) => first + i);
+  }
+
   /** `prepare` may still change what he begins with. */
   create(accountType: number, openId: string, prepare?: (account: Account) => void): Readonly<Account> {
     return this.store.transaction(() => {

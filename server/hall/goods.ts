@@ -104,6 +104,7 @@ export class Catalogue {
         for (const { ItemID, ItemCount } of pack.Reward)
           this.give(account, Number(ItemID), Number(ItemCount));
         account.once[packKey(pack)] = true;
+        account.once.bought = true;
       })
     );
   }
@@ -125,6 +126,7 @@ export class Catalogue {
 
   /** Hands out a product, with what an offer adds to it. */
   deliver(account: Account, item: ShopItem): void {
+    account.once.bought = true;
     const now = secondsOf(this.servers.clock);
     for (const { id, num } of item.goods) this.give(account, id, num + extraOf(item, num, now));
   }

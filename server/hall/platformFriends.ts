@@ -41,7 +41,9 @@ export function servePlatformFriends({ hall, accounts, store, hostOf, log }: Ser
     CNotifyUpdatePlatFriendListMsgPara,
     ({ PlatOpenID }, { uin }) => {
       const openIds = PlatOpenID.tvalue.slice(0, MAX_PLAT_FRIEND_NUM);
-      const { accountType, openId } = accounts.copyOf(uin);
+      const { accountType, openId, isGuest } = accounts.copyOf(uin);
+      // Nobody knows a guest, and he could leave any list behind.
+      if (isGuest) return undefined;
       // The application names nobody: its host does.
       const named = openIds.length > 0 ? openIds : (hostOf(accountType)?.friendsOf?.(openId) ?? []);
       const told = withAnswer(named, (ids) => accounts.has(uin) && befriend(uin, accountType, ids));

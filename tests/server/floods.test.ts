@@ -12,6 +12,8 @@ import {
 } from '@/protocol/lobby/friends';
 import { CReqUpdateClientBufferMsgPara } from '@/protocol/lobby/personalInfo';
 import { CReqFetchGlobalRankDataMsgPara } from '@/protocol/lobby/ranking';
+import { CNotifyLogin } from '@/protocol/platform/appStatus';
+import type { Account } from '../../server/accounts/Account';
 import { countMatch } from '../../server/accounts/statistics';
 import { blocksOf } from '../../server/gateway/origin';
 import { Rounds } from '../../server/gateway/Rounds';
@@ -22,7 +24,8 @@ import { TablePlayer } from './TablePlayer';
 import { TestPlayer, testServers } from './TestPlayer';
 import { letSpeak, worldLine } from './worldLine';
 
-const WEEK = 7 * 86_400_000;
+const DAY = 86_400_000;
+const WEEK = 7 * DAY;
 
 it('makes friends of the host only of players who name each other, each once', () => {
   const { servers, errors } = testServers();
@@ -159,6 +162,34 @@ it('writes nothing for a question, and little for who writes without end', () =>
     if (ann.closeCode) ann.connect('/hall');
   }
   expect(store.writes - before).toBeLessThan(100 + 300 / 5 + 60 * (20 / 5));
+  expect(errors).toEqual([]);
+});
+
+it('forgets guests who were here once, and nobody who has left something behind', () => {
+  const { servers, clock, errors } = testServers();
+  const { accounts, catalogue, calendar } = servers;
+  const come = (name: string, change: (account: Account) => void = () => {}) =>
+    accounts.create(8, name, (account) => {
+      account.isGuest = true;
+      change(account);
+    }).uin;
+  const item = catalogue.find('buble_07');
+  const kept = [
+    come('known at a host', (account) => {
+      account.isGuest = false;
+    }),
+    come('has played', (account) => countMatch(account, 'Classic', false, calendar.week)),
+    come('has bought', (account) => item && catalogue.deliver(account, item)),
+    come('has a friend', ({ friends }) => friends.push(10_001)),
+    come('has come back'),
+  ];
+  const strays = Array.from({ length: 50 }, (_, i) => come(`stray ${i}`));
+  clock.advance(29 * DAY);
+  const ask = new CNotifyLogin();
+  new TestPlayer(servers, 'has come back').connect('/hall').send(ask.msgid, ask);
+  expect(strays.every((uin) => accounts.has(uin))).toBe(true);
+  clock.advance(3 * DAY);
+  expect([kept, strays].map((uins) => uins.filter((uin) => accounts.has(uin)))).toEqual([kept, []]);
   expect(errors).toEqual([]);
 });
 

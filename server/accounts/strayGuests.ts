@@ -1,0 +1,45 @@
+import type { Servers } from '../Servers';
+import { secondsOf } from '../times';
+import type { Account } from './Account';
+
+/** Seconds after which a guest who has left nothing behind is not waited for any more. */
+const MONTH = 30 * 86_400;
+/** Ms from one round through all players to the next. */
+const DAY = 86_400_000;
+/** So many are looked at together, and ms until the next ones are: others are served meanwhile. */
+const PORTION = 20;
+const PAUSE = 1000;
+
+/** Nobody misses him, and he has nothing to lose: he was here once, has not played, bought or made friends. */
+function isStray(account: Readonly<Account>, now: number): boolean {
+  const { isGuest, created, seen, once, friends, platformFriends, statistics } = account;
+  return (
+    isGuest &&
+    Math.max(created, seen) < now - MONTH &&
+    !once.bought &&
+    friends.length + platformFriends.length === 0 &&
+    statistics.kinds.every(({ won, lost }) => won + lost === 0)
+  );
+}
+
+/** Forgets guests who were here once, of whom anybody can bring as many as he likes. */
+export function forgetStrayGuests({ accounts, hall, clock, store, log }: Servers): void {
+  const look = (from: number, forgotten: number) => {
+    const now = secondsOf(clock);
+    const uins = accounts.from(from, PORTION);
+    const stray = uins.filter((uin) => {
+      const account = accounts.get(uin);
+      return account && isStray(account, now) && !hall.isOnline(uin);
+    });
+    store.transaction(() => {
+      for (const uin of stray) accounts.remove(uin);
+    });
+    const sum = forgotten + stray.length;
+    if (uins.length === PORTION) clock.setTimeout(() => look(from + PORTION, sum), PAUSE);
+    else {
+      if (sum > 0) log('info', `${sum} guests who were here once are forgotten`);
+      clock.setTimeout(() => look(0, 0), DAY);
+    }
+  };
+  clock.setTimeout(() => look(0, 0), PAUSE);
+}
