@@ -1,3 +1,4 @@
+import { hostsOfPortraits } from '@/core/res/remotePictures';
 import { application, resources, setSoundOutput, setStorage, world } from '@/engine';
 import { setPage } from '@/engine/page';
 import { inTime, watchLine } from '@/engine/patience';
@@ -29,7 +30,7 @@ function openPage(): void {
   resources.open(webAssets, {
     picture: decodePicture,
     remotePicture: decodeRemotePicture,
-    roundPicture: decodePortrait,
+    roundPicture: (address) => decodePortrait(address, hostsOfPortraits()),
     sound: decodeSound,
   });
 }

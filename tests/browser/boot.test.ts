@@ -1,6 +1,8 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
-import { expect, inject, test } from 'vitest';
+import { chromium } from 'playwright-core';
+import { expect, inject, onTestFinished, test } from 'vitest';
+import { findChromium } from '../../scripts/chromium';
 import { KIT } from '../../scripts/vite-instant';
 import { GamePage } from './harness';
 
@@ -10,6 +12,37 @@ test('the game boots without an error in a wide window', async () => {
   await game.close();
   expect(game.errors).toEqual([]);
   expect(tree).not.toBe('');
+});
+
+test('a portrait comes from the hosts that are named, also where one of them leads elsewhere', async () => {
+  const folder = inject('gameFolder');
+  const file = readdirSync(path.join(folder, 'code')).find((name) => name.startsWith('remotePicture-'));
+  // No other site is there: the question is which ones are asked for.
+  const args = ['--host-resolver-rules=MAP *.example ~NOTFOUND'];
+  const browser = await chromium.launch({ executablePath: findChromium(), args });
+  onTestFinished(() => browser.close());
+  const page = await browser.newPage();
+  const headers = { 'access-control-allow-origin': '*' };
+  await page.route('https://photos.example/**', (route) => {
+    const { pathname } = new URL(route.request().url());
+    return pathname === '/photo'
+      ? route.fulfill({ path: path.join(folder, 'icon-180.png'), headers })
+      : route.fulfill({ status: 302, headers: { ...headers, location: `https:/${pathname}/photo` } });
+  });
+  const failures: string[] = [];
+  page.on('requestfailed', (request) => failures.push(`${request.url()} ${request.failure()?.errorText}`));
+  // Any page of the site will do that has a place for the game.
+  await page.goto(`${inject('gameUrl')}nothing.html`);
+  await page.evaluate(`document.body.innerHTML = '<div id="game"></div>'`);
+  const come = (way: string) =>
+    page.evaluate(`import('./code/${file}').then(async (code) => {
+      const [fetchPicture] = Object.values(code);
+      return (await fetchPicture('https://photos.example/${way}', ['photos.example'])).size > 0;
+    }).catch(String)`);
+  expect(await come('photo')).toBe(true);
+  for (const way of ['cdn.photos.example', 'spy.example']) await come(way);
+  expect(failures).toContain('https://cdn.photos.example/photo net::ERR_NAME_NOT_RESOLVED');
+  expect(failures).toContain('https://photos.example/spy.example csp');
 });
 
 test("on a phone with a notch the game's grounds reach the edges of the screen, and its buttons keep clear", async () => {

@@ -66,7 +66,7 @@ export function showFace(sprite: Sprite, load: (show: (frame: SpriteFrame) => vo
 export function LoadHead(sprite: Sprite, url?: string | null): void {
   const address = secure(url);
   showFace(sprite, (show) => {
-    if (!isPortrait(address)) {
+    if (!isOnHosts(address, hostsOfPortraits())) {
       showDefault(show);
       return;
     }
@@ -87,10 +87,10 @@ function secure(url?: string | null): string {
   return url ? MirvoFacade.getCore().getHttpsCompatURL(url) : '';
 }
 
-/** Other addresses would tell their owners who sees them, and when. */
-function isPortrait(address: string): boolean {
+/** Where portraits come from. Others would learn who sees them, and when. */
+export function hostsOfPortraits(): string[] {
   const { pelmAvatarHosts, zuliAvatarHosts } = settings;
-  return isOnHosts(address, [...deployment.portraitHosts, ...pelmAvatarHosts, ...zuliAvatarHosts]);
+  return [...deployment.portraitHosts, ...pelmAvatarHosts, ...zuliAvatarHosts];
 }
 
 function showDefault(show: (frame: SpriteFrame) => void): void {

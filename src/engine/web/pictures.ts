@@ -7,9 +7,9 @@ export async function decodePicture(url: string, bytes?: number) {
 }
 
 /** Loads a picture from another site, and decodes it only when it is none that would fill the memory. */
-export async function decodeRemotePicture(url: string) {
+export async function decodeRemotePicture(url: string, hosts?: readonly string[]) {
   const { fetchRemotePicture } = await import('./remotePicture');
-  return decoded(await fetchRemotePicture(url));
+  return decoded(await fetchRemotePicture(url, hosts));
 }
 
 async function decoded(picture: Blob) {
@@ -20,9 +20,9 @@ async function decoded(picture: Blob) {
 /** Pixels across the largest portrait. */
 const PORTRAIT = 256;
 
-/** Loads a photo as a portrait, round as those of the game. */
-export async function decodePortrait(url: string) {
-  const { image, width, height } = await decodeRemotePicture(url);
+/** Loads a photo from one of these hosts as a portrait, round as those of the game. */
+export async function decodePortrait(url: string, hosts: readonly string[]) {
+  const { image, width, height } = await decodeRemotePicture(url, hosts);
   const side = Math.min(width, height);
   const size = Math.min(side, PORTRAIT);
   const portrait = paintPicture(size, size, (brush) => {
