@@ -3,6 +3,7 @@ import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label } from '@/engine';
 import { AbTestModel } from '@/login/AbTestModel';
@@ -59,6 +60,20 @@ test('a newcomer who wants to leave a classic match may change to power mode, or
   await until(isInLobby);
   // Both stakes are lost; the second one suits his coins.
   expect(coinsOf(servers)).toBe(had - 500 - 2000);
+}, 60_000);
+
+test('who could not pay for the other mode just leaves', async () => {
+  const coins = 1000;
+  servers.servers.accounts.change([Number(game.userUin)], (account) => {
+    account.coins = coins;
+  });
+  DataModelManager.getModel('PersonalInfoModel').Bean = coins;
+  await sitDown(servers, 1452, 1);
+  await touch(find('_BtnClose'));
+  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
+  await wait(0.5);
+  await touch('Alert/_ConfirmBtn');
+  await until(isInLobby);
 }, 60_000);
 
 test('one of the other group is told how many matches bring him a box', async () => {

@@ -3,9 +3,10 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { EditBox, Label, Sprite } from '@/engine';
-import { CNotifyTableMsgsParaBZQ, CRequestTalkOnTableBZQ } from '@/protocol/gamesvr';
+import { CNotifyTableMsgsParaBZQ, CRequestStandUpBZQPara, CRequestTalkOnTableBZQ } from '@/protocol/gamesvr';
 import type { GameServers } from '../gameServers';
-import { find, touch, until, wait } from '../harness';
+import { find, touch, until, visible, wait } from '../harness';
+import { game, roster } from '../match/play';
 import type { TablePlayer } from '../server/TablePlayer';
 import { leaveEarly, sitDown, startOnline } from './play';
 
@@ -73,5 +74,26 @@ test('players at a table talk: phrases, texts and emoji stand beside their seats
   answer(9, 10204, '452024002');
   await wait(0.5);
   expect(find('PromptBox2/_Stage').children.filter(({ active }) => active)).toHaveLength(1);
+  // Another one so soon is left out, and no fault of who watches.
+  answer(9, 10204, '452024002');
+  await wait(0.5);
+  expect(visible().filter((path) => path.includes('TipsManage'))).toEqual([]);
+  await leaveEarly();
+}, 60_000);
+
+test('the card of a player is open until he leaves', async () => {
+  const others = await sitDown(servers, 4452, 3);
+  for (const player of others) player.step();
+  const [read, left] = others as [TablePlayer, TablePlayer];
+  const seatOf = ({ seat }: TablePlayer) => roster.GetLocalSeatFrom(seat, game.playerNum);
+  const card = () => UIManager.getInstance().GetWindow(windowID.WindowID_InGamePlayerInfo);
+  UIManager.getInstance().ShowWindow(windowID.WindowID_InGamePlayerInfo, [seatOf(read), { x: 0, y: 0 }]);
+  await until(card);
+  const standUp = (player: TablePlayer) => player.send(15804, new CRequestStandUpBZQPara());
+  standUp(left);
+  await wait(3);
+  expect(card()).not.toBeNull();
+  standUp(read);
+  await until(() => !card());
   await leaveEarly();
 }, 60_000);

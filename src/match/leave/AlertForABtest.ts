@@ -21,6 +21,7 @@ import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
+import { unknownRoom } from '../state/retention';
 import { changePlay } from './changePlay';
 
 const Z_INDEX = 15;
@@ -61,20 +62,6 @@ const modes = new Map<number, { own: number; other: number }>([
   [GameTypes.GT_Online, { own: AlertKind.Classic, other: AlertKind.Props }],
   [GameTypes.GT_PropsOnline, { own: AlertKind.Props, other: AlertKind.Classic }],
 ]);
-
-/** The room of the mode that the player hardly knows, at a stake that suits his coins. */
-function unknownRoom(): RoomRow | undefined {
-  const { gameType, playerNum } = match();
-  if (SceneManager.isInMatch()) {
-    return RoomManager.roomFor(
-      gameType === GameTypes.GT_Online ? GameTypes.GT_PropsOnline : GameTypes.GT_Online,
-      playerNum,
-    );
-  }
-  const { ClassicTotal, PowerTotal } = DataModelManager.getModel('PersonalInfoModel');
-  const isClassicNew = PowerTotal > 0 && ClassicTotal === 0;
-  return RoomManager.roomFor(isClassicNew ? GameTypes.GT_Online : GameTypes.GT_PropsOnline);
-}
 
 /**
  * Makes a new player who wants to leave an offer to stay. Group "A" is offered the mode that it does not know, group
@@ -154,7 +141,7 @@ export class AlertForABtest extends UIBaseWindow {
     setText(this._title1, textOf('RetainUser.newsuserA_tips_leave'));
     setText(this._QuitBtnLabel, textOf('RetainUser.newsuserA_tips_quit'));
     const isBox = group === 'B';
-    this.room = isBox ? undefined : unknownRoom();
+    this.room = isBox ? undefined : unknownRoom(match());
     this.CoinsInfo.node.active = this.room !== undefined;
     if (this.room) this.CoinsInfo.init(Number(this.room.firstWin), this.room.minbean);
     setText(this._TryBtnLabel, textOf(`RetainUser.newsuserA_tips_${isBox ? 'stay' : 'try'}`));

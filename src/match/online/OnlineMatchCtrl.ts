@@ -272,7 +272,6 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
 
   /** A player has stood up. */
   override onOtherPlayerExit({ localseatID }: PayloadOf<'OnOtherExit'>): void {
-    UIManager.getInstance().HideWindow(windowID.WindowID_InGamePlayerInfo);
     const player = this.playerModel.getPlayer(localseatID);
     const isFriend = this.gameModel.isPrivateRoom();
     // As long as somebody plays, the board shows who has left.

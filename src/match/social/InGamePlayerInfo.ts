@@ -59,6 +59,11 @@ export class InGamePlayerInfo extends UIBaseWindow {
     // Who has switched the chat off hears nobody, and may begin with one.
     if (!game().isOpenChat) for (const player of roster().players()) player.isBlockChat = true;
     MessageCenter.addListen(this, this.onPlayerLeft, MessageIDS.MsgID_RemovePlayer);
+    MessageCenter.addListen(
+      this,
+      ({ localseatID }) => this.onPlayerLeft(localseatID),
+      MessageIDS.MsgID_OnOtherExit,
+    );
     MessageCenter.addListen(this, this.close, MessageIDS.MsgID_OnlineGameStart);
     application.on('resize', this.place, this);
   }

@@ -1,6 +1,7 @@
 import { faceFrame } from '@/chat/faces';
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
+import { ConstDefine } from '@/core/const/ConstDefine';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -59,7 +60,8 @@ export class PromptBoxPanel extends Component {
     text: string,
   ]): void {
     if (this.boxOf(seat)?.isMoving) {
-      toast(textOf('MainChat.Chat_SendTooFast'));
+      // Who only watches has not talked too fast.
+      if (seat === ConstDefine.MyLocalSeatID) toast(textOf('MainChat.Chat_SendTooFast'));
       return;
     }
     const emojis = DataModelManager.getModel('EmojiModel');

@@ -8,6 +8,8 @@ import { UIManager } from '@/core/ui/UIManager';
 import { world } from '@/engine';
 import { AbTestModel } from '@/login/AbTestModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { ownCoins } from '@/player/ownCoins';
+import { RoomCfgModel, type RoomRow } from '../online/RoomCfgModel';
 import type { GameInfoModel } from './GameInfoModel';
 
 /** Games up to which a player of group "B" is still offered the chest, beyond those that open it. */
@@ -53,11 +55,22 @@ export function isRetentionOfferDue(game: GameInfoModel): boolean {
   );
 }
 
+/** The room of the mode that the player hardly knows, at a stake that suits his coins. */
+export function unknownRoom({ gameType, playerNum }: GameInfoModel): RoomRow | undefined {
+  const { GT_Online: classic, GT_PropsOnline: power } = GameTypes;
+  const { ClassicTotal, PowerTotal } = DataModelManager.getModel('PersonalInfoModel');
+  const isClassicNew = SceneManager.isInMatch() ? gameType !== classic : PowerTotal > 0 && ClassicTotal === 0;
+  const mode = isClassicNew ? classic : power;
+  const players = SceneManager.isInMatch() ? playerNum : ConstDefine.PLAYER_TWO;
+  return RoomCfgModel.getRoomDatas(mode, players)?.[RoomCfgModel.getRoomLevel(mode, players, ownCoins())];
+}
+
 type Situation = ReturnType<typeof situation>;
 
 /** Group "A" is offered the mode that it has hardly played. */
 function isModeOffered(game: GameInfoModel, now: Situation): boolean {
   if (now.newcomerGames === 0 || now.shown > now.showings) return false;
+  if ((unknownRoom(game)?.minbean ?? 0) > ownCoins()) return false;
   if (!SceneManager.isInMatch()) {
     const isLobby = SceneManager.getcurSceneName() === SceneManager.getSelectScene();
     return isLobby && (now.power === 0 || now.classic === 0);
