@@ -4,6 +4,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { EditBox, Label, Sprite } from '@/engine';
 import { CNotifyTableMsgsParaBZQ, CRequestStandUpBZQPara, CRequestTalkOnTableBZQ } from '@/protocol/gamesvr';
+import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, visible, wait } from '../harness';
 import { game, roster } from '../match/play';
@@ -84,16 +85,24 @@ test('players at a table talk: phrases, texts and emoji stand beside their seats
 test('the card of a player is open until he leaves', async () => {
   const others = await sitDown(servers, 4452, 3);
   for (const player of others) player.step();
-  const [read, left] = others as [TablePlayer, TablePlayer];
-  const seatOf = ({ seat }: TablePlayer) => roster.GetLocalSeatFrom(seat, game.playerNum);
+  const [stranger, unheard, heard] = others as [TablePlayer, TablePlayer, TablePlayer];
   const card = () => UIManager.getInstance().GetWindow(windowID.WindowID_InGamePlayerInfo);
-  UIManager.getInstance().ShowWindow(windowID.WindowID_InGamePlayerInfo, [seatOf(read), { x: 0, y: 0 }]);
-  await until(card);
+  const read = async ({ seat }: TablePlayer) => {
+    const shown = roster.GetLocalSeatFrom(seat, game.playerNum);
+    UIManager.getInstance().ShowWindow(windowID.WindowID_InGamePlayerInfo, [shown, { x: 0, y: 0 }]);
+    await until(card);
+  };
   const standUp = (player: TablePlayer) => player.send(15804, new CRequestStandUpBZQPara());
-  standUp(left);
+  await read(unheard);
+  standUp(stranger);
   await wait(3);
   expect(card()).not.toBeNull();
-  standUp(read);
+  // Somebody else has his seat.
+  standUp(unheard);
+  await until(() => !card());
+  heard.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_TRUST);
+  await read(heard);
+  standUp(heard);
   await until(() => !card());
   await leaveEarly();
 }, 60_000);

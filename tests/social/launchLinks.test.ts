@@ -1,10 +1,18 @@
 import { expect, test } from 'vitest';
+import { GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
+import { UIManager } from '@/core/ui/UIManager';
 import { world } from '@/engine';
+import { RoomManager } from '@/match/online/RoomManager';
+import { TLV_TYPE } from '@/protocol/gamesvr';
 import { CReqGenerateDate, CRspGenerateDate } from '@/protocol/platform/dateSvr';
-import { startGame, until } from '../harness';
+import { startGame, touch, until, wait } from '../harness';
 import { asGuest, enterApp, good, servers, tryLogin } from '../login/hosts';
 import { game } from '../match/play';
+import { isInLobby } from '../online/play';
+import { TablePlayer } from '../server/TablePlayer';
 import { TestPlayer } from '../server/TestPlayer';
 
 const FRIENDS_SCENE = 22452;
@@ -25,3 +33,25 @@ test('who opens the game by a link to a room is there when he has logged in', as
   await until(() => game.roomId === DateSvrInfo.RoomID.tvalue);
   expect(servers.errors).toEqual([]);
 });
+
+test('who waits in a team of his own comes to the friend whose link he follows', async () => {
+  SceneManager.returnSelectScene();
+  await until(isInLobby);
+  RoomManager.onEnterOnlineGame(GameTypes.GT_TeamUpOnline, 4);
+  const parties = DataModelManager.getModel('PartyModel');
+  await until(() => parties.party.phase === 'gathers');
+  const friend = new TablePlayer(servers.servers, 'cleo').enter(26452, [
+    TLV_TYPE.EM_UP_TLV_TEAMUP_CREATE_REQ,
+    { Jeton: STAKE },
+  ]);
+  const { Owner, RoomID, ServerID, Token } = { Owner: friend.uin, ...friend.team };
+  const team = { source: 3, gameType: GameTypes.GT_TeamUpOnline, Owner, RoomID, ServerID, Token, subtype: 4 };
+  host.openLink(`https://pages.example/share.html?${new URLSearchParams(team as never)}`);
+  host.pause();
+  await wait(1);
+  host.resume();
+  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
+  await touch('Alert/_ConfirmBtn');
+  await until(() => parties.party.members[1]?.uin === friend.uin);
+  expect(parties.party.key).toBe(Token);
+}, 60_000);

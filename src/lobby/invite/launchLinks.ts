@@ -16,9 +16,11 @@ import { instantEntry } from '@/hosts/instant/entry';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
 import { isUnanswered, QueryFrom } from '@/match/online/EnterRoomBehavior';
+import { isOwner } from '@/match/state/PartyModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { parseParams } from '@/social/invite/InviteContent';
+import { textOf } from '@/text';
 import { offerInvitations, welcome } from './welcome';
 
 type Params = ReadonlyMap<string, string>;
@@ -103,7 +105,10 @@ class LaunchLinks {
     welcome(isNewDay);
   }
 
-  /** A link may have come while the player was away. Only a lucky bag is opened in the middle of a match. */
+  /**
+   * A link may have come while the player was away. He follows it also from a room in which he waits; only a lucky bag is
+   * opened in the middle of a match.
+   */
   private onReconnect(): void {
     const { shareInfo, isNew } = this;
     if (!isLastMatchKnown)
@@ -111,7 +116,10 @@ class LaunchLinks {
         if (!isLastMatchKnown) offerLastMatch();
       });
     if (!shareInfo || !isNew) return;
+    const { phase } = DataModelManager.getModel('PartyModel').party;
+    const isToRoom = shareInfo.has('shareRoomid') || shareInfo.has('RoomID');
     if (!SceneManager.isInMatch()) this.follow(shareInfo);
+    else if (phase === 'gathers' && isToRoom) leaveRoomFor(() => this.follow(shareInfo));
     else {
       this.forget();
       if (typeOf(shareInfo) === InviteType.LuckBagInvite) openLuckyBag(shareInfo);
@@ -133,6 +141,21 @@ class LaunchLinks {
     if (action) action(params);
     else offerLastMatch();
   }
+}
+
+/** With its owner a room closes: he is asked first when friends are there. */
+function leaveRoomFor(go: () => void): void {
+  const { party } = DataModelManager.getModel('PartyModel');
+  if (!isOwner(party) || party.members.length < 2) {
+    go();
+    return;
+  }
+  UIManager.getInstance().alertTips({
+    text: textOf('AlertText.Game_Friend_Leave_Room'),
+    is_double: true,
+    isLoss: true,
+    confirom_cb: go,
+  });
 }
 
 const typeOf = (params: Params) => Number(params.get('type'));

@@ -52,6 +52,7 @@ export class InGamePlayerInfo extends UIBaseWindow {
 
   private curSeatId = OWN;
   private curPlayerInfo?: PlayerInfoItem;
+  private curUin?: PlayerInfoItem['playerUin'];
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
@@ -64,6 +65,7 @@ export class InGamePlayerInfo extends UIBaseWindow {
       ({ localseatID }) => this.onPlayerLeft(localseatID),
       MessageIDS.MsgID_OnOtherExit,
     );
+    MessageCenter.addListen(this, this.onCardChanged, MessageIDS.MsgID_AddPlayerInfo);
     MessageCenter.addListen(this, this.close, MessageIDS.MsgID_OnlineGameStart);
     application.on('resize', this.place, this);
   }
@@ -74,6 +76,7 @@ export class InGamePlayerInfo extends UIBaseWindow {
     this._Card.active = false;
     this.curSeatId = seat;
     this.curPlayerInfo = roster().getPlayer(seat);
+    this.curUin = this.curPlayerInfo?.playerUin;
     const player = this.curPlayerInfo;
     if (!player) {
       MirvoFacade.getLogger().error(`nobody sits at ${seat}`);
@@ -127,6 +130,11 @@ export class InGamePlayerInfo extends UIBaseWindow {
 
   private onPlayerLeft(seat: number): void {
     if (seat === this.curSeatId) this.close();
+  }
+
+  /** Who has never come is replaced by somebody else. */
+  private onCardChanged(): void {
+    if (this.node.active && roster().getPlayer(this.curSeatId)?.playerUin !== this.curUin) this.close();
   }
 
   private close(): void {
