@@ -126,11 +126,11 @@ const contentsOf = ({ DateID, DateStr }: InstanceType<typeof TDateInfo>) => ({
   DateStr: DateStr.tvalue,
 });
 
-/** Everybody is ready, and the owner starts. */
+/** Everybody is ready, and the owner starts; a full room starts by itself. */
 export async function startWithFriends(players: readonly TablePlayer[]): Promise<void> {
-  for (const player of players) player.send(15810, new CRequestReadyBZQPara());
-  await until(() => roster.getReadyCount() > players.length);
   game.gameStartTime = 0;
-  MirvoFacade.getGameSoManager().requestPrivateRoomGameStart();
+  for (const player of players) player.send(15810, new CRequestReadyBZQPara());
+  await until(() => game.gameStartTime > 0 || roster.getReadyCount() > players.length);
+  if (game.gameStartTime === 0) MirvoFacade.getGameSoManager().requestPrivateRoomGameStart();
   await until(hasBegun);
 }
