@@ -44,6 +44,7 @@ const played: Played[] = [];
 /** Faults are told at once: a long run can be read while it goes on. */
 function note(game: Played): void {
   played.push(game);
+  if (played.length % 100 === 0) console.log(`${played.length} of ${end - first} played`);
   if (game.faults.length === 0) return;
   const trail = game.trail && !values.steps ? `${game.trail.join('\n')}\n` : '';
   console.log(`\n${trail}${asked} ${game.game} (${game.kind}):\n  ${game.faults.join('\n  ')}`);

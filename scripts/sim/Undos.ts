@@ -52,13 +52,17 @@ export class Undos {
   /** Each undo that is gone has cost what the one before it was offered for. */
   private look(): void {
     const { hand } = this;
-    if (!hand) return;
+    if (!hand || hand.undosLeft === this.left) return;
     const { prices } = this.servers.servers.game.house.settings.undo;
     for (let left = this.left ?? hand.undosLeft; left > hand.undosLeft; left--) {
       this.count++;
       this.expected -= prices[prices.length - left] ?? 0;
     }
     this.left = hand.undosLeft;
+    this.judge();
+  }
+
+  private judge(): void {
     if (this.gems !== this.expected)
       this.wrong.push(`${this.count} undos left ${this.gems} gems, not ${this.expected}`);
     this.expected = this.gems;
@@ -66,6 +70,7 @@ export class Undos {
 
   /** What was wrong with the gems, also with those that the game shows. */
   faults(): string[] {
+    this.judge();
     const shown = DataModelManager.getModel('BackpackDataModel').gemObj.num;
     if (shown !== this.gems) this.wrong.push(`the player sees ${shown} gems and has ${this.gems}`);
     return this.wrong;
