@@ -5,6 +5,8 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label, storage, world } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
+import { OvraManager } from '@/hosts/android/OvraManager';
+import { logOut } from '@/lobby/settings/account';
 import { savedGames } from '@/match/save/savedGames';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CVarnokHello } from '@/protocol/platform/appStatus';
@@ -106,6 +108,19 @@ test('an application that never answers keeps nobody waiting for ever', async ()
   await asGuest();
   await touch('_MaskLogin/_BtnBack');
   expect(find('_LoginPanel').active).toBe(true);
+});
+
+test('who logs out is at the login, also when the application does not answer', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  const answer = vi.spyOn(OvraManager.getInstance(), 'OnOvraLogout').mockReturnValue();
+  logOut();
+  await until(() => world.sceneName === 'LoginApp', 10);
+  answer.mockRestore();
+  // Its late answer ends no other login.
+  const again = tryLogin('LoginApp', good, asGuest);
+  await wait(1);
+  OvraManager.getInstance().OnOvraLogout(1);
+  expect(await again).toMatchObject({ scene: 'SelectGame' });
 });
 
 test('a banned player is told until when, and led back to the login', async () => {

@@ -1,4 +1,5 @@
 import { clock, type TimerId } from '@/base/clock';
+import { within } from '@/base/within';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { deployment } from '@/core/const/deployment';
 import { LoginType } from '@/core/const/PublicEnum';
@@ -35,6 +36,9 @@ export interface NoticeAnswer {
 /** How often a share's answer looks whether the player is back, in ms. */
 const sharePoll = 200;
 
+/** Ms that the application may take to log a player out: the game has let him go already. */
+const LOGOUT_PATIENCE = 5000;
+
 const kinds = new Map<string, number>([
   ['Facebook', LoginType.FBLogin],
   ['Guest', LoginType.GuestLogin],
@@ -61,6 +65,7 @@ export class OvraManager extends OvraShop {
   private loginDone: ((data: LoginData) => void) | undefined;
   private bindDone: ((data: BindData) => void) | undefined;
   private logoutDone: ((result: number) => void) | undefined;
+  private logoutAnswered = (result: number) => this.finishLogout(result);
   private noticeDone: ((answer: NoticeAnswer) => void) | undefined;
   private permissionDone: ((result: number) => void) | undefined;
   private shareTimer: TimerId | undefined;
@@ -121,6 +126,12 @@ export class OvraManager extends OvraShop {
 
   Ovra_Logout(): void {
     LogicUnitManager.getBehavior<{ logout(): void }>('LoginBehavior')?.logout();
+    const answered = (result: number) => {
+      // The application may log him out by itself, too.
+      this.logoutAnswered = (result) => this.finishLogout(result);
+      this.finishLogout(result);
+    };
+    this.logoutAnswered = within(LOGOUT_PATIENCE, answered, () => this.finishLogout(0));
     callHost('LoginOut');
   }
 
@@ -133,6 +144,10 @@ export class OvraManager extends OvraShop {
   }
 
   OnOvraLogout(result: number): void {
+    this.logoutAnswered(result);
+  }
+
+  private finishLogout(result: number): void {
     this.presence.whenBack(() => {
       if (!this.logoutDone) return;
       MirvoFacade.getCore().logoutGame();
