@@ -28,8 +28,14 @@ export class GamePage {
     );
   }
 
-  /** Opens an address of the game in a window of this size, and waits until it is quiet. */
-  static async open(url: string, size: Size, userAgent?: string, locale?: string): Promise<GamePage> {
+  /** Opens an address of the game in a window of this size, and waits until it is quiet. `prepare` puts a host around it. */
+  static async open(
+    url: string,
+    size: Size,
+    userAgent?: string,
+    locale?: string,
+    prepare?: (page: Page) => Promise<unknown>,
+  ): Promise<GamePage> {
     const browser = await chromium.launch({ executablePath: findChromium() });
     const game = new GamePage(
       browser,
@@ -40,6 +46,7 @@ export class GamePage {
     // Software WebGL draws 10 frames a second.
     if (!address.searchParams.has('renderer')) address.searchParams.set('renderer', 'canvas');
     try {
+      await prepare?.(game.page);
       await game.page.goto(address.href);
       await game.untilQuiet();
     } catch (error) {

@@ -1,4 +1,3 @@
-import { createHmac } from 'node:crypto';
 import { expect, it } from 'vitest';
 import { rsaUtil } from '@/mirvo/util/QvCrypo';
 import { ACCOUNT_TYPE } from '@/protocol/heads';
@@ -6,16 +5,12 @@ import { paths } from '../../server/http/urlConfig';
 import type { WebAnswer } from '../../server/http/Web';
 import { Servers } from '../../server/Servers';
 import { defaultSettings } from '../../server/settings';
+import { signAs } from './signAs';
 import { privateKey, testServers } from './TestPlayer';
 
 const secret = 'of the application';
 const product = 'gems_01';
-
-/** As the Instant Games host signs. */
-function sign(content: object, key = secret): string {
-  const text = Buffer.from(JSON.stringify({ algorithm: 'HMAC-SHA256', ...content })).toString('base64url');
-  return `${createHmac('sha256', key).update(text).digest('base64url')}.${text}`;
-}
+const sign = (content: object, key = secret) => signAs(key, content);
 
 async function ask(servers: Servers, url: string, body: object) {
   const begun = servers.web.begin({ method: 'POST', url, headers: {}, address: '203.0.113.7' });

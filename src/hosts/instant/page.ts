@@ -1,7 +1,7 @@
 /// <reference types="facebook-instant-games" />
 // Runs before the game in the page that `npm run build` makes for the Instant Games host, which has to be ready first.
 
-export {};
+import { instantPayments } from './payments';
 
 const pageStyle = 'position:fixed;z-index:100;inset:0;width:100%;height:100%;border:0;background:#fff';
 const closeStyle =
@@ -49,6 +49,7 @@ FBInstant.setLoadingProgress(100);
 await FBInstant.startGameAsync();
 Object.assign(window, {
   openPageInWebview,
+  VantryFbIgPay: instantPayments,
   'mirvo-boot-config-isInFacebook': true,
   'mirvo-boot-timing': `the host was ready after ${Math.round(performance.now())} ms`,
 });
