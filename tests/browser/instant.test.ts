@@ -37,6 +37,7 @@ test('a player of the Instant Games host, whose page has a site of its own, come
   });
   await game.touch('NewRegionPanel/ShowAnimation/Frame/_BtnAgree');
   await expect.poll(() => game.tree(), { timeout: 20_000 }).toContain('"10,000"');
+  await expect.poll(() => game.tree()).toContain('_NickNameLab "Anna"');
 
   const account = () => servers.accounts.find(ACCOUNT_TYPE.facebook, '1001');
   const gems = () => account()?.items.find(({ id }) => id === Goods.gems)?.count ?? 0;

@@ -88,13 +88,14 @@ function shareProfile(): void {
     session().userPotraitUrl = HeadKeyArray[Number(userUin) % GUEST_PORTRAITS] ?? HeadKeyArray[0];
   }
   const { userPotraitUrl } = session();
-  if (!userNickName || !userPotraitUrl) return;
+  if (!userNickName) return;
   const profile = DataModelManager.getModel('PersonalInfoModel');
-  profile.PlatProfile = userPotraitUrl;
+  if (userPotraitUrl) profile.PlatProfile = userPotraitUrl;
   // Shown until the hall says which portrait he has chosen.
   profile.Profile ||= userPotraitUrl;
   MirvoFacade.getHallManager().updateNickAndProfile(
-    { PlatNick: userNickName, PlatProfile: userPotraitUrl },
+    // Not everybody has a picture there.
+    { PlatNick: userNickName, PlatProfile: userPotraitUrl || undefined },
     () => MirvoFacade.getLogger().info('updateNickAndProfile done'),
   );
 }
