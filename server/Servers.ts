@@ -147,7 +147,7 @@ export class Servers {
     this.log = this.visits.log;
     this.archive = world.archive ?? { keep: () => {}, forget: () => {} };
     this.settings = settings;
-    this.calendar = new Calendar(clock, settings.hoursAheadOfUtc);
+    this.calendar = new Calendar(clock, settings.hoursAheadOfUtc, this.store);
     this.accounts = new Accounts(this.store, settings, clock);
     this.speech = new Allowances(clock, settings.chat);
     this.loginKey = new LoginKey(privateKey);

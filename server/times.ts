@@ -1,6 +1,8 @@
 import type { Clock } from '@/base/clock';
+import type { Store } from './store/Store';
 
 const [HOUR, DAY] = [3600, 86_400];
+const TODAY = 'today';
 
 export const secondsOf = (clock: Clock): number => Math.floor(clock.now() / 1000);
 
@@ -8,16 +10,26 @@ export const secondsOf = (clock: Clock): number => Math.floor(clock.now() / 1000
 export class Calendar {
   /** Seconds by which that midnight comes before the one of UTC. */
   private readonly ahead: number;
+  private latest: number;
 
   constructor(
     private readonly clock: Clock,
     hoursAheadOfUtc: number,
+    /** Keeps which day it was. */
+    private readonly store?: Store,
   ) {
     this.ahead = hoursAheadOfUtc * HOUR;
+    this.latest = store?.get<number>(TODAY) ?? Number.NaN;
   }
 
+  /** A clock that is set right may go back over midnight: what can be had daily does not come twice by that. */
   get today(): number {
-    return this.dayOf(secondsOf(this.clock));
+    const day = this.dayOf(secondsOf(this.clock));
+    if (day !== this.latest && day !== this.latest - 1) {
+      this.latest = day;
+      this.store?.put(TODAY, day);
+    }
+    return this.latest;
   }
 
   get week(): number {

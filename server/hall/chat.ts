@@ -93,12 +93,18 @@ export function serveChat(servers: Servers): void {
   const underWay = new Arrivals<Sent>(clock, MOST_WAITING, ({ uin }, arrived) => noteArrival(uin, arrived));
   hall.heard = (session) => underWay.hear(session);
 
+  /** What a gift costs that is bought while it is sent; nothing for one out of the backpack. */
+  const priceOfGift = (content: string): number | undefined => {
+    const [id = '', , source] = content.split(ChatMessageLinkSymbol);
+    return source === BuyGiftSendSign ? catalogue.giftPrice(Number(id)) : undefined;
+  };
+
   /** Takes the gift that a message speaks of from the sender, or its price in gems. */
   const payGift = (uin: number, content: string): boolean => {
     const [id = '', , source = ''] = content.split(ChatMessageLinkSymbol);
     return accounts.change([uin], (account) => {
       if (source === BuyGiftSendSign) {
-        const price = catalogue.giftPrice(Number(id));
+        const price = priceOfGift(content);
         if (!price || countOf(account, Goods.gems) < price) return false;
         addItem(account, Goods.gems, -price);
         return true;
@@ -116,7 +122,7 @@ export function serveChat(servers: Servers): void {
     return { ResultID: 0, WorldChannelID: WORLD_CHANNEL };
   });
 
-  hall.answer(CReqSendChatMsg, ({ UserInfo, Message }, { uin }) => {
+  hall.answer(CReqSendChatMsg, ({ UserInfo, Message, Reserve1 }, { uin }) => {
     const account = accounts.get(uin);
     const owns = (good: number) => account !== undefined && hasItem(account, good, secondsOf(clock));
     const content = sayable(Message.MessageType.tvalue, Message.MessageContent.tvalue, owns);
@@ -152,6 +158,9 @@ export function serveChat(servers: Servers): void {
     if (!isPrivate && isNew) return refuse(SEND_RESULT.NOT_SENT);
     if (!isPrivate && !lines.take(uin, visits.address ?? '')) return refuse(SEND_RESULT.TOO_FAST);
     const isGift = message.MessageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT;
+    const price = isGift ? priceOfGift(content) : undefined;
+    const shown = Reserve1.tvalue;
+    if (price && shown > 0 && shown !== price) return { ...refuse(SEND_RESULT.OTHER_PRICE), Reserve1: price };
     const bubble = UserInfo.BubbleID.tvalue;
     const sent = { from: senderOf(account, owns(bubble) ? bubble : 0), message };
     const isPassedOn = store.transaction(() => {

@@ -24,6 +24,8 @@ interface Row {
   type: number;
   /** A lucky bag is for players with at least so many coins, relief for those with less. */
   showCondition: number;
+  /** On which devices games offer it; on none when it is switched off. */
+  isShow: readonly boolean[];
 }
 
 interface Offer extends Row {
@@ -41,7 +43,9 @@ export function serveCoinOffers(servers: Servers): void {
     const [table] = read<Record<'clearing_the_bag' | 'diBao', { item: Row[] }>[]>('TarvoCommonCfg');
     const bags = (table?.clearing_the_bag.item ?? []).map((row) => ({ ...row, isRelief: false, coins: bag }));
     const reliefs = (table?.diBao.item ?? []).map((row) => ({ ...row, isRelief: true, coins: relief }));
-    return new Map<number, Offer>([...bags, ...reliefs].map((offer) => [offer.id, offer]));
+    return new Map<number, Offer>(
+      [...bags, ...reliefs].flatMap((offer) => (offer.isShow.includes(true) ? [[offer.id, offer]] : [])),
+    );
   });
 
   const nameOf = ({ id }: Offer) => `coin offer ${id}`;

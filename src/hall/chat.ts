@@ -58,10 +58,13 @@ export const chat = {
     request.UserInfo.BubbleID.tvalue = BubbleID;
     request.Message.fill({ DstUin, TimeStamp, ChannelType, MessageType, MessageContent });
     request.Message.SrcUin.tvalue = getPlayerInfo().uin;
-    if (isBoughtGift(MessageType, MessageContent)) {
-      request.Reserve0.tvalue = ITEM_DEDUCTION_MODE.E_ITEM_DEDUCTION_MODE_GEM;
-    }
     const isGift = MessageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT;
+    const [id = '', , source] = MessageContent.split(ChatMessageLinkSymbol);
+    // It is paid with gems while it is sent, in place of one out of the backpack.
+    if (isGift && source === BuyGiftSendSign) {
+      request.Reserve0.tvalue = ITEM_DEDUCTION_MODE.E_ITEM_DEDUCTION_MODE_GEM;
+      request.Reserve1.tvalue = DataModelManager.getModel('GoodsModel').getGoodsStyle(id)?.price ?? 0;
+    }
     (isGift ? claim : ask)(request, done);
   },
 
@@ -76,10 +79,4 @@ export const chat = {
 function introduce(info: InstanceType<typeof TChatPlayerInfo>): void {
   const { NickName: Nick, Profile: Head } = DataModelManager.getModel('PersonalInfoModel');
   signed(info).fill({ Nick, Head, ZoneID: DataModelManager.getModel('SessionModel').CustomCountryID });
-}
-
-/** A gift that is paid with gems while it is sent, in place of one out of the backpack. */
-function isBoughtGift(type: number, content: string): boolean {
-  const [, , source] = content.split(ChatMessageLinkSymbol);
-  return type === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT && source === BuyGiftSendSign;
 }

@@ -21,6 +21,7 @@ import {
   type TChatMsgInfo,
   type TChatPlayerInfo,
 } from '@/protocol/lobby/chat';
+import { tellNewPrice } from '@/shop/newPrice';
 import { textOf } from '@/text';
 import { type ChatFeature, chatSettings, isChatFeatureOn } from './chat/chatSettings';
 import { type FriendMsgInfo, friendsToTalkTo } from './chat/friendsToTalkTo';
@@ -210,6 +211,7 @@ export class MainChatModel extends DataModelBase {
       this.punishEndTime = EndPunishTime.tvalue;
       MessageCenter.sendMessage(MessageIDS.MsgID_playerIsMuted);
     } else if (result === SEND_RESULT.TOO_FAST) toast(textOf('MainChat.Chat_SendTooFast'));
+    else if (result === SEND_RESULT.OTHER_PRICE) tellNewPrice(answer.Reserve1.tvalue);
     else {
       toast(`SendChat Fail~~~  ${result}`);
       // Perhaps the friend is none any more.

@@ -12,7 +12,9 @@ import { host } from '@/core/util/host';
 import { Label, world } from '@/engine';
 import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { Goods } from '@/protocol/goods';
 import '@/models';
+import { addItem, countOf } from '../../server/accounts/items';
 import { secondsOf } from '../../server/times';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, wait } from '../harness';
@@ -54,6 +56,16 @@ const changePrices = (times: number) =>
     (row) => {
       row.price *= times;
     },
+  );
+const changeGifts = (times: number, isTold?: boolean) =>
+  change<{ price?: number }>(
+    'GoodsCfg',
+    (groups: { itemStyle: { style: { price?: number }[] } }[]) =>
+      groups.flatMap(({ itemStyle }) => itemStyle.style),
+    (row) => {
+      if (row.price) row.price *= times;
+    },
+    isTold,
   );
 
 beforeAll(async () => {
@@ -125,6 +137,37 @@ test('a skin comes off when its time is over', async () => {
   expect(backpack.diceSkinId).toBe(AIRDROP);
   await wait(400, 1);
   expect(backpack.diceSkinId).toBe(DICE_DEFAULT_SKIN_ID);
+});
+
+test('a gift of the chat costs what its picker shows', async () => {
+  windows.HideWindow(windowID.WindowID_ShopPanel);
+  net.servers.accounts.change([uin()], (account) => {
+    account.experience = 100_000;
+    addItem(account, Goods.gems, 10_000);
+  });
+  const gems = () => countOf(net.servers.accounts.copyOf(uin()), Goods.gems);
+  const begun = gems();
+  Object.assign(DataModelManager.getModel('PersonalInfoModel'), { Score: 100_000, Gem: begun });
+  windows.ShowWindow(windowID.WindowID_MainChatPanel, [2, 0]);
+  await until(() => windows.GetWindow(windowID.WindowID_MainChatPanel));
+  await wait(1);
+  const shown = () => Number(textOf('_ChatGiftPanel/_Price'));
+  await tap('MainChatPanel/_GiftBtn');
+  const price = shown();
+  changeGifts(2);
+  await touch('_SendGift');
+  await until(() => windows.GetWindow(ALERT));
+  expect([textOf('Alert/_MessageLab'), gems()]).toEqual([expect.stringContaining(`${2 * price}`), begun]);
+  await tap('Alert/_SingleBtn');
+
+  await tap('MainChatPanel/_GiftBtn');
+  await until(() => shown() === 2 * price, 60);
+  // The picker is open meanwhile.
+  changeGifts(2, true);
+  await until(() => shown() === 4 * price, 60);
+  await tap('_SendGift');
+  expect(gems()).toBe(begun - 4 * price);
+  windows.HideWindow(windowID.WindowID_MainChatPanel);
 });
 
 test('who is in a game that is closed reads why, and nothing leads on', async () => {

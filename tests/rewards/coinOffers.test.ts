@@ -109,6 +109,10 @@ test('who is refused a seat for want of coins gets some, and is led back', async
 
 /** The operator has switched the lucky bags on; `odds` is their chance after a match. */
 function switchOn(odds: number): void {
+  const { tables } = net.servers;
+  const [common] = tables.read<[{ clearing_the_bag: { item: { isShow: boolean[] }[] } }]>('TarvoCommonCfg');
+  for (const row of common.clearing_the_bag.item) row.isShow = [true];
+  tables.change('TarvoCommonCfg', [common]);
   const known = CommonCfgModel.getCommonDataByKey;
   vi.spyOn(CommonCfgModel, 'getCommonDataByKey').mockImplementation((key) => {
     const value = known<{ item: object[] }>(key);

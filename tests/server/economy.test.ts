@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { SteppedClock } from '@/base/SteppedClock';
 import { CReqGetNewbieReward, CReqLotteryMsgPara, CReqSignInPara } from '@/protocol/lobby/activityCenter';
 import { CReqGetADRewardMsgPara } from '@/protocol/lobby/ads';
 import { FetchEndlessGiftReq, GetRewardEndlessGiftReq } from '@/protocol/lobby/endlessGifts';
@@ -18,6 +19,11 @@ import {
 import { CReqFetchMsg, CRspFetchMsg } from '@/protocol/platform/postSvr';
 import type { Request } from '@/protocol/request';
 import type { ContentsOf, QvProtocol, QvStruct } from '@/records';
+import { addCoins } from '../../server/accounts/items';
+import { countMatch } from '../../server/accounts/statistics';
+import { useToday } from '../../server/accounts/today';
+import type { Servers } from '../../server/Servers';
+import { memoryStore } from '../../server/store/memoryStore';
 import { TestPlayer, testServers } from './TestPlayer';
 
 const DAY = 86_400_000;
@@ -96,6 +102,12 @@ it('pays coin offers only to those for whom they are, and as often as the day al
   const { servers, players, coins } = open('ann');
   const [ann] = players as [TestPlayer];
   const [bag, otherBag, relief, unknown] = [4521003, 4521004, 4522002, 1];
+  // Bags are switched off until the operators have games offer them.
+  expect(ask(ann, CReqGenLuckyBagData, { ConfigID: bag }).ResultID.tvalue).toBe(-1);
+  const [common] =
+    servers.tables.read<[{ clearing_the_bag: { item: { isShow: boolean[] }[] } }]>('TarvoCommonCfg');
+  for (const row of common.clearing_the_bag.item) row.isShow = [true, false, false, false];
+  servers.tables.change('TarvoCommonCfg', [common]);
   const video = (ConfigID: number) => ask(ann, CReqGetADReward, { ConfigID }).ResultID.tvalue;
   const link = (ConfigID: number) => ask(ann, CReqGenLuckyBagData, { ConfigID }).Token.tvalue;
   const claim = (ConfigID: number, Token: string) =>
@@ -164,4 +176,26 @@ it('lets friends send each other coins, and strangers nothing', () => {
     expect(ask(player, CReqGetRedEvnelopeReward, envelope).ResultID.tvalue).not.toBe(0);
   }
   expect(errors).toEqual([]);
+});
+
+it('gives nothing daily twice, and keeps the ranking, when the clock is set back', () => {
+  const store = memoryStore();
+  // Monday has just begun.
+  const monday = Date.UTC(2027, 0, 17, 18, 35);
+  const worldAt = (time: number) => testServers({}, store, new SteppedClock(time)).servers;
+  const sign = (servers: Servers) => {
+    const ann = new TestPlayer(servers, 'ann').connect('/hall');
+    servers.accounts.change([ann.uin], (account) => {
+      if (useToday(account, 'reward', 1, servers.calendar.today)) addCoins(account, 1000);
+      countMatch(account, 'Classic', true, servers.calendar.week);
+    });
+    const { coins, statistics } = servers.accounts.get(ann.uin) ?? {};
+    return [coins, statistics?.weekWins];
+  };
+  expect(sign(worldAt(monday))).toEqual([11_000, 1]);
+  expect(sign(worldAt(monday - 600_000))).toEqual([11_000, 2]);
+  expect(sign(worldAt(monday + 600_000))).toEqual([11_000, 3]);
+  expect(sign(worldAt(monday + 86_400_000))).toEqual([12_000, 4]);
+  // It had been wrong for long.
+  expect(sign(worldAt(monday - 9 * 86_400_000))).toEqual([13_000, 1]);
 });

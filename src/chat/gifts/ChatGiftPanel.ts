@@ -53,6 +53,7 @@ export class ChatGiftPanel extends BoundComponent {
 
   override onLoad(): void {
     MessageCenter.addListen(this, this.HandleGift, MessageIDS.MsgID_UpdateBackpackItemList);
+    MessageCenter.addListen(this, this.HandleGift, 'TablesInUse');
     this.schedule(() => this.checkTimes(), 1);
   }
 

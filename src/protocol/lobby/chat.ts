@@ -42,6 +42,8 @@ export const SEND_RESULT = {
   TOO_FAST: -10010,
   NOT_SENT: -10020,
   NO_GIFT: -10021,
+  /** `Reserve1` tells what the gift costs now. */
+  OTHER_PRICE: -10022,
 } as const;
 
 /** How a gift is paid: out of the backpack, with coins, with gems. */
@@ -117,7 +119,7 @@ export const CRspSendChatMsg = record('CRspSendChatMsg', {
   ...tail,
 });
 
-/** `Reserve0` is a value of `ITEM_DEDUCTION_MODE`. */
+/** `Reserve0` is a value of `ITEM_DEDUCTION_MODE`, `Reserve1` the price that the player has seen. */
 export const CReqSendChatMsg = request(
   message('CReqSendChatMsg', MSGID_C2S_TARVO_SEND_MSG, { ...who, Message: sub(() => TChatMsgInfo), ...tail }),
   { server, answer: CRspSendChatMsg },
