@@ -8,6 +8,8 @@ import { serveStandInHost, standInHost } from '../hosts/standInHost';
 import type { Servers } from '../Servers';
 import type { Visit } from './Web';
 
+const accountTypes: readonly number[] = Object.values(ACCOUNT_TYPE);
+
 /** The hosts that send players here, by the kind of their accounts. */
 export type HostOf = (accountType: number) => Host | undefined;
 
@@ -22,8 +24,6 @@ export function hostsOf(servers: Servers, appHost?: Host): HostOf {
   return (accountType) =>
     accountType === ACCOUNT_TYPE.facebook ? instant : accountType === ACCOUNT_TYPE.ovra ? appHost : undefined;
 }
-
-const accountTypes: readonly number[] = Object.values(ACCOUNT_TYPE);
 
 /** Who somebody is, when his host has given him this token. */
 export function hostAccountOf(

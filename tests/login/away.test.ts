@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { LoginType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
 import { storage } from '@/engine';
 import { OvraManager } from '@/hosts/android/OvraManager';
 import { people } from '@/hosts/standin/HostWorld';
@@ -12,7 +13,7 @@ import { textOf } from '@/text';
 import { startGame, wait } from '../harness';
 import { alertText, asGuest, enterApp, good, person, servers, tryLogin } from './hosts';
 
-enterApp();
+const app = enterApp();
 await startGame();
 const session = () => DataModelManager.getModel('GameInfoModel');
 const profile = () => DataModelManager.getModel('PersonalInfoModel');
@@ -66,4 +67,10 @@ test('the answer for a login that a page has begun, which died behind its window
   const answer = async () => OvraManager.getInstance().OnOvraLogin(1, [1, openid, token, 'Anna Berg']);
   expect(await tryLogin('LoginApp', good, answer)).toMatchObject({ scene: 'SelectGame', ended: [0] });
   expect([session().userUin, session().userLoginType]).toEqual([userUin, LoginType.FBLogin]);
+});
+
+test('pages that leave the game are opened by the application, whose window is none of the page', () => {
+  app.calls.length = 0;
+  host.openPageOutside('https://community.example/');
+  expect(app.calls.map(({ method }) => method)).toEqual(['OpenWithWebview']);
 });

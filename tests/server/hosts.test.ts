@@ -1,12 +1,13 @@
 import { expect, it } from 'vitest';
 import { rsaUtil } from '@/mirvo/util/QvCrypo';
 import { ACCOUNT_TYPE } from '@/protocol/heads';
+import { CNotifyUpdatePlatFriendListMsgPara } from '@/protocol/lobby/friends';
 import { paths } from '../../server/http/urlConfig';
 import type { WebAnswer } from '../../server/http/Web';
 import { Servers } from '../../server/Servers';
 import { defaultSettings } from '../../server/settings';
 import { signAs } from './signAs';
-import { privateKey, testServers } from './TestPlayer';
+import { privateKey, TestPlayer, testServers } from './TestPlayer';
 
 const secret = 'of the application';
 const product = 'gems_01';
@@ -113,4 +114,13 @@ it("asks the operator's own host for the application's players, and waits for it
   expect(servers.accounts.get(myuin)).toMatchObject({ isGuest: false, once: { facebook: true } });
   expect(await ask(servers, '/host/pay', { ...who, receipt: 'by ben' })).toEqual({ result: -1 });
   expect(await ask(servers, '/host/pay', { ...who, receipt: 'by ann' })).toEqual({ result: 0 });
+
+  // Their friends come from there, too.
+  await enter('ben');
+  for (const name of ['ann', 'ben']) {
+    const notice = new CNotifyUpdatePlatFriendListMsgPara();
+    new TestPlayer(servers, name).connect('/hall').send(CNotifyUpdatePlatFriendListMsgPara.MsgID, notice);
+  }
+  const friends = () => servers.accounts.get(myuin)?.platformFriends;
+  await expect.poll(friends).toEqual([servers.accounts.uinOf(ACCOUNT_TYPE.ovra, 'ben')]);
 });

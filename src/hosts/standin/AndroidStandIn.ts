@@ -77,11 +77,6 @@ export class AndroidStandIn implements NativeBridge {
     this.showDueNotices();
   }
 
-  /** The back key. */
-  back(): void {
-    this.tell('onBackPressed');
-  }
-
   /** Somebody opens a link to the game while it runs. */
   openLink(launch: string): void {
     this.world.launch = launch;
