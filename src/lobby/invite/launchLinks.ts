@@ -144,7 +144,8 @@ class LaunchLinks {
 }
 
 /** With its owner a room closes: he is asked first when friends are there. */
-function leaveRoomFor(go: () => void): void {
+function leaveRoomFor(follow: () => void): void {
+  const go = () => DataModelManager.getModel('PlayerInfoModel').ExitGame(follow);
   const { party } = DataModelManager.getModel('PartyModel');
   if (!isOwner(party) || party.members.length < 2) {
     go();
