@@ -28,8 +28,13 @@ export class Eye {
   private place = '';
   private since = 0;
 
-  /** Tells what is wrong: a question about a room is gone when its match begins, and one about a match when that has ended. */
-  look(): string | undefined {
+  /** Tells what is wrong; `coins` are those that he has. */
+  look(coins: number): string | undefined {
+    return this.findOldQuestion() ?? findDearOffer(coins);
+  }
+
+  /** A question about a room is gone when its match begins, and one about a match when that has ended. */
+  private findOldQuestion(): string | undefined {
     // What can be answered; a mere notice may be read later.
     const isQuestion = textIn(windowID.WindowID_Alert, '_ConfirmBtnLabel') !== undefined;
     const text = isQuestion ? textIn(windowID.WindowID_Alert, '_MessageLab') : undefined;
@@ -40,4 +45,10 @@ export class Eye {
     const isOld = text && here !== this.asked && time.elapsed() - this.since > GRACE;
     return isOld ? `"${text}" was asked in ${this.asked}, and stays in ${here}` : undefined;
   }
+}
+
+/** What he is to try has a price that he can pay. */
+function findDearOffer(coins: number): string | undefined {
+  const price = Number(textIn(windowID.WindowID_AlertForABtest, 'EntryCoins')?.replace(/\D/g, '') || 0);
+  return price > coins ? `he has ${coins} coins, and is to try a match for ${price}` : undefined;
 }

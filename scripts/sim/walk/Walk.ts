@@ -79,7 +79,7 @@ export class Walk {
       if (hasLeft) this.isHeld = time.elapsed() - this.lineWasBadAt < NOTICE;
       this.wasInMatch = SceneManager.isInMatch();
       const account = servers.servers.accounts.get(this.uin);
-      const wrong = account && (this.purse.look(account) ?? this.eye.look());
+      const wrong = account && (this.purse.look(account) ?? this.eye.look(account.coins));
       if (wrong) this.blame(wrong);
     }
     if (person.closed > 0) await this.openAgain();
