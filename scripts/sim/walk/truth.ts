@@ -11,7 +11,7 @@ import type { GameServer } from '../../../server/game/GameServer';
 import type { Guest } from '../../../server/game/Guest';
 import type { Table } from '../../../server/game/Table';
 import { TeamState } from '../../../server/game/Team';
-import { servers } from '../../../tests/login/hosts';
+import { alertText, servers } from '../../../tests/login/hosts';
 import { game, roster } from '../../../tests/match/play';
 import { isPlaying } from './match';
 import type { Walk } from './Walk';
@@ -60,7 +60,12 @@ function shown(): Doing {
 }
 
 /** For whoever reads the walk. */
-export const doing = (uin: number): string => [...new Set([known(uin), shown()])].join(', shown ');
+export function doing(uin: number): string {
+  const text = alertText();
+  const here = text ? `reads "${text.slice(0, 60)}"` : `shown ${shown()}`;
+  const there = known(uin);
+  return here === `shown ${there}` ? there : `${there}, ${here}`;
+}
 
 /** Who has left without a line keeps his seat, also at the result for the half minute in which he might play again. */
 const isKept = (doing: Doing) => doing === 'match' || doing === 'result';
