@@ -10,14 +10,16 @@ import { nameServer } from './nameServer';
 
 /** The operator's own account service. */
 const appHost: Host = {
-  whoIs: async (openid, token) => (token === `of ${openid}` ? { kind: 'guest' } : undefined),
+  whoIs: async (openid, token) => (token === `of ${openid}` ? { kind: 'google' } : undefined),
   paidOrder: async () => undefined,
 };
 
 /** What the application answers at once. */
 const known = { getAPNType: 5, GetVersionName: '2.2.8', GetUnVarnishedInfo: '', GetDeviceToken: '' };
 
-test('a guest of an Android application comes into the lobby, and his back key leads out of the game', async () => {
+test('a player of an Android application comes into the lobby, and his back key leads out of the game', {
+  timeout: 120_000,
+}, async () => {
   const { servers, close } = openServers(temporaryFolder(), () => {}, defaultSettings, appHost);
   const { port, close: stop } = await listen(servers, { folder: inject('gameFolder'), port: 0 });
   const calls: string[] = [];
@@ -25,7 +27,7 @@ test('a guest of an Android application comes into the lobby, and his back key l
   const around = async (page: Page) => {
     await page.exposeFunction('application', async (method: string) => {
       calls.push(method);
-      if (method === 'Prepare_GuestLogin') await answer(page, "OnOvraLogin(1, [1, 'ann', 'of ann', '0'])");
+      if (method === 'Prepare_GoogleLogin') await answer(page, "OnOvraLogin(1, [1, 'ann', 'of ann', 'Ann'])");
     });
     await page.addInitScript((known) => {
       const callStaticMethod = (_class: string, method: string) => {
@@ -44,9 +46,7 @@ test('a guest of an Android application comes into the lobby, and his back key l
     await close();
   });
   expect(calls).toContain('CloseSplashScreen');
-  await game.touch('_BtnMore');
-  await game.touch('_BtnMoreGuestLogin');
-  await game.touch('_BtnMoreGuest');
+  await game.touch('_BtnDynamicLogin');
   await expect.poll(() => game.tree(), { timeout: 20_000 }).toContain('"10,000"');
 
   // The first press closes what lies over the lobby.

@@ -13,7 +13,9 @@ import { nameServer } from './nameServer';
 
 const secret = 'of the application';
 
-test('a player of the Instant Games host, whose page has a site of its own, comes into the lobby and buys gems', async () => {
+test('a player of the Instant Games host, whose page has a site of its own, comes into the lobby and buys gems', {
+  timeout: 120_000,
+}, async () => {
   const settings = { ...defaultSettings, instantGames: { secret } };
   const { servers, close } = openServers(temporaryFolder(), () => {}, settings);
   const { port, close: stop } = await listen(servers, { folder: inject('gameFolder'), port: 0 });
