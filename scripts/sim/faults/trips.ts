@@ -4,12 +4,12 @@ import { type GameNode, world } from '@/engine';
 import { pathOf } from '../../../tests/harness';
 import { takeNewDevice } from '../../../tests/login/hosts';
 import { board, game, roster } from '../../../tests/match/play';
+import { isInLobby } from '../../../tests/online/play';
 import { chance } from '../walk/chance';
 import { isPlaying } from '../walk/match';
 import { ownDeeds } from '../walk/ownDeeds';
 import { offer, offers, tap, textsOf } from '../walk/screen';
 import type { Walk } from '../walk/Walk';
-import { isHome } from '../walk/wayHome';
 import { look } from './look';
 
 /** Something that a player does, which begins in the lobby. It gives what he sees at its end. */
@@ -17,6 +17,9 @@ export interface Trip {
   name: string;
   go(walk: Walk): Promise<Set<string>>;
 }
+
+/** What is seen of a match that does not begin, or a login that does not end. */
+export const NOT_THERE = 'he does not get there';
 
 /** Seconds that he gives the game after each touch. */
 const GLANCE = 1.6;
@@ -38,7 +41,8 @@ const modes: { readonly [name: string]: readonly string[] } = {
 };
 
 const hasBegun = () => isPlaying() && game.CurSeat >= 0;
-const isGathering = () => offer('InviteTeamUpPanel') ?? offer('FriendInvitePanel');
+const isGathering = () =>
+  ['InviteTeamUpPanel', 'FriendInvitePanel', 'ReqInvitationPanel'].some((window) => offer(window));
 
 /** Goes into a match, or to where friends are awaited, and plays some turns. */
 const match = (mode: string): Trip => ({
@@ -48,8 +52,11 @@ const match = (mode: string): Trip => ({
       await walk.touch(name);
       await walk.pass(GLANCE / 2);
     }
-    for (let gone = 0; gone < PATIENCE && !hasBegun() && !isGathering(); gone++) await walk.pass(1);
-    const seen = hasBegun() ? table() : new Set([isGathering() ? 'a room' : 'no match']);
+    for (let gone = 0; gone < PATIENCE && !hasBegun() && !isGathering(); gone++) {
+      await walk.touch('Alert/_ConfirmBtn'); // to go on with the last one, for instance
+      await walk.pass(1);
+    }
+    const seen = hasBegun() ? table() : new Set([isGathering() ? 'a room' : NOT_THERE]);
     await ownDeeds.plays?.does(walk);
     return seen;
   },
@@ -117,8 +124,8 @@ const login = (isNew: boolean): Trip => ({
       await walk.touch(name);
       await walk.pass(GLANCE);
     }
-    for (let gone = 0; gone < PATIENCE && !isHome(); gone++) await walk.pass(1);
-    return new Set([`in ${world.sceneName}`]);
+    for (let gone = 0; gone < PATIENCE && !isInLobby(); gone++) await walk.pass(1);
+    return new Set([isInLobby() ? `in ${world.sceneName}` : NOT_THERE]);
   },
 });
 

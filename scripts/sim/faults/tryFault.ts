@@ -9,7 +9,7 @@ import { Walk } from '../walk/Walk';
 import { goHome } from '../walk/wayHome';
 import { standBetween } from './between';
 import { type Call, calls, type Failure, failures } from './calls';
-import { type Trip, tripOf } from './trips';
+import { NOT_THERE, type Trip, tripOf } from './trips';
 
 /** Seconds after which everything late has come, and who was silent is not waited for any more. */
 const HEALING = 30;
@@ -42,6 +42,7 @@ async function explore(walk: Walk, trip: Trip): Promise<{ made: readonly Call[];
   await goHome(walk);
   const second = await trip.go(walk);
   await goHome(walk);
+  if (first.has(NOT_THERE) || second.has(NOT_THERE)) walk.blame(`${NOT_THERE}, and nothing goes wrong`);
   return { made, seen: [...first].filter((one) => second.has(one)) };
 }
 
@@ -81,7 +82,7 @@ export async function tryFault(number: number, isToldAtOnce = false): Promise<Pl
     return { game: number, kind, milliseconds: (user + system) / 1000, faults, trail };
   };
 
-  const calm = await begin(number);
+  const calm = await begin(number, isToldAtOnce);
   const { made, seen } = await explore(calm, trip);
   const call = chooseCall(made);
   if (!call || calm.faults.length > 0) return outcome(calm, `${trip.name}; nothing goes wrong`);
