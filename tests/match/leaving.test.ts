@@ -34,7 +34,7 @@ test.each([
   ['the tutorial', GameTypes.GT_HandGuide, {}, []],
 ])('leaving %s', async (_when, gameType, state, reported) => {
   game.gameType = gameType;
-  Object.assign(game, { CurSeat: 2, canReady: true }, state);
+  Object.assign(game, { CurSeat: 2, isTableFree: true }, state);
   game.Join2v2Info.Owner = 7;
   let timers = 0;
   TimerManager.addTimeCallBack(0.1, () => timers++);

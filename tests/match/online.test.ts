@@ -40,21 +40,23 @@ beforeEach(async () => {
 });
 afterEach(() => vi.restoreAllMocks());
 
-/** Comes to the table with three others. */
+function seat(place: number): void {
+  const player = new PlayerInfoItem(place, place);
+  player.playerUin = 100 + place;
+  roster.playerInfoItemList[place] = player;
+  send(MessageIDS.MsgID_AddPlayerInfo, [place], false);
+}
+
+/** Comes to the table with two others. */
 async function sitDown(): Promise<void> {
-  for (const seat of [0, 1, 2, 3]) {
-    const player = new PlayerInfoItem(seat, seat);
-    player.playerUin = 100 + seat;
-    roster.playerInfoItemList[seat] = player;
-    send(MessageIDS.MsgID_AddPlayerInfo, [seat], false);
-  }
+  for (const place of [0, 1, 2]) seat(place);
   send(MessageIDS.MsgID_EnterRoomSucceed, 0, false);
   await wait(0.3);
 }
 
 test.each([
-  ['everybody has come', () => Object.assign(roster, { searchNum: 4 }), true],
-  ['one is missing', () => Object.assign(roster, { searchNum: 3 }), false],
+  ['everybody has come', () => seat(3), true],
+  ['one is missing', () => {}, false],
   ['it was running with all', () => send(MessageIDS.MsgID_NotifyGameReplayPlayerNum, { playerNum: 4 }), true],
   [
     'it was running without one',

@@ -38,6 +38,7 @@ async function askToLeave(): Promise<void> {
 test('a newcomer who wants to leave a classic match may change to power mode, or go', async () => {
   const had = coinsOf(servers);
   await sitDown(servers, 1452, 1);
+  MessageCenter.sendMessage(MessageIDS.MsgID_Trust, { trustState: 1 });
   await askToLeave();
   expect(find('AlertForABtest/EntryCoins').getComponent(Label)?.text).toBe('2,000');
   await touch(find('AlertForABtest/_TryBtn'));
@@ -53,6 +54,8 @@ test('a newcomer who wants to leave a classic match may change to power mode, or
   const ben = new TablePlayer(servers.servers, 'ben');
   ben.enter(game.sceneId).sitDown();
   await until(() => !game.isMatching);
+  // Nobody plays for him any more.
+  expect(visible().some((path) => path.includes('TrustToggle'))).toBe(false);
   await playOn([ben], 10);
   expect(ben.faults).toEqual([]);
   await askToLeave();

@@ -21,6 +21,8 @@ export interface AlertOptions {
   isLoss?: boolean;
   /** With it the question may stay unanswered: a cross, the back key and a touch beside the window close it, and then call. */
   dismissCallback?: () => void;
+  /** Called when the question is not to be seen any more, answered or not. */
+  closed?: () => void;
   /** Called once, when the countdown has come to its end. */
   arg0?: () => void;
   /** Where the countdown starts, in seconds, such as "11". */
@@ -57,6 +59,7 @@ export class Alert extends UIBaseWindow {
   private seconds = 0;
   private actions = { single: nothing, confirm: nothing, cancel: nothing, count: nothing };
   private dismissed: (() => void) | undefined;
+  private closed = nothing;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
@@ -69,6 +72,8 @@ export class Alert extends UIBaseWindow {
     super.ShowWindow();
     if (!options) return;
     this.unschedule(this.couTime);
+    this.end();
+    this.closed = action(options.closed);
     this.message = text(options.mainText) ?? '';
     this.actions = {
       single: action(options.singleCallBack),
@@ -86,6 +91,13 @@ export class Alert extends UIBaseWindow {
   override HideWindow(): void {
     super.HideWindow();
     this.unschedule(this.couTime);
+    this.end();
+  }
+
+  private end(): void {
+    const { closed } = this;
+    this.closed = nothing;
+    closed();
   }
 
   override get wantsAnswer(): boolean {

@@ -50,6 +50,10 @@ export class AutoAlert extends UIBaseWindow {
     if (msgSpr) this.showPicture(msgSpr);
   }
 
+  override get isPassing(): boolean {
+    return this.options.confirmEvent !== undefined;
+  }
+
   _onSingleBtnTouchEnd(): void {
     this.close(this.options.singleEvent);
   }

@@ -64,6 +64,11 @@ export class UIBaseWindow extends BoundComponent {
     return false;
   }
 
+  /** It is about what the player does at the moment, and closes with that. */
+  get isPassing(): boolean {
+    return false;
+  }
+
   /** Whether a window that stands for a question must be answered before the back key does anything. */
   get wantsAnswer(): boolean {
     return true;

@@ -68,11 +68,13 @@ export class UIManager extends Windows {
 
   /**
    * Asks or tells what must not be left out. It takes the place of any other question or message, which comes back after
-   * the answer, while its scene stands; the same words are read once.
+   * the answer, while its scene stands; the same words are read once. A question is over with what it was asked about
+   * (`moveOn`); a message has to be read.
    */
   ask(options: AlertOptions, parent?: GameNode | null): void {
     const isSame = (other?: AlertOptions) => other?.mainText === options.mainText;
-    this.insist({ id: windowID.WindowID_Alert, args: options, parent }, isSame);
+    const isPassing = options.confirmText !== undefined || options.cancelText !== undefined;
+    this.insist({ id: windowID.WindowID_Alert, args: options, parent, isPassing }, isSame);
   }
 
   /** Takes a question or a message back that holds no longer. */

@@ -32,6 +32,8 @@ export interface WindowRequest {
   isBackHide?: boolean;
   /** The game has put the player before it, not he himself: what comes by itself may open over it. */
   isLedTo?: boolean;
+  /** It is about what the player does at the moment, and over with that. A window may say so for all that it shows. */
+  isPassing?: boolean;
   /** It is seen for a moment and covers nothing: the back key passes it by. */
   isRemark?: boolean;
   /** Nobody has asked for it: a touch may still be meant for what it comes over. */
@@ -170,7 +172,19 @@ export class Windows extends Overlays {
     const isIt = (request: WindowRequest) => request.id === id && isMeant(request.args as WindowArgsOf<Id>);
     this.displaced = this.displaced.filter((request) => !isIt(request));
     const asked = this.getCurWindow(id) && this.asked.get(id);
-    if (!asked || !isIt(asked)) return;
+    if (asked && isIt(asked)) this.close(id);
+  }
+
+  /** The player does something else now: whatever was asked or shown about the last thing closes by itself. */
+  moveOn(): void {
+    this.displaced = this.displaced.filter(({ isPassing }) => !isPassing);
+    for (const id of this.currentWindows.keys()) {
+      const isOver = this.asked.get(id)?.isPassing ?? this.GetWindow(id)?.isPassing;
+      if (isOver) this.close(id);
+    }
+  }
+
+  private close(id: WindowId): void {
     if (this.loading.has(id)) this.ClearWindow(id);
     else this.HideWindow(id);
   }

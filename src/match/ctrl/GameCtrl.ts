@@ -82,7 +82,6 @@ export class GameCtrl implements MatchRules {
   protected timerKey1 = -1;
 
   constructor() {
-    this.playerModel.TrustState = 0;
     // The player may leave before there is a match.
     MessageCenter.addListen(this, this.onExitGame, MessageIDS.MsgID_ExitGame);
   }

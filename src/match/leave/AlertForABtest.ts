@@ -89,6 +89,10 @@ export class AlertForABtest extends UIBaseWindow {
     this.testType = AbTestModel.getAbTestType(ConstDefine.AbTestId.UserRetention);
   }
 
+  override get isPassing(): boolean {
+    return true;
+  }
+
   override ShowWindow([group]: readonly ['A' | 'B'] = [this.testType]): void {
     super.ShowWindow();
     const isLobby = group === 'A' && !SceneManager.isInMatch();

@@ -50,6 +50,10 @@ export class AlertLeaveLocalGamePanel extends UIBaseWindow {
     this._SavedNameEdit.on('editing-ended', this.editEndCallBack, this);
   }
 
+  override get isPassing(): boolean {
+    return true;
+  }
+
   override ShowWindow(question: LeaveQuestion): void {
     super.ShowWindow();
     this.m_alertInfo = question;

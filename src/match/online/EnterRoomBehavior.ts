@@ -90,7 +90,6 @@ export class EnterRoomBehavior extends BehaviorBase {
     // Who wants something else now lets his friends go on without him.
     const isHeld = lock?.LockType.tvalue === enLockType.en_lock_money || this.qryFrm === QueryLock_LoginEnd;
     if (result === 0 && lock && isHeld) game.IsLocked = lock.IsLocked.tvalue;
-    game.SerchLabel = game.IsLocked;
     if (game.IsLocked !== 0 && lock && !this.goBack(result, lock)) return;
     MessageCenter.sendMessage('ReturnLockState', [result, this.qryFrm, lock]);
   };
@@ -158,7 +157,6 @@ export class EnterRoomBehavior extends BehaviorBase {
         SceneManager.returnSelectScene();
         return;
       }
-      game.SerchLabel = 0;
       game.reconnectState = false;
       game.choose(room);
       if (reason !== QueryLock_FrmCreate) {

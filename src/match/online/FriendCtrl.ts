@@ -97,7 +97,7 @@ export class FriendCtrl extends OnlineMatchCtrl {
     const windows = UIManager.getInstance();
     windows.HideWindow(windowID.WindowID_FriendInvitePanel);
     windows.HideWindow(windowID.WindowID_ReqInvitationPanel);
-    assign(gameModel, { isMatching: false, reconnectState: false });
+    gameModel.reconnectState = false;
     assign(room, { isStartGame: false, playerNum: playerModel.getPlayerCount(), LeftSecond: 0 });
     const { gameType, game } = matches[room.playType];
     reportEvent('custom_login_choose_mode_start', { mode: 'local', game, players: gameModel.playerNum });

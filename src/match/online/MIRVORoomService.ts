@@ -15,6 +15,7 @@ import * as svr from '@/protocol/gamesvr';
 import { tellNewPrice } from '@/shop/newPrice';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { endMatch } from '../state/turn';
+import { awaitOthers, enter, sit } from '../state/way';
 import { tellEnd, tellNoConnection } from './alerts';
 import { backToFriends } from './backToFriends';
 import { type EntryOrigin, QueryFrom } from './EnterRoomBehavior';
@@ -84,7 +85,7 @@ export const MIRVORoomService = {
     const { ESDF_SERVER_SELECT_SEAT, ESDF_STANDUP_BEFORE_SITDOWN } = SITDOWN_FLAG;
     const flags = ESDF_SERVER_SELECT_SEAT | ESDF_STANDUP_BEFORE_SITDOWN;
     const { roomId } = game();
-    game().isMatching = true;
+    awaitOthers();
     const [room, units] = game().isPrivateRoom()
       ? [roomId, getPrivateRoomSitTlv()]
       : game().isStart2v2
@@ -108,7 +109,7 @@ export const MIRVORoomService = {
     const { party } = DataModelManager.getModel('PartyModel');
     // The team gathers again, and nobody waits for this answer any more.
     if (result !== 0 && party.isTeam && party.phase === 'gathers') return;
-    game().isMatching = false;
+    sit(result === 0);
     DataModelManager.getModel('PrivateRoomModel').joinOrCreat = PendingEntry.none;
     if (result === 0 && reply && SceneManager.isInMatch()) takeSeat(reply);
     const sitdown = { ret: result || (reply?.ResultID.tvalue ?? 0), obj: reply };
@@ -117,7 +118,7 @@ export const MIRVORoomService = {
 
   /** Asks for another match at the same table. */
   reqReady(): void {
-    game().isMatching = true;
+    awaitOthers();
     core().ready(0, game().roomId, game().tableId, [], onReadyRsp);
   },
 
@@ -226,7 +227,6 @@ function onEnterRoomMsgRsp(result: number, reply?: EnterReply): void {
     enterRoomError(result);
     return;
   }
-  roster().searchNum = 0;
   roster().clearOtherPlayerInfo();
   MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerCoin);
   const [card] = cardsOf(reply);
@@ -257,13 +257,13 @@ function takeRoom({ svrID = 0, RoomID }: EnterReply): void {
 
 /** Notes where the player sits, and whether his match runs. */
 function takeOwnCard(card?: Card): void {
-  game().isInGame = false;
+  enter(false);
   if (!card) return;
   const room = DataModelManager.getModel('PrivateRoomModel');
   // Whoever opens or joins a room leaves the seat in which an earlier one may still keep him.
   const isNew = game().isPrivateRoom() && room.joinOrCreat !== PendingEntry.none;
   const status = isNew ? Status.E_PS_IDLE : card.PlayerStatus.tvalue;
-  game().isInGame = status >= Status.E_PS_INGAME;
+  enter(status >= Status.E_PS_INGAME);
   game().tableId = card.TableID.tvalue;
   game().mySeatId = card.SeatID.tvalue;
 }
@@ -274,7 +274,6 @@ function onEnterRoomDirectEnd(result: number, reply?: EnterReply): void {
     enterRoomError(result);
     return;
   }
-  roster().searchNum = 0;
   roster().clearOtherPlayerInfo();
   LocalManager.clearAIUrlData();
   const [card, ...friends] = cardsOf(reply);
@@ -285,7 +284,7 @@ function onEnterRoomDirectEnd(result: number, reply?: EnterReply): void {
   if (card && game().isPrivateRoom()) {
     returnToFriendsRoom(card);
   } else if (card) {
-    game().isInGame = card.PlayerStatus.tvalue === Status.E_PS_INGAME;
+    enter(card.PlayerStatus.tvalue === Status.E_PS_INGAME);
   }
   for (const present of [card, ...friends]) userEnter(present);
   if (game().isInGame) {

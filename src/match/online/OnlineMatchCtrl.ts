@@ -17,6 +17,7 @@ import type { SeatSnapshot } from '../board/records';
 import { GameCtrl } from '../ctrl/GameCtrl';
 import { SNSReport } from '../reports/SNSReport';
 import { giveTurn } from '../state/turn';
+import { lookForAnother, play, rest, setOut } from '../state/way';
 import { findFriends } from './backToFriends';
 import { forgetLastMatch } from './forgetLastMatch';
 import { MIRVORoomService } from './MIRVORoomService';
@@ -67,7 +68,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     windows.HideWindow(windowID.WindowID_RestartBtn);
     windows.HideWindow(windowID.WindowID_GameOver);
     SNSReport.reportNetworkAverageSpeed(true);
-    gameModel.isMatching = false;
+    play();
     DataModelManager.getModel('PartyModel').change({ phase: 'plays' });
     this.playerModel.notReady();
     checkerBoard.playerManagerCom?.hidePlayerReady();
@@ -78,7 +79,6 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     gamePanel.checkboardPanel?.createChatPanel();
     if (gameModel.IsShowUndoEntrance()) gamePanel.initUndoNode();
     gameModel.ShowGameOver = false;
-    gameModel.canReady = false;
     gameModel.gameStartTime = clock.now();
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerView, this.getColorIndex(), false);
     this.guideModel.instanceTip();
@@ -114,7 +114,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     for (const chess of checkerBoard.getPlayerChess(0)) chess.CanNotClick();
     if (!gameModel.settleResult.PlayerStatus.includes(STILL_PLAYING)) {
       playerModel.setPlayerState(gameModel.CurSeat, PS_Wait, 0, false);
-      gameModel.canReady = true;
+      rest();
       // Others may be ready for the next match already, when he hears of this one's end late.
       DataModelManager.getModel('PartyModel').change({ phase: 'rests', hasPlayed: true });
       if (this.isWaitingForFriends) {
@@ -154,8 +154,7 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     windows.HideWindow(windowID.WindowID_InGamePlayerInfo);
     super.onReplay();
     playerModel.InitReplay();
-    playerModel.replayfun = true;
-    gameModel.SerchLabel = 0;
+    lookForAnother();
     this.gamePanel.resetDiceSeatId = -1;
     const room = RoomCfgModel.getRoomData(gameModel.sceneId);
     if (!room) playerModel.ExitGame();
@@ -210,11 +209,10 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
 
   /** The room's match starts as a first one does. */
   private returnToTeam(): void {
-    const { gameModel, playerModel } = this;
-    playerModel.replayfun = false;
+    const { gameModel } = this;
+    setOut();
     const parties = DataModelManager.getModel('PartyModel');
     MIRVORoomService.LeaveRoom(() => {
-      gameModel.canReady = false;
       parties.invitation = parties.party;
       MIRVORoomService.SceneRoomSendEnterRoom(gameModel.sceneId);
     });
@@ -248,11 +246,8 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
       mainText: textOf(`AlertText.${question}`),
       confirmText: textOf('AlertText.Button_Common_Yes'),
       cancelText: textOf('AlertText.Button_Common_No'),
-      confirmCallback: () => {
-        ads.closeBannerAds();
-        leave();
-      },
-      cancelCallback: () => ads.closeBannerAds(),
+      confirmCallback: leave,
+      closed: () => ads.closeBannerAds(),
       isLoss: true,
     };
     const parent = world.scene?.findDeep('TopUI') ?? null;

@@ -12,6 +12,7 @@ import { reportStage } from '@/hall/reportStage';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { ownCoins } from '@/player/ownCoins';
 import { textOf } from '@/text';
+import { setOut } from '../state/way';
 import { isUnanswered, QueryFrom } from './EnterRoomBehavior';
 import { RoomCfgModel, type RoomRow } from './RoomCfgModel';
 import { withRooms } from './rooms';
@@ -127,8 +128,7 @@ export function OnlineEnterRoom(sceneId: number): void {
       return;
     }
     reportStage(GAME_STATE_TYPE.GST_REQ_LOCK_SUCCEED);
-    // From the lobby it is never another match at the same table.
-    game().canReady = false;
+    setOut();
     SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () =>
       withRooms((rooms) => rooms.SceneRoomSendEnterRoom(game().sceneId)),
     );

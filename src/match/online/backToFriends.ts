@@ -1,12 +1,13 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { rest } from '../state/way';
 import { QueryFrom } from './EnterRoomBehavior';
 import { PendingEntry } from './PrivateRoomModel';
 
 /** A match with friends was none, such as when one has left as it began: the others are back in their room. */
 export function backToFriends(): void {
-  DataModelManager.getModel('GameInfoModel').canReady = true;
+  rest();
   MessageCenter.sendMessage(MessageIDS.MsgID_OnReplayGame);
 }
 

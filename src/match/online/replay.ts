@@ -11,6 +11,7 @@ import { hasTurn } from '../board/records';
 import type { ReplayedPlayer } from '../seats/replay';
 import { ServerState } from '../state/seating';
 import { giveTurn, setLuckyNumber } from '../state/turn';
+import { rest } from '../state/way';
 import { backToFriends } from './backToFriends';
 import { resetPropsItemPosInfo } from './itemNotices';
 import { startAgain } from './roomEvents';
@@ -117,7 +118,7 @@ function onReplayRoundInfo(round: InstanceType<typeof so.TSoReplayRoundInfo>): v
   resetPropsItemPosInfo(round.ItemPosInfo.tvalue);
   const isOver = state.gameStatus === so.GAME_STATUS.GS_SIT && round.Reserve2.tvalue === 1;
   if (isOver && !roster().replayfun) {
-    state.canReady = true;
+    rest();
     const parties = DataModelManager.getModel('PartyModel');
     if (parties.party.phase === 'plays') parties.change({ phase: 'rests' });
     // Who has missed the end sees his result first.

@@ -1,5 +1,4 @@
 import { assign } from '@/base/assign';
-import { ConstDefine } from '@/core/const/ConstDefine';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -42,10 +41,6 @@ export function onTableLinkRestored({ loginRsp }: { loginRsp?: LoginReply }): vo
 
 /** Takes the player back to where the server says that he is; false when his room is gone. */
 function returnToTable(reply: LoginReply): boolean {
-  // His own card comes anew; a partner who sits here already may not.
-  players().searchNum = players()
-    .players()
-    .filter(({ seatId }) => seatId !== ConstDefine.MyLocalSeatID).length;
   DataModelManager.getModel('charmModel').playerList = [];
   const units = reply.TLVInfo.tvalue;
   const card = svr.unitsOf(units, Unit.EM_DN_TLV_PLAYERDETAIL).at(-1);

@@ -6,6 +6,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import * as svr from '@/protocol/gamesvr';
 import { beginMatch } from '../state/turn';
+import { play } from '../state/way';
 import { userEnter } from './seatPlayers';
 import { localSeat } from './seats';
 
@@ -77,10 +78,9 @@ function OnGameStart({ TableID }: RoomEvent): void {
 
 /** Starts the other match at the same table that the player has asked for. */
 export function startAgain(): void {
-  const players = DataModelManager.getModel('PlayerInfoModel');
-  if (!players.replayfun) return;
+  if (!DataModelManager.getModel('PlayerInfoModel').replayfun) return;
+  play();
   MessageCenter.sendMessage(MessageIDS.MsgID_GameStart);
-  players.replayfun = false;
   UIManager.getInstance().hideLoading();
 }
 

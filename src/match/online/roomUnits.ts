@@ -2,6 +2,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import * as svr from '@/protocol/gamesvr';
 import { TDateInfo } from '@/protocol/platform/dateSvr';
 import type { Invitation, Party } from '../state/PartyModel';
+import { awaitOthers } from '../state/way';
 import { PendingEntry } from './PrivateRoomModel';
 
 // What the game adds to its requests for a room and for a seat.
@@ -25,7 +26,7 @@ function get2v2TLVData(): svr.Unit | undefined {
   const game = DataModelManager.getModel('GameInfoModel');
   const { invitation } = DataModelManager.getModel('PartyModel');
   if (!invitation && !game.isOnlineTeamUp()) return undefined;
-  game.isMatching = true;
+  awaitOthers();
   if (invitation) return joinUnit(invitation);
   return new TTLVUNIT().fill({ tlv: [Unit.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton: game.stake }] });
 }

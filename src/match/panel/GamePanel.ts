@@ -261,10 +261,6 @@ export class GamePanel extends Component implements GamePanelView {
   SetPlayerTrustState(state: number): void {
     this.trustSwitch.show(state === 1);
   }
-
-  hideTrustBtn(): void {
-    this.trustSwitch.show(false);
-  }
 }
 
 registerComponent('GamePanel', GamePanel);

@@ -37,7 +37,7 @@ export class TrustSwitch {
 
   show(visible: boolean): void {
     const { toggle } = this;
-    if (!toggle?.isValid) return;
+    if (!toggle?.isValid || toggle.node.active === visible) return;
     toggle.node.active = visible;
     if (visible) toggle.interactable = true;
   }

@@ -16,6 +16,7 @@ import { RoomCfgModel } from '../online/RoomCfgModel';
 import { withRooms } from '../online/rooms';
 import { isOwner, type Member, type Party } from '../state/PartyModel';
 import type { SeatedPlayer } from '../state/seating';
+import { awaitOthers, sit } from '../state/way';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -111,7 +112,8 @@ function closeRoom(): void {
 
 /** Brings the table into the scene; a match may have started meanwhile. A former search may still hold messages back. */
 function enterTable(isInGame: boolean): void {
-  game().isInGame = isInGame;
+  if (isInGame) sit(true);
+  else awaitOthers();
   MessageCenter.sendMessage(MessageIDS.MsgID_EnterRoomSucceed, 0, false);
 }
 

@@ -93,7 +93,6 @@ export class GameEvent extends Component {
     const { gameModel, playerModel } = this;
     if (gameModel.isOnlineGame()) {
       if (!playerModel.addFinished() && !this.isAllReady) return;
-      playerModel.searchNum = 0;
       this.isAllReady = false;
     }
     this.initFinished = true;
@@ -211,7 +210,6 @@ export class GameEvent extends Component {
   /** Goes on with the match in which the player sits already. */
   private takeOver(): void {
     const isFriends = this.gameModel.isPrivateRoom();
-    this.gameModel.isMatching = false;
     if (isFriends && DataModelManager.getModel('PrivateRoomModel').roomOwnerUin === 0) {
       tellEnd('Game_Friend_Join_Room_Closed', openFriendsRoom);
       return;

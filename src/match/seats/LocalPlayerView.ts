@@ -33,8 +33,6 @@ export class LocalPlayerView extends Component implements PlayerStateView {
   gamePanel!: GamePanel;
   checkerboard!: Checkerboard;
   playerManagerCom: SeatManager | null = null;
-  /** The server plays for this player. */
-  isTrust = false;
 
   private readonly playerModel = DataModelManager.getModel('PlayerInfoModel');
   private readonly gameModel = DataModelManager.getModel('GameInfoModel');
@@ -133,7 +131,6 @@ export class LocalPlayerView extends Component implements PlayerStateView {
 
   /** Lets every seat wait, for another game. */
   initLocalReplayPlayerView(): void {
-    this.gamePanel.hideTrustBtn();
     for (let seat = 0; seat < this.gameModel.playerMaxCount; seat++) this.changePlayerState(seat, PS_Wait);
   }
 
@@ -164,16 +161,21 @@ export class LocalPlayerView extends Component implements PlayerStateView {
 
   RefreshTimeout(): void {
     this.takeTrustState(0);
-    this.playerModel.TrustState = 0;
+  }
+
+  get isTrust(): boolean {
+    return this.playerModel.TrustState === 1;
   }
 
   private takeTrustState(state: number): void {
-    this.isTrust = state === 1;
+    this.playerModel.TrustState = state;
     this.idleWarning.reset();
     this.gamePanel.SetPlayerTrustState(state);
   }
 
   override update(dt: number): void {
+    // Another match begins without it.
+    this.gamePanel.SetPlayerTrustState(this.playerModel.TrustState);
     if (this.isTrust && !this.gameModel.isFinishGame) this.idleWarning.update(dt);
   }
 }

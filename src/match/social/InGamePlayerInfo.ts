@@ -70,6 +70,10 @@ export class InGamePlayerInfo extends UIBaseWindow {
     application.on('resize', this.place, this);
   }
 
+  override get isPassing(): boolean {
+    return true;
+  }
+
   override ShowWindow([seat]: WindowArgsOf<typeof windowID.WindowID_InGamePlayerInfo>): void {
     super.ShowWindow();
     UIManager.getInstance().closePromt();

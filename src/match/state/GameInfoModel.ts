@@ -40,8 +40,6 @@ export interface LocalGameSetup {
 export class GameInfoModel extends DataModelBase {
   /** 1 while the account still sits in a room, which entering then leads back to. */
   IsLocked = 1;
-  /** 1 while the player is taken back into a locked room. */
-  SerchLabel = 0;
 
   /** The stake that was chosen: some rooms share an id. */
   stake = 0;
@@ -140,6 +138,21 @@ export class GameInfoModel extends DataModelBase {
     const two = (number: number) => String(number).padStart(2, '0');
     const day = [two(now.getDate()), two(now.getMonth() + 1), now.getFullYear()].join('/');
     return `${day} ${[now.getHours(), now.getMinutes(), now.getSeconds()].map(two).join(':')}`;
+  }
+
+  // The way into the match, as `way.ts` knows it
+
+  /** Waiting for opponents. */
+  get isMatching(): boolean {
+    return this.stage === 'waits';
+  }
+  /** Seated at a table of a game server. */
+  get isInGame(): boolean {
+    return this.stage === 'sits' || this.stage === 'plays';
+  }
+  /** The player may press ready for another match. */
+  get canReady(): boolean {
+    return this.isTableFree;
   }
 
   // The player's team, as `PartyModel` knows it

@@ -2,6 +2,7 @@ import { SelfMap } from '@/core/util/SelfMap';
 import type { GameNode, Point } from '@/engine';
 import type { PlayerInfoItem } from './PlayerInfoItem';
 import { noSettleResult } from './settleResult';
+import type { Stage } from './way';
 
 /** An item on a square of the board. */
 export interface BoardItem {
@@ -18,14 +19,15 @@ export class Course {
   tableId = -1;
   /** This player's server seat. */
   mySeatId = 0;
-  /** Seated at a table of a game server. */
-  isInGame = false;
-  /** Waiting for opponents. */
-  isMatching = false;
-  /** The match is being restored. */
+
+  // The way there: `way.ts` changes it
+  readonly stage: Stage = 'none';
+  /** Another match is wanted in the scene of the last one. */
+  readonly isAgain: boolean = false;
+  /** That has ended for everybody at its table, which the player may have for the next one. */
+  readonly isTableFree: boolean = false;
+  /** The match was running when the player came, or was saved. */
   reconnectState = false;
-  /** The player may press ready for another match. */
-  canReady = false;
 
   // Turn and end: `turn.ts` changes what is read-only
   /** Seat on turn, and the one before it; -1 none. */
@@ -112,10 +114,6 @@ export class Seating {
   leaveID: number[] = [];
   /** Seats that have finished, as a saved game keeps them. */
   LocalSaveWinPlayer: number[] = [];
-  /** Players added, less those removed. */
-  searchNum = 0;
-  /** Another game at the same table begins. */
-  replayfun = false;
   /** The seat on turn rolls again. */
   CanContinueDice = false;
   /** 1 while the server plays for this player. */

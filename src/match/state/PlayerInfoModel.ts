@@ -105,7 +105,6 @@ export class PlayerInfoModel extends DataModelBase {
   /** Adds a player of an online match, or refreshes his seat; `localSeat` 0 leaves it to the server's seat. */
   AddPlayerInfo(seated: SeatedPlayer, localSeat = 0): void {
     if (!isSelf(seated, this.game) && !exists('seat', seated.shSeatID, this.game.playerNum)) return;
-    this.searchNum++;
     seatOnlinePlayer(this, this.game, seated, localSeat);
   }
 
@@ -122,7 +121,6 @@ export class PlayerInfoModel extends DataModelBase {
   }
 
   removePlayer(seat: number): void {
-    this.searchNum--;
     this.playerInfoItemList[seat] = undefined;
   }
 
@@ -193,6 +191,15 @@ export class PlayerInfoModel extends DataModelBase {
   }
 
   // Counting players
+
+  /** Those who have come. */
+  get searchNum(): number {
+    return this.getPlayerCount();
+  }
+  /** Another game in the scene of the last one is about to begin. */
+  get replayfun(): boolean {
+    return this.game.isAgain;
+  }
 
   getPlayerCount(): number {
     return this.players().length;

@@ -1,5 +1,6 @@
 import { assign } from '@/base/assign';
-import { Match } from './Match';
+import { type Course, Match } from './Match';
+import type { Own } from './own';
 
 let match = new Match();
 
@@ -14,10 +15,11 @@ export function beginAnew(): void {
 /** Another match at the same table. Here stands what goes over into it. */
 export function playAgain(): void {
   const { course, seating } = match;
-  const { SvrId, roomId, tableId, mySeatId, isInGame, canReady, ShowGameOver } = course;
+  const { SvrId, roomId, tableId, mySeatId, isTableFree, ShowGameOver } = course;
   const { playerInfoItemList, isBackGround } = seating;
   match = new Match();
   // The end of the last match may be told once more: its result has been seen.
-  assign(match.course, { SvrId, roomId, tableId, mySeatId, isInGame, canReady, ShowGameOver });
+  assign(match.course, { SvrId, roomId, tableId, mySeatId, ShowGameOver });
+  assign<Own<Course, 'isTableFree'>>(match.course, { isTableFree });
   assign(match.seating, { playerInfoItemList, isBackGround });
 }

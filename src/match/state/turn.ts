@@ -1,4 +1,5 @@
 import { assign } from '@/base/assign';
+import { UIManager } from '@/core/ui/UIManager';
 import type { GameInfoModel } from './GameInfoModel';
 import type { Own } from './own';
 
@@ -42,7 +43,8 @@ export function beginMatch(game: GameInfoModel): void {
   assign<Turn>(game, { isFinishGame: false });
 }
 
-/** The match is over, at least for the player on this device. */
+/** The match is over, at least for the player on this device: nobody asks him about it any more. */
 export function endMatch(game: GameInfoModel): void {
   assign<Turn>(game, { isFinishGame: true });
+  UIManager.getInstance().moveOn();
 }
