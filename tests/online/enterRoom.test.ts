@@ -38,12 +38,15 @@ test.each([
   ['too few coins', 100, 0, () => visible().some((path) => path.includes('TipsManage'))],
   ['no answer', 5000, 1004, () => windows.GetWindow(windowID.WindowID_Alert)],
 ])(
-  '%s: the player is told, and stays in the lobby with nothing in his way',
+  '%s: the player is told, and stays in the lobby with nothing in his way or left of his wish',
   async (_why, coins, result, told) => {
     DataModelManager.getModel('PersonalInfoModel').Bean = coins;
     lockResult = result;
+    const chat = DataModelManager.getModel('MainChatModel');
+    chat.isTeamRecruitment = true;
     RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2);
     await until(told);
+    expect(chat.isTeamRecruitment).toBe(false);
     expect([world.sceneName, world.changing, windows.isShowLoaing()]).toEqual([LOBBY, false, false]);
     windows.HideWindow(windowID.WindowID_Alert);
     await wait(4);

@@ -20,6 +20,7 @@ import { CheckStringSaveLocalData } from '@/core/util/chatCommands';
 import { UITool } from '@/core/util/UITool';
 import { LoopScrow } from '@/core/widgets/LoopScrow';
 import { clock, EdgeAlign, EditBox, type GameNode, registerComponent } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
 import { CHATSVR_CHANNEL_TYPE, CHATSVR_MSG_TYPE, ChatMessageLinkSymbol } from '@/protocol/lobby/chat';
 import { chatSettings } from '@/social/chat/chatSettings';
 import type { FriendMsgInfo } from '@/social/chat/friendsToTalkTo';
@@ -401,6 +402,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
 
   /** Starts a game for two against two; its room is told to all. */
   _onTeamBtnTouchEnd(): void {
+    if (!NetworkManager.otherNetworkCheck()) return;
     chat().isTeamRecruitment = true;
     NoticeGotoController.goto(chatSettings().gotoLink);
     UIManager.getInstance().HideWindow(this.curWindowId);

@@ -125,6 +125,8 @@ export function OnlineEnterRoom(sceneId: number): void {
     entry.RspPlayerLockState(result, lock);
     if (isUnanswered(result) || game().IsLocked !== 0 || !RoomManager.isBeansEnough(sceneId)) {
       windows.hideLoading();
+      // Nobody is looked for to play what he does not play.
+      DataModelManager.getModel('MainChatModel').isTeamRecruitment = false;
       return;
     }
     reportStage(GAME_STATE_TYPE.GST_REQ_LOCK_SUCCEED);
