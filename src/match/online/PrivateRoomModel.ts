@@ -13,8 +13,6 @@ export const PendingEntry = { none: 0, create: 1, join: 2 };
 
 /** The friends' room that the player is in. It keeps what it was told last. */
 export class PrivateRoomModel extends DataModelBase {
-  /** A value of `PendingEntry`. */
-  joinOrCreat = PendingEntry.none;
   /** What the hall has told of the room that this player has made, or has found. */
   createRoomRsp?: FriendsRoomReply;
   joinRoomRsp?: FriendsRoomRecord;
@@ -26,6 +24,14 @@ export class PrivateRoomModel extends DataModelBase {
   LeftSecond = 0;
   endTime = 0;
   isStartGame = false;
+
+  /** A value of `PendingEntry`: over with the way there. */
+  get joinOrCreat(): number {
+    return DataModelManager.getModel('GameInfoModel').joinOrCreat;
+  }
+  set joinOrCreat(entry: number) {
+    DataModelManager.getModel('GameInfoModel').joinOrCreat = entry;
+  }
 
   // The room as `PartyModel` knows it
 

@@ -26,6 +26,8 @@ export class Course {
   readonly isAgain: boolean = false;
   /** That has ended for everybody at its table, which the player may have for the next one. */
   readonly isTableFree: boolean = false;
+  /** How the player comes into a room of friends: a value of `PendingEntry`. */
+  joinOrCreat = 0;
   /** The match was running when the player came, or was saved. */
   reconnectState = false;
 
