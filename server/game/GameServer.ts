@@ -14,36 +14,22 @@ import { secondsOf } from '../times';
 import { Bank } from './Bank';
 import type { Company } from './Company';
 import { card, statusAt, tableCard, type Unit } from './cards';
-import { type Computer, computers, isNewcomer, peersOf } from './computers';
 import { Endings } from './Endings';
 import { entryRefusal, isClosed } from './entry';
 import { FriendsRoom } from './FriendsRoom';
-import { FriendsRooms } from './FriendsRooms';
+import type { FriendsRooms } from './FriendsRooms';
 import { Guest, type Profile } from './Guest';
 import type { House } from './House';
-import { Matching, type Party } from './Matching';
+
 import { playRequest } from './playRequests';
-import { Mode, type Room, Rooms, variantOf } from './rooms';
-import { StakeTable } from './StakeTable';
+import { type Room, Rooms } from './rooms';
+import { Seats } from './Seats';
 import { snapshot } from './snapshot';
 import type { Table } from './Table';
 import { TeamState } from './Team';
-import { Teams } from './Teams';
 import { giftsOf, giveGift, talk } from './tableTalk';
 
-const {
-  ERR_SITDOWN_LACK_DONNER: tooPoor,
-  ERR_SITDOWN_EXCEED_DONNER: tooRich,
-  ERR_SITDOWN_SEAT_NOT_FREE: stillPlays,
-  ERR_SITDOWN_FIND_NO_TABLE: noTable,
-  ERR_SITDOWN_RECOMMEND_OTHER_SCENE: otherStake,
-  ERR_LOGIN_PLAY_PUNISH: banned,
-  ERR_TABLE_READY_LACK_DONNER: tooPoorAgain,
-  ERR_TABLE_READY_EXCEED_DONNER: tooRichAgain,
-  ERR_APPOINTMENT_NO_FREE_SEAT: noSeat,
-  ERR_TALK_PLAYER_BE_FORBIDDEN: muted,
-  ERR_PLAYER_SEND_TOO_QUICK_IN_10SEC: tooFast,
-} = GameSvrErrorCode;
+const { ERR_TALK_PLAYER_BE_FORBIDDEN: muted, ERR_PLAYER_SEND_TOO_QUICK_IN_10SEC: tooFast } = GameSvrErrorCode;
 
 /** Ms between two looks whether the last match has ended. */
 const LOOK_FOR_MATCHES = 2000;
@@ -55,29 +41,23 @@ export class GameServer implements Listener {
   readonly house: House;
   /** Who has come in, by user id; who holds a seat stays while he is away. */
   private readonly guests = new Map<number, Guest>();
-  private readonly tables = new Map<number, Table>();
-  private readonly friendsRooms: FriendsRooms;
-  private readonly teams: Teams;
-  private readonly matching: Matching;
+  private readonly seats: Seats;
   /** The servers are about to end. */
   private isEnding = false;
   private lastGuest = 0;
-  private lastTable = 0;
-  /** They sit down in turn, so that those at one table differ. */
-  private seatedComputers = 0;
 
   private readonly services: Record<number, (guest: Guest, message: Incoming) => Answer> = {
     [svr.MSGID_C2S_BZQ_LOGOUT]: (guest) => {
-      this.standUp(guest);
+      this.seats.standUp(guest);
       return new svr.CResponseLogoutBZQPara();
     },
-    [svr.MSGID_C2S_BZQ_SITDOWN]: (guest, message) => this.sitDown(guest, message),
+    [svr.MSGID_C2S_BZQ_SITDOWN]: (guest, message) => this.seats.sitDown(guest, message),
     [svr.MSGID_C2S_BZQ_STANDUP]: (guest) => {
-      this.standUp(guest);
+      this.seats.standUp(guest);
       return new svr.CResponseStandUpBZQPara();
     },
     [svr.MSGID_C2S_BZQ_GET_INFO]: (guest, message) => this.tellTable(guest, message),
-    [svr.MSGID_C2S_BZQ_READY]: (guest, message) => this.ready(guest, message),
+    [svr.MSGID_C2S_BZQ_READY]: (guest, message) => this.seats.ready(guest, message),
     [svr.MSGID_C2S_BZQ_HELLO]: () => new svr.CResponseHelloBZQPara(),
     [svr.MSGID_C2S_BZQ_PLAY]: (guest, message) => this.play(guest, message),
     [svr.MSGID_C2S_BZQ_TALKONTABLE]: (guest, message) => {
@@ -111,7 +91,7 @@ export class GameServer implements Listener {
       get isClosing() {
         return isClosing();
       },
-      computer: (room, company) => this.computer(room, company),
+      computer: (room, company) => this.seats.computer(room, company),
       awaitReturn: (guest) => this.awaitReturn(guest),
       freed: (guest) => this.freed(guest),
       excuses: new Allowances(clock, settings.tables.excuses),
@@ -126,17 +106,8 @@ export class GameServer implements Listener {
       log,
     };
     this.house.bank.returnStakes();
-    this.teams = new Teams(this.house, (guest) => this.standUp(guest));
-    this.friendsRooms = new FriendsRooms(
-      this.house,
-      () => this.nextTable(),
-      (table) => this.tables.delete(table.id),
-    );
-    this.matching = new Matching(
-      this.house,
-      (room, parties) => this.seat(room, parties),
-      (room, company) => this.computer(room, company),
-    );
+    const isBanned = (uin: number) => bannedUntil(servers, uin, 'matches') > 0;
+    this.seats = new Seats(this.house, isBanned, () => ++this.lastGuest);
   }
 
   // What the hall asks
@@ -160,12 +131,7 @@ export class GameServer implements Listener {
   /** Whether a player plays, or waits for others: his game shows him no invitations then. */
   isAtTable(uin: number): boolean {
     const guest = this.guests.get(uin);
-    return this.lockOf(uin) !== undefined || (guest?.session !== undefined && this.isWanted(guest));
-  }
-
-  /** Others wait for him, or he for them. */
-  private isWanted(guest: Guest): boolean {
-    return Boolean(guest.table ?? guest.team) || this.matching.isWaiting(guest);
+    return this.lockOf(uin) !== undefined || (guest?.session !== undefined && this.seats.isWanted(guest));
   }
 
   /**
@@ -175,7 +141,7 @@ export class GameServer implements Listener {
   letGo(uin: number): void {
     const guest = this.guests.get(uin);
     if (!guest || guest.session || guest.table?.live || guest.table instanceof FriendsRoom) return;
-    this.standUp(guest);
+    this.seats.standUp(guest);
     this.forget(guest);
   }
 
@@ -194,13 +160,11 @@ export class GameServer implements Listener {
   }
 
   openFriendsRoom(...wish: Parameters<FriendsRooms['create']>): FriendsRoom | undefined {
-    const table = this.friendsRooms.create(...wish);
-    if (table) this.tables.set(table.id, table);
-    return table;
+    return this.seats.openFriendsRoom(...wish);
   }
 
   friendsRoom(number: number): FriendsRoom | undefined {
-    return this.friendsRooms.find(number);
+    return this.seats.friendsRoom(number);
   }
 
   /** No match begins any more. Resolves when the last one has ended, or its time is over. */
@@ -210,8 +174,7 @@ export class GameServer implements Listener {
     const end = clock.elapsed() + settings.lastMatches;
     return new Promise((ended) => {
       const look = () => {
-        const isPlaying = [...this.tables.values()].some(({ live, people }) => live && people.length > 0);
-        if (isPlaying && clock.elapsed() < end) clock.setTimeout(look, LOOK_FOR_MATCHES);
+        if (this.seats.isBusy && clock.elapsed() < end) clock.setTimeout(look, LOOK_FOR_MATCHES);
         else ended();
       };
       look();
@@ -247,15 +210,15 @@ export class GameServer implements Listener {
     // Who looks for a partner or for friends in another application has no line to the hall, either.
     const { team, table } = guest;
     const isLooking = team
-      ? team.members.length === 1 && !this.matching.isWaiting(guest)
+      ? team.members.length === 1 && !this.seats.isWaiting(guest)
       : table instanceof FriendsRoom && table.owner === guest;
     const isLate = waited >= this.house.settings.roomSeconds * 1000;
     if (isLooking && !isLate && !this.servers.hall.isOnline(guest.profile.uin)) {
       this.awaitReturn(guest, waited);
       return;
     }
-    if (team) this.teams.keep(team);
-    this.standUp(guest);
+    if (team) this.seats.teams.keep(team);
+    this.seats.standUp(guest);
     this.forget(guest);
   }
 
@@ -314,7 +277,7 @@ export class GameServer implements Listener {
   private freed(guest: Guest): void {
     // With the match its teams are over.
     if (guest.team?.state === TeamState.plays) {
-      this.teams.keep(guest.team);
+      this.seats.teams.keep(guest.team);
       guest.team = undefined;
     }
     this.forget(guest);
@@ -322,7 +285,7 @@ export class GameServer implements Listener {
 
   /** Nobody needs to be remembered who has neither a link nor a seat, and waits for none. */
   private forget(guest: Guest): void {
-    const isKept = guest.session || this.isWanted(guest);
+    const isKept = guest.session || this.seats.isWanted(guest);
     const { uin } = guest.profile;
     // He may have come in anew meanwhile.
     if (!isKept && this.guests.get(uin) === guest) this.guests.delete(uin);
@@ -353,9 +316,9 @@ export class GameServer implements Listener {
     const wished = this.house.rooms.at(request.RoomID.tvalue);
     // Nothing holds him at a table whose match is over. In the same room he still wants a seat, if he has asked for one.
     const room = guest.table?.room ?? guest.room;
-    if (wished && wished !== room && !guest.table?.live) this.standUp(guest);
+    if (wished && wished !== room && !guest.table?.live) this.seats.standUp(guest);
     guest.room = guest.table?.room ?? wished;
-    const team = this.teams.welcome(guest, request.TLVInfo.tvalue);
+    const team = this.seats.teams.welcome(guest, request.TLVInfo.tvalue);
     const told = new svr.CResponseLoginBZQPara().fill({
       RoomID: guest.room?.id ?? -1,
       PlayerID: guest.id,
@@ -393,18 +356,6 @@ export class GameServer implements Listener {
     return card(guest, status, owns, table instanceof FriendsRoom ? table.description : undefined);
   }
 
-  /** He gives up his seat, his team and his wish for a seat. */
-  private standUp(guest: Guest): void {
-    guest.asking = undefined;
-    this.teams.leave(guest);
-    this.leaveSeat(guest);
-  }
-
-  private leaveSeat(guest: Guest): void {
-    this.matching.remove(guest);
-    guest.table?.leave(guest);
-  }
-
   private tellTable(guest: Guest, message: Incoming): Answer {
     const { InfoType } = message.read(svr.CRequestSvrInfoBZQPara);
     const { table } = guest;
@@ -435,151 +386,5 @@ export class GameServer implements Listener {
       if (guest.table) playRequest(guest.table, guest, Uint8Array.from(PlayData.tvalue));
     });
     return undefined;
-  }
-
-  // Seats
-
-  /** Why somebody may not play for a stake; 0 when he may. */
-  private refusalOf({ profile: { uin } }: Guest, room: Room): number {
-    if (bannedUntil(this.servers, uin, 'matches')) return banned;
-    const { coins } = this.house.bank.of(uin);
-    if (coins < room.stake) return tooPoor;
-    return coins > room.mostCoins ? tooRich : 0;
-  }
-
-  /** Answered when the table is full; friends get their seat at once. */
-  private sitDown(guest: Guest, message: Incoming): Answer {
-    const request = message.read(svr.CRequestSitDownBZQPara);
-    const key = svr.unitOf(request.TLVInfo.tvalue, svr.TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY);
-    if (key) guest.friends = Number(key.DateInfo.DateStr.tvalue);
-    const isWithFriends = key !== undefined || guest.room?.mode === Mode.friends;
-    const friends = isWithFriends ? this.friendsRooms.find(guest.friends) : undefined;
-    const room = friends?.room ?? guest.team?.room ?? guest.room;
-    const isFull = friends ? friends.isFull && guest.table !== friends : isWithFriends;
-    const { table, seat } = guest;
-    // A seat in a running match is given up by standing up, never by a second wish.
-    const isPlaying = table?.live?.match.seats[seat]?.state === 'plays';
-    const { isClosing } = this.house;
-    const shown = svr.unitOf(request.TLVInfo.tvalue, svr.TLV_TYPE.EM_UP_TLV_TEAMUP_CHANGE_JETON_REQ);
-    // Among friends the owner has chosen it: who names no stake has said yes to none.
-    const agreed = shown?.Jeton.tvalue ?? (friends && friends !== guest.table ? 0 : room?.stake);
-    const code = isPlaying
-      ? stillPlays
-      : isClosing
-        ? noTable
-        : !room || isFull
-          ? noSeat
-          : agreed !== room.stake
-            ? otherStake
-            : this.refusalOf(guest, room);
-    if (!room || code) {
-      const Jeton = room?.stake ?? 0;
-      const now = { tlv: [svr.TLV_TYPE.EM_DN_TLV_TEAMUP_CHANGE_JETON_RSP, { Jeton }] } as const;
-      const told = new svr.CResponseSitDownBZQPara().fill({ ResultID: code });
-      return code === otherStake ? told.fill({ TLVInfo: [now] }) : told;
-    }
-    guest.asking = message;
-    // Who waits for opponents keeps his place among those who do, and his team, too.
-    if (!friends && this.matching.isWaiting(guest)) return undefined;
-    // A seat among friends takes the place of whatever he has wished before.
-    if (friends) this.teams.leave(guest);
-    this.leaveSeat(guest);
-    if (friends) friends.join(guest);
-    else this.findOpponents(guest, room);
-    return undefined;
-  }
-
-  /** Only a team's owner looks for opponents; his partner comes with him. */
-  private findOpponents(guest: Guest, room: Room): void {
-    const { team } = guest;
-    if (!team) this.matching.add(room, [guest]);
-    else if (team.owner === guest && team.state === TeamState.waits) {
-      team.startMatching();
-      this.matching.add(room, team.members);
-    }
-  }
-
-  private ready(guest: Guest, message: Incoming): Answer {
-    const { table } = guest;
-    const code = table ? this.refusalOf(guest, table.room) : 0;
-    const ResultID = { [tooPoor]: tooPoorAgain, [tooRich]: tooRichAgain }[code] ?? code;
-    guest.send(answer(message, new svr.CResponseReadyBZQPara().fill({ ResultID })));
-    if (!code) table?.ready(guest);
-    return undefined;
-  }
-
-  /** A full table for parties that have found each other. */
-  private seat(room: Room, parties: readonly Party[]): void {
-    if (this.sendAway(room, parties)) return;
-    const id = this.nextTable();
-    if (id === undefined) {
-      if (!this.house.isClosing) this.house.log('error', 'there are as many tables as there can be');
-      for (const guest of parties.flat()) this.refuse(guest, noTable);
-      return;
-    }
-    const variant = variantOf(room, 0, this.house.settings.stars.win);
-    const closed = (table: Table) => this.tables.delete(table.id);
-    const newcomer = () => {
-      const { areComputersOn } = this.house.settings;
-      return this.matching.takeOne(room) ?? (areComputersOn ? this.computer(room, table.people) : undefined);
-    };
-    const table = new StakeTable(id, room, variant, this.house, closed, newcomer);
-    this.tables.set(table.id, table);
-    // Partners sit opposite each other.
-    for (const [side, pair] of parties.filter(({ length }) => length === 2).entries()) {
-      for (const [place, guest] of pair.entries()) table.seat(guest, side + 2 * place);
-    }
-    for (const guest of parties.filter(({ length }) => length === 1).flat()) {
-      table.seat(guest, table.guests.indexOf(undefined));
-    }
-    for (const { team } of table.people) if (team) this.teams.close(team);
-    table.open();
-  }
-
-  /** While he waited somebody may have spent his stake, or been banned. Then the others wait on. */
-  private sendAway(room: Room, parties: readonly Party[]): boolean {
-    const refusals = new Map<Party, number>();
-    for (const party of parties) {
-      const codes = party.map((guest) => (guest.isComputer ? 0 : this.refusalOf(guest, room)));
-      const code = codes.find((one) => one === tooPoor || one === banned);
-      if (code) refusals.set(party, code);
-    }
-    if (refusals.size === 0) return false;
-    for (const [party, code] of refusals) for (const guest of party) this.refuse(guest, code);
-    for (const party of parties) {
-      if (!refusals.has(party) && !party.some(({ isComputer }) => isComputer)) this.matching.add(room, party);
-    }
-    return true;
-  }
-
-  /** He has waited for nothing. */
-  private refuse(guest: Guest, ResultID: number): void {
-    const told = new svr.CResponseSitDownBZQPara().fill({ ResultID });
-    if (guest.asking) guest.send(answer(guest.asking, told));
-    this.standUp(guest);
-  }
-
-  /** The next computer player who looks like nobody else there; for a newcomer one of about his level. */
-  private computer(room: Room, company: readonly Guest[]): Guest {
-    const { draw, bank } = this.house;
-    const owned = company.filter(({ isComputer }) => !isComputer).map(({ profile }) => bank.of(profile.uin));
-    const newcomer = owned.find((holdings) => isNewcomer(holdings, room));
-    const among = newcomer ? peersOf(newcomer.experience) : computers;
-    const faces = company.map(({ profile }) => profile.portrait);
-    let profile: Computer;
-    do profile = among[this.seatedComputers++ % among.length] as Computer;
-    while (faces.includes(profile.portrait));
-    const guest = new Guest(++this.lastGuest, profile, true);
-    guest.purse.coins = room.stake * draw(3, 30) + draw(0, 99) * 10;
-    return guest;
-  }
-
-  /** An id that is free, if there is one. */
-  private nextTable(): number | undefined {
-    const { mostTables } = this.house.settings;
-    if (this.tables.size >= mostTables || this.house.isClosing) return undefined;
-    do this.lastTable = (this.lastTable % mostTables) + 1;
-    while (this.tables.has(this.lastTable));
-    return this.lastTable;
   }
 }
