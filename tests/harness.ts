@@ -79,11 +79,12 @@ export async function touch(target: string | GameNode): Promise<void> {
   const node = typeof target === 'string' ? find(target) : target;
   const path = typeof target === 'string' ? target : pathOf(target);
   if (!node.activeInTree) throw new Error(`"${path}" is not to be seen`);
-  const { x, y } = node.middle;
+  let { x, y } = node.middle;
   let taker = input.down(1, x, y);
   // What has opened by itself is seen before it is touched.
   while (taker && taker.deafUntil > time.elapsed()) {
     await wait(0.1);
+    ({ x, y } = node.middle);
     taker = input.down(1, x, y);
   }
   let above = taker;

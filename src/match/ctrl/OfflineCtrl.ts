@@ -198,7 +198,7 @@ export class OfflineCtrl extends LocalTurnCtrl {
     id: typeof windowID.WindowID_GameOver | typeof windowID.WindowID_LocalGameOver,
     seconds: number,
   ): void {
-    this.checkerBoard.scheduleOnce(() => UIManager.getInstance().ShowWindow(id), seconds);
+    this.checkerBoard.scheduleOnce(() => UIManager.getInstance().request({ id, isUnasked: true }), seconds);
   }
 
   /** Counts a result against the computer. */

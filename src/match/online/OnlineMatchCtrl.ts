@@ -127,7 +127,8 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
       // Told twice, as to who comes back to his table, it is shown once.
       TimerManager.removeTimeCallBack(this.timerKey);
       this.timerKey = TimerManager.addTimeCallBack(delay, () => {
-        UIManager.getInstance().ShowWindow(windowID.WindowID_GameOver, [delay, clock.now()]);
+        const args = [delay, clock.now()];
+        UIManager.getInstance().request({ id: windowID.WindowID_GameOver, args, isUnasked: true });
       });
     }
     if (gameModel.IsShowUndoEntrance()) this.gamePanel.undoCom?.SetNodeActive(false);
