@@ -60,12 +60,14 @@ const touchBackKey = () => application.emit('keydown', 'GoBack');
 
 /** What the arrow does, the back key does as well, once nothing lies above the board. */
 async function leaveByKey(walk: Walk): Promise<void> {
-  const isWaiting = () => isSearching() && !offer('Alert');
+  // Where something is asked first, the key has done what it can.
+  const isWaiting = () => isSearching() && !offer('Alert') && !offer('AutoAlert');
   for (let presses = 0; presses < 3 && isWaiting(); presses++) {
+    walk.say('  touches the back key');
     touchBackKey();
     await walk.pass(0.6);
   }
-  if (!isWaiting()) return;
+  if (!isWaiting() || !walk.isLineGood) return;
   await walk.touch('_Top/Left/_BtnClose');
   await walk.pass(1);
   if (!isSearching()) walk.blame('the arrow leaves a search, and the back key does not');
