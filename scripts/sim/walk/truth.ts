@@ -24,7 +24,7 @@ const isShown = (id: WindowId) => windows.GetWindow(id) !== null;
 /** The servers' own notes, which nothing but this needs to read. */
 interface Notes {
   guests: Map<number, Guest>;
-  matching: { isWaiting(guest: Guest): boolean };
+  seats: { isWaiting(guest: Guest): boolean };
 }
 const notes = () => servers.servers.game as GameServer & object as unknown as Notes;
 
@@ -39,7 +39,7 @@ function known(uin: number): Doing {
   if (!guest) return 'nothing';
   const { table, team } = guest;
   if (table) return table.live ? 'match' : isFriendsRoom(table) ? 'room' : 'result';
-  if (notes().matching.isWaiting(guest)) return 'search';
+  if (notes().seats.isWaiting(guest)) return 'search';
   if (team)
     return team.state === TeamState.waits ? 'team' : team.state === TeamState.plays ? 'result' : 'search';
   return 'nothing';
