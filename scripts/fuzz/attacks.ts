@@ -2,7 +2,9 @@
 import { Agent, request as httpRequest } from 'node:http';
 import { connect, type Socket } from 'node:net';
 import { WebSocket } from 'ws';
+import { randomInt } from '@/base/random';
 import * as svr from '@/protocol/gamesvr';
+import { CHATSVR_CHANNEL_TYPE } from '@/protocol/lobby/chat';
 import {
   CNotifyUpdatePlatFriendListMsgPara,
   CReqFetchFriendListMsgPara,
@@ -16,7 +18,8 @@ import {
   TARVO_RANK_MAX_FETCH_PLAYER_NUM,
 } from '@/protocol/lobby/ranking';
 import { msgid } from '@/protocol/msgid';
-import { CReqGenerateDate } from '@/protocol/platform/dateSvr';
+import { CVarnokHello } from '@/protocol/platform/appStatus';
+import { CReqGenerateDate, CReqQueryDateByDateStr } from '@/protocol/platform/dateSvr';
 import type { QvProtocol, QvStruct } from '@/records';
 import { paths } from '../../server/http/urlConfig';
 import { worldLine } from '../../tests/server/worldLine';
@@ -25,6 +28,8 @@ import { hallFrame, type KnownPlayer } from './hallFrame';
 export interface Attacker {
   port: number;
   player: KnownPlayer;
+  /** Others who do as he says; the first one is the friend of all. */
+  guests: KnownPlayer[];
   /** The address that he comes from. */
   home: string;
 }
@@ -32,6 +37,8 @@ export interface Attacker {
 /** Ms after which somebody comes again who was thrown out: a flood of links is for a firewall to stop. */
 export const AGAIN = 5000;
 const BURST = 300;
+/** A proxy that the servers trust: it can name any address as that of a player. */
+export const PROXY = '127.4.0.1';
 const LONG = 8_000_000;
 const names = (count: number) => Array.from({ length: count }, (_, i) => `player ${i}`);
 
@@ -55,6 +62,60 @@ const flood =
       socket.on('error', () => {}).on('close', () => setTimeout(come, AGAIN));
     };
     come();
+  };
+
+/** Has each guest say the same again and again, no faster than the servers allow. */
+const chorus =
+  (count: number, pause: number, messageOf: (attacker: Attacker) => Message | (() => Message)) =>
+  (attacker: Attacker) => {
+    const made = messageOf(attacker);
+    const message = typeof made === 'function' ? made : () => made;
+    const { port, guests, home } = attacker;
+    const come = (guest: KnownPlayer) => {
+      const socket = new WebSocket(`ws://127.0.0.1:${port}/hall`, { localAddress: home });
+      const send = () => {
+        if (socket.readyState !== WebSocket.OPEN) return;
+        const said = message();
+        socket.send(hallFrame(guest, said.msgid, 2, 'record' in said ? said.record : said));
+        setTimeout(send, pause);
+      };
+      socket.on('open', send);
+      socket.on('error', () => {}).on('close', () => setTimeout(() => come(guest), AGAIN));
+    };
+    for (const guest of guests.slice(1, count + 1)) come(guest);
+  };
+
+/** Has all guests write to their friend, who says a word now and then. */
+const writeToSilentFriend = (attacker: Attacker) => {
+  const [friend] = attacker.guests;
+  if (!friend) return;
+  const { E_CHATSVR_CHANNEL_TYPE_P2P: ChannelType } = CHATSVR_CHANNEL_TYPE;
+  const letter = worldLine('x'.repeat(700)).fill({ Message: { ChannelType, DstUin: friend.uin } });
+  chorus(99, 1000, () => letter)(attacker);
+  const socket = new WebSocket(`ws://127.0.0.1:${attacker.port}/hall`, { localAddress: attacker.home });
+  const say = () =>
+    socket.readyState === WebSocket.OPEN && socket.send(hallFrame(friend, CVarnokHello.MsgID));
+  socket.on('error', () => {}).on('open', say);
+  setInterval(say, 20_000);
+};
+
+/** Holds so many links without a login, and sends what only keeps them open; from a block of addresses, or his own. */
+const holdLinks =
+  (count: number, pings: number, path: string, block?: string) =>
+  ({ port, home }: Attacker) => {
+    const come = (place: number) => {
+      const headers = { 'x-forwarded-for': `${block}:${place.toString(16)}::1` };
+      const from = block ? { localAddress: PROXY, headers } : { localAddress: home };
+      const socket = new WebSocket(`ws://127.0.0.1:${port}${path}`, from);
+      const send = () => {
+        if (socket.readyState !== WebSocket.OPEN) return;
+        for (let i = 0; i < pings; i++) socket.ping();
+        setTimeout(send, 2000);
+      };
+      socket.on('open', send);
+      socket.on('error', () => {}).on('close', () => setTimeout(() => come(place), AGAIN));
+    };
+    for (let place = 0; place < count; place++) setTimeout(() => come(place), 5 * place);
   };
 
 /** Keeps so many connections going that send a text, and comes again with each that has ended. */
@@ -129,6 +190,21 @@ export const attacks: Readonly<Record<string, (attacker: Attacker) => void>> = {
       RspPlayerNum: 80,
     }),
   ),
+  'has a hundred guests rank each other': chorus(99, 170, ({ guests }) =>
+    new CReqFetchRankDataMsgPara().fill({
+      RankPlayerOpenID: guests.slice(0, 80).map(({ openId }) => openId),
+      RankPlayerAccountType: Array(80).fill(8),
+      RspPlayerNum: 80,
+    }),
+  ),
+  'has twenty guests talk to the world': chorus(20, 1000, () => worldLine('buy my coins')),
+  'has a hundred guests try the numbers of rooms': chorus(99, 60, () => () => ({
+    msgid: msgid.ID_C2S_QUERY_DATE_BY_ID,
+    record: new CReqQueryDateByDateStr().fill({ DateStr: String(randomInt(100_000, 999_999)) }),
+  })),
+  'has a hundred guests write to a silent friend': writeToSilentFriend,
+  'sends pings over a thousand links': holdLinks(1000, 100, '/NewVarnokFerrin:443'),
+  'holds places from a block of addresses': holdLinks(2000, 1, '/NewVarnokFerrin:443', '2001:db8:77'),
   'talks without end': flood('/hall', worldLine('x'.repeat(150))),
   'sends presents to everybody': flood(
     '/hall',

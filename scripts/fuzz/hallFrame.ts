@@ -4,6 +4,7 @@ import { requestFrame } from '../../tests/server/requestFrame';
 /** A player as the servers know him, in numbers that pass from one process to another. */
 export interface KnownPlayer {
   uin: number;
+  openId: string;
   ticket: number[];
   key: number[];
 }

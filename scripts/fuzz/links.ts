@@ -12,6 +12,8 @@ import { hallFrame, type KnownPlayer } from './hallFrame';
 const ATTACKERS = 4;
 const DAMAGERS = 3;
 const PROBES = 5;
+/** Accounts that each attacker has besides his own. */
+const GUESTS = 100;
 /** Ms between two questions of one of them. */
 const PAUSE = 100;
 
@@ -78,7 +80,13 @@ async function load(port: number, isOver: () => boolean): Promise<number[]> {
 /** Floods real servers while thousands play there, and says what they noticed. All of it stays on this machine. */
 export async function fuzzLinks({ links, runs, players, accounts, seconds, game }: Flood): Promise<string> {
   const ways = Object.keys(attacks).length;
-  const servers = start('server', { game, accounts, players: players + PROBES + DAMAGERS + ways });
+  const servers = start('server', {
+    game,
+    accounts,
+    players: players + PROBES + DAMAGERS + ways,
+    attackers: ways,
+    guests: GUESTS,
+  });
   /** How the servers stood, twice a second. */
   const levels: Level[] = [];
   const errors = new Set<string>();
@@ -95,13 +103,14 @@ export async function fuzzLinks({ links, runs, players, accounts, seconds, game 
   crowd.send({ port, players: known.splice(0, players) });
   await once(crowd, 'message');
 
+  const guests = known.splice(-ways * GUESTS);
   const share = { port, frames: runs / DAMAGERS, halfOpen: Math.ceil(links / DAMAGERS) };
   const damagers = known
     .splice(0, DAMAGERS)
     .map((player, index) => start('damager', { ...share, player, home: `127.3.0.${index + 1}` }));
   const attackers = Array.from({ length: ATTACKERS }, () => start('attacker'));
   for (const [program, attacker] of attackers.entries()) {
-    attacker.send({ port, players: known, program, programs: ATTACKERS });
+    attacker.send({ port, players: known, guests, guestsOfEach: GUESTS, program, programs: ATTACKERS });
   }
   const sums = { sent: 0, links: 0 };
   let running = damagers.length;
