@@ -1,9 +1,10 @@
 import type { Log } from '../log';
+import type { Counted } from '../store/countWrites';
 import type { Store } from '../store/Store';
 import { type Turn, Turns } from './Turns';
 
-/** Ms after which those who are served wait for no others. */
-const LONGEST = 5;
+/** Ms after which those who are served wait for no others; a slow disk is worth more of them at a time. */
+const LONGEST = { usual: 5, ever: 100 };
 
 type Work = () => void;
 
@@ -24,9 +25,10 @@ export class Rounds {
   /** Whom the running round serves, and what goes out when it is kept. */
   private turn: Turn<Work> | undefined;
   private letters: Letter[] = [];
+  private longest = LONGEST.usual;
 
   constructor(
-    private readonly store: Store,
+    private readonly store: Store & Partial<Counted>,
     private readonly log: Log,
   ) {}
 
@@ -64,18 +66,28 @@ export class Rounds {
 
   private run(): void {
     const begun = performance.now();
+    let served = begun;
+    const writers: Turn<Work>[] = [];
     let error: unknown;
     try {
       this.store.transaction(() => {
-        do {
+        while (served - begun < this.longest) {
           this.turn = this.turns.take();
-          if (this.turn) measure(this.turn, this.turn.work);
-        } while (this.turn && performance.now() - begun < LONGEST);
+          if (!this.turn) break;
+          const { writes } = this.store;
+          measure(this.turn, this.turn.work);
+          if (this.store.writes !== writes) writers.push(this.turn);
+          served = performance.now();
+        }
       });
     } catch (thrown) {
       error = thrown;
       this.log('error', `the store takes nothing: ${(error as Error).stack}`);
     }
+    // The disk works for those who have written.
+    const disk = performance.now() - served;
+    for (const writer of writers) writer.charge(disk / writers.length);
+    this.longest = Math.min(Math.max(LONGEST.usual, disk), LONGEST.ever);
     const letters = this.letters;
     this.letters = [];
     this.turn = undefined;
