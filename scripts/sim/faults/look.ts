@@ -1,8 +1,8 @@
 import { Label, world } from '@/engine';
 import { pathOf, visible } from '../../../tests/harness';
 
-/** The lobby below all windows, and what comes and goes by itself. */
-const AMBIENT = /GameGuide|MainChatEntry|TipsPromt|MainSelectPanel1|Notes|GameManager|Tips|Loading/;
+/** The lobby below all windows, and what comes and goes by itself, such as the dots at what is new. */
+const AMBIENT = /Dot$|GameGuide|MainChatEntry|TipsPromt|MainSelectPanel1|Notes|GameManager|Tips|Loading/;
 const withoutNumbers = (text: string) => text.replace(/\d[\d.,:]*/g, '#');
 
 /** What stands on the screen: nodes and texts, without their numbers. */

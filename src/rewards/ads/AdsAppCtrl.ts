@@ -1,7 +1,7 @@
 import { deployment } from '@/core/const/deployment';
 import type { AdModeKey, SaveAdCount } from '@/core/const/PublicEnum';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { environment, screen } from '@/engine';
+import { clock, environment, screen } from '@/engine';
 import { isInApp } from '@/hosts/android/bridge';
 import { OvraManager } from '@/hosts/android/OvraManager';
 import { AdsCfgModel } from './AdsCfgModel';
@@ -14,6 +14,9 @@ const ovra = () => OvraManager.getInstance();
 const QUESTION = 285;
 /** In pixels of the page. */
 const BANNER = 250;
+
+/** Ms after which a video that was asked for is on the screen, or never will be. */
+const UNSHOWN = 20_000;
 
 /** Whether the buttons of a question stay free above a high banner. */
 const hasRoom = () => environment.windowHeight / 2 - BANNER >= QUESTION * screen.scale;
@@ -42,6 +45,8 @@ export class AdsAppCtrl extends AdsCtrl {
     this.expect(rewarded);
     if (this.isLoaded()) {
       ovra().onShowRewardedAds(this.placements.rewarded);
+      // Should it never be shown, the next touch finds another one.
+      clock.setTimeout(() => this.loadAds(), UNSHOWN);
       return;
     }
     this.shareInstead(options);
