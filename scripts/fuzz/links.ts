@@ -1,6 +1,6 @@
 import { type ChildProcess, fork } from 'node:child_process';
 import { once } from 'node:events';
-import { cpus, loadavg } from 'node:os';
+import { cpus, loadavg, setPriority } from 'node:os';
 import { fileURLToPath } from 'node:url';
 import { WebSocket } from 'ws';
 import { CReqFetchClientBufferMsgPara } from '@/protocol/lobby/personalInfo';
@@ -37,11 +37,17 @@ interface Level {
   logged: number;
 }
 
-const start = (script: string, ...args: unknown[]): ChildProcess =>
-  fork(
+/** Players and attackers have machines of their own: here they leave this one to the servers first. */
+const LATER = 15;
+
+function start(script: string, ...args: unknown[]): ChildProcess {
+  const program = fork(
     fileURLToPath(new URL(`./${script}.ts`, import.meta.url)),
     args.map((arg) => JSON.stringify(arg)),
   );
+  if (program.pid && script !== 'server') setPriority(program.pid, LATER);
+  return program;
+}
 
 /** Asks again and again, and gives the ms that each answer took. */
 async function play(port: number, player: KnownPlayer, isOver: () => boolean): Promise<number[]> {
