@@ -4,7 +4,7 @@ import type { Own } from './own';
 
 let match = new Match();
 
-/** The match that is set up, played or looked back on. Whoever waits for something compares it with the one he knew. */
+/** The match that is set up, played or looked back on. Another value is another match. */
 export const currentMatch = (): Match => match;
 
 /** Nothing is left of the match before: one is set up, or the player has left his, in whatever way. */
