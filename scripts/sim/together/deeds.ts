@@ -1,6 +1,7 @@
 import { chance } from '../walk/chance';
 import type { Deeds } from '../walk/Deed';
 import { host } from '../walk/device';
+import { laterDeeds } from '../walk/laterDeeds';
 import { misfortunes } from '../walk/misfortunes';
 import { othersDeeds } from '../walk/othersDeeds';
 import { ownDeeds, shareLink } from '../walk/ownDeeds';
@@ -11,17 +12,24 @@ export interface Link {
   address: string;
 }
 
-const { 'the servers start anew': _, ...bearable } = misfortunes;
-const { 'strangers search, too': strangers, 'somebody leaves': farewell } = othersDeeds;
+/** What he does not do here: it would part all of them, or is done by the others themselves. */
+const left: readonly string[] = [
+  'the servers start anew',
+  'plays on his own',
+  'a friend opens a room',
+  'a friend opens a team',
+];
+const possible = Object.fromEntries(
+  Object.entries({ ...ownDeeds, ...othersDeeds, ...misfortunes, ...laterDeeds }).filter(
+    ([name]) => !left.includes(name),
+  ),
+);
 
 /** What each of them does among the others, whom he meets by their links. */
 export const deedsAmong = (links: Link[]): Deeds => {
   const linksTo = (name: string) => links.filter(({ from }) => from !== name);
   return {
-    ...ownDeeds,
-    ...bearable,
-    ...(strangers && { 'strangers search, too': strangers }),
-    ...(farewell && { 'somebody leaves': farewell }),
+    ...possible,
     'shares his room': {
       ...ownDeeds['shares his room'],
       weight: 12,
