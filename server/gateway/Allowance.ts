@@ -85,6 +85,11 @@ export class Allowances<Owner> {
     return this.byOwner.get(owner)?.used ?? 0;
   }
 
+  /** What somebody may still take. */
+  restOf(owner: Owner): number {
+    return this.byOwner.get(owner)?.rest ?? this.pace.burst;
+  }
+
   private of(owner: Owner): Allowance {
     const known = this.byOwner.get(owner);
     if (known) return known;

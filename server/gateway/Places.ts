@@ -1,5 +1,5 @@
 import type { Clock } from '@/base/clock';
-import { Allowances } from './Allowance';
+import { HomeAllowances } from './HomeAllowances';
 import { blocksOf } from './origin';
 
 /** What an operator may set. */
@@ -67,14 +67,14 @@ class Block {
  */
 export class Places {
   private readonly all = new Block();
-  private readonly coming: Allowances<string>;
+  private readonly coming: HomeAllowances;
 
   constructor(
     clock: Clock,
     private readonly limits: Limits,
   ) {
     const { comingPerSecond, comingAtOnce } = limits;
-    this.coming = new Allowances(clock, { perSecond: comingPerSecond, burst: comingAtOnce });
+    this.coming = new HomeAllowances(clock, { perSecond: comingPerSecond, burst: comingAtOnce });
   }
 
   /** A place, which is given back by a call; nothing when there is none. Who has to give it up is ended. */

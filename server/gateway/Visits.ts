@@ -1,6 +1,6 @@
 import type { Clock } from '@/base/clock';
 import type { Log } from '../log';
-import { Allowances } from './Allowance';
+import { HomeAllowances } from './HomeAllowances';
 
 /** Characters that one address may bring into the log: a school class that starts, and then a line now and then. */
 const PACE = { perSecond: 100, burst: 500_000 };
@@ -9,13 +9,13 @@ const PACE = { perSecond: 100, burst: 500_000 };
 export class Visits {
   /** Where he is; absent for what the servers do by themselves. */
   address: string | undefined;
-  private readonly characters: Allowances<string>;
+  private readonly characters: HomeAllowances;
 
   constructor(
     clock: Clock,
     private readonly lines: Log,
   ) {
-    this.characters = new Allowances(clock, PACE);
+    this.characters = new HomeAllowances(clock, PACE);
   }
 
   readonly log: Log = (level, line) => {

@@ -1,6 +1,6 @@
 import { randomBytes, randomInt } from '@/base/random';
 import { QvByteArrayToHexStr } from '@/records/codec';
-import { Allowances } from '../gateway/Allowance';
+import { HomeAllowances } from '../gateway/HomeAllowances';
 import type { Servers } from '../Servers';
 import type { Host, HostPlayer, PaidOrder } from './Host';
 
@@ -60,7 +60,7 @@ export function standInHost({ store }: Servers): Host {
 /** What the hosts' own servers do: accounts, and prices. */
 export function serveStandInHost(servers: Servers): void {
   const { web, store, tables, clock, settings } = servers;
-  const newcomers = new Allowances<string>(clock, settings.newPlayer.accounts);
+  const newcomers = new HomeAllowances(clock, settings.newPlayer.accounts);
 
   const create = (kind: Kind): Account => {
     const openid = `${kind === 'instant' ? 'web' : 'app'}${QvByteArrayToHexStr(randomBytes(8))}`;

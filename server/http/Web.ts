@@ -1,4 +1,4 @@
-import { Allowances } from '../gateway/Allowance';
+import { HomeAllowances } from '../gateway/HomeAllowances';
 import type { Origin } from '../gateway/origin';
 import { type Answer, withAnswer } from '../hosts/Host';
 import type { Servers } from '../Servers';
@@ -104,10 +104,10 @@ const RECORD = 20;
 /** The services that answer HTTP requests, by path. */
 export class Web {
   private readonly services = new Map<string, Served>();
-  private readonly allowances: Allowances<string>;
+  private readonly allowances: HomeAllowances;
 
   constructor(private readonly servers: Servers) {
-    this.allowances = new Allowances(servers.clock, servers.settings.http);
+    this.allowances = new HomeAllowances(servers.clock, servers.settings.http);
   }
 
   serve<Known = undefined>(

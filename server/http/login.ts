@@ -3,7 +3,8 @@ import type { Account } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
 import { logIn, loginsOf } from '../accounts/logins';
 import { keepBack } from '../accounts/newcomers';
-import { Allowances, perDay } from '../gateway/Allowance';
+import { perDay } from '../gateway/Allowance';
+import { HomeAllowances } from '../gateway/HomeAllowances';
 import { type HostPlayer, withAnswer } from '../hosts/Host';
 import type { Servers } from '../Servers';
 import { digestOf, hostAccountOf, noteHostPlayer } from './hosts';
@@ -25,7 +26,7 @@ interface Proven {
 /** Turns the proof of a host's login into a player with a ticket and keys. */
 export function serveLogin(servers: Servers): void {
   const { web, accounts, loginKey, clock, settings } = servers;
-  const newcomers = new Allowances<string>(clock, perDay(settings.newPlayer.perAddressAndDay));
+  const newcomers = new HomeAllowances(clock, perDay(settings.newPlayer.perAddressAndDay));
 
   /** Whoever comes may play; only what he could lose to others is little when many have come from there today. */
   const welcome = (accountType: number, openId: string, address: string) =>

@@ -1,5 +1,5 @@
 import { decodeLoosely } from '@/base/decodeLoosely';
-import { Allowances } from '../gateway/Allowance';
+import { HomeAllowances } from '../gateway/HomeAllowances';
 import type { Servers } from '../Servers';
 import { paths } from './urlConfig';
 import type { Visit } from './Web';
@@ -15,7 +15,7 @@ const ERROR = 4;
 
 /** What players and their games report. It comes from anybody, so that it is kept and shown, never believed. */
 export function serveReports({ web, log, archive, accounts, settings, clock }: Servers): void {
-  const texts = new Allowances<string>(clock, PACE);
+  const texts = new HomeAllowances(clock, PACE);
   const mayWrite = ({ request }: Visit) => texts.take(request.address);
   const quoted = (text: string) => JSON.stringify(text.slice(0, MOST_LOGGED));
 

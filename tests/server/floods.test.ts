@@ -18,11 +18,14 @@ import { countMatch } from '../../server/accounts/statistics';
 import { blocksOf } from '../../server/gateway/origin';
 import { Rounds } from '../../server/gateway/Rounds';
 import { Turns } from '../../server/gateway/Turns';
+import { paths } from '../../server/http/urlConfig';
 import { defaultSettings } from '../../server/settings';
 import { memoryStore } from '../../server/store/memoryStore';
 import { TablePlayer } from './TablePlayer';
 import { TestPlayer, testServers } from './TestPlayer';
 import { letSpeak, worldLine } from './worldLine';
+
+const sumOf = (numbers: readonly number[]) => numbers.reduce((sum, one) => sum + one, 0);
 
 const DAY = 86_400_000;
 const WEEK = 7 * DAY;
@@ -254,6 +257,20 @@ it('has who asks for dear things wait, and nobody else', () => {
   serve(1100);
   expect(waited.neighbour).toBeLessThan(since + 50);
   expect(waited.guest).toBeDefined();
+});
+
+it('serves whoever has a whole block of addresses as a few homes, and all phones of a network', () => {
+  const { servers } = testServers();
+  const ask = (address: string, count: number) => {
+    const head = { method: 'GET', url: paths.pubkeyUrl, headers: {}, body: new Uint8Array(), address };
+    const answers = Array.from({ length: count }, () => servers.request(head));
+    return answers.filter((answer) => answer?.status === 200).length;
+  };
+  const askFrom = (block: string, homes: number, count: number) =>
+    Array.from({ length: homes }, (_, i) => ask(`2001:db8:${block}:${i.toString(16)}`, count));
+  // Each question takes as much work as five files, of which a new game loads 450.
+  expect(sumOf(askFrom('77', 500, 100))).toBeLessThan((5 * defaultSettings.http.burst) / 5);
+  expect(askFrom('1', 300, 90)).toEqual(Array(300).fill(90));
 });
 
 it('serves together what comes together, and tells nobody what is not kept', async () => {
