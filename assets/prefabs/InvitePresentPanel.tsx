@@ -12,7 +12,7 @@ export default (
     <InvitePresentPanel />
     <SharePictures />
     <WindowFrame height={HEIGHT} title="label_text.Lobby_invite_title">
-      <node name="Reward" y={248} width={INSIDE} height={300}>
+      <node name="Reward" y={256} width={INSIDE} height={300}>
         <node name="Light" width={420} height={420} opacity={150}>
           <Sprite frame="common/glow" />
         </node>
@@ -36,14 +36,14 @@ export default (
           text=""
         />
       </node>
-      <Card name="Text" y={-8} width={INSIDE} height={166}>
+      <Card name="Text" y={18} width={INSIDE} height={166}>
         <node name="_Content" y={2} width={INSIDE - 40} height={140}>
           <RichText look="head" size={32} overflow="wrap" align="center" />
         </node>
       </Card>
       <Caption
         name="Hint"
-        y={-130}
+        y={-104}
         width={INSIDE - 20}
         height={66}
         look="body"
@@ -51,7 +51,7 @@ export default (
         overflow="wrap"
         dataID="ShareText.Invite_gift_text3"
       />
-      <node name="Buttons" y={-272} width={380}>
+      <node name="Buttons" y={-246} width={380}>
         <Layout gap={14} />
         <TextButton
           name="_BtnInvite"
@@ -70,7 +70,7 @@ export default (
           </node>
         </TextButton>
       </node>
-      <Caption name="_Detail" y={-418} width={INSIDE} height={90} look="small" overflow="wrap" text="" />
+      <Caption name="_Detail" y={-407} width={INSIDE} height={116} look="small" overflow="wrap" text="" />
     </WindowFrame>
   </node>
 );

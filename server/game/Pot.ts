@@ -1,3 +1,4 @@
+import { captureCoins } from '@/protocol/captures';
 import type { Change, Ending, Holdings } from './Bank';
 import type { Guest } from './Guest';
 import type { House } from './House';
@@ -14,10 +15,9 @@ export interface BountyRates {
   shares: readonly [number, number];
 }
 
-export function bountyRates({ hasBounty, stake, players }: Room, { settings }: House): BountyRates {
+export function bountyRates({ hasBounty, stake, players }: Room): BountyRates {
   if (!hasBounty) return { cost: 0, reward: 0, shares: [0, 0] };
-  const cost = Math.round(stake * settings.bounty.cost);
-  const reward = Math.round(stake * settings.bounty.reward);
+  const { cost, reward } = captureCoins(stake);
   const second = players > 2 ? Math.floor((cost - reward) / 2) : 0;
   return { cost, reward, shares: [cost - reward - second, second] };
 }
@@ -111,7 +111,7 @@ export class Pot {
   }
 
   get rates(): BountyRates {
-    return bountyRates(this.room, this.house);
+    return bountyRates(this.room);
   }
 
   /** Moves the coins of a move's captures. */

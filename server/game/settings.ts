@@ -39,8 +39,6 @@ export const tableSettings = {
     /** A tap at the last moment still counts. */
     grace: 500,
   },
-  /** What captures cost where they do, in parts of the stake. */
-  bounty: { cost: 0.05, reward: 0.04 },
   store: {
     /** Cards that the first, second and third item of a kind cost. */
     prices: [10, 20, 40],

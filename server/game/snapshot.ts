@@ -42,7 +42,7 @@ function knownTo({ seat }: Guest, match: Match): Match {
 
 function roundUnit(table: Table, guest: Guest): Unit {
   const { live, room, house, pot } = table;
-  const { cost, reward, shares } = bountyRates(room, house);
+  const { cost, reward, shares } = bountyRates(room);
   const { settings } = house;
   // Until the first turn is told the players sit.
   const match = live?.hasStarted ? knownTo(guest, live.match) : undefined;

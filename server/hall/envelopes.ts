@@ -15,10 +15,14 @@ import { draw } from './draw';
 
 const MOST_ENVELOPES = 10;
 
+/** With each friend an envelope gets this part of what it lacks to the most that one holds. */
+const GROWTH = 0.25;
+
 /** Red envelopes: coins for players who share the game, and for the friends who come. */
 export function serveEnvelopes(servers: Servers): void {
   const { hall, accounts, calendar, settings } = servers;
   const { envelopesPerDay } = settings.welfare;
+  const [least = 0, most = least] = settings.welfare.envelope;
   const item = (Num: number) => ({ Type: COINS, ID: Goods.coins, Num });
 
   // The owner shares one; once a friend has joined it, both may open it.
@@ -33,7 +37,10 @@ export function serveEnvelopes(servers: Servers): void {
     if (!accounts.get(owner)) return { ResultID: NOT_AVAILABLE };
     const envelopes = accounts.change([owner], (account) => {
       const joined = account.envelopes.find(({ token }) => token === Token.tvalue);
-      if (joined && owner !== uin && !joined.friends.includes(uin)) joined.friends.push(uin);
+      if (joined && owner !== uin && !joined.friends.includes(uin)) {
+        joined.friends.push(uin);
+        joined.coins += Math.ceil(Math.max(0, most - joined.coins) * GROWTH);
+      }
       // One that was opened is over for who has opened it.
       return account.envelopes.filter(
         ({ friends, opened }) => !opened.includes(uin) && (owner === uin || friends.includes(uin)),
@@ -64,7 +71,8 @@ export function serveEnvelopes(servers: Servers): void {
       const token = newToken();
       const envelope = {
         token,
-        coins: draw(servers.random, settings.welfare.envelope),
+        // Room is left for friends to make it grow.
+        coins: draw(servers.random, [least, Math.floor((least + most) / 2)]),
         friends: [],
         opened: [],
       };

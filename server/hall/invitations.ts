@@ -22,7 +22,7 @@ const missions = [
 /** A mission adds this part of its coins when friends of the login platform have helped with it. */
 const PLATFORM_BONUS = 0.05;
 const STRANGERS = 30;
-/** A new player helps on his first day only. */
+/** A new player helps on the first day on which his host knows him; guests could be anybody. */
 const HELP_DAYS = 86_400;
 
 /** Coins for bringing new players, and for making friends. */
@@ -58,12 +58,13 @@ export function serveInvitations(servers: Servers): void {
     };
   });
 
-  // A new player came through somebody's link. Each helps once, and nobody himself; guests could be anybody.
+  // A new player came through somebody's link. Each helps once, and nobody himself.
   hall.answer(CRequestHelpSharer, ({ SharerUin }, { uin }) => {
     const sharer = SharerUin.tvalue;
     if (sharer === uin || !accounts.get(sharer)) return { ResultID: NOT_AVAILABLE };
     const isHelp = accounts.change([sharer, uin], (owner, helper) => {
-      const isNew = secondsOf(clock) - helper.created < HELP_DAYS;
+      const since = helper.last.connected ?? helper.created;
+      const isNew = secondsOf(clock) - since < HELP_DAYS;
       if (!isNew || helper.isGuest || helper.once.helped) return false;
       if (!useToday(owner, 'helpers', places, calendar.today)) return false;
       helper.once.helped = true;

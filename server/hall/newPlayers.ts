@@ -62,7 +62,8 @@ export function serveNewPlayers(servers: Servers): void {
     return {
       ResultID: 0,
       BeginTime: calendar.startOfDay(first),
-      EndTime: calendar.startOfDay(first + newDays),
+      // Shown as a date: the last moment is still one of the last day.
+      EndTime: calendar.startOfDay(first + newDays) - 1,
       LoginDays: newDay(account) + 1,
       ShowType: isOpen ? (isTaken ? EM_SHOW_TYPE_ICON : EM_SHOW_TYPE_POPUP) : EM_SHOW_TYPE_CLOSE,
       RewardDetail: daysTaken(account),

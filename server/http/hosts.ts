@@ -6,6 +6,7 @@ import { type Answer, type Host, type HostPlayer, type PaidOrder, withAnswer } f
 import { instantHost } from '../hosts/instantHost';
 import { serveStandInHost, standInHost } from '../hosts/standInHost';
 import type { Servers } from '../Servers';
+import { secondsOf } from '../times';
 import type { Visit } from './Web';
 
 const accountTypes: readonly number[] = Object.values(ACCOUNT_TYPE);
@@ -44,6 +45,7 @@ export function noteHostPlayer(servers: Servers, uin: number, { kind, name, phot
   servers.accounts.change([uin], (account) => {
     if (name !== undefined) account.hostName = name;
     if (photo !== undefined) account.hostPortrait = photo;
+    if (account.isGuest && kind !== 'guest') account.last.connected = secondsOf(servers.clock);
     account.isGuest = kind === 'guest';
   });
   if (kind === 'facebook') payForFacebook(servers, uin);

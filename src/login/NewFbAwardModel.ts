@@ -3,12 +3,16 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { textOf } from '@/text';
 
 interface Award {
   isOpen?: number;
   GuestTip?: string;
   coins?: string;
 }
+
+/** The game's own text, which every language has: another one is the operator's. */
+const USUAL_TIP = "Guest can't play with friends or get a bonus of 10,000 coins...";
 
 const { NewFBLoginAward } = ConstDefine.LocalSavedData;
 
@@ -18,8 +22,15 @@ const { NewFBLoginAward } = ConstDefine.LocalSavedData;
  */
 export class NewFbAwardModel extends DataModelBase {
   showFbAward = true;
-  GuestTip = "Guest can't play with friends or get a bonus of 10,000 coins...";
+  GuestTip = USUAL_TIP;
   freeCoins = '10,000';
+
+  /** What a guest goes without, in the player's language. */
+  get guestText(): string {
+    const { GuestTip, freeCoins } = this;
+    if (GuestTip !== USUAL_TIP) return GuestTip;
+    return textOf('LoginMainLabel.LoginMainLabel_Continue_FbAward', { coins: freeCoins });
+  }
 
   SetAwardItem(): void {
     const award = CommonCfgModel.getCommonDataByKey<Award>('NewLoginFbAward') ?? null;
@@ -30,7 +41,7 @@ export class NewFbAwardModel extends DataModelBase {
     if (LocalManager.getString(NewFBLoginAward) === null) return;
     const award = LocalManager.getJson<Award>(NewFBLoginAward);
     this.showFbAward = award ? Boolean(award.isOpen) : true;
-    this.GuestTip = award?.GuestTip ?? "Guest can't play with friends or get a bonus of 10,000 coins...";
+    this.GuestTip = award?.GuestTip ?? USUAL_TIP;
     this.freeCoins = award?.coins || '10,000';
   }
 }

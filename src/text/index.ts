@@ -1,6 +1,7 @@
 export { fill } from './fill';
 export { LocalizedLabel } from './LocalizedLabel';
 export { LocalizedPicture } from './LocalizedPicture';
+export { ofLanguage } from './ofLanguage';
 export {
   currentTable,
   nameOfLanguage,

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { SteppedClock } from '@/base/SteppedClock';
+import { labelType, type Offer as Terms } from '@/protocol/goods';
 import { CReqGetNewbieReward, CReqLotteryMsgPara, CReqSignInPara } from '@/protocol/lobby/activityCenter';
 import { CReqGetADRewardMsgPara } from '@/protocol/lobby/ads';
 import { FetchEndlessGiftReq, GetRewardEndlessGiftReq } from '@/protocol/lobby/endlessGifts';
@@ -27,6 +28,8 @@ import { memoryStore } from '../../server/store/memoryStore';
 import { TestPlayer, testServers } from './TestPlayer';
 
 const DAY = 86_400_000;
+
+type Offer = Terms & { productID: string };
 
 function open(...names: string[]) {
   const { servers, clock, errors } = testServers({ shop: { adsPerDay: 5, adGaps: [0, 60, 300] } });
@@ -198,4 +201,37 @@ it('gives nothing daily twice, and keeps the ranking, when the clock is set back
   expect(sign(worldAt(monday + 86_400_000))).toEqual([12_000, 4]);
   // It had been wrong for long.
   expect(sign(worldAt(monday - 9 * 86_400_000))).toEqual([13_000, 1]);
+});
+
+it('lets a lucky bag grow with each friend who joins', () => {
+  const { servers, players } = open('ann', 'ben', 'cleo', 'dan');
+  const [ann, ...friends] = players as [TestPlayer, ...TestPlayer[]];
+  const Token = ask(ann, CReqGenRedEvnelopeData).Token.tvalue;
+  const held = () => servers.accounts.get(ann.uin)?.envelopes[0]?.coins ?? 0;
+  const amounts = [held()];
+  for (const friend of friends) {
+    // Who looks twice has joined once.
+    for (let i = 0; i < 2; i++) ask(friend, CReqQueryRedEvnelopeInfo, { SrcUin: ann.uin, Token });
+    amounts.push(held());
+  }
+  expect(amounts).toEqual([...new Set(amounts)].sort((one, other) => one - other));
+  expect(held()).toBeLessThanOrEqual(Math.max(...servers.settings.welfare.envelope));
+});
+
+it('gives most for the money where it says so', () => {
+  const { servers, players, coins } = open('ann');
+  const [ann] = players as [TestPlayer];
+  const rows = Object.values(servers.tables.read<Record<string, unknown>>('ShopCfg')).flat() as Offer[];
+  const prices = servers.tables
+    .read<{ GoodsCash: { productID: string; price: string }[] }[]>('StoreCfg')
+    .flatMap(({ GoodsCash }) => GoodsCash);
+  const perDollar = (id: string) => {
+    const had = coins(ann) ?? 0;
+    servers.accounts.change([ann.uin], (account) => servers.catalogue.paid(id)?.(account));
+    const price = prices.find(({ productID }) => productID === id)?.price.replace(/[^\d.]/g, '');
+    return ((coins(ann) ?? 0) - had) / Number(price);
+  };
+  const packs = rows.filter(({ productID, buyType }) => /^coins_/.test(productID) && buyType.includes(1));
+  const best = packs.toSorted((one, other) => perDollar(other.productID) - perDollar(one.productID))[0];
+  expect(packs.filter((row) => row.labelType === labelType.BestDeal)).toEqual([best]);
 });

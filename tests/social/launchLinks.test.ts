@@ -1,15 +1,16 @@
 import { expect, test } from 'vitest';
-import { GameTypes } from '@/core/const/PublicEnum';
+import { GameTypes, LoginType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { world } from '@/engine';
+import { application, world } from '@/engine';
+import { ReconnectManager } from '@/login/ReconnectManager';
 import { RoomManager } from '@/match/online/RoomManager';
 import { TLV_TYPE } from '@/protocol/gamesvr';
 import { CReqGenerateDate, CRspGenerateDate } from '@/protocol/platform/dateSvr';
 import { startGame, touch, until, wait } from '../harness';
-import { asGuest, enterApp, good, servers, tryLogin } from '../login/hosts';
+import { asGuest, enterApp, good, servers, takeNewDevice, tryLogin } from '../login/hosts';
 import { game } from '../match/play';
 import { isInLobby } from '../online/play';
 import { TablePlayer } from '../server/TablePlayer';
@@ -54,4 +55,23 @@ test('who waits in a team of his own comes to the friend whose link he follows',
   await touch('Alert/_ConfirmBtn');
   await until(() => parties.party.members[1]?.uin === friend.uin);
   expect(parties.party.key).toBe(Token);
+}, 60_000);
+
+test('who was brought as a guest brings the sharer his coins when he connects his account', async () => {
+  const sharer = new TestPlayer(servers.servers, 'dora');
+  const news = () => servers.servers.mails.of(sharer.uin).length;
+  takeNewDevice('a new phone');
+  game.clearUserInfo();
+  host.openLink(`https://pages.example/share.html?type=2&shareUin=${sharer.uin}&subtype=1`);
+  application.emit('show');
+  await tryLogin('LoginApp', good, asGuest);
+  await wait(2);
+  expect(news()).toBe(0);
+  // He takes his time.
+  servers.servers.accounts.change([Number(game.userUin)], (account) => {
+    account.created -= 3 * 86_400;
+  });
+  ReconnectManager.getInstance().bindFBAccount();
+  await until(() => news() > 0);
+  expect(game.userLoginType).toBe(LoginType.FBLogin);
 }, 60_000);

@@ -54,7 +54,8 @@ export class InvitePresentPanel extends UIBaseWindow {
     setText(this._Count, `x${num}`);
     const content = this._Content.getComponent(RichText);
     if (content) content.text = textOf('label_text.Lobby_invite_content', { num });
-    setText(this._Detail, textOf('label_text.Lobby_invite_detail2', { times: gift().getPitNum() }));
+    const reward = textOf('label_text.Lobby_invite_detail2', { times: gift().getPitNum() });
+    setText(this._Detail, `${reward}\n${textOf('label_text.Lobby_invite_new')}`);
   }
 
   /** A guest could not be told from others by his friends: he connects an account first. */

@@ -1,6 +1,6 @@
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
-import { InviteType, LoginType } from '@/core/const/PublicEnum';
+import { InviteType } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -21,6 +21,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { parseParams } from '@/social/invite/InviteContent';
 import { textOf } from '@/text';
+import { helpEarlierSharer, helpSharer } from './sharer';
 import { offerInvitations, welcome } from './welcome';
 
 type Params = ReadonlyMap<string, string>;
@@ -85,6 +86,7 @@ class LaunchLinks {
   private onLoginEnd(login?: 'again' | 'new day'): void {
     if (!this.isRead) this.read();
     if (session().loginRes !== 0) return;
+    helpEarlierSharer();
     if (this.shareInfo && login !== 'new day') {
       const { shareInfo } = this;
       this.follow(shareInfo);
@@ -216,20 +218,6 @@ function whenRegistered(then: () => void): void {
   hall.ReqSetGlobalInfoMsgPara(game.BirthTime, game.CountryID, game.CountryID, () => {
     if (game.isEuropeanPlayer) game.isOpenChat = false;
     then();
-  });
-}
-
-/** Whose link it was gets a reward, unless the player is a guest or has sent it himself. */
-function helpSharer(params: Params): void {
-  const number = (key: string) => Number(params.get(key)) || 0;
-  const SharerUin = number('shareUin');
-  if (SharerUin === Number(session().userUin) || session().userLoginType === LoginType.GuestLogin) return;
-  MirvoFacade.getHallManager().reqBeInvitePlayer({
-    SharerUin,
-    SharerClientType: number('clienttype'),
-    SharerAccountType: number('accounttype'),
-    SharerCountryID: number('CountryID'),
-    SharerVersion: number('SharerVersion'),
   });
 }
 

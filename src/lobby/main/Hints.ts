@@ -5,6 +5,7 @@ import { moderator } from '@/core/ui/moderator';
 import { isOpenTime } from '@/core/util/durations';
 import { isShowVersion } from '@/core/util/Version';
 import { BoundComponent, type GameNode, Label, registerComponent } from '@/engine';
+import { ofLanguage } from '@/text';
 
 const SHOP = 'ShopHint';
 const INVITATION = 'InviteHint';
@@ -38,6 +39,8 @@ export class Hints extends BoundComponent {
   override onLoad(): void {
     MessageCenter.addListen(this, this.updateShopHint, MessageIDS.MsgID_UpdatePersonalData);
     MessageCenter.addListen(this, this.updateShopHint, MessageIDS.MsgID_UpdateShopHint);
+    MessageCenter.addListen(this, this.updateShopHint, MessageIDS.MsgID_ChangeLanguage);
+    MessageCenter.addListen(this, this.showInvitHint, MessageIDS.MsgID_ChangeLanguage);
   }
 
   /** The lobby has just come up. */
@@ -100,7 +103,8 @@ export class Hints extends BoundComponent {
   private show(node: GameNode, hint: Bubble | null): void {
     const isWanted = hint?.isShow && isShowVersion(hint.ShowVersion);
     node.active = Boolean(isWanted) && BubbleCfgModel.getLocalBubbleData(hint?.name ?? '') === null;
-    for (const label of node.getComponentsInChildren(Label)) label.text = hint?.showText ?? '';
+    for (const label of node.getComponentsInChildren(Label))
+      label.text = ofLanguage(hint ?? undefined, 'showText') ?? '';
   }
 
   /** The player has found the shop by himself. */

@@ -41,6 +41,16 @@ export function StakeCard({ y }: { y: number }): Prefab {
         dataID="NewDiBao.Before_Game_GoldEnough"
         active={false}
       />
+      <Caption
+        name="_KickPrice"
+        y={-122}
+        width={WIDTH - 48}
+        height={34}
+        look="body"
+        size={23}
+        text=""
+        active={false}
+      />
       <RoundButton name="_BtnJian" x={-228} y={-8} colour="purple" sign="minus" />
       <RoundButton name="_BtnJia" x={228} y={-8} colour="purple" sign="plus" />
       <node name="_TagText" x={150} y={134} width={280} height={52} active={false}>

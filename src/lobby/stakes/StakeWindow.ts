@@ -5,10 +5,14 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
+import { FormatCoins2 } from '@/core/util/amounts';
 import type { GameNode } from '@/engine';
 import { reportEvent } from '@/login/reports/reportEvent';
+import type { RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
+import { captureCoins } from '@/protocol/captures';
 import { AdManager } from '@/rewards/AdManager';
+import { textOf } from '@/text';
 import { showLobby } from '../setup/SetupWindow';
 import { UpdateCoin } from './UpdateCoin';
 
@@ -19,6 +23,7 @@ const windows = () => UIManager.getInstance();
 /** A window in which a match for coins is set up. It takes the lobby's place until the player goes back. */
 export abstract class StakeWindow extends UpdateCoin {
   _TagText!: GameNode;
+  _KickPrice!: GameNode;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
@@ -44,12 +49,17 @@ export abstract class StakeWindow extends UpdateCoin {
     AdManager.getInstance().closeBannerAds();
   }
 
-  override updateBeanInfo(isProposed = false): void {
-    super.updateBeanInfo(isProposed);
-    const text = CommonCfgModel.getKickRewardTagText(this.gameModel.sceneId);
+  protected override showRoom(room: RoomRow): void {
+    super.showRoom(room);
+    const text = CommonCfgModel.getKickRewardTagText(room.id);
     this._TagText.active = text !== '';
     const label = this._TagText.findDeep('Text');
     if (label) setText(label, text);
+    // What captures cost comes on top of the entry. That he has too few coins for that is told in the same place.
+    this._KickPrice.active = text !== '' && this.isEnoughCoin();
+    const { cost, reward } = captureCoins(room.minbean);
+    const coins = { cost: FormatCoins2(cost), reward: FormatCoins2(reward) };
+    setText(this._KickPrice, textOf('label_text.Game_Kick_Price', coins));
   }
 
   /** What the statistics are told of the game that is being set up. */

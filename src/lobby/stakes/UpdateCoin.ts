@@ -87,7 +87,7 @@ export abstract class UpdateCoin extends UIBaseWindow {
     this.showRoom(room);
   }
 
-  private showRoom(room: RoomRow): void {
+  protected showRoom(room: RoomRow): void {
     setText(this._Coinlab, FormatCoins2(ownCoins()));
     // A share of the stakes is told in its own words.
     setText(this._WinGold, /^\d+$/.test(room.firstWin) ? FormatCoins2(Number(room.firstWin)) : room.firstWin);

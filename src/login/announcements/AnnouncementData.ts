@@ -1,5 +1,5 @@
 import type { CanLoginReply } from '@/hall/webServices';
-import { textOf } from '@/text';
+import { ofLanguage, textOf } from '@/text';
 
 export const AnnouncementType = {
   ENUM_ANNOUNCEMENT_TYPE_INVALID: 0,
@@ -19,7 +19,7 @@ export const PopUpType = {
   ENUM_POPUP_TYPE_BEFORE_LOGIN: 3,
 } as const;
 
-/** An announcement as the operators write it. */
+/** An announcement as the operators write it; its texts may be there in each language, as `ofLanguage` reads them. */
 export interface AnnouncementRow {
   announcement_id?: number;
   /** A value of `AnnouncementType`. */
@@ -55,12 +55,12 @@ export class AnnouncementData {
   ) {
     this.announcement_id = row.announcement_id ?? 0;
     this.announcement_type = row.announcement_type ?? AnnouncementType.ENUM_ANNOUNCEMENT_TYPE_INVALID;
-    this.announcement_title = row.announcement_title ?? 'title';
-    this.announcement_content = row.announcement_content ?? 'announcement content';
+    this.announcement_title = ofLanguage(row, 'announcement_title') ?? 'title';
+    this.announcement_content = ofLanguage(row, 'announcement_content') ?? 'announcement content';
     this.announcement_image_url = row.announcement_image_url ?? '';
     this.announcement_reward_info = row.announcement_reward_info ?? [];
     this.announcement_tab_priority = row.announcement_tab_priority ?? 0;
-    this.announcement_button_text = row.announcement_button_text ?? '';
+    this.announcement_button_text = ofLanguage(row, 'announcement_button_text') ?? '';
   }
 
   get isReward(): boolean {

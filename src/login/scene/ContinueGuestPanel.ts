@@ -21,6 +21,7 @@ declare module '@/core/const/windowID' {
 }
 
 const PLACE = 3;
+const NO_AWARD = 'LoginMainLabel.LoginMainLabel_Continue_Express';
 
 const session = () => DataModelManager.getModel('SessionModel');
 
@@ -30,10 +31,7 @@ export class ContinueGuestPanel extends UIBaseWindow {
     super.InitWindowOnLoad();
     const award = DataModelManager.getModel('NewFbAwardModel');
     award.getAwardData();
-    const text = award.showFbAward
-      ? award.GuestTip
-      : textOf('LoginMainLabel.LoginMainLabel_Continue_Express');
-    setText(this.node.child('dec'), text);
+    setText(this.node.child('dec'), award.showFbAward ? award.guestText : textOf(NO_AWARD));
     this.node.findDeep('LoginBtn')?.on('click', this.chooseFacebook);
     this.node.findDeep('GuestPlayBtn')?.on('click', this.chooseGuest);
     this.node.findDeep('btn_close_blue')?.on('click', this.hide);

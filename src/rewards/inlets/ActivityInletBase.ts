@@ -11,15 +11,8 @@ import { BoundComponent, registerComponent, Sprite } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { durationText } from '@/shop/timeLeft';
-import { currentTable } from '@/text';
+import { ofLanguage } from '@/text';
 import { ActivityInletModel, type InletRow } from './ActivityInletModel';
-
-/** What the members of a language end with, where that is not its name. */
-const endings: { readonly [table: string]: string } = {
-  Chinese: 'english',
-  LatinAmericanSpanish: 'latinAmericanSpanish',
-  BrazilianPortuguese: 'brazilianPortuguese',
-};
 
 /** Ms since 1970 of a local time such as "2023-04-01 00:00:00"; NaN when there is none. */
 const timeOf = (text = '') => new Date(text.replace(' ', 'T')).getTime();
@@ -48,9 +41,8 @@ export class ActivityInletBase extends BoundComponent {
   /** Puts text and picture of the player's language on the icon; without them it stays as it was made. */
   updateUI(): void {
     const info = ActivityInletModel.getAticityTypeInfo(this.data.aticity_type);
-    const ending = endings[currentTable()] ?? currentTable().toLowerCase();
-    const name = info?.[`name_${ending}`] || info?.name_english;
-    const picture = info?.[`icon_url_${ending}`] || info?.icon_url_english;
+    const name = ofLanguage(info, 'name');
+    const picture = ofLanguage(info, 'icon_url');
     if (name) setText(this.node.child('_Name'), name);
     if (picture) UITool.loadIcon(picture, this.node.findDeep('_Icon')?.getComponent(Sprite));
   }
