@@ -6,7 +6,7 @@ const keys = (group: string, names: string) => names.split(' ').map((name) => gr
 export const rules: Record<HelpSelType, string[]> = {
   [HelpSelType.Classic]: keys(
     'HelpText.Game_classic_userguide_',
-    'tokens startpoint finishline safeplace dice firsthand moveout move automove sixbonus bumpbonus kickprice finishbonus bump finish winner time autohosted',
+    'tokens startpoint finishline safeplace dice firsthand moveout move automove sixbonus bumpbonus finishbonus bump finish winner time autohosted',
   ),
   [HelpSelType.Team]: keys('HelpText.Set_Panel_Help_teamup_', '1 2 3 4 5'),
   [HelpSelType.Power]: keys('HelpText.Set_Help_newuser_powermode_', 'begin step1 step2 step3 step4'),
