@@ -62,7 +62,7 @@ async function suffer(walk: Walk, trip: Trip, call: Call, failure: Failure): Pro
   const { hasStruck } = calls;
   calls.watch();
   await walk.pass(HEALING / 2);
-  files.bring();
+  await files.bring();
   await walk.pass(HEALING / 2);
   await goHome(walk);
   return hasStruck || call.to === 'files';

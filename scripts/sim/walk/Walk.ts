@@ -89,7 +89,7 @@ export class Walk {
   private async openAgain(): Promise<void> {
     person.closed = 0;
     this.say('opens the game anew');
-    files.bring();
+    await files.bring();
     await this.orBlame(() => openScene('LoginApp').then(() => {}));
   }
 

@@ -35,7 +35,7 @@ export async function comeIn(phone: string): Promise<string> {
   game.gameType = 0;
   selectTable('English');
   Object.assign(servers, { isOnline: true, lineDelay: 10 });
-  files.bring();
+  await files.bring();
   servers.errors.length = 0;
   Object.assign(person, { choice: 0, closed: 0 });
   takeNewDevice(phone);

@@ -15,7 +15,7 @@ const ENOUGH = 20_000;
 /** The line is good again, everybody leaves, and he goes home: nothing may be left of where he has been. */
 export async function comeHome(walk: Walk): Promise<void> {
   walk.say('the line is good again');
-  files.bring();
+  await files.bring();
   Object.assign(servers, { isOnline: true, lineDelay: 10 });
   await walk.pass(8);
   await goHome(walk);

@@ -24,12 +24,17 @@ const source = nodeAssets();
 /** A file that is still on its way, and what lets it arrive. */
 let late: { path: string; arrival: Promise<void>; arrive: () => void } | undefined;
 
+/** Reading a file takes real time, of which the game's clock knows nothing. */
+const beingRead = new Set<Promise<unknown>>();
+
 resources.open({
   ...source,
   async loadModule(name) {
     files.onAsked(name);
     if (name === late?.path) await late.arrival;
-    return source.loadModule(name);
+    const reading = source.loadModule(name);
+    beingRead.add(reading);
+    return reading.finally(() => beingRead.delete(reading));
   },
 });
 
@@ -57,11 +62,20 @@ export const files = {
     for (const key of [...loaded.keys()]) if (key.startsWith('prefab:')) loaded.delete(key);
   },
   /** All come. */
-  bring(): void {
+  async bring(): Promise<void> {
     late?.arrive();
     late = undefined;
+    await settle();
   },
 };
+
+/** All that is being read reaches who waits for it. */
+async function settle(): Promise<void> {
+  for (let turn = 0; turn < 5; turn++) {
+    await new Promise((resolve) => setImmediate(resolve));
+    await Promise.allSettled(beingRead);
+  }
+}
 
 /** Lets the game run for so many seconds of its own time, also while a file does not come. */
 export async function play(seconds: number, frame: number): Promise<void> {
@@ -70,8 +84,7 @@ export async function play(seconds: number, frame: number): Promise<void> {
     return;
   }
   for (let gone = 0; gone < seconds; gone += frame) {
-    // All others are there before the next frame.
-    for (let turn = 0; turn < 5; turn++) await new Promise((resolve) => setImmediate(resolve));
+    await settle(); // all others are there before the next frame
     if (turns.next) await turns.next();
     time.advance(frame * 1000);
     world.frame(frame);
