@@ -39,6 +39,11 @@ export function wishOf(
 
 const STAKE_AT = 2;
 
+/** Seconds between two looks at who is not ready. */
+const LOOK = 1;
+/** Who comes back has at least so many to be ready. */
+const LEAST_PATIENCE = 5;
+
 /** Where the next friend sits: opposite before beside. */
 const order = [0, 2, 1, 3];
 
@@ -47,6 +52,7 @@ export class FriendsRoom extends Table {
   private readonly created: number;
   private closing: TimerId | undefined;
   private closesAt = 0;
+  private looking: TimerId | undefined;
 
   constructor(
     id: number,
@@ -147,21 +153,20 @@ export class FriendsRoom extends Table {
       return;
     }
     const poor = present.filter((each) => this.holdings(each).coins < this.room.stake);
-    for (const each of poor) this.refuse(each);
+    for (const each of poor) this.refuse(each, GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER);
     if (poor.length > 0) return;
     for (const each of resting) {
       const { seat } = each;
       this.dismissGuest(each);
       this.tellAll(roomNotice(events.stands(this, each, seat)));
     }
-    this.house.clock.clearTimeout(this.closing);
+    this.stopWaiting();
     const starts: Message[] = [notices.roomStarts()];
     this.begin(() => starts);
   }
 
-  /** He has spent his stake meanwhile: he hears why he cannot play, and the others see him go. */
-  private refuse(guest: Guest): void {
-    const ResultID = GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER;
+  /** He hears why he cannot play, and the others see him go. */
+  private refuse(guest: Guest, ResultID: number): void {
     guest.send(notice(MSGID_C2S_BZQ_SITDOWN, new CResponseSitDownBZQPara().fill({ ResultID })));
     this.leave(guest);
   }
@@ -171,6 +176,29 @@ export class FriendsRoom extends Table {
     for (const guest of this.people) this.house.awaitReturn(guest);
     this.closesAt = clock.elapsed() + settings.roomSeconds * 1000;
     this.closing = clock.setTimeout(() => this.dissolve(), settings.roomSeconds * 1000);
+    this.lookForLate();
+  }
+
+  private stopWaiting(): void {
+    const { clock } = this.house;
+    clock.clearTimeout(this.closing);
+    clock.clearTimeout(this.looking);
+  }
+
+  /** One who is not ready keeps all others from playing. Without the owner there is no room to play in. */
+  private lookForLate(): void {
+    const { clock, lateness } = this.house;
+    this.looking = clock.setTimeout(() => this.lookForLate(), LOOK * 1000);
+    for (const guest of this.people) {
+      if (guest.canStart || guest === this.owner || this.isResting(guest)) continue;
+      const isLate = !lateness.take(guest.profile.uin, guest.session ? LOOK : LOOK / 2);
+      if (isLate) this.refuse(guest, GameSvrErrorCode.ERR_SITDOWN_NOT_RIGHT_STATE);
+    }
+  }
+
+  /** He has lost his seat for not being ready, and would have the others wait again. */
+  isWearyOf({ profile }: Guest): boolean {
+    return this.house.lateness.restOf(profile.uin) < LEAST_PATIENCE;
   }
 
   protected rest(): void {
@@ -232,7 +260,7 @@ export class FriendsRoom extends Table {
   }
 
   override close(): void {
-    this.house.clock.clearTimeout(this.closing);
+    this.stopWaiting();
     super.close();
   }
 }

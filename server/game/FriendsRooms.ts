@@ -13,8 +13,14 @@ export class FriendsRooms {
     private readonly onClosed: (table: Table) => void,
   ) {}
 
-  find(number: number): FriendsRoom | undefined {
-    return this.open.get(number);
+  /** The room that a player knows the number of. Who has named many wrong ones finds none but his own. */
+  find(number: number, uin: number): FriendsRoom | undefined {
+    const { wrongNumbers } = this.house;
+    const found = this.open.get(number);
+    if (found?.wish.owner === uin) return found;
+    if (!wrongNumbers.mayTry(uin)) return undefined;
+    if (!found) wrongNumbers.note(uin);
+    return found;
   }
 
   /** Opens a room as its owner's game has written it; nothing when there is none like that. */

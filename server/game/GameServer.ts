@@ -28,6 +28,7 @@ import { snapshot } from './snapshot';
 import type { Table } from './Table';
 import { TeamState } from './Team';
 import { giftsOf, giveGift, talk } from './tableTalk';
+import { WrongNumbers } from './WrongNumbers';
 
 const { ERR_TALK_PLAYER_BE_FORBIDDEN: muted, ERR_PLAYER_SEND_TOO_QUICK_IN_10SEC: tooFast } = GameSvrErrorCode;
 
@@ -95,6 +96,8 @@ export class GameServer implements Listener {
       awaitReturn: (guest) => this.awaitReturn(guest),
       freed: (guest) => this.freed(guest),
       excuses: new Allowances(clock, settings.tables.excuses),
+      lateness: new Allowances(clock, settings.tables.lateness),
+      wrongNumbers: new WrongNumbers(clock, settings.tables.wrongNumbers, () => servers.visits.address ?? ''),
       endings: new Endings(clock),
       insist: (work) => insist(servers, work),
       paid: (uin) => servers.hall.tellCoins(uin),
@@ -163,8 +166,8 @@ export class GameServer implements Listener {
     return this.seats.openFriendsRoom(...wish);
   }
 
-  friendsRoom(number: number): FriendsRoom | undefined {
-    return this.seats.friendsRoom(number);
+  friendsRoom(...by: Parameters<FriendsRooms['find']>): FriendsRoom | undefined {
+    return this.seats.friendsRoom(...by);
   }
 
   /** No match begins any more. Resolves when the last one has ended, or its time is over. */

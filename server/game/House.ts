@@ -9,6 +9,7 @@ import type { Draw } from './match';
 import type { Room, Rooms } from './rooms';
 import type { TableSettings } from './settings';
 import type { Gift } from './tableTalk';
+import type { WrongNumbers } from './WrongNumbers';
 
 /** What all tables of this server share. */
 export interface House {
@@ -41,6 +42,9 @@ export interface House {
   freed(guest: Guest): void;
   /** Who may still leave without loss when he could know who begins. */
   excuses: Allowances<number>;
+  /** Seconds that each player has had friends wait for him. */
+  lateness: Allowances<number>;
+  wrongNumbers: WrongNumbers;
   /** Does what players have a right to, as soon as the store takes it. `work` hears whether it is late. */
   insist(work: (isLate: boolean) => void): void;
   /** A player has paid for something at his table. */

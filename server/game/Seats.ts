@@ -19,6 +19,7 @@ const {
   ERR_SITDOWN_EXCEED_DONNER: tooRich,
   ERR_SITDOWN_SEAT_NOT_FREE: stillPlays,
   ERR_SITDOWN_FIND_NO_TABLE: noTable,
+  ERR_SITDOWN_NOT_RIGHT_STATE: notReady,
   ERR_SITDOWN_RECOMMEND_OTHER_SCENE: otherStake,
   ERR_LOGIN_PLAY_PUNISH: banned,
   ERR_TABLE_READY_LACK_DONNER: tooPoorAgain,
@@ -84,8 +85,8 @@ export class Seats {
     return table;
   }
 
-  friendsRoom(number: number): FriendsRoom | undefined {
-    return this.friendsRooms.find(number);
+  friendsRoom(...by: Parameters<FriendsRooms['find']>): FriendsRoom | undefined {
+    return this.friendsRooms.find(...by);
   }
 
   /** He gives up his seat, his team and his wish for a seat. */
@@ -127,7 +128,7 @@ export class Seats {
     const key = svr.unitOf(TLVInfo.tvalue, svr.TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY);
     if (key) guest.friends = Number(key.DateInfo.DateStr.tvalue);
     const isWithFriends = key !== undefined || guest.room?.mode === Mode.friends;
-    const friends = isWithFriends ? this.friendsRooms.find(guest.friends) : undefined;
+    const friends = isWithFriends ? this.friendsRooms.find(guest.friends, guest.profile.uin) : undefined;
     const room = friends?.room ?? guest.team?.room ?? guest.room;
     const shown = svr.unitOf(TLVInfo.tvalue, svr.TLV_TYPE.EM_UP_TLV_TEAMUP_CHANGE_JETON_REQ);
     // Among friends the owner has chosen it: who names no stake has said yes to none.
@@ -143,6 +144,7 @@ export class Seats {
     if (this.house.isClosing) return noTable;
     if (!room || (isWithFriends && !friends)) return noSeat;
     if (friends?.isFull && table !== friends) return noSeat;
+    if (friends && table !== friends && friends.isWearyOf(guest)) return notReady;
     if (agreed !== room.stake) return otherStake;
     return this.stakeRefusalOf(guest, room);
   }

@@ -55,6 +55,19 @@ export const tableSettings = {
   patience: 60_000,
   /** Seconds for which friends can wait in their room. */
   roomSeconds: 600,
+  /**
+   * Seconds for which friends wait for one who is not ready, of which a fifth is forgotten meanwhile. His game says that he
+   * is as soon as he sits. Who is away costs half: his line may be bad.
+   */
+  lateness: { perSecond: 0.2, burst: 25 },
+  /**
+   * Numbers of friends' rooms that lead nowhere: whoever could try many would find all rooms. Of a class that plays in
+   * one home each may mistype several times.
+   */
+  wrongNumbers: {
+    player: { perSecond: 1 / 300, burst: 20 },
+    home: { perSecond: 0.5, burst: 200 },
+  },
 };
 
 export type TableSettings = typeof tableSettings;

@@ -1,3 +1,4 @@
+import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import { msgid } from '@/protocol/msgid';
 import {
   CReqGenerateDate,
@@ -27,6 +28,7 @@ import { secondsOf } from '../times';
 const ANY_SCENE = 0xffffffff;
 
 const NO_ROOM = -1;
+const { ERR_PLAYER_SEND_TOO_QUICK_IN_10SEC: tooOften } = GameSvrErrorCode;
 
 /** Ways into the rooms of the game server. */
 export function serveRooms({ hall, game, settings, clock }: Servers): void {
@@ -92,7 +94,7 @@ export function serveRooms({ hall, game, settings, clock }: Servers): void {
   });
 
   hall.serve(msgid.ID_C2S_QUERY_DATE, CReqQueryDate, ({ RouteKey }, { uin }) => {
-    const table = game.friendsRoom(Number(RouteKey.DateInfo.DateStr.tvalue));
+    const table = game.friendsRoom(Number(RouteKey.DateInfo.DateStr.tvalue), uin);
     if (!table) return new CRspQueryDate().fill({ ResultID: NO_ROOM });
     const { options } = table.wish;
     return new CRspQueryDate().fill({
@@ -103,10 +105,10 @@ export function serveRooms({ hall, game, settings, clock }: Servers): void {
   });
 
   hall.serve(msgid.ID_C2S_QUERY_DATE_BY_ID, CReqQueryDateByDateStr, ({ DateStr }, { uin }) => {
-    const table = game.friendsRoom(Number(DateStr.tvalue));
+    const table = game.friendsRoom(Number(DateStr.tvalue), uin);
     // Without a creator the room counts as closed.
     const reply = new CRspQueryDateByDateStr().fill({ UsrBaseInfo: { Uin: uin }, CreaterNickName: '' });
-    if (!table) return reply;
+    if (!table) return game.house.wrongNumbers.mayTry(uin) ? reply : reply.fill({ ResultID: tooOften });
     const { owner, nickname, options } = table.wish;
     return reply.fill({
       DateSvrInfo: placeOf(table),

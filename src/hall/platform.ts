@@ -2,6 +2,7 @@ import type { GroupConfigRequest } from '@/core/config/CustomConfigLoader';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { Version } from '@/core/util/Version';
+import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import { msgid } from '@/protocol/msgid';
 import { CReqGroupCustomizedConfig, CRspGroupCustomizedConfig } from '@/protocol/platform/customConfig';
 import {
@@ -121,6 +122,8 @@ function newRoomIn(answer: InstanceType<typeof CRspGenerateDate>): FriendsRoomRe
 function roomIn(answer: InstanceType<typeof CRspQueryDateByDateStr>) {
   const { DateSvrInfo, DateIdInfo } = answer;
   return {
+    /** The player has named so many wrong numbers that he has to wait. */
+    isTooOften: answer.ResultID.tvalue === GameSvrErrorCode.ERR_PLAYER_SEND_TOO_QUICK_IN_10SEC,
     svrID: DateSvrInfo.SvrID.tvalue,
     roomID: DateSvrInfo.RoomID.tvalue,
     expireTime: DateSvrInfo.ExpireTime.tvalue,

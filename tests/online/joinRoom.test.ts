@@ -61,6 +61,7 @@ test('a room that a friend has made is found by its number and entered', async (
 test.each([
   ['is full', { PlayerNum: 4 }, /fully occupied/],
   ['does not exist', { CreateUin: 0 }, /dismissed/],
+  ['is one of many wrong numbers', { CreateUin: 0, isTooOften: true }, /try it again later/],
   ['has a stake that there is not', { Reserve: Uint8Array.of(2, 1, 7, 0, 0, 0) }, /dismissed/],
 ])('a room that %s is not entered, and the player hears why', (_what, changes, text) => {
   joinRoom({ ...(found as FriendsRoomRecord), ...changes }, 'Invite');

@@ -320,6 +320,23 @@ test('a player joins by the number and hears when the owner closes the room', as
   await until(() => isInLobby() && isShown(windowID.WindowID_FriendPanel));
 }, 60_000);
 
+test('who loses his seat because his word was lost hears that he cannot play, and comes again', async () => {
+  const number = openRoom(newPlayer(), FriendRoom.Classic, servers.servers.game.roomOf(FRIENDS)?.stake ?? 0);
+  await join(number);
+  await until(() => roster.GetSelfInfo()?.isReady);
+  const seats = servers.servers.game.tableOf(Number(game.userUin))?.guests;
+  const seat = seats?.find((guest) => guest?.profile.uin === Number(game.userUin));
+  Object.assign(seat ?? {}, { isReady: false });
+  await until(() => isShown(windowID.WindowID_Alert), 40);
+  expect(text('Alert/_MessageLab')).toMatch(/matching failed/);
+  expect(isShown(windowID.WindowID_FriendInvitePanel)).toBe(false);
+  await wait(25);
+  await touch('Alert/_SingleBtn');
+  await until(() => isInLobby() && isShown(windowID.WindowID_FriendPanel));
+  await join(number);
+  await until(() => isShown(windowID.WindowID_FriendInvitePanel) && roster.GetSelfInfo()?.isReady);
+}, 60_000);
+
 test.each([
   ['is not there', 1500, () => '999999', /dismissed/],
   [

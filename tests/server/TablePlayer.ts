@@ -117,7 +117,7 @@ export class TablePlayer extends TestPlayer {
     const request = new svr.CRequestSitDownBZQPara();
     request.fill({ SitDownFlag: 3, TLVInfo: units.map((tlv) => ({ tlv })) });
     const key = svr.unitOf(request.TLVInfo.tvalue, svr.TLV_TYPE.EM_UP_TLV_APPOINTMENT_KEY);
-    const friends = key && this.servers.game.friendsRoom(Number(key.DateInfo.DateStr.tvalue));
+    const friends = key && this.servers.game.friendsRoom(Number(key.DateInfo.DateStr.tvalue), this.uin);
     if (friends && this.agrees) {
       const stake = [svr.TLV_TYPE.EM_UP_TLV_TEAMUP_CHANGE_JETON_REQ, { Jeton: friends.room.stake }] as const;
       request.fill({ TLVInfo: [...units, stake].map((tlv) => ({ tlv })) });

@@ -92,14 +92,14 @@ export class TestPlayer {
     this.key = bodyKey;
   }
 
-  /** Opens a link, such as "/hall". Each player is at home somewhere else, on this machine. */
-  connect(path: string): this {
+  /** Opens a link, such as "/hall". Unless told, each player is at home somewhere else, on this machine. */
+  connect(path: string, address = `127.${this.uin}`): this {
     this.closeCode = undefined;
     const send = (bytes: Uint8Array<ArrayBuffer>) => this.take(bytes);
     const close = (code: number) => {
       this.closeCode = code;
     };
-    this.link = this.servers.connect(path, { send, close }, { address: `127.${this.uin}` });
+    this.link = this.servers.connect(path, { send, close }, { address });
     return this;
   }
 

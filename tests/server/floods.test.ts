@@ -12,7 +12,14 @@ import {
 } from '@/protocol/lobby/friends';
 import { CReqUpdateClientBufferMsgPara } from '@/protocol/lobby/personalInfo';
 import { CReqFetchGlobalRankDataMsgPara } from '@/protocol/lobby/ranking';
+import { msgid } from '@/protocol/msgid';
 import { CNotifyLogin } from '@/protocol/platform/appStatus';
+import {
+  CReqGenerateDate,
+  CReqQueryDateByDateStr,
+  CRspGenerateDate,
+  CRspQueryDateByDateStr,
+} from '@/protocol/platform/dateSvr';
 import type { Account } from '../../server/accounts/Account';
 import { countMatch } from '../../server/accounts/statistics';
 import { blocksOf } from '../../server/gateway/origin';
@@ -257,6 +264,44 @@ it('has who asks for dear things wait, and nobody else', () => {
   serve(1100);
   expect(waited.neighbour).toBeLessThan(since + 50);
   expect(waited.guest).toBeDefined();
+});
+
+it('lets nobody find the rooms of others by their numbers, and all friends theirs', () => {
+  const { servers, clock, errors } = testServers();
+  const options = { SceneID: 22452, Reserve: [1, 2, 0, 0, 0, 0] };
+  const { DateInfo } = new TestPlayer(servers, 'ann')
+    .connect('/hall')
+    .ask(msgid.ID_C2S_GENERATE_DATE, new CReqGenerateDate().fill(options), CRspGenerateDate);
+  const ask = (player: TestPlayer, DateStr: string) =>
+    player.ask(
+      msgid.ID_C2S_QUERY_DATE_BY_ID,
+      new CReqQueryDateByDateStr().fill({ DateStr }),
+      CRspQueryDateByDateStr,
+    );
+  const finds = (player: TestPlayer) => ask(player, DateInfo.DateStr.tvalue).CreateUin.tvalue !== 0;
+  const comeFrom = (address: string, count: number, name = 'guest') =>
+    Array.from({ length: count }, (_, i) =>
+      new TestPlayer(servers, `${name} ${i}`).connect('/hall', address),
+    );
+
+  const guests = comeFrom('203.0.113.7', 100);
+  let tried = 0;
+  for (let minute = 0; minute < 9; minute++) {
+    for (const guest of guests) {
+      for (let i = 0; i < 50 && ask(guest, '1').ResultID.tvalue === 0; i++) tried++;
+    }
+    clock.advance(60_000);
+  }
+  // Of 900,000, as long as a room is open.
+  expect(tried).toBeLessThan(1000);
+  expect(finds(guests[0] as TestPlayer)).toBe(false);
+
+  const pupils = comeFrom('198.51.100.7', 30, 'pupil');
+  for (const pupil of pupils) for (let i = 0; i < 6; i++) ask(pupil, `${i}`);
+  // Who lives where the guests are, and has tried nothing himself.
+  const neighbours = comeFrom('203.0.113.7', 5, 'neighbour');
+  expect([...pupils, ...neighbours].every(finds)).toBe(true);
+  expect(errors).toEqual([]);
 });
 
 it('serves whoever has a whole block of addresses as a few homes, and all phones of a network', () => {

@@ -171,7 +171,7 @@ test('friends wait for each other in their room, and its owner starts the match'
   // Without its owner a room is closed. Who looks at his result is not disturbed by it.
   friend.send(15810, new CRequestReadyBZQPara());
   owner.send(15804, new CRequestStandUpBZQPara());
-  expect(servers.game.friendsRoom(Number(number))).toBeUndefined();
+  expect(servers.game.friendsRoom(Number(number), 0)).toBeUndefined();
   clock.advance(100);
   for (const player of [friend, third]) player.step();
   const closing = TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_PRIVATE_ROOM_CLOSE;

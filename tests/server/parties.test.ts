@@ -214,6 +214,53 @@ test.each([
   expect(coins(ann)).toBe(START - lost);
 });
 
+test('friends play soon though a stranger sits with them who is never ready, and who comes again and again', () => {
+  const here = world();
+  const { ann, ben, cleo: stranger, servers, clock, party, errors } = here;
+  friends([ann], here);
+  const room = servers.game.tableOf(ann.uin) as FriendsRoom;
+  const key = [Key, { DateInfo: { DateStr: String(room.number) } }] as const;
+  const ready = (player: TablePlayer) => player.send(15810, new CRequestReadyBZQPara());
+  stranger.enter(FRIENDS).sitDown(key);
+  ready(ben.enter(FRIENDS).sitDown(key));
+  let free = 0;
+  for (let second = 0; second < 200; second++) {
+    clock.advance(1000);
+    // His line breaks every few seconds, which makes nobody more patient.
+    if (second % 7 === 0) stranger.enter(FRIENDS);
+    if (servers.game.tableOf(stranger.uin)) continue;
+    free++;
+    stranger.sitDown(key);
+  }
+  expect(free).toBeGreaterThan(100);
+  stranger.step();
+  expect(new Set(stranger.faults)).toEqual(new Set(['no seat: 10803']));
+  while (servers.game.tableOf(stranger.uin)) clock.advance(1000);
+  ann.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
+  expect([party(ann), errors]).toEqual([['plays', 'ann', 'ben'], []]);
+});
+
+test('a friend keeps his seat while his line is gone for a moment, and has it again when he has lost it', () => {
+  const here = world();
+  const { ann, ben, clock, party } = here;
+  const ready = (player: TablePlayer) => player.send(15810, new CRequestReadyBZQPara());
+  friends([ann, ben], here, 0, () => {
+    for (let i = 0; i < 5; i++) {
+      ben.disconnect();
+      clock.advance(20_000);
+      ready(ben.enter(FRIENDS));
+      clock.advance(30_000);
+    }
+    expect(party(ben)).toEqual(['gathers', 'ann', 'ben']);
+    const { number } = here.servers.game.tableOf(ann.uin) as FriendsRoom;
+    ben.disconnect();
+    clock.advance(2 * MINUTE);
+    expect(party(ann)).toEqual(['gathers', 'ann']);
+    ready(ben.enter(FRIENDS).sitDown([Key, { DateInfo: { DateStr: String(number) } }]));
+  });
+  expect(party(ben)).toEqual(['plays', 'ann', 'ben']);
+});
+
 test('nobody waits for a friend who stays at his result', () => {
   const here = world();
   const { ann, ben, cleo, party, clock, servers } = here;

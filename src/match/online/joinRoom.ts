@@ -30,7 +30,8 @@ export function joinRoom(found: FriendsRoomRecord, origin: EntryOrigin): void {
   parties.replace(party);
   const room = friends.getRoomData();
   if (room) game.choose(room);
-  if (CreateUin === 0 || PlayerNum === 0 || !room) refuse('Game_Friend_Join_Room_Closed');
+  if (found.isTooOften) refuse('Matching_Failed');
+  else if (CreateUin === 0 || PlayerNum === 0 || !room) refuse('Game_Friend_Join_Room_Closed');
   else if (PlayerNum >= SEATS) refuse('Game_Friend_Join_No_Extra_Seat');
   else if (ownCoins() < party.stake) refuse('Common_Scene_Online_LessCoins');
   else {
