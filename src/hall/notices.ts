@@ -22,6 +22,7 @@ import type { QvProtocol, StructClass } from '@/records';
 import { onHallIsBack } from './claims';
 import { refreshMails } from './mail';
 import { missions } from './missions';
+import { isRejected } from './rejected';
 import { getPlayerInfo } from './signed';
 import { webServices } from './webServices';
 
@@ -164,7 +165,8 @@ function showInvitation(notice: InstanceType<typeof CNotifyInviteFriendMsgPara>)
   };
   // Under a finger it would be answered unread; when it has run out meanwhile, it comes no more.
   moderator.ask('call', () => {
-    if (clock.now() < invitation.startTime + INVITATION_LIFETIME) openInvitation(invitation);
+    const holds = clock.now() < invitation.startTime + INVITATION_LIFETIME;
+    if (holds && !isRejected(invitation.Uin)) openInvitation(invitation);
   });
 }
 

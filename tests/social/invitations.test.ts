@@ -108,6 +108,28 @@ test('invitations wait behind each other, and each runs out in its own time', as
   expect(isShown()).toBe(false);
 });
 
+test('a friend who was rejected is not heard for a while, and all others are', async () => {
+  const eve = friend('Eve');
+  let opened = 0;
+  for (let i = 0; i < 14; i++) {
+    await invite(eve, `source=1&shareRoomNum=${111111 + i}`);
+    await wait(1);
+    if (!isShown()) continue;
+    opened++;
+    await tap('_BtnReject');
+  }
+  expect(opened).toBe(1);
+  await invite(friend('Fay'), 'source=1&shareRoomNum=222222');
+  expect(shown()[0]).toBe('Fay');
+  await tap('_BtnReject');
+  await wait(110);
+  await invite(eve, 'source=1&shareRoomNum=111111');
+  expect(shown()[0]).toBe('Eve');
+  windows.goBack();
+  await invite(eve, 'source=1&shareRoomNum=333333');
+  expect(isShown()).toBe(false);
+});
+
 test('an invitation comes over a window, but under no finger and to nobody who writes, and only while it holds', async () => {
   let isOpen = false;
   windows.ShowWindow(windowID.WindowID_FeedDackPanel, undefined, null, () => {

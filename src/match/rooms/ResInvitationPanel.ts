@@ -12,6 +12,7 @@ import { UITool } from '@/core/util/UITool';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { Button, clock, type GameNode, registerComponent, Sprite } from '@/engine';
 import { INVITATION_LIFETIME, type ReceivedInvitation } from '@/hall/notices';
+import { noteRejected } from '@/hall/rejected';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { InviteFriendsOnlineTypes, ReportType } from '@/login/reports/SnsType';
 import { parseParams } from '@/social/invite/InviteContent';
@@ -76,7 +77,13 @@ export class ResInvitationPanel extends UIBaseWindow {
 
   _onBtnRejectTouchEnd(): void {
     report(InviteFriendsOnlineTypes.IFOT_InvitationReject);
+    this.refuse();
     this.reject();
+  }
+
+  override onBackKey(): boolean {
+    this.refuse();
+    return false;
   }
 
   _onBtnAcceptTouchEnd(): void {
@@ -116,6 +123,12 @@ export class ResInvitationPanel extends UIBaseWindow {
     this.startTime = startTime;
     this.nowSecond = INVITATION_LIFETIME / 1000;
     setText(this._CountDown, `(${this.nowSecond}s)`);
+  }
+
+  /** The player does not want to play with who invites him now. */
+  private refuse(): void {
+    const shown = this.inviteList.at(-1);
+    if (shown && !this.isAccepted) noteRejected(shown.Uin);
   }
 
   /** Drops the invitation on screen; the one before it comes back with the time that it has left. */
