@@ -20,10 +20,13 @@ const FRAME = 0.2;
 /** What the servers say of a disk that takes nothing is what was wanted. */
 const isWanted = (line: string) => line.includes('the disk is full') || line.includes('37601');
 
+/** Each visit has a phone of its own: what was connected on the last one stays with that. */
+let phones = 0;
+
 /** A player in the lobby whom nothing welcomes. */
 async function begin(number: number, isToldAtOnce = false): Promise<Walk> {
   chance.begin(1);
-  await arrive(`fault ${number}`);
+  await arrive(`phone ${++phones}`);
   seed(number + 1);
   const walk = new Walk(`fault ${number}`, isToldAtOnce);
   walk.frame = FRAME;
