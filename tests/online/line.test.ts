@@ -23,6 +23,7 @@ import { TablePlayer } from '../server/TablePlayer';
 import { beRich, coinsOf, isInLobby, leaveEarly, nearTheEnd, playOn, sitDown, startOnline } from './play';
 
 const DUEL = 1452;
+const FOUR = 4452;
 const POWER_DUEL = 28452;
 const [LAUNCHED, BASE] = [0, -1];
 
@@ -202,6 +203,19 @@ test.each([
   },
   60_000,
 );
+
+test('a match that somebody has left is led back to as any other', async () => {
+  others = await sitDown(servers, FOUR, 3);
+  for (let i = 0; i < 100; i++) await playOn(others);
+  others.pop()?.send(15804, new CRequestStandUpBZQPara());
+  for (let i = 0; i < 20; i++) await playOn(others);
+  SceneManager.returnSelectScene();
+  await until(isInLobby);
+  await wait(1);
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 4, FOUR);
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name && game.gameCtrl && board());
+  await ownTurn();
+}, 60_000);
 
 test('who wants another match is gone from his last one, though the network went as he left', async () => {
   others = await sitDown(servers, DUEL, 1);

@@ -17,6 +17,7 @@ import { tellEnd, tellNoConnection } from '@/match/online/alerts';
 import type { EntryOrigin } from '@/match/online/EnterRoomBehavior';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { hasTurn } from '../board/records';
 import { SNSReport } from '../reports/SNSReport';
 import '@/match/online/services';
 import { textOf } from '@/text';
@@ -218,9 +219,10 @@ export class GameEvent extends Component {
     if (isFriends) this.isAllReady = true;
   }
 
-  /** With all but one of the players the match waits for the last. */
+  /** A running match goes on with whoever is left; one that has not begun waits for the last player. */
   private onReplayed({ playerNum }: { playerNum: number }): void {
-    this.isAllReady = playerNum !== this.gameModel.playerNum - 1;
+    const { gameStatus, playerNum: seats } = this.gameModel;
+    this.isAllReady = hasTurn(gameStatus) || playerNum !== seats - 1;
   }
 
   /** Waits with friends for another match. */
