@@ -2,6 +2,7 @@ import { CRequestReadyBZQPara, CRequestStandUpBZQPara } from '@/protocol/gamesvr
 import type { Room } from '../../server/game/rooms';
 import type { Servers } from '../../server/Servers';
 import { TablePlayer } from '../../tests/server/TablePlayer';
+import type { Way } from './ways';
 
 /** A player at the tables who may leave, fall silent, lose his line, and come back. */
 export class Visitor {
@@ -18,15 +19,15 @@ export class Visitor {
     private readonly servers: Servers,
     name: string,
     private readonly room: Room,
+    private readonly way: Way,
     private readonly random: () => number,
   ) {
     this.player = new TablePlayer(servers, name, random);
     this.player.usesItems = this.happens(0.5);
     this.player.undos = this.happens(0.3) ? 3 : 0;
     this.mood = this.happens(0.4) ? 0 : 0.003 * random();
-    this.player.enter(room.scene);
     const coins = servers.accounts.get(this.uin)?.coins ?? 0;
-    if (coins >= room.stake && coins <= room.mostCoins) this.player.sitDown();
+    if (coins >= room.stake && coins <= room.mostCoins) way.sitDown(this.player);
     else this.hasGone = true;
   }
 
@@ -42,8 +43,10 @@ export class Visitor {
       return;
     }
     player.step();
+    const isPlaying = this.servers.game.lockOf(this.uin) !== undefined;
     if (player.hasStoodUp) this.hasGone = true;
-    else if (player.result && !this.servers.game.lockOf(this.uin)) this.goOn();
+    else if (player.result && !isPlaying) this.goOn();
+    else if (!isPlaying && !this.way.wait(player)) this.hasGone = true;
     else if (this.happens(this.mood)) this.doOddly();
   }
 

@@ -11,11 +11,14 @@ import { Calendar } from '../../server/times';
 import { Desk, serversOf } from '../../tests/server/TestPlayer';
 import type { Played } from './Run';
 import { Visitor } from './Visitor';
+import { friends, partners, strangers } from './ways';
 
 /** Ms of each step. */
 const STEP = 200;
 /** So many steps a server lives at most. */
 const LIFE = 15_000;
+/** Who plays, by the number of the game. */
+const companies = [friends, strangers, strangers, partners] as const;
 /** How often the servers are started anew. */
 const LIVES = 3;
 
@@ -76,8 +79,8 @@ class HouseBook {
 }
 
 /**
- * Plays random matches for a stake, with players who leave, fall silent or lose their lines, and servers that are killed.
- * At each moment all players together own no more than before, but for what the house has paid.
+ * Plays random matches for a stake, among strangers, partners or friends, who leave, fall silent or lose their lines, on
+ * servers that are killed. At each moment all players together own no more than before, but for what the house has paid.
  */
 export async function playBooks(game: number): Promise<Played> {
   const began = performance.now();
@@ -90,20 +93,21 @@ export async function playBooks(game: number): Promise<Played> {
   let clock = new SteppedClock(start);
   const worths: number[] = [];
   const store = noting(memory, () => worths.push(worthAfterKill(memory, clock)));
-  const areComputersOn = happens(0.5);
+  const company = companies[game % companies.length] ?? strangers;
+  const areComputersOn = happens(0.5) && company.hasComputers;
   const tables = { ...defaultSettings.tables, areComputersOn, thinking: 100 };
   const open = () => serversOf(desk, { tables }, store, clock);
   const faults: string[] = [];
 
   let servers = open();
   const room = pick(
-    servers.game.house.rooms.all().filter(({ mode, stake }) => stake > 0 && [3, 5, 6].includes(mode)),
+    servers.game.house.rooms.all().filter(({ mode, stake }) => stake > 0 && company.modes.includes(mode)),
   );
-  const kind = `${room.players} seats${room.hasBounty ? ', bounties' : ''}`;
-  const names = ['ann', 'ben', 'cem', 'dan'].slice(
-    0,
-    areComputersOn ? 1 + Math.floor(random() * room.players) : room.players,
-  );
+  const kind = `${company.name}, ${room.players} seats${room.hasBounty ? ', bounties' : ''}`;
+  const play = 1 + (Math.floor(game / companies.length) % 4);
+  const fewest = areComputersOn ? 1 : company.fewest(room, play);
+  const more = fewest < room.players ? Math.floor(random() * (room.players - fewest + 1)) : 0;
+  const names = ['ann', 'ben', 'cem', 'dan'].slice(0, fewest + more);
   for (const name of names) {
     servers.accounts.create(8, name, (account) => {
       // Some can just pay, and have nothing left for those who capture them.
@@ -115,7 +119,8 @@ export async function playBooks(game: number): Promise<Played> {
     const before = worthAfterKill(memory, clock);
     const book = new HouseBook();
     const killedAt = happens(0.7) ? Math.floor(random() * 3000) : LIFE;
-    const players = names.map((name) => new Visitor(servers, name, room, random));
+    const way = company.open(servers, room, play);
+    const players = names.map((name) => new Visitor(servers, name, room, way, random));
     for (let step = 0; step < killedAt && players.some(({ hasGone }) => !hasGone); step++) {
       clock.advance(STEP);
       for (const player of players) player.act();
