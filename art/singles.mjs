@@ -21,7 +21,7 @@ const board = (name, path) => {
 };
 
 export const SINGLES = {
-  'image/logo': { w: 620, h: 372, scale: 1.5, quality: 72, draw: logo },
+  'image/logo': { w: 620, h: 372, scale: 1.5, alone: true, quality: 72, draw: logo },
   'image/img_avatar_guest': { ...PLAYERS.img_avatar_guest, scale: 2 },
   ...board('classic', 'checkboard/img_chessboard_playing'),
   ...board('small', 'checkboard/img_chessboard_mini_playing'),

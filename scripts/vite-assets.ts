@@ -70,8 +70,10 @@ export function firstFiles(): Plugin {
       const { atlas, font } = readManifest(folder);
       const pictures = Object.values(atlas).flatMap((sheets) => sheets.map(({ picture }) => picture));
       const files = [...pictures, ...Object.values(font)].filter(({ file }) => FIRST_FILES.includes(file));
-      const list = files.map((file) => ({ file: publishedAt(file, building), bytes: file.bytes }));
-      return `export const firstFiles = ${JSON.stringify(list)};`;
+      const list = JSON.stringify(files, (_key, value) =>
+        value?.hash ? { ...value, file: publishedAt(value, building), hash: undefined } : value,
+      );
+      return `export const firstFiles = ${list};`;
     },
   };
 }

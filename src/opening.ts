@@ -3,6 +3,7 @@
 import { firstFiles } from 'virtual:first-files';
 import { download, downloadEarly, downloads } from './engine/web/download';
 import { endLoading, offerReload, startLoading } from './engine/web/loadingScreen';
+import { isSharpScreen } from './engine/web/sharpness';
 import type * as Game from './main';
 
 /** The address of a script that the page names: of the host around the game, where there is one, or of the game. */
@@ -24,7 +25,8 @@ async function fetchGame(): Promise<void> {
   await download(scriptOf('game'));
   startLoading();
   // Sooner these would only take its bytes away.
-  for (const { file, bytes } of firstFiles) {
+  for (const picture of firstFiles) {
+    const { file, bytes } = (!isSharpScreen() && picture.small) || picture;
     downloadEarly(new URL(`assets/${file}`, document.baseURI).href, bytes);
   }
 }

@@ -44,4 +44,12 @@ const players = {
 
 const feelings = { fx_cry: emoji('1f62d', 64), fx_party: emoji('1f973', 64), hand: emoji('1f449', 74) };
 
-export const match = { scale: 2, pictures: { ...tokens, ...squares, ...houses, ...players, ...EFFECTS, ...feelings } };
+/** What no board begins with, and the colours that only the larger ones have. */
+const LATER = /^(img_ranking|img_arrive|confetti|streamer|fx_(party|cry|beam))/;
+const SIX_ONLY = /_(orange|purple)(_playing)?$/;
+
+export const match = {
+  scale: 2,
+  pictures: { ...tokens, ...squares, ...houses, ...players, ...EFFECTS, ...feelings },
+  sheets: { later: LATER, six: SIX_ONLY },
+};

@@ -9,24 +9,33 @@ const LARGEST = 2048; // pixels: the side that every phone can hold as one textu
 const PADDING = 8;
 const BLEED = 4; // each frame's edge is drawn on by so much: a small screen reads several pixels at once, and would show the neighbours
 
+/** So many pixels are whole pixels with one to the unit, too. */
+const stepOf = (scale) => (Number.isInteger(scale) ? scale : 2 * scale);
+
 /**
  * Writes `path`.webp and `path`.json from { name: picture }. Frames are [x, y, width, height] in pixels of the image,
- * slices are nine-slice borders [left, top, right, bottom] in design units.
+ * slices are nine-slice borders [left, top, right, bottom] in design units. `path`@1x.webp is the same sheet with one
+ * pixel to the unit, for screens that show no more.
  */
 export async function writeSheet(path, { scale, quality = WEBP.quality, pictures }) {
-  const frames = await Promise.all(Object.entries(pictures).map(async ([name, picture]) => {
-    const { data, info } = await (await render(picture, scale)).raw().toBuffer({ resolveWithObject: true });
-    return { name, data, info, width: info.width, height: info.height };
-  }));
-  const { width, height, rects } = pack(frames, path);
+  const frames = Object.entries(pictures).map(([name, { w, h }]) => ({ name, width: w * scale, height: h * scale }));
+  const uneven = frames.find(({ width, height }) => width % stepOf(scale) || height % stepOf(scale));
+  if (uneven) throw new Error(`${path}: "${uneven.name}" is no whole pixels wide and high in both sizes of the sheet`);
+  const { width, height, rects } = pack(frames, stepOf(scale), path);
 
-  const layers = await Promise.all(rects.map(async ({ x, y, data, info }) => ({
-    input: await sharp(data, { raw: info }).extend({ top: BLEED, bottom: BLEED, left: BLEED, right: BLEED, extendWith: 'copy' }).png().toBuffer(),
-    left: x - BLEED,
-    top: y - BLEED,
-  })));
-  const sheet = sharp({ create: { width, height, channels: 4, background: { r: 0, g: 0, b: 0, alpha: 0 } } });
-  await sheet.composite(layers).webp({ ...WEBP, quality }).toFile(`${path}.webp`);
+  /** Draws the sheet as many times smaller. */
+  const draw = async (file, smaller) => {
+    const bleed = Math.ceil(BLEED / smaller);
+    const layers = await Promise.all(rects.map(async ({ name, x, y }) => {
+      const { data, info } = await (await render(pictures[name], scale / smaller)).raw().toBuffer({ resolveWithObject: true });
+      const input = await sharp(data, { raw: info }).extend({ top: bleed, bottom: bleed, left: bleed, right: bleed, extendWith: 'copy' }).png().toBuffer();
+      return { input, left: x / smaller - bleed, top: y / smaller - bleed };
+    }));
+    const sheet = sharp({ create: { width: width / smaller, height: height / smaller, channels: 4, background: { r: 0, g: 0, b: 0, alpha: 0 } } });
+    await sheet.composite(layers).webp({ ...WEBP, quality }).toFile(file);
+  };
+  await draw(`${path}.webp`, 1);
+  await draw(`${path}@1x.webp`, scale);
 
   const places = Object.fromEntries(rects.map(({ name, x, y, width: w, height: h }) => [name, [x, y, w, h]]));
   const list = (entries) => `{\n${entries.map(([name, value]) => `${JSON.stringify(name)}:${JSON.stringify(value)}`).join(',\n')}\n}`;
@@ -36,11 +45,12 @@ export async function writeSheet(path, { scale, quality = WEBP.quality, pictures
   writeFileSync(`${path}.json`, `${head},"frames":${list(frameList)}${slices.length ? `,"slices":${list(slices)}` : ''}}\n`);
 }
 
-/** Tries several widths and keeps the sheet with the fewest pixels. */
-function pack(frames, path) {
+/** Tries several widths and keeps the sheet with the fewest pixels. All places are whole steps. */
+function pack(frames, step, path) {
+  const steps = (pixels) => Math.ceil(pixels / step) * step;
   let best;
   for (let width = 256; width <= LARGEST; width += 128) {
-    const packer = new MaxRectsPacker(width, LARGEST, PADDING, { smart: true, pot: false, square: false, allowRotation: false, border: BLEED });
+    const packer = new MaxRectsPacker(width, LARGEST, steps(PADDING), { smart: true, pot: false, square: false, allowRotation: false, border: steps(BLEED) });
     packer.addArray(frames.map((frame) => ({ ...frame })));
     const [sheet, another] = packer.bins;
     const fits = !another && sheet.rects.length === frames.length && !sheet.rects.some((rect) => rect.oversized);

@@ -9,7 +9,12 @@ export interface AssetFile {
   hash: string;
 }
 
-export interface PictureFile extends AssetFile {
+export interface PicturePage extends AssetFile {
+  /** The same picture with one pixel to the unit, for screens that show no more. */
+  small?: AssetFile;
+}
+
+export interface PictureFile extends PicturePage {
   /** In pixels; divided by `scale` in units of the design. */
   width: number;
   height: number;
@@ -25,7 +30,7 @@ export interface SoundAsset {
 
 /** One picture of an atlas, and what lies on it. */
 export interface SheetAsset extends AtlasData {
-  picture: AssetFile;
+  picture: PicturePage;
 }
 
 /** Everything the game can load, by kind and path: an atlas "image/common", the JSON "config/ShopCfg". */

@@ -10,6 +10,8 @@ export const environment = {
   windowHeight: 1280,
   /** Page pixels beside the window that a phone's notch and home bar lie over: only grounds reach there. */
   edges: { top: 0, right: 0, bottom: 0, left: 0 },
+  /** Whether the screen shows more than one pixel to a unit of the design. */
+  isSharp: true,
   online: true,
   /** The servers have a newer release only: what this one has not loaded yet is gone. */
   isOutdated: false,

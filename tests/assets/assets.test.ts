@@ -36,6 +36,7 @@ test('the assets are read from their folder', async () => {
 
 test.each([
   ['board/small@3x.webp', 'another file already has the path "board/small"'],
+  ['board/alone@1x.webp', 'there is no picture with more pixels'],
   ['config/Rooms.v2.json', 'JSON'],
   ['sound/alone.mp3', 'this sound has no .ogg'],
   ['sound/miss.ogg', 'no Ogg file'],

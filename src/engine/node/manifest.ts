@@ -10,6 +10,7 @@ import { oggSeconds } from './oggSeconds.ts';
 export function readManifest(folder: string): Manifest {
   const manifest: Manifest = { json: {}, picture: {}, atlas: {}, sound: {}, font: {}, prefab: {} };
   const mp3s: Record<string, AssetFile> = {};
+  const small: Record<string, AssetFile> = {};
   for (const file of listFiles(folder)) {
     try {
       const data = readFileSync(path.join(folder, file));
@@ -28,9 +29,10 @@ export function readManifest(folder: string): Manifest {
         case '.webp':
         case '.png':
         case '.jpg': {
+          const [, picture = name, scale] = /^(.+)@([\d.]+)x$/.exec(name) ?? [];
           const { width, height } = imageSize(data);
-          const scale = Number(/@([\d.]+)x$/.exec(name)?.[1] ?? 1);
-          add(manifest.picture, name.replace(/@[\d.]+x$/, ''), { ...asset, width, height, scale });
+          if (scale === '1') add(small, picture, asset);
+          else add(manifest.picture, picture, { ...asset, width, height, scale: Number(scale ?? 1) });
           break;
         }
         case '.ogg':
@@ -52,6 +54,7 @@ export function readManifest(folder: string): Manifest {
       throw new Error(`assets/${file}: ${(error as Error).message}`);
     }
   }
+  joinSmall(manifest, small);
   joinAtlases(manifest, folder);
   joinFallbacks(manifest, mp3s);
   return manifest;
@@ -70,6 +73,15 @@ function add<T>(assets: Record<string, T>, name: string, asset: T): void {
   assets[name] = asset;
 }
 
+/** "board@1x" is "board@2x" for screens that show no more than one pixel to the unit. */
+function joinSmall({ picture: pictures }: Manifest, small: Record<string, AssetFile>): void {
+  for (const [name, file] of Object.entries(small)) {
+    const picture = pictures[name];
+    if (!picture) throw new Error(`assets/${file.file}: there is no picture with more pixels`);
+    picture.small = file;
+  }
+}
+
 /** A picture and a JSON file of one name are a sheet: "image/common.windows" is one of the atlas "image/common". */
 function joinAtlases({ json, picture: pictures, atlas }: Manifest, folder: string): void {
   for (const [name, { file }] of Object.entries(json)) {
@@ -77,7 +89,7 @@ function joinAtlases({ json, picture: pictures, atlas }: Manifest, folder: strin
     if (!page) continue;
     const data = JSON.parse(readFileSync(path.join(folder, file), 'utf8')) as AtlasData;
     const { scale, size, frames, slices } = data;
-    const picture = { file: page.file, bytes: page.bytes, hash: page.hash };
+    const picture = { file: page.file, bytes: page.bytes, hash: page.hash, small: page.small };
     const owner = name.replace(/\.\w+$/, '');
     atlas[owner] = [...(atlas[owner] ?? []), { picture, scale, size, frames, slices }];
     delete json[name];

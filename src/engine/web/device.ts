@@ -1,6 +1,7 @@
 import { application, environment } from '../environment';
 import { hearBackKey } from './backKey';
 import { downloads } from './download';
+import { isSharpScreen } from './sharpness';
 
 /** Tells the game what the page knows of the device and of its own state, and goes on telling it. */
 export function watchDevice(host: HTMLElement): void {
@@ -10,6 +11,7 @@ export function watchDevice(host: HTMLElement): void {
     : /iPhone|iPad|iPod/.test(navigator.userAgent)
       ? 'ios'
       : 'other';
+  environment.isSharp = isSharpScreen();
   environment.online = navigator.onLine;
   for (const type of ['online', 'offline']) {
     window.addEventListener(type, () => {

@@ -9,5 +9,5 @@ declare module 'virtual:assets' {
 
 declare module 'virtual:first-files' {
   /** What the first scene shows, below the assets folder. */
-  export const firstFiles: readonly import('../assets').AssetFile[];
+  export const firstFiles: readonly import('../assets').PicturePage[];
 }

@@ -20,6 +20,9 @@ function neededPrefabs(): string[] {
   return [`prefabs/${gamePanelName}`, `prefabs/${playerManagerName}`, ...(hasItems ? powerPrefabs : [])];
 }
 
+/** Each stands for its sheet: what is said and felt at the table, and what its players reach. */
+const LATER_PICTURES = ['bubbles/bg_bubble_default', 'emoji/bang', 'match/img_ranking_1_playing'];
+
 type Thing = [path: string, kind: AssetKind];
 
 /** Loads what a match shows first, so that the board never stands there without its picture. */
@@ -60,6 +63,7 @@ export class PreloadGameResModel extends DataModelBase {
       ),
       ...[...matchEffects.start, ...matchEffects.end].map(sound),
       ...['prefabs/ClassicGuide', 'prefabs/LocalGameOver', 'prefabs/AlertLeaveLocalGamePanel'].map(prefab),
+      ...LATER_PICTURES.map((name): Thing => [name, 'spriteFrame']),
     ]);
   }
 
@@ -70,6 +74,7 @@ export class PreloadGameResModel extends DataModelBase {
     return [
       `checkboard/${this.checkboardName}`,
       `checkboard/${this.checkboardName}_base`,
+      `match/${match.grooveUrl.at(-1)}`, // the colours of the larger boards have a sheet of their own
       ...neededPrefabs().map((name): ListEntry => ({ name, type: 'prefab' })),
       { name: 'prefabs/Tips', type: 'prefab' },
       { name: 'prefabs/Loading', type: 'prefab' },
