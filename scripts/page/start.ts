@@ -1,4 +1,4 @@
-import { chromium, type Page } from 'playwright-core';
+import { type CDPSession, chromium, type Page } from 'playwright-core';
 import { listen } from '../../server/listen';
 import { openServers } from '../../server/openServers';
 import { defaultSettings } from '../../server/settings';
@@ -76,6 +76,21 @@ async function measureHosted(folder: string): Promise<Figure[]> {
   return figures;
 }
 
+/** Makes the page that of a cheap phone in a poor network, with an empty cache. */
+export async function slowDown(page: Page): Promise<CDPSession> {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Network.enable');
+  await session.send('Network.clearBrowserCache');
+  await session.send('Network.emulateNetworkConditions', {
+    offline: false,
+    latency: PHONE.latency,
+    downloadThroughput: PHONE.bits / 8,
+    uploadThroughput: PHONE.bits / 8,
+  });
+  await session.send('Emulation.setCPUThrottlingRate', { rate: PHONE.cpu });
+  return session;
+}
+
 interface Place {
   x: number;
   y: number;
@@ -84,7 +99,7 @@ interface Place {
 }
 
 /** Touches a button as soon as it can be. Gives the ms that this took: they are the player's own. */
-async function touchAtOnce(page: Page, button: string): Promise<number> {
+export async function touchAtOnce(page: Page, button: string): Promise<number> {
   const find = (name: string) => {
     const place = window.tarvo?.buttons().find(({ path }) => path.endsWith(name));
     return place && { ...place, at: performance.now() };
@@ -120,16 +135,7 @@ async function start(
   stands: () => number,
   answer = async () => 0,
 ): Promise<Start> {
-  const session = await page.context().newCDPSession(page);
-  await session.send('Network.enable');
-  await session.send('Network.clearBrowserCache');
-  await session.send('Network.emulateNetworkConditions', {
-    offline: false,
-    latency: PHONE.latency,
-    downloadThroughput: PHONE.bits / 8,
-    uploadThroughput: PHONE.bits / 8,
-  });
-  await session.send('Emulation.setCPUThrottlingRate', { rate: PHONE.cpu });
+  const session = await slowDown(page);
   const files = new Map<string, string>();
   const arrived: { at: number; bytes: number; file: string }[] = [];
   /** Seconds between the browser's clock and the time of day. */
