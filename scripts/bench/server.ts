@@ -28,15 +28,10 @@ const TICK = 10;
 
 const MATCHES = Number(process.env.MATCHES ?? 1000);
 
-/** Ms that this program has worked. Others may use the same cores. */
-function worked(): number {
-  const { user, system } = process.cpuUsage();
-  return (user + system) / 1000;
-}
-
 /**
  * Players who roll and move as soon as their games let them. The server has one core: a request that comes while
- * others are served waits. Only the server's work counts, measured as it is done.
+ * others are served waits. Only the server's work counts, measured by the clock: the collector's
+ * other threads, which work beside it, keep nobody waiting. So the machine should have nothing else to do.
  */
 export default async function measureServer(): Promise<Figure[]> {
   const waits = measureAnswers().sort((one, other) => one - other);
@@ -64,9 +59,9 @@ function measureAnswers(): number[] {
 
     override sendBytes(bytes: Uint8Array<ArrayBuffer>): void {
       const arrival = clock.elapsed();
-      const start = worked();
+      const start = performance.now();
       super.sendBytes(bytes);
-      free = Math.max(free, arrival) + worked() - start;
+      free = Math.max(free, arrival) + performance.now() - start;
       waits.push(free - arrival);
     }
 
@@ -108,9 +103,9 @@ function measureAnswers(): number[] {
       if (scene) player?.enter(scene).sitDown();
     }
     if (time === ARRIVALS * 1000) waits.length = 0;
-    const start = worked();
+    const start = performance.now();
     clock.advance(TICK);
-    free = Math.max(free, clock.elapsed()) + worked() - start;
+    free = Math.max(free, clock.elapsed()) + performance.now() - start;
     for (const { player } of players) player.step();
     for (const visitor of visitors) {
       visitor.step();
