@@ -26,14 +26,14 @@ export default (
         <PromptBox />
         <Animation clips={clips} defaultClip="pop" />
         <node name="_Bubble" anchorX={0} anchorY={0} scaleX={isAtLeft(seat) ? 1 : -1}>
-          <Sprite frame="bubbles/bg_bubble_default" />
+          <Sprite />
         </node>
         <node name="_Inside">
           <node name="_Text">
             <Label size={25} lineHeight={1.1} />
           </node>
           <node name="_Face" width={76} height={76}>
-            <Sprite frame="emoji/bang" />
+            <Sprite />
           </node>
           <node name="_Stage" scale={0.4} />
         </node>

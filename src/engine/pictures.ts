@@ -12,6 +12,8 @@ export interface Picture {
   scale: number;
   /** True until the file has been loaded. */
   isComing?: boolean;
+  /** One of very many from other sites, which are seen for a short time. */
+  isPhoto?: boolean;
   /** The decoded file; absent when nothing is drawn. */
   image?: unknown;
 }

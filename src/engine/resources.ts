@@ -1,3 +1,4 @@
+import { clock } from '@/base/clock';
 import { AnswerQueue, type Loaded } from './AnswerQueue';
 import type { AssetFile, AssetSource, Manifest, SoundAsset } from './assets';
 import { FrameTable, nameOf } from './frameTable';
@@ -42,17 +43,22 @@ export interface Decoders {
   sound?(clip: SoundClip): Promise<unknown>;
 }
 
-/** Longer sounds are music, which lets everything else come first. */
+/** Longer sounds are music, which lets everything else come first: it waits until nothing has come for so many ms. */
 const MUSIC_SECONDS = 10;
+const SILENCE = 300;
 
 const emptyManifest: Manifest = { json: {}, picture: {}, atlas: {}, sound: {}, font: {}, prefab: {} };
 
-/** Everything that the game loads by path. What is loaded once stays for the run. */
+/**
+ * Everything that the game loads by path. What is loaded once stays for the run, but for photos: there is no end to
+ * them, and each is let go when nobody holds it any more.
+ */
 class Resources {
   private source: AssetSource | undefined;
   private decoders: Decoders = {};
   private readonly assets = new Map<string, unknown>();
   private frames = new FrameTable(emptyManifest, () => '');
+  private readonly photos = new Map<string, WeakRef<SpriteFrame>>();
   private readonly loading = new Map<string, Promise<unknown>>();
   private readonly answers = new AnswerQueue();
   /** Music is long, and nobody should have to wait for it. */
@@ -128,7 +134,7 @@ class Resources {
     shape: 'remotePicture' | 'roundPicture' = 'remotePicture',
   ): void {
     const key = `${shape}:${address}`;
-    const frame = this.assets.get(key) as SpriteFrame | undefined;
+    const frame = this.photos.get(key)?.deref();
     if (frame) {
       done(null, frame);
       return;
@@ -138,9 +144,11 @@ class Resources {
       const decoded = await this.decoders[shape]?.(address);
       if (!decoded) throw new Error('no pictures are loaded here');
       const { image, width, height } = decoded;
-      return wholeFrame(address, { url: address, width, height, scale: 1, image });
+      const photo = wholeFrame(address, { url: address, width, height, scale: 1, image, isPhoto: true });
+      this.photos.set(key, new WeakRef(photo));
+      return photo;
     };
-    new AnswerQueue().add(this.fetch(key, picture), done);
+    new AnswerQueue().add(this.once(key, picture), done);
   }
 
   /** Resolves when every answer has been given. */
@@ -148,13 +156,21 @@ class Resources {
     while (this.pending > 0) await Promise.all([this.answers.settled(), this.soundAnswers.settled()]);
   }
 
+  /** Makes an asset, and keeps it for the run. */
   private fetch<T>(key: string, make: () => Promise<T>): Promise<T> {
+    return this.once(key, () =>
+      make().then((asset) => {
+        this.assets.set(key, asset);
+        return asset;
+      }),
+    );
+  }
+
+  /** Has a thing made once for all who ask for it meanwhile. */
+  private once<T>(key: string, make: () => Promise<T>): Promise<T> {
     const running = this.loading.get(key) as Promise<T> | undefined;
     if (running) return running;
-    const promise = make().then((asset) => {
-      this.assets.set(key, asset);
-      return asset;
-    });
+    const promise = make();
     this.loading.set(key, promise);
     const forget = () => this.loading.delete(key);
     promise.then(forget, forget);
@@ -258,9 +274,17 @@ class Resources {
     const { seconds, files } = this.entry('sound', path) as SoundAsset;
     const urls = files.map((file) => (this.source as AssetSource).url(file));
     const clip: SoundClip = { name: nameOf(path), seconds, urls };
-    if (this.decoders.sound && seconds > MUSIC_SECONDS) await this.answers.settled();
+    if (this.decoders.sound && seconds > MUSIC_SECONDS) await this.othersCome();
     clip.data = await this.decoders.sound?.(clip);
     return clip;
+  }
+
+  /** Resolves when nothing but sounds is on its way, and nobody goes on to ask for more. */
+  private async othersCome(): Promise<void> {
+    do {
+      await this.answers.settled();
+      await new Promise<void>((resolve) => clock.setTimeout(resolve, SILENCE));
+    } while (this.answers.length > 0 || this.prefetching > 0);
   }
 }
 

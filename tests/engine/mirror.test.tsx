@@ -15,7 +15,7 @@ const frame = {
 } as const;
 
 function mirrored(node: GameNode) {
-  const mirrors: Mirrors = { changed: [], leaving: new Map(), pixels: 1 };
+  const mirrors: Mirrors = { changed: [], leaving: new Map(), unseen: [], pixels: 1 };
   world.root.addChild(node);
   const { container } = new NodeMirror(node, mirrors);
   /** Takes over all changes and tells how many nodes had any. */

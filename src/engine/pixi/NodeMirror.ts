@@ -1,6 +1,7 @@
 import { Container, Rectangle } from 'pixi.js';
 import { clock } from '@/base/clock';
 import { easeOut } from '../actions';
+import { boxOf, overlap } from '../boxes';
 import type { GameNode } from '../GameNode';
 import { Label } from '../Label';
 import { Look } from '../Look';
@@ -19,6 +20,8 @@ export interface Mirrors {
   changed: NodeMirror[];
   /** Those whose nodes are off already, with the time since when, in ms. */
   leaving: Map<NodeMirror, number>;
+  /** What cannot be seen yet, such as the end of a long list: it gets its mirrors when the rest stands. */
+  unseen: GameNode[];
   /** Pixels of the screen to a unit. */
   pixels: number;
 }
@@ -35,6 +38,8 @@ export class NodeMirror implements NodeView {
   constructor(
     private readonly node: GameNode,
     private readonly mirrors: Mirrors,
+    /** The nearest node above that shows only what lies in its box. */
+    private readonly frame: GameNode | null = null,
   ) {
     node.view = this;
     this.place();
@@ -45,6 +50,12 @@ export class NodeMirror implements NodeView {
   change(what: number): void {
     if (this.what === 0) this.mirrors.changed.push(this);
     this.what |= what;
+  }
+
+  /** Whether it lies in something that is fully transparent. */
+  get isHidden(): boolean {
+    for (let above = this.container.parent; above; above = above.parent) if (above.alpha === 0) return true;
+    return false;
   }
 
   /** Takes over what has changed of the node. */
@@ -107,15 +118,27 @@ export class NodeMirror implements NodeView {
       wanted.push(...drawing.objects);
       if (drawing instanceof MaskDrawing) mask = drawing.objects[0] ?? null;
     }
+    if ((this.container.mask ?? null) !== mask) this.container.mask = mask;
     for (const child of this.node.drawOrder) {
       const known = child.view as NodeMirror | null;
       if (child.active) known?.stay();
       else if (!known?.leaves()) continue;
-      const mirror = known ?? new NodeMirror(child, this.mirrors);
-      wanted.push(mirror.container);
+      if (known) wanted.push(known.container);
+      else if (isOutside(child, this.inner)) this.mirrors.unseen.push(child);
+      else wanted.push(new NodeMirror(child, this.mirrors, this.inner).container);
     }
     setChildren(this.container, wanted);
-    if ((this.container.mask ?? null) !== mask) this.container.mask = mask;
+  }
+
+  /** The same for the children. */
+  private get inner(): GameNode | null {
+    return this.container.mask ? this.node : this.frame;
+  }
+
+  /** Makes the mirror of a child that was out of sight until now. */
+  addUnseen(child: GameNode): void {
+    new NodeMirror(child, this.mirrors, this.inner);
+    this.change(Change.Children);
   }
 
   /** Whether the node, which is off, is still to be seen for a moment. */
@@ -147,7 +170,7 @@ export class NodeMirror implements NodeView {
     if (asPicture === container.isCachedAsTexture) return;
     if (asPicture) {
       container.boundsArea = this.seenArea();
-      container.cacheAsTexture({ resolution: 1 });
+      container.cacheAsTexture({ resolution: Math.min(1, this.mirrors.pixels) * LEFT_SIZE }); // as large as the screen
     } else {
       container.cacheAsTexture(false);
       container.boundsArea = undefined as unknown as Rectangle; // which is how the library has none
@@ -177,6 +200,10 @@ export class NodeMirror implements NodeView {
     this.container.destroy();
   }
 }
+
+/** Whether nothing is seen of a node. One without a size of its own may have children anywhere. */
+const isOutside = (node: GameNode, frame: GameNode | null) =>
+  frame !== null && node.width > 0 && node.height > 0 && !overlap(boxOf(node), boxOf(frame));
 
 /** Makes these the children, in this order, touching only what differs. */
 function setChildren(container: Container, wanted: Container[]): void {

@@ -7,6 +7,7 @@ import {
   Rectangle,
   type Renderer,
   StencilMask,
+  TexturePool,
   Ticker,
   WebGLRenderer,
 } from 'pixi.js';
@@ -16,10 +17,12 @@ import type { GameNode } from '../GameNode';
 import type { Picture } from '../pictures';
 import { screen } from '../screen';
 import { type Mirrors, NodeMirror } from './NodeMirror';
-import { sourceOf } from './textures';
+import { dropPhotos, sourceOf } from './textures';
 
 extensions.add(GraphicsPipe, GraphicsContextSystem, StencilMask);
 
+/** Ms of a frame for what is not seen yet. */
+const FOR_UNSEEN = 4;
 /** Shown where nothing is drawn. */
 const GROUND = 0x5a33d6;
 /** Pixels to a unit beyond which nobody sees a difference. */
@@ -27,13 +30,15 @@ const MOST_PIXELS = 2;
 const JPEG_QUALITY = 0.9;
 /** Milliseconds after which the graphics card forgets what is no longer seen, such as the lobby during a match. */
 const KEPT_UNSEEN = 5 * 60_000;
+/** The same for photos, and for the pictures that windows leave behind when they have faded. */
+const KEPT_SHORTLY = 10_000;
 
 /** Draws a node and all below it into the page, and only when something has changed. */
 export class PageRenderer {
   private readonly stage = new Container();
   /** Turns units of the design into page pixels. */
   private readonly design = new Container();
-  private readonly mirrors: Mirrors = { changed: [], leaving: new Map(), pixels: 1 };
+  private readonly mirrors: Mirrors = { changed: [], leaving: new Map(), unseen: [], pixels: 1 };
   private readonly mirror: NodeMirror;
   private stale = true;
 
@@ -45,6 +50,7 @@ export class PageRenderer {
     this.mirror = new NodeMirror(root, this.mirrors);
     this.design.addChild(this.mirror.container);
     this.stage.addChild(this.design);
+    setInterval(() => this.tidy(), KEPT_SHORTLY);
     // A phone may take the graphics memory from a page in the background.
     this.canvas.addEventListener('webglcontextrestored', () => {
       this.renderer.resetState(); // or the library believes that some pictures are still there
@@ -104,14 +110,34 @@ export class PageRenderer {
     return true;
   }
 
+  private tidy(): void {
+    TexturePool.clear();
+    dropPhotos(this.renderer.gc.now - KEPT_SHORTLY);
+  }
+
+  /** Takes over what has changed, and tells whether anything of it is to be seen. */
   private update(): boolean {
     const { changed, leaving } = this.mirrors;
-    if (changed.length === 0 && leaving.size === 0) return false;
+    this.makeUnseen();
+    let isSeen = leaving.size > 0;
     // An update may add others.
-    for (let i = 0; i < changed.length; i++) (changed[i] as NodeMirror).update();
+    for (let i = 0; i < changed.length; i++) {
+      const mirror = changed[i] as NodeMirror;
+      isSeen ||= !mirror.isHidden;
+      mirror.update();
+    }
     changed.length = 0;
     for (const [mirror, since] of leaving) mirror.leave((clock.elapsed() - since) / 1000);
-    return true;
+    return isSeen;
+  }
+
+  private makeUnseen(): void {
+    const { unseen } = this.mirrors;
+    const start = performance.now();
+    while (unseen.length > 0 && performance.now() - start < FOR_UNSEEN) {
+      const node = unseen.shift() as GameNode;
+      if (node.isValid && !node.view) (node.parent?.view as NodeMirror | null)?.addUnseen(node);
+    }
   }
 
   /** A picture of a node's box with all that is drawn in it, as a JPEG data address. */

@@ -3,6 +3,8 @@ import type { Picture, SpriteFrame } from '../pictures';
 import { paintPicture } from './easel';
 
 const sources = new WeakMap<Picture, TextureSource>();
+/** All photos that somebody still holds. */
+const photos = new Set<WeakRef<TextureSource>>();
 const greys = new WeakMap<SpriteFrame, Texture>();
 
 /** What shows a frame; made once for each. Nothing is seen of a picture that has still to come. */
@@ -23,8 +25,18 @@ export function sourceOf(picture: Picture): TextureSource {
       mipmapFilter: 'nearest',
     });
     sources.set(picture, source);
+    if (picture.isPhoto) photos.add(new WeakRef(source));
   }
   return source;
+}
+
+/** Takes photos off the graphics card that were last drawn before that time. Who draws one again has it go there anew. */
+export function dropPhotos(time: number): void {
+  for (const photo of photos) {
+    const source = photo.deref();
+    if (!source) photos.delete(photo);
+    else if (source._gcLastUsed < time) source.unload();
+  }
 }
 
 function makeTexture({ picture, rect }: SpriteFrame): Texture {

@@ -52,6 +52,11 @@ function start(clip: SoundClip, loop: boolean, volume: number): Voice {
   };
 }
 
+/** Nobody hears a page in the background, and the device would work on for it. */
+document.addEventListener('visibilitychange', () => {
+  void (document.hidden ? context?.suspend() : context?.resume());
+});
+
 for (const event of ['pointerdown', 'pointerup', 'keydown']) {
   window.addEventListener(event, () => output().state === 'running' || webSound.resume(), { capture: true });
 }
