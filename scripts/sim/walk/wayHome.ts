@@ -10,7 +10,9 @@ import type { Walk } from './Walk';
 
 /** Touches after which a player gives up. */
 const PATIENCE = 90;
-const WAY_OUT = /close|return|back$|quit|cancel|reject|leave|great|collect|confirm|single/i;
+const WAY_OUT = /close|return|back$/i;
+/** What changes something on the way is touched after that. */
+const ANSWER = /quit|cancel|reject|leave|great|collect|confirm|single/i;
 /** Seconds for which he lets a login go on, on the slowest line. */
 const LOGIN_TAKES = 40;
 /** In the first scene: to play online. */
@@ -63,7 +65,8 @@ const isLoggingIn = () => world.sceneName === SceneManager.LoginApp_Scene_Name;
 /** How likely a name leads home; the lower, the sooner it is touched. */
 function attraction(name: string): number {
   if (NO_WAY.test(name)) return 20;
-  return (isLoggingIn() ? WAY_IN : WAY_OUT).test(name) ? 0 : 4;
+  if ((isLoggingIn() ? WAY_IN : WAY_OUT).test(name)) return 0;
+  return !isLoggingIn() && ANSWER.test(name) ? 1 : 4;
 }
 
 /** Many windows close at a touch beside them. */
