@@ -27,6 +27,8 @@ export class Walk {
   private readonly start = time.elapsed();
   /** He has left his last match without a line: it holds him, and the game leads him back when he wants to play. */
   isHeld = false;
+  /** Another device has thrown him out: friends in a room wait for him, whatever he does meanwhile. */
+  isAwaited = false;
   private wasInMatch = false;
   private lineWasBadAt = Number.NEGATIVE_INFINITY;
   private readonly purse = new Purse();
