@@ -28,6 +28,7 @@ export function opening(): Plugin {
     },
     async generateBundle(_options, bundle) {
       const page = bundle['index.html'];
+      if (!page) return; // a benchmark builds one of its own
       const game = Object.values(bundle).find(
         (chunk) => chunk.type === 'chunk' && chunk.facadeModuleId?.endsWith('/src/main.ts'),
       );

@@ -79,5 +79,9 @@ const measureFirstBoard: Measure = async (page, url) => {
     return canPlay && window.tarvo?.missing().length === 0 && performance.now();
   };
   const ms = Number(await (await page.waitForFunction(stands, null, PATIENT)).jsonValue());
-  return { 'seconds until the first board on a cheap phone in a poor network': ms / 1000 };
+  const lobby = await page.evaluate(() => performance.getEntriesByName('lobby')[0]?.startTime ?? Number.NaN);
+  return {
+    'seconds until the lobby on a cheap phone in a poor network': lobby / 1000,
+    'seconds until the first board there': ms / 1000,
+  };
 };

@@ -31,7 +31,7 @@ const JPEG_QUALITY = 0.9;
 /** Milliseconds after which the graphics card forgets what is no longer seen, such as the lobby during a match. */
 const KEPT_UNSEEN = 5 * 60_000;
 /** The same for photos, and for the pictures that windows leave behind when they have faded. */
-const KEPT_SHORTLY = 10_000;
+const KEPT_SHORTLY = 4000;
 
 /** Draws a node and all below it into the page, and only when something has changed. */
 export class PageRenderer {
@@ -112,7 +112,7 @@ export class PageRenderer {
 
   private tidy(): void {
     TexturePool.clear();
-    dropPhotos(this.renderer.gc.now - KEPT_SHORTLY);
+    dropPhotos(this.renderer.gc.now, KEPT_SHORTLY);
   }
 
   /** Takes over what has changed, and tells whether anything of it is to be seen. */

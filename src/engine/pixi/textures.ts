@@ -30,8 +30,12 @@ export function sourceOf(picture: Picture): TextureSource {
   return source;
 }
 
-/** Takes photos off the graphics card that were last drawn before that time. Who draws one again has it go there anew. */
-export function dropPhotos(time: number): void {
+/**
+ * Takes photos off the graphics card that were not in the last frame, which was drawn at that time, nor for so many ms.
+ * One that is drawn again goes there anew.
+ */
+export function dropPhotos(lastFrame: number, unseen: number): void {
+  const time = Math.min(lastFrame, performance.now() - unseen);
   for (const photo of photos) {
     const source = photo.deref();
     if (!source) photos.delete(photo);
