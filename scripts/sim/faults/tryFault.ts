@@ -13,6 +13,8 @@ import { NOT_THERE, type Trip, tripOf } from './trips';
 
 /** Seconds after which everything late has come, and who was silent is not waited for any more. */
 const HEALING = 30;
+/** A host that has not brought a video is asked again after a minute. */
+const HOST_HEALING = 70;
 
 /** Few pictures a second are enough for who looks when all is over. */
 const FRAME = 0.2;
@@ -64,9 +66,10 @@ async function suffer(walk: Walk, trip: Trip, call: Call, failure: Failure): Pro
   await trip.go(walk);
   const { hasStruck } = calls;
   calls.watch();
-  await walk.pass(HEALING / 2);
+  const seconds = call.to === 'host' ? HOST_HEALING : HEALING;
+  await walk.pass(seconds / 2);
   await files.bring();
-  await walk.pass(HEALING / 2);
+  await walk.pass(seconds / 2);
   await goHome(walk);
   return hasStruck || call.to === 'files';
 }

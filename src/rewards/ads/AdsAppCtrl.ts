@@ -15,8 +15,9 @@ const QUESTION = 285;
 /** In pixels of the page. */
 const BANNER = 250;
 
-/** Ms after which a video that was asked for is on the screen, or never will be. */
+/** Ms after which a video that was asked for is on the screen, or never will be; and for it to be loaded. */
 const UNSHOWN = 20_000;
+const UNLOADED = 60_000;
 
 /** Whether the buttons of a question stay free above a high banner. */
 const hasRoom = () => environment.windowHeight / 2 - BANNER >= QUESTION * screen.scale;
@@ -33,8 +34,11 @@ export class AdsAppCtrl extends AdsCtrl {
     if (this.isSupport()) this.loadShared();
   }
 
-  private loadShared(): void {
-    if (!this.isLoaded()) ovra().loadRewardedVideoAd(this.placements.rewarded);
+  /** A request that has brought nothing is made once more. */
+  private loadShared(isAgain = false): void {
+    if (this.isLoaded()) return;
+    ovra().loadRewardedVideoAd(this.placements.rewarded);
+    if (!isAgain) clock.setTimeout(() => this.loadShared(true), UNLOADED);
   }
 
   override isLoaded(): boolean {
