@@ -272,6 +272,7 @@ test('nobody waits for a friend who stays at his result', () => {
     clock.advance(100);
     for (const player of [ann, ben, cleo]) player.step();
   }
+  clock.advance(2 * MINUTE);
   expect([ann, ben].map((player) => party(player)?.[0])).toEqual(['rests', 'rests']);
   for (const player of [ann, cleo]) player.send(15810, new CRequestReadyBZQPara());
   ann.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
