@@ -41,6 +41,8 @@ const STAKE_AT = 2;
 
 /** Seconds between two looks at who is not ready. */
 const LOOK = 1;
+/** What a second without a link counts: a friend may have a bad line, or ask others to come. */
+const AWAY = 0.4;
 /** Who comes back has at least so many to be ready. */
 const LEAST_PATIENCE = 5;
 
@@ -191,7 +193,7 @@ export class FriendsRoom extends Table {
     this.looking = clock.setTimeout(() => this.lookForLate(), LOOK * 1000);
     for (const guest of this.people) {
       if (guest.canStart || guest === this.owner || this.isResting(guest)) continue;
-      const isLate = !lateness.take(guest.profile.uin, guest.session ? LOOK : LOOK / 2);
+      const isLate = !lateness.take(guest.profile.uin, guest.session ? LOOK : LOOK * AWAY);
       if (isLate) this.refuse(guest, GameSvrErrorCode.ERR_SITDOWN_NOT_RIGHT_STATE);
     }
   }

@@ -57,7 +57,7 @@ export const tableSettings = {
   roomSeconds: 600,
   /**
    * Seconds for which friends wait for one who is not ready, of which a fifth is forgotten meanwhile. His game says that he
-   * is as soon as he sits. Who is away costs half: his line may be bad.
+   * is as soon as he sits. Who is away has more time.
    */
   lateness: { perSecond: 0.2, burst: 25 },
   /**
