@@ -17,31 +17,32 @@ export const OVER = '0 s';
 /** Whether a time has come, in seconds since 1970. */
 export const isOver = (until: number): boolean => until !== FOREVER && until * 1000 <= ServerTime.now();
 
-/** How long something still lasts. */
+/** How long something still lasts, as "1d 0h". */
 export function timeLeft(until: number): string {
   if (until === FOREVER) return textOf('label_text.Item_Duration_Permanent');
   const left = until - ServerTime.now() / 1000;
-  return left < 0 ? OVER : durationText(left);
+  return left < 0
+    ? OVER
+    : partsOf(left)
+        .map(({ count, name }) => `${count}${name}`)
+        .join(' ');
 }
 
-/**
- * A duration in seconds, in the player's language: the two longest units, of years only these, and never one with 0:
- * "2d 3h", "30 d". None is below 0.
- */
-export function durationText(seconds: number): string {
+/** The two longest units of a duration in seconds, in the player's language; of years only these. None is below 0. */
+function partsOf(seconds: number): { count: number; name: string }[] {
   const left = Math.max(0, Math.floor(seconds));
-  const first = Math.max(
-    0,
-    UNITS.findIndex(([unit]) => left >= unit),
-  );
-  const shown = left === 0 ? UNITS.slice(-1) : UNITS.slice(first, first === 0 ? 1 : first + 2);
+  const first = left === 0 ? UNITS.length - 1 : UNITS.findIndex(([unit]) => left >= unit);
   let rest = left;
-  const parts = shown.map(([unit, name]) => {
+  return UNITS.slice(first, first === 0 ? 1 : first + 2).map(([unit, name]) => {
     const count = Math.floor(rest / unit);
     rest %= unit;
     return { count, name: textOf(`label_text.Item_Duration_${name}`) };
   });
-  const filled = parts.filter(({ count }, index) => index === 0 || count > 0);
+}
+
+/** A duration in seconds without units of which there are none: "2d 3h", "30 d". */
+export function durationText(seconds: number): string {
+  const filled = partsOf(seconds).filter(({ count }, index) => index === 0 || count > 0);
   return filled.map(({ count, name }) => `${count}${filled.length > 1 ? '' : ' '}${name}`).join(' ');
 }
 

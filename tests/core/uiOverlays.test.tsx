@@ -4,6 +4,7 @@ import type { AlertOptions } from '@/core/ui/Alert';
 import { AutoTips, type AutoTipsOptions } from '@/core/ui/AutoTips';
 import type { LoadingOptions } from '@/core/ui/Loading';
 import { moderator } from '@/core/ui/moderator';
+import { ToSee } from '@/core/ui/ToSee';
 import { tell } from '@/core/ui/tell';
 import { UIManager } from '@/core/ui/UIManager';
 import { UIToggle } from '@/core/ui/UIToggle';
@@ -315,6 +316,21 @@ test('a prompt about one of many buttons covers none of them', async () => {
   expect(column.filter((button) => overlap(boxOf(button), bubble))).toEqual([]);
   // Its text has two lines, in the middle of the button's height.
   expect((bubble.top + bubble.bottom) / 2).toBeCloseTo(column[1]?.toWorld().y ?? 0);
+});
+
+test('a prompt spares what has to be seen, of a name only its letters', async () => {
+  const target = new GameNode('portrait');
+  target.setSize(80, 80);
+  const name = new GameNode('name');
+  name.addComponent(Label).text = 'Ann';
+  name.setSize(400, 40);
+  name.setPosition(0, 90);
+  for (const node of [target, name]) world.canvas?.addChild(node);
+  const box = name.addComponent(ToSee).box;
+  expect(box.right - box.left).toBeLessThan(100);
+  manager.tipsPromt({ parentNode: target, text: 'Tap here' });
+  await wait(0.3);
+  expect(overlap(boxOf(find('TipsPromt/Content')), box)).toBe(false);
 });
 
 test('of two bubbles the second is seen after the first, and neither through a window', async () => {

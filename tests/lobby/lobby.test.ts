@@ -8,6 +8,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import type { PersonalInfoSummary } from '@/core/session/PersonalInfoModel';
 import { UIManager } from '@/core/ui/UIManager';
 import { application, EditBox, environment, type GameNode, Label, storage, Toggle, world } from '@/engine';
+import { OnlineStepState } from '@/match/guide/GuidanceModel';
 import type { SavedGame } from '@/match/save/records';
 import { savedComputerGame, savedGames } from '@/match/save/savedGames';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -149,6 +150,15 @@ test('the help tells the rules of the game that is set up, and leads back to it'
   application.emit('keydown', 'GoBack');
   await wait(0.5);
   expect(open()).toEqual([COMPUTER]);
+});
+
+test('the hand of the guide is seen below the tabs, too', async () => {
+  await enterLobby();
+  windows.ShowWindow(TABS, GameTypes.GT_Local);
+  await until(() => windows.GetWindow(LOCAL));
+  windows.showGuide(2, OnlineStepState.LocalPower);
+  await until(() => world.canvas?.find('GameGuide')?.findDeep('_HintNode')?.activeInTree);
+  await until(() => find('GameGuide').opacity === 255);
 });
 
 test('people and computers sit down as they were chosen, and are remembered', async () => {

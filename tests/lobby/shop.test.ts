@@ -7,6 +7,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label } from '@/engine';
+import { dividedPrice } from '@/lobby/shop/dividedPrice';
 import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
 import '@/models';
 import { DICE_DEFAULT_SKIN_ID } from '@/core/session/PersonalInfoModel';
@@ -134,6 +135,18 @@ test('a sale that begins while the shop is open asks what it shows', async () =>
   await tap('MinutePanel/_BuyBtn');
   await until(() => windows.GetWindow(windowID.WindowID_ReceiveAward));
   expect(gems()).toBe(700);
+});
+
+test.each([
+  ['$3.99', '$4.99'],
+  ['3,99\u00a0€', '4,99\u00a0€'],
+  ['Rp 65.000', 'Rp 81.250'],
+  ['₹ 1,299.00', '₹ 1,623.75'],
+  ['1 299,00 ₽', '1 623,75 ₽'],
+  ['¥900', '¥1,125'],
+  ['free', ''],
+])('before a sale of 20%% %s was %s', (price, before) => {
+  expect(dividedPrice(price, 0.8)).toBe(before);
 });
 
 test('without a payment service nothing is for sale for money', () => {

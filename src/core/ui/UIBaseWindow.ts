@@ -59,6 +59,11 @@ export class UIBaseWindow extends BoundComponent {
     callback?.();
   }
 
+  /** Leaves what lies behind it to be seen, as a bar does. */
+  get isBar(): boolean {
+    return false;
+  }
+
   /** The player stands here between two windows: what comes by itself opens over it. */
   get isPlace(): boolean {
     return false;

@@ -239,7 +239,9 @@ export class Windows extends Overlays {
 
   /** Whether a window on screen is drawn over a node that does not belong to it. */
   isCovered(node: GameNode): boolean {
-    return this.currentWindows.values().some((window) => window?.activeInTree && isInFront(window, node));
+    return this.currentWindows
+      .values()
+      .some((window) => window?.activeInTree && !windowOf(window)?.isBar && isInFront(window, node));
   }
 
   /** The window while it is on screen. */

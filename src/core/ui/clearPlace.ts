@@ -1,4 +1,6 @@
 import { type Box, boxOf, type GameNode, overlap, reachable, screen, world } from '@/engine';
+import { ToSee } from './ToSee';
+import { UIManager } from './UIManager';
 
 /** What takes touches on more of the screen than this is a ground, not a button. */
 const GROUND = 0.3;
@@ -6,8 +8,8 @@ const GROUND = 0.3;
 const MARGIN = 8;
 
 /**
- * Tells of places whether something can stand there: on the screen, and over nothing that can be touched now, but for what
- * gives way to it.
+ * Tells of places whether something can stand there: on the screen, and over nothing that can be touched now or has to be
+ * seen, but for what gives way to it.
  */
 export function clearance(...yielding: (GameNode | undefined)[]): (place: Box) => boolean {
   const most = GROUND * screen.width * screen.height;
@@ -17,6 +19,9 @@ export function clearance(...yielding: (GameNode | undefined)[]): (place: Box) =
     .filter((node) => !isYielding(node))
     .map((node) => boxOf(node))
     .filter(({ left, right, bottom, top }) => (right - left) * (top - bottom) < most);
+  for (const { node, box } of world.canvas?.getComponentsInChildren(ToSee) ?? []) {
+    if (node.activeInTree && !isYielding(node) && !UIManager.getInstance().isCovered(node)) taken.push(box);
+  }
   const { x, y } = world.canvas?.toWorld() ?? { x: 0, y: 0 };
   const [width, height] = [screen.width / 2 - MARGIN, screen.height / 2 - MARGIN];
   return (place) =>

@@ -49,7 +49,6 @@ export class LuckSevenResultPanel extends UIBaseWindow {
     this._Win.active = this._Lose.active = this._DoubleReward.active = false;
     UISoundManager.getInstance().playEffect(AudioEffectName.Effect_dice_roll);
     for (const die of [this._Dice1, this._Dice2]) die.getComponent(Animation)?.play();
-    MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLuckSevenSum);
     callback();
     const { point_number_one: one, point_number_two: two } = obj;
     const isBonus = one === two && BONUS_FACES.includes(one) && obj.free_award_count > 0;
@@ -62,6 +61,7 @@ export class LuckSevenResultPanel extends UIBaseWindow {
         die.rotation = 0;
         setFrame(die, `dice/img_default_dice_${face}_playing`);
       }
+      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLuckSevenSum);
     };
     this.node.stopAllActions();
     this.node.runAction(

@@ -43,6 +43,8 @@ const { E_CHATSVR_MSG_TYPE_TEXT: TEXT, E_CHATSVR_MSG_TYPE_EMOJI: EMOJI } = CHATS
 const BUBBLE_SECONDS = 3;
 /** The list begins here, from the upper edge of the window; lower where the region can be chosen. */
 const LIST_TOP = { withRegion: 284, usual: 200 };
+/** Height that the bubble about the region takes from the list. */
+const BUBBLE_ROOM = 84;
 /** What a phone draws over the game: a very tall one at its top, one of Samsung at its bottom. */
 const PHONE = { top: 70, oneUI: 65 };
 
@@ -145,8 +147,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     this._LocalBubble.active = false;
     this._ChatScrollView.active = !isFriends;
     this._FriendsTab.active = isFriends;
-    const edges = this._ChatScrollView.getComponent(EdgeAlign);
-    if (edges) edges.top = isWorld ? LIST_TOP.withRegion : LIST_TOP.usual;
+    this.placeList();
     this._RedDot.active = unread().length > 0;
     this.closePickers();
     this.chooseGifts();
@@ -161,6 +162,13 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     this.fill();
   }
 
+  /** The messages begin below all that stands over them. */
+  private placeList(): void {
+    const edges = this._ChatScrollView.getComponent(EdgeAlign);
+    const top = this.curChannel === WORLD ? LIST_TOP.withRegion : LIST_TOP.usual;
+    if (edges) edges.top = top + (this._LocalBubble.active ? BUBBLE_ROOM : 0);
+  }
+
   private showRegionSwitch(): void {
     this._CheckBtn.getComponent(UIToggle)?.InitData(false, chat().isLocalChat, (_touch, isLocal) => {
       chat().isLocalChat = isLocal;
@@ -170,8 +178,10 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     this._LocalBubble.active = !LocalManager.getLocalBubble();
     if (!this._LocalBubble.active) return;
     LocalManager.setLocalBubble();
+    this.placeList();
     this.scheduleOnce(() => {
       this._LocalBubble.active = false;
+      this.placeList();
     }, BUBBLE_SECONDS);
   }
 

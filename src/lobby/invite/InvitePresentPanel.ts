@@ -54,8 +54,9 @@ export class InvitePresentPanel extends UIBaseWindow {
     setText(this._Count, `x${num}`);
     const content = this._Content.getComponent(RichText);
     if (content) content.text = textOf('label_text.Lobby_invite_content', { num });
-    const reward = textOf('label_text.Lobby_invite_detail2', { times: gift().getPitNum() });
-    setText(this._Detail, `${reward}\n${textOf('label_text.Lobby_invite_new')}`);
+    const times = gift().getPitNum(); // none while the servers have not told it
+    const reward = times > 0 ? `${textOf('label_text.Lobby_invite_detail2', { times })}\n` : '';
+    setText(this._Detail, reward + textOf('label_text.Lobby_invite_new'));
   }
 
   /** A guest could not be told from others by his friends: he connects an account first. */

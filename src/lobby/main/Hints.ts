@@ -17,6 +17,12 @@ const FADE = 0.3;
 const DELAY = 1;
 
 /**
+ * Hints that have stood where the lobby shows what is said in the chat. Each does so once, and one each time when the lobby
+ * comes up: whoever comes back to it looks for the chat there.
+ */
+const told = new Set<string>();
+
+/**
  * The hints over the buttons of the shop and of the invitations. Each goes for good when its button was touched. They
  * and that of the friends are seen one after the other, when the lobby stands and nothing lies over it.
  */
@@ -35,6 +41,8 @@ export class Hints extends BoundComponent {
   /** For how many seconds each bubble has been seen since the lobby came up. */
   private readonly seen = new Map<GameNode, number>();
   private waited = 0;
+  /** Which has taken the chat's line since then. */
+  private speaker?: GameNode;
 
   override onLoad(): void {
     MessageCenter.addListen(this, this.updateShopHint, MessageIDS.MsgID_UpdatePersonalData);
@@ -47,6 +55,7 @@ export class Hints extends BoundComponent {
   override onEnable(): void {
     this.seen.clear();
     this.waited = 0;
+    this.speaker = undefined;
     for (const [bubble] of this.bubbles) bubble.opacity = 0;
   }
 
@@ -68,7 +77,8 @@ export class Hints extends BoundComponent {
       if (!bubble.active) this.seen.delete(bubble);
       const seen = this.seen.get(bubble) ?? 0;
       const isDue = !isGuided && bubble.active && this.waited > DELAY && seen < SECONDS;
-      const isOn = isDue && moderator.mayPoint(bubble, button);
+      const isOn = isDue && this.hasPlace(bubble) && moderator.mayPoint(bubble, button);
+      if (isOn && this.isInLine(bubble)) this.takeLine(bubble);
       bubble.opacity = isOn ? 255 * Math.min(1, (SECONDS - seen) / FADE) : 0;
       if (isOn) this.seen.set(bubble, seen + dt);
     }
@@ -85,6 +95,17 @@ export class Hints extends BoundComponent {
 
   private get hasSky(): boolean {
     return this.node.child('Logo').activeInTree;
+  }
+
+  private hasPlace(bubble: GameNode): boolean {
+    if (!this.isInLine(bubble) || bubble === this.speaker) return true;
+    return !this.speaker && !told.has(bubble.name);
+  }
+
+  private takeLine(bubble: GameNode): void {
+    this.speaker = bubble;
+    // Others can ask to be friends at any time.
+    if (bubble !== this._ApplyTip) told.add(bubble.name);
   }
 
   private isInLine(bubble: GameNode): boolean {

@@ -22,6 +22,10 @@ export class OfflineSelectPanel extends UIBaseWindow {
   _Local!: GameNode;
   _Computer!: GameNode;
 
+  override get isBar(): boolean {
+    return true;
+  }
+
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.node.zIndex = Z_INDEX;

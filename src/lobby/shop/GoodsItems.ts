@@ -9,6 +9,7 @@ import { clock } from '@/engine';
 import { consumeType, hasExtra, isDiscounted, isForVideos, isIn, priceOf } from '@/protocol/goods';
 import { type ShopItem, shopTime } from '@/shop/shopItems';
 import { textOf } from '@/text';
+import { dividedPrice } from './dividedPrice';
 import { areVideosOffered } from './videos';
 
 const { ShopBuyType, goodsType } = ConstDefine;
@@ -94,9 +95,7 @@ export class GoodsItems {
     const buyType = this.getBuyType();
     if (!this.isDiscount() || buyType === AD) return '';
     if (buyType === Coins || buyType === Gem) return FormatCoins2(this.row.price);
-    const amount = Number((this.moneyPrice.match(/[\d.]+/g) ?? []).join(''));
-    const currency = /^\D*/.exec(this.moneyPrice)?.[0] ?? '';
-    return amount ? currency + FormatCoins2(Number((amount / this.row.labelNum).toFixed(2))) : '';
+    return dividedPrice(this.moneyPrice, this.row.labelNum);
   }
 
   /** How much of it there is, or for how long. */

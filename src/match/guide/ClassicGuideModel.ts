@@ -130,8 +130,8 @@ export class ClassicGuideModel extends DataModelBase {
   /** Tells over the die what takes a token out of the base. */
   tipsRollSix(die: GameNode): void {
     if (!this.tips || this.localSaveStep & Once.RollSix || !moderator.isQuiet(die)) return;
+    if (!this.tips.showRollSix(die, textOf('Tips.Game_classic_newusertips_moveout1'))) return;
     this.isSix();
-    this.tips.showRollSix(die, textOf('Tips.Game_classic_newusertips_moveout1'));
     this.hideTips();
   }
   hideRollSix(): void {

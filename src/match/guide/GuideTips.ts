@@ -1,4 +1,5 @@
 import type { AutoTips } from '@/core/ui/AutoTips';
+import { clearance } from '@/core/ui/clearPlace';
 import {
   boxOf,
   Component,
@@ -29,6 +30,8 @@ const TOKEN = { x: -14, y: 4, width: 28, height: 52 };
 const UNDER_SQUARE = -15;
 /** Least room between an arrow and the end of its bubble. */
 const CORNER = 44;
+/** From the middle of the die to the arrow. */
+const OVER_DIE = 28;
 /** From a place that is taken to the one behind it. */
 const BEHIND = 70;
 /** From the sides of the screen, in units. */
@@ -51,14 +54,27 @@ export class GuideTips extends Component {
   /** Under the square that an item's suggestion is about. */
   frame!: GameNode;
 
-  showRollSix(parent: GameNode, text: string): void {
+  /** Stands where it covers nothing that matters now; false when there is no such place. */
+  showRollSix(parent: GameNode, text: string): boolean {
+    const isClear = clearance(this.rollSix.node);
     // The player's name stands above the die; in a wide window the button to undo a roll is below it.
-    const isAbove = tableLayout().board > 1;
-    this.rollSix.init({ parent, text, pos: { x: 0, y: isAbove ? 28 : -28 }, arrowDire: isAbove ? 1 : 0 });
-    // The lower buttons begin on the left.
-    const { content } = this.rollSix;
-    content.x = content.width / 2 - CORNER;
-    bringForward(this.rollSix);
+    const directions = tableLayout().board > 1 ? ([1, 0] as const) : ([0, 1] as const);
+    for (const further of [0, BEHIND]) {
+      for (const arrowDire of directions) {
+        const y = (arrowDire === 1 ? 1 : -1) * (OVER_DIE + further);
+        this.rollSix.init({ parent, text, pos: { x: 0, y }, arrowDire });
+        const { content } = this.rollSix;
+        const aside = content.width / 2 - CORNER;
+        // The lower buttons begin on the left.
+        for (const x of [aside, 0, -aside]) {
+          content.x = x;
+          bringForward(this.rollSix);
+          if (isClear(boxOf(content))) return true;
+        }
+      }
+    }
+    this.hideRollSix();
+    return false;
   }
 
   showSafeSquare(parent: GameNode, { x, y, angle }: Placing, size: number): void {

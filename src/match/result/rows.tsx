@@ -1,3 +1,4 @@
+import { ToSee } from '@/core/ui/ToSee';
 import { Label, link, type NodeSettings, type Prefab, Sprite } from '@/engine';
 import { Caption } from '@/ui';
 import { NAME_WIDTH, ResultRow, ROW, VERDICT_X } from './ResultRow';
@@ -47,7 +48,9 @@ export function Row({ children, ...node }: NodeSettings & { children?: unknown }
         look="head"
         size={29}
         align="left"
-      />
+      >
+        <ToSee />
+      </Caption>
       <node name="ExpInfoNode" x={-90} y={-20}>
         <Count x={0} frame="result/captured" label="pickNum" />
         <Count x={88} frame="result/lost" label="beKickedNum" />

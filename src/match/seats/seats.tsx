@@ -1,3 +1,4 @@
+import { ToSee } from '@/core/ui/ToSee';
 import { Animation, Button, type Clip, easeInOut, Label, Layout, link, type Prefab, Sprite } from '@/engine';
 import { Caption } from '@/ui';
 import { ShowDice } from '../dice/ShowDice';
@@ -61,6 +62,7 @@ export function FourSeat({ row }: { row: 'near' | 'far' }): Prefab {
         </node>
       </node>
       <node name="_DiceHome" x={BOX} width={96} height={96}>
+        <ToSee />
         <Sprite frame="common/dicebox_green" />
         <node width={66} height={66} opacity={40}>
           <Sprite frame="dice/img_default_dice_5_playing" />
@@ -77,6 +79,7 @@ export function FourSeat({ row }: { row: 'near' | 'far' }): Prefab {
       <node name="_NameNode" x={BOX - 46} y={68 * inner} anchorX={0} height={32}>
         <Layout direction="horizontal" />
         <node name="_PlayerName1">
+          <ToSee />
           <Label look="label" size={26} />
         </node>
       </node>

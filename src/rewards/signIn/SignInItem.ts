@@ -1,6 +1,7 @@
 import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
+import { getNumUint } from '@/core/util/textOf';
 import { BoundComponent, Button, type GameNode, registerComponent, Sprite } from '@/engine';
 import { setIcon } from '@/shop/showGoods';
 import { textOf } from '@/text';
@@ -31,7 +32,8 @@ export class SignInItem extends BoundComponent {
     const { DayIndex, ItemID, ItemNum } = day;
     const isCoins = goods.isGoodsType(ItemID, GoodsCfgId.Gold);
     setText(this._Day, textOf('DailyBonus.Lobby_Bonus_Day', { num: DayIndex }));
-    setText(this._Amount, isCoins ? `x${ItemNum}` : textOf(style.awardName ?? style.name, { num: ItemNum }));
+    const name = () => getNumUint(Number(ItemNum), textOf(style.awardName ?? style.name, { num: ItemNum }));
+    setText(this._Amount, isCoins ? `x${ItemNum}` : name());
     setIcon(this._Picture.getComponent(Sprite), style);
     this._SignInMask.active = state === 'collected';
     this._Amount.active = state !== 'collected';
