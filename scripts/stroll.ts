@@ -37,6 +37,7 @@ const { values } = parseArgs({
 /** What a touch opens is there after this; what comes later comes by itself. In ms. */
 const ANSWER = 600;
 const LOOK = 150;
+const FADE = 400;
 /** The game runs so many times as fast. */
 const SPEED = 2;
 /** Pixels by which boxes may touch, such as their soft edges. */
@@ -148,6 +149,14 @@ async function take(name: string): Promise<void> {
   console.log(path);
 }
 
+/** What still holds after a moment: a bubble takes one to go away under what has just opened. */
+async function lasting(seen: string[]): Promise<string[]> {
+  if (seen.length === 0) return [];
+  await game.page.waitForTimeout(FADE);
+  const still = covered(await look(game));
+  return seen.filter((fault) => still.includes(fault));
+}
+
 /** Looks for a while at what comes by itself. */
 async function watch(before: Look, ms: number): Promise<Look> {
   let last = before;
@@ -156,7 +165,7 @@ async function watch(before: Look, ms: number): Promise<Look> {
     const now = await look(game);
     const known = new Set([...last.windows, ...last.bubbles.map(({ path }) => path)]);
     const news = [...now.windows, ...now.bubbles.map(({ path }) => path)].filter((name) => !known.has(name));
-    for (const fault of covered(now).filter((fault) => !faults.has(fault))) {
+    for (const fault of await lasting(covered(now).filter((fault) => !faults.has(fault)))) {
       faults.add(fault);
       console.log(`  ${fault}`);
       await take(`fault ${fault.split('/').at(-1)}`);

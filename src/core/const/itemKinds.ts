@@ -27,6 +27,9 @@ interface ItemKind {
   };
 }
 
+/** The counter of a player for the items of a kind that he holds. */
+export type Held = ItemKind['held'];
+
 /** The kinds of items, by their numbers, which the servers know as well. The bar has them in this order. */
 export const itemKinds: Readonly<Record<ItemId, ItemKind>> = {
   [LuckyNumData]: { picture: 'power/item_lucky', often: 4, held: 'LuckyNum', picked: 'pickKuckyNum' },

@@ -19,7 +19,10 @@ const ANY_FRIENDS = -1;
 /** How a room of friends is played, unless whoever makes it says otherwise. */
 const usualRoom = { SupportOb: 0, MaxRoundNum: 6, LordMaxScore: 32 };
 
-/** Meets friends by an appointment that is kept outside of the game: whoever has its share text finds the room. */
+/**
+ * Meets friends by an appointment that is kept outside of the game: whoever has its share text finds the room. The game itself
+ * never asks for it: `FriendPanel` has `FriendsRoom` make a room, and `InviteLinkModel.follow` leads others there.
+ */
 export class EnterPrivateRoomBehavior extends BehaviorBase {
   /** The appointment, and what a link to it carries. */
   dateInfo?: DateInfo;

@@ -4,8 +4,9 @@ import { itemKind, itemKinds } from '@/core/const/itemKinds';
 
 const { LuckyNumData } = ConstDefine.PropsType;
 
-/** The kind of an item id: 1 to 4, twice over; above 8 all are lucky numbers. */
+/** The kind of an item id: each has its own number. Others mean the first four kinds again; above 8 all are lucky numbers. */
 export function kindOfItem(itemId: number): number {
+  if (itemKind(itemId)) return itemId;
   return itemId > 8 ? LuckyNumData : ((itemId - 1) % 4) + 1;
 }
 

@@ -14,7 +14,8 @@ interface IconSettings {
   children: unknown;
 }
 
-const PICTURE = 76;
+/** A name may have two lines below it. */
+const PICTURE = 68;
 
 /** An icon of the lobby's column: a picture, and its name below. */
 export function InletIcon({ name, picture, title, dot, count, children }: IconSettings): Prefab {
@@ -22,10 +23,10 @@ export function InletIcon({ name, picture, title, dot, count, children }: IconSe
     <node name={name} width={110} height={124}>
       {children as Prefab}
       <Button />
-      <node name="_Icon" y={24} width={PICTURE} height={PICTURE}>
+      <node name="_Icon" y={28} width={PICTURE} height={PICTURE}>
         <Sprite frame={`lobby/${picture}`} />
       </node>
-      <Caption name="_Name" y={-44} width={110} height={56} look="label" size={23} dataID={title} />
+      <Caption name="_Name" y={-34} width={110} height={56} look="label" size={23} dataID={title} />
       {dot && <Dot name={dot} x={34} y={50} label={count} />}
     </node>
   );
@@ -34,7 +35,7 @@ export function InletIcon({ name, picture, title, dot, count, children }: IconSe
 /** A short text across the foot of an icon's picture: the time that is left, or why it is locked. */
 export function InletStrip({ name, label }: { name: string; label: string }): Prefab {
   return (
-    <node name={name} y={-6} width={112} height={27} zIndex={1}>
+    <node name={name} y={2} width={112} height={27} zIndex={1}>
       <Sprite frame="common/toast" />
       <Caption name={label} y={1} width={100} height={24} look="number" size={19} text="" />
     </node>

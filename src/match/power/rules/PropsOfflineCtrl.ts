@@ -1,6 +1,6 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { ConstDefine, PLAYER_TYPE } from '@/core/const/ConstDefine';
-import { keptItems } from '@/core/const/itemKinds';
+import { type Held, itemKinds, keptItems } from '@/core/const/itemKinds';
 import { GameTypes, PlayerStates, Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -106,7 +106,7 @@ export class PropsOfflineCtrl extends OfflineCtrl {
       const kind = kinds[index] as number;
       return { ItemPos, ItemType: kind, ItemID: kind };
     });
-    for (const { seatId } of playerModel.players()) this.setStock(seatId, 0, 0, 0);
+    for (const { seatId } of playerModel.players()) this.setStock(seatId, () => 0);
   }
 
   /** A beginner's first games against the computer begin with some items. */
@@ -120,16 +120,14 @@ export class PropsOfflineCtrl extends OfflineCtrl {
     const gift = CommonCfgModel.getCommonDataByKey<{ isOpen: boolean; PropsNum: number }>(
       'GiveNewComputerUserProps',
     );
-    if (gift?.isOpen && gift.PropsNum) {
-      this.setStock(MyLocalSeatID, gift.PropsNum, gift.PropsNum, gift.PropsNum);
-    }
+    if (gift?.isOpen && gift.PropsNum) this.setStock(MyLocalSeatID, () => gift.PropsNum);
   }
 
-  /** Gives a seat so many doubled rolls, chosen rolls and shields. */
-  private setStock(seat: number, ...counts: [doubled: number, chosen: number, shields: number]): void {
+  /** Gives a seat so many items of each kind that it can keep. */
+  private setStock(seat: number, countOf: (held: Held) => number): void {
     const player = this.playerModel.getPlayer(seat);
-    for (const [index, kind] of keptItems.entries()) {
-      const count = counts[index] as number;
+    for (const kind of keptItems) {
+      const count = countOf(itemKinds[kind].held);
       player?.setItemIdPropsCount(kind, count);
       MessageCenter.sendMessage(MessageIDS.MsgID_InitLocalPlayerProps, [kind, count, seat]);
     }
@@ -373,7 +371,7 @@ export class PropsOfflineCtrl extends OfflineCtrl {
       player.AvoidKickSwitch = stock.AvoidKickSwitch && !hasEnded;
       player.PlayerRound = stock.PlayerRound;
       if (player.AvoidKickSwitch) this.showShields(player.seatId);
-      this.setStock(player.seatId, stock.DoubleCast, stock.ControlCast, stock.AvoidKick);
+      this.setStock(player.seatId, (held) => stock[held] ?? 0);
     }
   }
 

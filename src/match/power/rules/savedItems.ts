@@ -1,4 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
+import { type Held, itemKind, itemKinds, keptItems } from '@/core/const/itemKinds';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { SavedGame } from '../../save/records';
 import type { GameInfoModel } from '../../state/GameInfoModel';
@@ -17,12 +18,9 @@ export interface SavedItems {
 }
 
 /** What one player holds, in set-up order. */
-export interface SavedStock {
+export interface SavedStock extends Partial<Record<Held, number>> {
   AvoidKickSwitch: boolean;
   PlayerRound: number;
-  DoubleCast: number;
-  ControlCast: number;
-  AvoidKick: number;
 }
 
 export interface SavedPowerGame extends SavedGame {
@@ -30,7 +28,11 @@ export interface SavedPowerGame extends SavedGame {
   playersPropsInfo?: SavedStock[];
 }
 
-const { LuckyNumData, AvoidKickData } = ConstDefine.PropsType;
+const { LuckyNumData } = ConstDefine.PropsType;
+
+/** The counters of what players keep, each with what `countOf` gives. */
+const countsOf = (countOf: (held: Held) => number): Partial<Record<Held, number>> =>
+  Object.fromEntries(keptItems.map((kind) => itemKinds[kind].held).map((held) => [held, countOf(held)]));
 
 /** The items on the board, as the models know them. */
 export function itemsOnBoard({ specialPropsPoint }: PlayerInfoModel): BoardItem[] {
@@ -59,9 +61,7 @@ export function saveItems(saved: SavedGame, game: GameInfoModel, roster: PlayerI
       return {
         AvoidKickSwitch: player?.AvoidKickSwitch ?? false,
         PlayerRound: player?.PlayerRound ?? 0,
-        DoubleCast: player?.DoubleCast ?? 0,
-        ControlCast: player?.ControlCast ?? 0,
-        AvoidKick: player?.AvoidKick ?? 0,
+        ...countsOf((held) => player?.[held] ?? 0),
       };
     }),
   };
@@ -76,10 +76,7 @@ export function readItems(
   const items = propsInfo?.ItemPosInfo;
   const isSound =
     Array.isArray(items) &&
-    items.every(
-      ({ ItemPos, ItemID }) =>
-        isSquare(ItemPos) && isCount(ItemID) && ItemID >= LuckyNumData && ItemID <= AvoidKickData,
-    );
+    items.every(({ ItemPos, ItemID }) => isSquare(ItemPos) && itemKind(ItemID) !== undefined);
   if (propsInfo && isSound) {
     return {
       ...propsInfo,
@@ -99,9 +96,7 @@ export function readStock({ playersPropsInfo }: SavedPowerGame, index: number): 
   return {
     AvoidKickSwitch: stock.AvoidKickSwitch === true,
     PlayerRound: countOr0(stock.PlayerRound),
-    DoubleCast: countOr0(stock.DoubleCast),
-    ControlCast: countOr0(stock.ControlCast),
-    AvoidKick: countOr0(stock.AvoidKick),
+    ...countsOf((held) => countOr0(stock[held])),
   };
 }
 
