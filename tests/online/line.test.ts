@@ -261,10 +261,14 @@ test('a search that is left costs nothing, though its match has begun while the 
 
 test('the question whether he goes on waiting is over when the network is back', async () => {
   others = await sitDown(servers, DUEL, 1);
+  const isAsked = () => {
+    for (const player of others) player.step(); // who never moves is not waited for
+    return UIManager.getInstance().GetWindow(windowID.WindowID_Alert) !== null;
+  };
   servers.disconnect();
-  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert), 35);
+  await until(isAsked, 35);
   servers.isOnline = true;
-  await until(() => !UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
+  await until(() => !isAsked());
   for (let i = 0; i < 20; i++) await playOn(others);
   await expectSameBoard();
 }, 60_000);
