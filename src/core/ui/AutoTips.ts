@@ -9,6 +9,7 @@ import {
   Sprite,
   type SpriteFrame,
 } from '@/engine';
+import { UIManager } from './UIManager';
 
 export interface AutoTipsOptions {
   /** 0 shows the text, 1 the picture, 2 both. */
@@ -61,6 +62,11 @@ export class AutoTips extends Component {
     this.setText(options);
     this.content.x = contentX;
     this.point(arrowDire === 1);
+  }
+
+  /** What opens over the match is not talked over. */
+  override update(): void {
+    this.node.opacity = UIManager.getInstance().isCovered(this.node) ? 0 : 255;
   }
 
   private setText({ type = 0, text = '', width = 0, overflow = 0 }: AutoTipsOptions): void {
