@@ -43,4 +43,8 @@ const ATLASES = {
   'image/AIHeadAtlars': computerHeads,
 };
 
-export const SHEETS = Object.assign({}, ...Object.entries(ATLASES).map(([path, atlas]) => divide(path, atlas)));
+/** Windows show pictures of these much larger than they are: small screens need all their pixels, too. */
+const ENLARGED = /^image\/(lobby(\.first)?|emoji|Emoji\/\w+|fish)$/;
+
+const sheets = Object.entries(ATLASES).flatMap(([path, atlas]) => Object.entries(divide(path, atlas)));
+export const SHEETS = Object.fromEntries(sheets.map(([path, sheet]) => [path, { ...sheet, alone: ENLARGED.test(path) }]));

@@ -15,9 +15,9 @@ const stepOf = (scale) => (Number.isInteger(scale) ? scale : 2 * scale);
 /**
  * Writes `path`.webp and `path`.json from { name: picture }. Frames are [x, y, width, height] in pixels of the image,
  * slices are nine-slice borders [left, top, right, bottom] in design units. `path`@1x.webp is the same sheet with one
- * pixel to the unit, for screens that show no more.
+ * pixel to the unit, for screens that show no more; a sheet that they need as it is stays `alone`.
  */
-export async function writeSheet(path, { scale, quality = WEBP.quality, pictures }) {
+export async function writeSheet(path, { scale, quality = WEBP.quality, alone = false, pictures }) {
   const frames = Object.entries(pictures).map(([name, { w, h }]) => ({ name, width: w * scale, height: h * scale }));
   const uneven = frames.find(({ width, height }) => width % stepOf(scale) || height % stepOf(scale));
   if (uneven) throw new Error(`${path}: "${uneven.name}" is no whole pixels wide and high in both sizes of the sheet`);
@@ -35,7 +35,7 @@ export async function writeSheet(path, { scale, quality = WEBP.quality, pictures
     await sheet.composite(layers).webp({ ...WEBP, quality }).toFile(file);
   };
   await draw(`${path}.webp`, 1);
-  await draw(`${path}@1x.webp`, scale);
+  if (!alone) await draw(`${path}@1x.webp`, scale);
 
   const places = Object.fromEntries(rects.map(({ name, x, y, width: w, height: h }) => [name, [x, y, w, h]]));
   const list = (entries) => `{\n${entries.map(([name, value]) => `${JSON.stringify(name)}:${JSON.stringify(value)}`).join(',\n')}\n}`;

@@ -26,13 +26,12 @@ test.each(sheets)(
     });
     expect(Math.max(...size)).toBeLessThanOrEqual(2048); // what every phone can show
     // On the sheet for small screens the same places are whole pixels, too.
-    const small = size.map((pixels) => pixels / scale);
-    expect(imageSize(readFileSync(`${folder}/${picture.small?.file}`))).toMatchObject({
-      width: small[0],
-      height: small[1],
-    });
-    const pixels = Object.values(frames).flat();
-    expect(pixels.filter((pixel) => !Number.isInteger(pixel / scale))).toEqual([]);
+    if (picture.small) {
+      const [width = 0, height = 0] = size.map((pixels) => pixels / scale);
+      expect(imageSize(readFileSync(`${folder}/${picture.small.file}`))).toMatchObject({ width, height });
+      const pixels = Object.values(frames).flat();
+      expect(pixels.filter((pixel) => !Number.isInteger(pixel / scale))).toEqual([]);
+    }
     const faults: string[] = [];
     const boxes = Object.entries(frames);
     for (const [i, [name, box]] of boxes.entries()) {
