@@ -23,7 +23,7 @@ function mirrored(node: GameNode) {
     for (let i = 0; i < mirrors.changed.length; i++) mirrors.changed[i]!.update();
     return mirrors.changed.splice(0).length;
   };
-  return { container, update };
+  return { container, update, mirrors };
 }
 
 /** The children that stand for nodes, by their place from the left. */
@@ -85,4 +85,26 @@ test('looks lie behind the children, in the node’s box, and go with their comp
   update();
   expect(container.children).toEqual([child]);
   expect(container.mask).toBeFalsy();
+});
+
+test('the end of a long list is mirrored after what is seen of it', () => {
+  const node = instantiate(
+    <node width={100} height={100}>
+      <Mask />
+      <node name="content" opacity={0}>
+        <node name="seen" y={40} width={90} height={30} />
+        <node name="below" y={-90} width={90} height={30} />
+      </node>
+    </node>,
+  );
+  const { update, mirrors } = mirrored(node);
+  const content = node.find('content')!;
+  const isMirrored = () => content.children.map(({ view }) => view !== null);
+  expect([isMirrored(), mirrors.unseen]).toEqual([[true, false], [content.find('below')]]);
+  (content.view as NodeMirror).addUnseen(mirrors.unseen.pop()!);
+  update();
+  expect([isMirrored(), mirrors.unseen]).toEqual([[true, true], []]);
+  // What moves in something transparent needs no frame.
+  const hidden = [content, ...content.children].map(({ view }) => (view as NodeMirror).isHidden);
+  expect(hidden).toEqual([false, true, true]);
 });
