@@ -219,10 +219,10 @@ export class GameEvent extends Component {
     if (isFriends) this.isAllReady = true;
   }
 
-  /** A running match goes on with whoever is left; one that has not begun waits for the last player. */
+  /** A running match goes on with whoever is left, and one that is over shows its result; else the last player is awaited. */
   private onReplayed({ playerNum }: { playerNum: number }): void {
-    const { gameStatus, playerNum: seats } = this.gameModel;
-    this.isAllReady = hasTurn(gameStatus) || playerNum !== seats - 1;
+    const { gameStatus, canReady: isOver, playerNum: seats } = this.gameModel;
+    this.isAllReady = hasTurn(gameStatus) || isOver || playerNum !== seats - 1;
   }
 
   /** Waits with friends for another match. */
