@@ -35,7 +35,7 @@ export function InletIcon({ name, picture, title, dot, count, children }: IconSe
 /** A short text across the foot of an icon's picture: the time that is left, or why it is locked. */
 export function InletStrip({ name, label }: { name: string; label: string }): Prefab {
   return (
-    <node name={name} y={2} width={112} height={27} zIndex={1}>
+    <node name={name} y={7} width={112} height={27} zIndex={1}>
       <Sprite frame="common/toast" />
       <Caption name={label} y={1} width={100} height={24} look="number" size={19} text="" />
     </node>
