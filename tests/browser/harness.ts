@@ -67,7 +67,10 @@ export class GamePage {
 
   /** Touches the middle of a node, and waits for what comes of it. */
   async touch(path: string): Promise<void> {
-    const place = await this.page.evaluate((path) => window.tarvo?.find(path), path);
+    const find = () => this.page.evaluate((path) => window.tarvo?.find(path), path);
+    let place = await find();
+    // What has opened by itself is seen before it is touched.
+    for (; place?.isDeaf; place = await find()) await this.page.waitForTimeout(50);
     if (!place) throw new Error(`There is no node "${path}" to touch among\n${await this.tree()}`);
     await this.page.touchscreen.tap(place.x, place.y);
     await this.untilQuiet();

@@ -11,8 +11,10 @@ export interface PageBox {
 export interface TestHandle {
   /** Nothing loads, moves or waits. */
   quiet(): boolean;
-  /** The middle of a node in pixels of the page, or null when no such node is to be seen. */
-  find(path: string): { x: number; y: number } | null;
+  /**
+   * The middle of a node in pixels of the page, and whether it takes no touch yet; null when no such node is to be seen.
+   */
+  find(path: string): { x: number; y: number; isDeaf: boolean } | null;
   /** All buttons that a touch in their middle would reach now, the middle in pixels of the page. */
   buttons(): { path: string; x: number; y: number }[];
   /** All nodes that a touch in their middle would reach now. */

@@ -21,6 +21,10 @@ function pathOf(node: GameNode): string {
   return names.join('/');
 }
 
+/** Whether what has just opened by itself takes no touch yet. */
+const isDeaf = (node: GameNode | null): boolean =>
+  node !== null && (node.deafUntil > clock.elapsed() || isDeaf(node.parent));
+
 /** The game's window begins below a phone's notch. */
 function onPage(point: Point): Point {
   const { x, y } = screen.toPage(point);
@@ -61,7 +65,7 @@ export const testHandle: TestHandle = {
       .split('/')
       .reduce<GameNode | null>((from, name) => from?.findDeep(name) ?? null, world.root);
     if (!node?.activeInTree) return null;
-    return onPage(node.middle);
+    return { ...onPage(node.middle), isDeaf: isDeaf(node) };
   },
 
   buttons() {
