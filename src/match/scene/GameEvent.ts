@@ -17,10 +17,10 @@ import { tellEnd, tellNoConnection } from '@/match/online/alerts';
 import type { EntryOrigin } from '@/match/online/EnterRoomBehavior';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { hasTurn } from '../board/records';
 import { SNSReport } from '../reports/SNSReport';
 import '@/match/online/services';
 import { textOf } from '@/text';
+import { GameStatus } from '../board/records';
 import { openFriendsRoom } from '../online/openFriendsRoom';
 import type { GamePanel } from '../panel/GamePanel';
 
@@ -222,7 +222,8 @@ export class GameEvent extends Component {
   /** A running match goes on with whoever is left, and one that is over shows its result; else the last player is awaited. */
   private onReplayed({ playerNum }: { playerNum: number }): void {
     const { gameStatus, canReady: isOver, playerNum: seats } = this.gameModel;
-    this.isAllReady = hasTurn(gameStatus) || isOver || playerNum !== seats - 1;
+    const hasBegun = gameStatus > GameStatus.sit;
+    this.isAllReady = hasBegun || isOver || playerNum !== seats - 1;
   }
 
   /** Waits with friends for another match. */
