@@ -72,9 +72,9 @@ async function play(walk: Walk): Promise<void> {
     last = now;
     await walk.pass(0.4);
   }
-  // Who waits for a file of his match waits for himself.
-  if (idle > PATIENCE && files.areThere && !game.isOnlineGame() && isPlaying())
-    walk.blame('nobody at the table can go on');
+  // Who waits for a file of his match waits for himself, and a tutorial wants touches of its own.
+  const isFree = !game.isOnlineGame() && !game.isGuideGame();
+  if (idle > PATIENCE && files.areThere && isFree && isPlaying()) walk.blame('nobody at the table can go on');
 }
 
 /** The die, or a token that can be moved. */
