@@ -1,3 +1,4 @@
+import { DataModelManager } from '@/core/model/DataModelManager';
 import type { AutoTips } from '@/core/ui/AutoTips';
 import { clearance } from '@/core/ui/clearPlace';
 import {
@@ -57,8 +58,10 @@ export class GuideTips extends Component {
   /** Stands where it covers nothing that matters now; false when there is no such place. */
   showRollSix(parent: GameNode, text: string): boolean {
     const isClear = clearance(this.rollSix.node);
-    // The player's name stands above the die; in a wide window the button to undo a roll is below it.
-    const directions = tableLayout().board > 1 ? ([1, 0] as const) : ([0, 1] as const);
+    // The player's name stands above the die; in a wide window the button to undo a roll comes below it.
+    const isWide = tableLayout().board > 1;
+    const hasUndo = DataModelManager.getModel('GameInfoModel').IsShowUndoEntrance();
+    const directions = isWide ? (hasUndo ? ([1] as const) : ([1, 0] as const)) : ([0, 1] as const);
     for (const further of [0, BEHIND]) {
       for (const arrowDire of directions) {
         const y = (arrowDire === 1 ? 1 : -1) * (OVER_DIE + further);
