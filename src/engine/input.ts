@@ -130,7 +130,8 @@ function topmost(node: GameNode, x: number, y: number): GameNode | null {
   return isTouchable(node) && isHit(node, x, y) ? node : null;
 }
 
-const isDeaf = ({ deafUntil }: GameNode) => deafUntil > clock.elapsed();
+/** Whether a touch on a node itself comes to nothing yet. */
+export const isDeaf = ({ deafUntil }: GameNode) => deafUntil > clock.elapsed();
 
 function isTouchable(node: GameNode): boolean {
   let takes = node.hearsTouches;

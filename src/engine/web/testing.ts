@@ -5,7 +5,7 @@ import { boxOf } from '../boxes';
 import { isAnythingPlaying } from '../clips';
 import { environment } from '../environment';
 import type { GameNode } from '../GameNode';
-import { reachable } from '../input';
+import { isDeaf, reachable } from '../input';
 import { Label } from '../Label';
 import type { Point } from '../Placed';
 import { resources } from '../resources';
@@ -22,8 +22,8 @@ function pathOf(node: GameNode): string {
 }
 
 /** Whether what has just opened by itself takes no touch yet. */
-const isDeaf = (node: GameNode | null): boolean =>
-  node !== null && (node.deafUntil > clock.elapsed() || isDeaf(node.parent));
+const isUnheard = (node: GameNode | null): boolean =>
+  node !== null && (isDeaf(node) || isUnheard(node.parent));
 
 /** The game's window begins below a phone's notch. */
 function onPage(point: Point): Point {
@@ -65,7 +65,7 @@ export const testHandle: TestHandle = {
       .split('/')
       .reduce<GameNode | null>((from, name) => from?.findDeep(name) ?? null, world.root);
     if (!node?.activeInTree) return null;
-    return { ...onPage(node.middle), isDeaf: isDeaf(node) };
+    return { ...onPage(node.middle), isDeaf: isUnheard(node) };
   },
 
   buttons() {

@@ -61,7 +61,8 @@ export class GuideTips extends Component {
     // The player's name stands above the die; in a wide window the button to undo a roll comes below it.
     const isWide = tableLayout().board > 1;
     const hasUndo = DataModelManager.getModel('GameInfoModel').IsShowUndoEntrance();
-    const directions = isWide ? (hasUndo ? ([1] as const) : ([1, 0] as const)) : ([0, 1] as const);
+    let directions: readonly (0 | 1)[] = [0, 1];
+    if (isWide) directions = hasUndo ? [1] : [1, 0];
     for (const further of [0, BEHIND]) {
       for (const arrowDire of directions) {
         const y = (arrowDire === 1 ? 1 : -1) * (OVER_DIE + further);

@@ -16,14 +16,13 @@ export function agreeToStake(
   }
   const windows = UIManager.getInstance();
   windows.hideLoading(true);
-  windows.ask({
-    mainText: textOf('AlertText.Join_For_Stake', {
+  windows.alertTips({
+    text: textOf('AlertText.Join_For_Stake', {
       game: getSource(sourceOf(play, !isTeam), {}),
       num: FormatCoins2(stake),
     }),
-    confirmText: textOf('AlertText.Button_Common_Yes'),
-    cancelText: textOf('AlertText.Button_Common_No'),
-    confirmCallback: agreed,
-    cancelCallback: declined,
+    is_double: true,
+    confirom_cb: agreed,
+    cancel_cb: declined,
   });
 }
