@@ -1,6 +1,6 @@
 // Reads random and damaged messages: npm run fuzz -- --runs 1000000 --seed 1
-// Attacks real servers while others play there: npm run fuzz -- --links 1000 --runs 1000000 --players 2000
-// With --seconds 600 it goes on for ten minutes, and with --browsers two browsers play each other meanwhile.
+// Attacks real servers while others play there: npm run fuzz -- --links 1000 --players 2000
+// It goes on for a minute, or for --seconds 600; with --browsers two browsers play each other meanwhile.
 // That needs Linux, where this machine has an address for each of them.
 // Lets an hour of both pass on a stepped clock: npm run fuzz -- --hours 1 --players 40
 import { parseArgs } from 'node:util';
@@ -17,7 +17,7 @@ const { values } = parseArgs({
     links: { type: 'string' },
     players: { type: 'string', default: '200' },
     accounts: { type: 'string', default: '10000' },
-    seconds: { type: 'string', default: '0' },
+    seconds: { type: 'string', default: '60' },
     browsers: { type: 'boolean', default: false },
     hours: { type: 'string' },
   },
@@ -26,7 +26,6 @@ if (values.links) {
   const game = values.browsers ? (await serveGame()).folder : undefined;
   const flood = {
     links: Number(values.links),
-    runs: Number(values.runs),
     players: Number(values.players),
     accounts: Number(values.accounts),
     seconds: Number(values.seconds),

@@ -5,12 +5,11 @@ import { randomBytes, randomInt } from '@/base/random';
 import { AGAIN } from './attacks';
 import { hallFrame, type KnownPlayer } from './hallFrame';
 
-const { port, player, home, frames, halfOpen } = JSON.parse(process.argv[2] ?? '') as {
+const { port, player, home, halfOpen } = JSON.parse(process.argv[2] ?? '') as {
   port: number;
   player: KnownPlayer;
   /** The address that it comes from. */
   home: string;
-  frames: number;
   halfOpen: number;
 };
 process.on('disconnect', () => process.exit(0));
@@ -43,9 +42,7 @@ function damagedFrame(): Uint8Array {
   return frame;
 }
 
-let sent = 0;
-let links = 0;
-while (sent < frames) {
+while (process.connected) {
   const socket = new WebSocket(`ws://127.0.0.1:${port}/${randomInt(0, 1) ? 'hall' : 'gamesvr.3001'}`, {
     localAddress: home,
   });
@@ -57,13 +54,10 @@ while (sent < frames) {
     await new Promise((done) => setTimeout(done, 50));
     continue;
   }
-  links++;
   for (let frame = 0; frame < BURST; frame++) socket.send(damagedFrame());
-  sent += BURST;
+  process.send?.({ sent: BURST });
   await new Promise((done) => {
     socket.once('close', done);
     setTimeout(() => socket.terminate(), 1000);
   });
 }
-process.send?.({ sent, links });
-process.exit(0);

@@ -20,12 +20,10 @@ const PAUSE = 100;
 export interface Flood {
   /** Links that say nothing. */
   links: number;
-  /** Damaged messages. */
-  runs: number;
   /** Who plays meanwhile, and how many accounts there are. */
   players: number;
   accounts: number;
-  /** It goes on for so long at least. */
+  /** So long answers are measured. */
   seconds: number;
   /** Folder of a built game, with which two browsers play each other meanwhile. */
   game?: string;
@@ -84,7 +82,7 @@ async function load(port: number, isOver: () => boolean): Promise<number[]> {
 }
 
 /** Floods real servers while thousands play there, and says what they noticed. All of it stays on this machine. */
-export async function fuzzLinks({ links, runs, players, accounts, seconds, game }: Flood): Promise<string> {
+export async function fuzzLinks({ links, players, accounts, seconds, game }: Flood): Promise<string> {
   const ways = Object.keys(attacks).length;
   const servers = start('server', {
     game,
@@ -110,7 +108,7 @@ export async function fuzzLinks({ links, runs, players, accounts, seconds, game 
   await once(crowd, 'message');
 
   const guests = known.splice(-ways * GUESTS);
-  const share = { port, frames: runs / DAMAGERS, halfOpen: Math.ceil(links / DAMAGERS) };
+  const share = { port, halfOpen: Math.ceil(links / DAMAGERS) };
   const damagers = known
     .splice(0, DAMAGERS)
     .map((player, index) => start('damager', { ...share, player, home: `127.3.0.${index + 1}` }));
@@ -118,28 +116,26 @@ export async function fuzzLinks({ links, runs, players, accounts, seconds, game 
   for (const [program, attacker] of attackers.entries()) {
     attacker.send({ port, players: known, guests, guestsOfEach: GUESTS, program, programs: ATTACKERS });
   }
-  const sums = { sent: 0, links: 0 };
-  let running = damagers.length;
+  const damaged = { links: 0, frames: 0 };
   for (const damager of damagers) {
-    damager.on('message', ({ sent, links }: typeof sums) => {
-      sums.sent += sent;
-      sums.links += links;
+    damager.on('message', ({ sent }: { sent: number }) => {
+      damaged.links++;
+      damaged.frames += sent;
     });
-    damager.on('exit', () => running--);
   }
   const end = performance.now() + seconds * 1000;
-  const isOver = () => running === 0 && performance.now() > end;
+  const isOver = () => performance.now() > end;
   const [times, pages, match] = await Promise.all([
     Promise.all(probes.map((player) => play(port, player, isOver))).then((each) => each.flat()),
     load(port, isOver),
     game && playInBrowsers(`http://localhost:${port}/`),
   ]);
-  for (const program of [...attackers, crowd, servers]) {
+  for (const program of [...attackers, ...damagers, crowd, servers]) {
     if (program.connected) program.disconnect();
     else errors.add(`a program ended too early: ${program.spawnargs.slice(1).join(' ').slice(0, 100)}`);
   }
   // They are too busy to notice that it is over.
-  for (const attacker of attackers) attacker.kill('SIGKILL');
+  for (const attacker of [...attackers, ...damagers]) attacker.kill('SIGKILL');
   if (errors.size > 0) throw new Error(`the servers failed:\n${[...errors].join('\n')}`);
   const told = (of: string, ms: number[]) => {
     ms.sort((a, b) => a - b);
@@ -151,7 +147,7 @@ export async function fuzzLinks({ links, runs, players, accounts, seconds, game 
     return `${(memory / 2 ** 20).toFixed(0)} MB, ${files} open files and links, a log of ${(logged / 1e6).toFixed(1)} MB`;
   };
   return [
-    `${players} players among ${accounts} accounts, ${ways} attackers, ${links} silent links, and ${sums.sent} damaged messages over ${sums.links} links:`,
+    `${players} players among ${accounts} accounts, ${ways} attackers, ${links} silent links, and ${damaged.frames} damaged messages over ${damaged.links} links:`,
     told('answers', times),
     told('pages', pages),
     `the servers stood at ${[1 / 3, 2 / 3, 1].map(levelAt).join('; then at ')}`,
