@@ -82,7 +82,7 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     maxPayload: LONGEST_FRAME,
     perMessageDeflate: false,
     // Links take turns: whoever has sent a hundred messages at once has nobody wait for more than one of them.
-    allowSynchronousEvents: false,
+    allowSynchronousEvents: true,
   });
   // It repeats the errors of the port, such as that somebody else has it; those are told below.
   sockets.on('error', () => {});

@@ -91,7 +91,7 @@ export async function fuzzLinks({ links, players, accounts, seconds, game }: Flo
     attackers: ways,
     guests: GUESTS,
   });
-  /** How the servers stood, twice a second. */
+  /** How the servers stood every few seconds: to look takes them some ms. */
   const levels: Level[] = [];
   const errors = new Set<string>();
   type News = { port?: number; players?: KnownPlayer[]; level?: Level; error?: string };

@@ -78,7 +78,7 @@ const measure = () => {
   if (process.connected)
     process.send?.({ level: { memory: process.memoryUsage().rss, files, logged } }, undefined, {}, told);
 };
-setInterval(measure, 500).unref();
+setInterval(measure, 5000).unref();
 process.on('disconnect', async () => {
   await close();
   rmSync(folder, { recursive: true });

@@ -4,7 +4,7 @@ import type { Store } from '../store/Store';
 import { type Turn, Turns } from './Turns';
 
 /** Ms after which those who are served wait for no others; a slow disk is worth more of them at a time. */
-const LONGEST = { usual: 5, ever: 100 };
+const LONGEST = { usual: 0.5, ever: 100 };
 
 type Work = () => void;
 
