@@ -81,8 +81,6 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     server: http,
     maxPayload: LONGEST_FRAME,
     perMessageDeflate: false,
-    // Links take turns: whoever has sent a hundred messages at once has nobody wait for more than one of them.
-    allowSynchronousEvents: true,
   });
   // It repeats the errors of the port, such as that somebody else has it; those are told below.
   sockets.on('error', () => {});
