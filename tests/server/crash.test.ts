@@ -24,6 +24,7 @@ test(
       child.stderr.on('data', (text) => errors.push(String(text)));
       await Promise.race([once(child.stdout, 'data'), once(child, 'exit')]);
       await new Promise((resolve) => setTimeout(resolve, 300 + Math.random() * 1500));
+      expect(errors).toEqual([]);
       expect(() => lmdbStore(folder)).toThrow(FolderInUse);
       child.kill('SIGKILL');
       if (child.exitCode === null && child.signalCode === null) await once(child, 'exit');
