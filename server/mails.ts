@@ -61,11 +61,11 @@ export class Mails {
     );
   }
 
-  /** A mail from the operators: title, text and goods. */
-  sendNews(uin: number, title: string, text: string, goods: Amount[]): void {
+  /** A mail from the operators: title, text and goods. One of the game's own also has a `MailReason`. */
+  sendNews(uin: number, title: string, text: string, goods: Amount[], reason = ''): void {
     const prizes = goods.map(({ id, num }) => `${id},${num}`).join(';');
     const time = String(secondsOf(this.servers.clock));
-    this.send(uin, MailTag.system, [title, text, '', time, '', '', '0', '', prizes, '', ''], goods);
+    this.send(uin, MailTag.system, [title, text, '', time, '', '', '0', '', prizes, reason, ''], goods);
   }
 
   /** Sets the state of mails; gives those that there are. */

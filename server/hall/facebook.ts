@@ -1,4 +1,5 @@
 import { Goods } from '@/protocol/goods';
+import { MailReason } from '@/protocol/platform/postSvr';
 import type { Servers } from '../Servers';
 
 /** What the game promises to who logs in with Facebook, as its windows write it. */
@@ -14,6 +15,8 @@ export function payForFacebook({ accounts, mails, tables }: Servers, uin: number
   accounts.change([uin], ({ once }) => {
     if (once.facebook) return;
     once.facebook = true;
-    mails.sendNews(uin, 'Welcome!', 'Thank you for logging in with Facebook.', [{ id: Goods.coins, num }]);
+    const coins = [{ id: Goods.coins, num }];
+    const text = 'Thank you for logging in with Facebook.';
+    mails.sendNews(uin, 'Welcome!', text, coins, MailReason.facebook);
   });
 }

@@ -6,6 +6,7 @@ import {
   TARVO_MISSION_STATUS as Status,
 } from '@/protocol/lobby/addFriends';
 import { CRequestHelpSharer, CRequestShareData } from '@/protocol/lobby/shareHelp';
+import { MailReason } from '@/protocol/platform/postSvr';
 import { type Account, nameOf, portraitOf } from '../accounts/Account';
 import { addCoins } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
@@ -69,9 +70,9 @@ export function serveInvitations(servers: Servers): void {
       if (!useToday(owner, 'helpers', places, calendar.today)) return false;
       helper.once.helped = true;
       owner.helpers = [...owner.helpers, uin].slice(-places);
-      mails.sendNews(sharer, 'A friend joined!', 'Thank you for inviting a new player.', [
-        { id: Goods.coins, num: coins },
-      ]);
+      const prize = [{ id: Goods.coins, num: coins }];
+      const text = 'Thank you for inviting a new player.';
+      mails.sendNews(sharer, 'A friend joined!', text, prize, MailReason.helper);
       return true;
     });
     const account = accounts.get(sharer);

@@ -9,6 +9,8 @@ import { Label } from '@/engine';
 import { MailItem } from '@/lobby/mail/MailItem';
 import { fetchAfterLogin } from '@/lobby/scene/afterLogin';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { selectTable } from '@/text';
+import { payForFacebook } from '../../server/hall/facebook';
 import { logIn, net } from '../hall/loggedIn';
 import { find, startGame, until, wait } from '../harness';
 import { openLobby, tap } from './visit';
@@ -90,4 +92,15 @@ test('what lies in several mails is shown together', async () => {
   await tap('MailPanel/_BtnAll');
   await great();
   expect(isShown(windowID.WindowID_ReceiveAward)).toBe(false);
+});
+
+test("the game's own mails are in the player's language", async () => {
+  await new Promise((shown) => selectTable('French', shown));
+  payForFacebook(net.servers, self);
+  await wait(0.5);
+  expect(titles()).toEqual(['Bienvenue !']);
+  await tap(rows()[0]?.node.find('_Row') as MailItem['node']);
+  await until(() => isShown(windowID.WindowID_MailInfo));
+  expect(find('MailInfo/_Text').getComponent(Label)?.text).toBe('Merci pour ta connexion avec Facebook.');
+  selectTable('English');
 });

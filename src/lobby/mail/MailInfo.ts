@@ -9,6 +9,7 @@ import type { MailEntry } from '@/player/MailModel';
 import { setIcon } from '@/shop/showGoods';
 import { textOf } from '@/text';
 import { collectPrizes, deleteMail } from './collect';
+import { wordsOf } from './wordsOf';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -40,12 +41,12 @@ export class MailInfo extends UIBaseWindow {
   override ShowWindow(mail: MailEntry, callback?: (window: GameNode) => void): void {
     super.ShowWindow(mail, callback);
     this.mail = mail;
-    const { mailTitle, mailBody, prizeInfo } = mail.content;
-    setText(this._Title, mailTitle);
-    setText(this._Text, mailBody);
+    const { title, text } = wordsOf(mail);
+    setText(this._Title, title);
+    setText(this._Text, text);
     setText(this._ButtonText, textOf(`MailPanel.${this.isAward ? 'Mail_collect' : 'MailInfo_delete'}`));
     const goods = DataModelManager.getModel('GoodsModel');
-    const prizes = prizeInfo.flatMap((prize) => {
+    const prizes = mail.content.prizeInfo.flatMap((prize) => {
       const style = goods.CountGetStyle(prize.id, prize.count);
       return style ? [{ style, count: prize.count }] : [];
     });

@@ -15,6 +15,7 @@ import { MsgStat } from '@/protocol/platform/postSvr';
 import { setIcon } from '@/shop/showGoods';
 import { runAs, textOf } from '@/text';
 import { collectFromFriends, collectPrizes } from './collect';
+import { wordsOf } from './wordsOf';
 
 /** Prizes that a row has room for. */
 const SLOTS = 3;
@@ -70,10 +71,11 @@ export class MailItem extends BoundComponent {
   showSystem(mail: MailEntry): void {
     this.mail = mail;
     this.friend = undefined;
-    const { mailTitle, sendTime, prizeInfo } = mail.content;
+    const { sendTime, prizeInfo } = mail.content;
     const { isAward } = this;
     const button = isAward ? 'Mail_collect' : 'Mail_check';
-    this.show(isAward ? this._Award : this._Notice, mailTitle, Number(sendTime), button, prizeInfo);
+    const icon = isAward ? this._Award : this._Notice;
+    this.show(icon, wordsOf(mail).title, Number(sendTime), button, prizeInfo);
     this._Unread.active = mail.msgStat === MsgStat.ST_MSG_UNREAD;
   }
 

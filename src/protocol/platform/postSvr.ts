@@ -21,6 +21,8 @@ export const MAX_CLIENT_COUNT = 32;
 
 /** The two boxes of a player: mails of the game, and coins that friends sent. */
 export const MailTag = { system: 45201, friend: 45202 } as const;
+/** Why the game sends a mail of its own. It writes English; a game that knows the reason says it in its player's language. */
+export const MailReason = { facebook: 'Facebook', helper: 'Helper' } as const;
 export const MsgStat = { ST_MSG_UNREAD: 1, ST_MSG_READ: 2 } as const;
 export const ShowType = { ST_ALL: 0, ST_TIPS: 1, ST_MSGBOX: 2, ST_RUND_AD: 3 } as const;
 export const GVErrorCode = {
