@@ -137,6 +137,17 @@ it('comes back to the same seat when the application was away', () => {
   expect([results, openLinks()]).toEqual([[0, 0, [0, 1]], 2]);
 });
 
+it('stays out of a room that it has left in the background, though the answer takes long', () => {
+  login();
+  sitDown();
+  game.lineDelay = 1000;
+  core.leaveGameRoom((result) => results.push(result));
+  time.advance(900);
+  core.closeAndReConnectToGameSvr();
+  time.advance(5000);
+  expect([results.at(-1), openLinks()]).toEqual([0, 1]);
+});
+
 it('notices a silent game server, and returns', () => {
   login();
   sitDown();

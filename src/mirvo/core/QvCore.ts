@@ -340,8 +340,9 @@ export class QvCore extends CoreOffers {
     return this.rooms?.getAvgSpeed() ?? 0;
   }
 
-  /** Enters the match anew and has it sent as it stands. A player whom the server has thrown out stays out. */
+  /** Enters the match anew and has it sent as it stands. Who has left, or was thrown out by the server, stays out. */
   closeAndReConnectToGameSvr(done?: Done): void {
+    if (this.gameRoomManager.isLeaving()) return;
     this.gameRoomManager.closeLink();
     if (!this.gameRoomManager.isKicked()) this.reConnectToGameSvr(done);
   }
