@@ -2,6 +2,8 @@ import { beforeAll, expect, test } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
+import { changePlay } from '@/match/leave/changePlay';
+import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { TLV_TYPE } from '@/protocol/gamesvr';
 import type { GameServers } from '../gameServers';
@@ -50,5 +52,18 @@ test('whether he gives his match up: until it has ended', async () => {
   while (!game.isFinishGame) await playOn(others);
   expect(isAsked(WindowID_Alert)).toBe(false);
   servers.servers.game.house.switches.dice = {};
+  await leaveEarly();
+}, 60_000);
+
+test('whether he gives his match up: until he has left it for another mode', async () => {
+  const power = 28452;
+  await sitDown(servers, 1452, 1);
+  servers.lineDelay = 500;
+  changePlay(RoomCfgModel.getRoomData(power) as RoomRow);
+  await touch('CheckboardPanel/_BtnClose');
+  await until(() => isAsked(WindowID_Alert));
+  await until(() => game.sceneId === power);
+  expect(isAsked(WindowID_Alert)).toBe(false);
+  servers.lineDelay = 10;
   await leaveEarly();
 }, 60_000);

@@ -1,7 +1,6 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UIManager } from '@/core/ui/UIManager';
 import { rest } from '../state/way';
 import { QueryFrom } from './EnterRoomBehavior';
 import { PendingEntry } from './PrivateRoomModel';
@@ -9,7 +8,6 @@ import { PendingEntry } from './PrivateRoomModel';
 /** A match with friends was none, such as when one has left as it began: the others are back in their room. */
 export function backToFriends(): void {
   rest();
-  UIManager.getInstance().moveOn();
   MessageCenter.sendMessage(MessageIDS.MsgID_OnReplayGame);
 }
 

@@ -1,4 +1,5 @@
 import { assign } from '@/base/assign';
+import { UIManager } from '@/core/ui/UIManager';
 import { type Course, Match } from './Match';
 import type { Own } from './own';
 
@@ -12,8 +13,9 @@ export function beginAnew(): void {
   match = new Match();
 }
 
-/** Another match at the same table. Here stands what goes over into it. */
+/** Another match, in the scene of the last one. Here stands what goes over into it: no question about the last. */
 export function playAgain(): void {
+  UIManager.getInstance().moveOn();
   const { course, seating } = match;
   const { SvrId, roomId, tableId, mySeatId, isTableFree, ShowGameOver } = course;
   const { playerInfoItemList, isBackGround } = seating;
