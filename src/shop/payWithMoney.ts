@@ -6,13 +6,14 @@ import { tell } from '@/core/ui/tell';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { after } from '@/core/util/after';
+import { CANCELLED, NOT_DELIVERED_YET } from '@/hosts/purchases';
 import { textOf } from '@/text';
-import { CANCELLED, paymentService } from './payments';
+import { paymentService } from './payments';
 
 /** The payment service delivers a moment after it was paid: the seconds after which the game looks for it. */
 const LOOKS = [1, 2, 3];
 
-/** Sells a product for money, and tells the player what came of it. `failed` is called when he has not paid. */
+/** Sells a product for money, and tells the player what came of it. `failed` is called when he has got nothing. */
 export function payWithMoney(productID: string, paid: () => void, failed: () => void = () => {}): void {
   const windows = UIManager.getInstance();
   const service = paymentService();
@@ -25,7 +26,8 @@ export function payWithMoney(productID: string, paid: () => void, failed: () => 
   const isAsked = service.pay(productID, (isPaid, code) => {
     windows.hideLoading();
     if (!isPaid) {
-      if (code !== CANCELLED) tell(`${textOf('Shop.Shop_Buy_Fail')} (${code})`);
+      if (code === NOT_DELIVERED_YET) tell(textOf('Shop.Shop_Buy_ItemFail'));
+      else if (code !== CANCELLED) tell(`${textOf('Shop.Shop_Buy_Fail')} (${code})`);
       failed();
       return;
     }

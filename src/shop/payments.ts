@@ -3,6 +3,7 @@ import { NuboEventID } from '@/core/const/NuboEventID';
 import { host } from '@/core/util/host';
 import { isInApp } from '@/hosts/android/bridge';
 import { OvraManager } from '@/hosts/android/OvraManager';
+import { CANCELLED } from '@/hosts/purchases';
 import { NuboEventTrack } from '@/login/reports/NuboEventTrack';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { PAID, type Price, VantryFbModel } from './VantryFbModel';
@@ -17,9 +18,6 @@ export interface PaymentService {
    */
   pay(product: string, done: (isPaid: boolean, code: number) => void): boolean;
 }
-
-/** The player has changed his mind. */
-export const CANCELLED = -2;
 
 /** The game, the player and his session, as the application's shop wants to have them. */
 function customer(): Parameters<OvraManager['VantryPayAPIInit']> {

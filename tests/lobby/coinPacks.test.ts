@@ -83,7 +83,7 @@ test('coins that are bought for a stake lead into its room', async () => {
   // A purchase that the player breaks off can be tried again.
   person.choice = undefined;
   await tap('_Buy01');
-  await tap('Alert/_SingleBtn');
+  expect(isShown(windowID.WindowID_Alert)).toBe(false);
   person.choice = 0;
   await tap('_Buy01');
   await until(() => isShown(windowID.WindowID_NewDiBaoRewardPanel));

@@ -100,6 +100,7 @@ test('a pack that was paid for comes once, also when the purchase is interrupted
   await touch('PopGiftBagPanel/_Price');
   await until(() => isShown(WindowID_Alert));
   await wait(0.6);
+  expect(textAt('Alert/_MessageLab')).toBe('Failed to send item. Please check again later.');
   await tap('Alert/_SingleBtn');
   expect([account()?.coins, isShown(WindowID_ReceiveAward)]).toEqual([had, false]);
 

@@ -275,8 +275,7 @@ export class AndroidStandIn implements NativeBridge {
 
   /** The server credits what was paid before the game hears of it. */
   private async pay(productId: string): Promise<void> {
-    const isPaid = await this.till.sell(productId);
-    this.tell('OnVantryPay', isPaid === undefined ? -2 : isPaid ? 0 : -1);
+    this.tell('OnVantryPay', await this.till.sell(productId));
   }
 
   private showDueNotices(): void {

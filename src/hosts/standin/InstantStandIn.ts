@@ -102,7 +102,7 @@ export class InstantStandIn {
       done({ status: 1, catalog: found.map(({ productId, price }) => ({ productID: productId, price })) });
     },
     buyGoods: async (productId: string, done: (answer: { status: number }) => void) =>
-      done({ status: (await this.till.sell(productId)) ? 1 : 0 }),
+      done({ status: (await this.till.sell(productId)) || 1 }),
     queryPurchases: (done: (answer: object) => void) => done({ status: 1, purchases: this.till.open }),
     resendPurchases: async (purchase: Till['open'][number], done: (answer: object) => void) =>
       done({ status: (await this.till.deliver(purchase)) ? 1 : 0 }),

@@ -1,6 +1,9 @@
 import { randomBytes } from '@/base/random';
 import { QvByteArrayToHexStr } from '@/records/codec';
+import { CANCELLED, NOT_DELIVERED_YET } from '../purchases';
 import type { HostAccount, HostWorld } from './HostWorld';
+
+const FAILED = -1;
 
 interface Order {
   id: string;
@@ -21,14 +24,15 @@ export class Till {
     return JSON.parse(this.world.store.getItem('orders') ?? '[]');
   }
 
-  /** Whether the player got it; absent when he has changed his mind. */
-  async sell(productId: string): Promise<boolean | undefined> {
+  /** 0 when the player got it, or else why not. */
+  async sell(productId: string): Promise<number> {
     const options = ['Buy', 'It fails'];
     const choice = await this.world.dialogs.choose(`Buy ${productId}? No money is taken.`, options);
-    if (choice !== 0) return choice === undefined ? undefined : false;
+    if (choice !== 0) return choice === undefined ? CANCELLED : FAILED;
     const order = { id: QvByteArrayToHexStr(randomBytes(8)), productId };
     this.keep([...this.open, order]);
-    return this.deliver(order);
+    if (await this.deliver(order)) return 0;
+    return this.open.some(({ id }) => id === order.id) ? NOT_DELIVERED_YET : FAILED;
   }
 
   /** Has the server hand it out, which it does once, however often it is asked. */
