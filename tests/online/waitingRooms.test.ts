@@ -169,6 +169,19 @@ test('a room stays on a phone that shows five pictures a second', async () => {
   expect([isShown(windowID.WindowID_ReqInvitationPanel), windows.isShowLoaing()]).toEqual([true, false]);
 });
 
+test('who may write in the chat can look for partners there', async () => {
+  const profile = DataModelManager.getModel('PersonalInfoModel');
+  const offers: (boolean | undefined)[] = [];
+  for (const score of [0, 5000]) {
+    profile.Score = score;
+    windows.ShowWindow(windowID.WindowID_ReqInvitationPanel, [[], [], windowID.WindowID_FriendInvitePanel]);
+    await until(() => isShown(windowID.WindowID_ReqInvitationPanel));
+    offers.push(find('ReqInvitationPanel/_BtnNoticeInvite').active);
+    windows.HideWindow(windowID.WindowID_ReqInvitationPanel);
+  }
+  expect(offers).toEqual([false, true]);
+});
+
 test('two teams of friends start by themselves when all four are ready', async () => {
   await openOwnRoom(FriendRoom.Classic2V2);
   await until(() => isShown(windowID.WindowID_ReqInvitationPanel));

@@ -25,12 +25,12 @@ import { CHATSVR_CHANNEL_TYPE, CHATSVR_MSG_TYPE, ChatMessageLinkSymbol } from '@
 import { chatSettings } from '@/social/chat/chatSettings';
 import type { FriendMsgInfo } from '@/social/chat/friendsToTalkTo';
 import { GiftChatChannel, getFriendKey } from '@/social/chat/GiftQueues';
+import { silence } from '@/social/chat/silence';
 import type { ChatMsgInfo } from '@/social/MainChatModel';
 import { textOf } from '@/text';
 import { NoticeGotoController } from '../notice/NoticeGotoController';
 import { FriendChatItem } from './FriendChatItem';
 import { GiftShow } from './GiftShow';
-import { silence } from './silence';
 import { TalkView } from './TalkView';
 
 const {

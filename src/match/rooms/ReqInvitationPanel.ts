@@ -12,6 +12,7 @@ import { UITool } from '@/core/util/UITool';
 import { type GameNode, registerComponent } from '@/engine';
 import { FRIEND_TYPE, PLAYER_STATUS } from '@/protocol/lobby/friends';
 import { onChatSwitch } from '@/social/chat/onChatSwitch';
+import { silence } from '@/social/chat/silence';
 import { type FriendObj, FriendsInfoModel, hasPlatformFriends } from '@/social/FriendsInfoModel';
 import { PeopleList } from '@/social/friends/PeopleList';
 import { ShareKind } from '@/social/invite/ShareInviteManager';
@@ -234,10 +235,10 @@ export class ReqInvitationPanel extends UIBaseWindow {
     this.share(MINI_MESSENGER);
   }
 
-  /** The lobby's chat can be asked, too; a bubble points at that once in a player's life. */
+  /** Who may write there can ask the lobby's chat, too; a bubble points at that once in a player's life. */
   private offerRecruitment(): void {
     const feature = game().isPrivateRoom() ? 'friendSend' : '2V2Send';
-    const isOffered = DataModelManager.getModel('MainChatModel').isShowMainChat(feature);
+    const isOffered = DataModelManager.getModel('MainChatModel').isShowMainChat(feature) && !silence();
     this._BtnNoticeInvite.active = isOffered;
     this._NoticeBubble.active = isOffered && !LocalManager.getChatInviteBubble();
     if (isOffered) LocalManager.setChatInviteBubble();

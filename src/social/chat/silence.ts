@@ -2,8 +2,8 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { timestampToTime } from '@/core/util/durations';
 import { clock } from '@/engine';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
-import { chatSettings } from '@/social/chat/chatSettings';
 import { textOf } from '@/text';
+import { chatSettings } from './chatSettings';
 
 /** Why the player must not write in the chat; empty when he may. */
 export function silence(): string {
