@@ -47,14 +47,21 @@ test('who waits in a team of his own comes to the friend whose link he follows',
   ]);
   const { Owner, RoomID, ServerID, Token } = { Owner: friend.uin, ...friend.team };
   const team = { source: 3, gameType: GameTypes.GT_TeamUpOnline, Owner, RoomID, ServerID, Token, subtype: 4 };
-  host.openLink(`https://pages.example/share.html?${new URLSearchParams(team as never)}`);
-  host.pause();
-  await wait(1);
-  host.resume();
+  const followLink = async () => {
+    host.openLink(`https://pages.example/share.html?${new URLSearchParams(team as never)}`);
+    host.pause();
+    await wait(1);
+    host.resume();
+  };
+  await followLink();
   await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
   await touch('Alert/_ConfirmBtn');
   await until(() => parties.party.members[1]?.uin === friend.uin);
   expect(parties.party.key).toBe(Token);
+  // The same link brings him back from the application in which he has found it.
+  await followLink();
+  await wait(5);
+  expect([SceneManager.isInMatch(), parties.party]).toMatchObject([true, { phase: 'gathers', key: Token }]);
 }, 60_000);
 
 test('who was brought as a guest brings the sharer his coins when he connects his account', async () => {

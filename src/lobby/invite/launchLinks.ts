@@ -118,20 +118,22 @@ class LaunchLinks {
         if (!isLastMatchKnown) offerLastMatch();
       });
     if (!shareInfo || !isNew) return;
-    const { phase } = DataModelManager.getModel('PartyModel').party;
-    const isToRoom = shareInfo.has('shareRoomid') || shareInfo.has('RoomID');
-    if (!SceneManager.isInMatch()) this.follow(shareInfo);
-    else if (phase === 'gathers' && isToRoom) leaveRoomFor(() => this.follow(shareInfo));
-    else {
-      this.forget();
-      if (typeOf(shareInfo) === InviteType.LuckBagInvite) openLuckyBag(shareInfo);
+    if (!SceneManager.isInMatch()) {
+      this.follow(shareInfo);
+      return;
     }
+    this.forget();
+    const { party } = DataModelManager.getModel('PartyModel');
+    if (party.phase === 'gathers' && isRoom(shareInfo)) {
+      // Who has touched the link of his own room is back there already.
+      if (keyOf(shareInfo) !== party.key) leaveRoomFor(() => this.follow(shareInfo));
+    } else if (typeOf(shareInfo) === InviteType.LuckBagInvite) openLuckyBag(shareInfo);
   }
 
   private follow(params: Params): void {
     this.isNew = false;
     reportLink(params);
-    if (params.get('shareRoomid') || params.get('RoomID')) {
+    if (isRoom(params)) {
       whenRegistered(() => {
         UIManager.getInstance().showLoading({ showDelay: 0 });
         DataModelManager.getModel('InviteLinkModel').follow(params);
@@ -162,6 +164,9 @@ function leaveRoomFor(follow: () => void): void {
 }
 
 const typeOf = (params: Params) => Number(params.get('type'));
+const isRoom = (params: Params) => Boolean(params.get('shareRoomid') || params.get('RoomID'));
+/** What opens a room: its number among friends, the token of a team. */
+const keyOf = (params: Params) => params.get('shareRoomNum') ?? params.get('Token');
 
 /** Tells the statistics by which link the player came. Those of red envelopes also name his group. */
 function reportLink(params: Params): void {
