@@ -1,6 +1,8 @@
 import { afterEach, beforeAll, expect, test } from 'vitest';
-import { FriendModelType, FriendRoom, GameTypes } from '@/core/const/PublicEnum';
+import { FriendModelType, FriendRoom, GameTypes, LoginType } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
@@ -8,6 +10,7 @@ import { application, Button, Label } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
 import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
+import { AdManager } from '@/rewards/AdManager';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, visible, wait } from '../harness';
 import { game, roster } from '../match/play';
@@ -313,6 +316,27 @@ test('who looks at his result is told that the room is closed when he wants to p
   expect(text('Alert/_MessageLab')).toMatch(/dismissed/);
   await touch('Alert/_SingleBtn');
   await until(() => isInLobby() && isShown(windowID.WindowID_FriendPanel));
+}, 120_000);
+
+test('a video that a player has watched at the result of friends is paid, also when he has lost his seat behind it', async () => {
+  const owner = newPlayer();
+  await follow(owner);
+  owner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
+  await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
+  await playToResult([owner]);
+  game.userLoginType = LoginType.GuestLogin;
+  let isPaid = false;
+  AdManager.getInstance().showAds('', () => {
+    isPaid = true;
+  });
+  application.emit('hide');
+  servers.disconnect();
+  await wait(100, 0.1);
+  expect(servers.servers.game.tableOf(Number(game.userUin))).toBeUndefined();
+  MessageCenter.sendMessage(MessageIDS.MsgID_GetRewardedAds, true, false);
+  servers.isOnline = true;
+  application.emit('show');
+  await until(() => isPaid);
 }, 120_000);
 
 test('a friend who leaves while a player at his result has no line is not in their room any more', async () => {

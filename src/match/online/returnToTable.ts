@@ -35,20 +35,20 @@ export function onTableLinkRestored({ loginRsp }: { loginRsp?: LoginReply }): vo
   game().isServerBreak = false;
   // Held back by an animation, it would be dropped with what else the match comes anew for.
   MessageCenter.sendMessage('RefreshTimeout', undefined, false);
-  if (isPlaying() && !returnToTable(loginRsp)) return;
+  if (isPlaying()) returnToTable(loginRsp);
   MessageCenter.sendMessage(MessageIDS.MsgID_OnHandleReconnectSucc);
 }
 
-/** Takes the player back to where the server says that he is; false when his room is gone. */
-function returnToTable(reply: LoginReply): boolean {
+/** Takes the player back to where the server says that he is. */
+function returnToTable(reply: LoginReply): void {
   DataModelManager.getModel('charmModel').playerList = [];
   const units = reply.TLVInfo.tvalue;
   const card = svr.unitsOf(units, Unit.EM_DN_TLV_PLAYERDETAIL).at(-1);
-  if (reply.ResultID.tvalue !== 0 || !card) return true;
+  if (reply.ResultID.tvalue !== 0 || !card) return;
   const isPlaying = card.PlayerStatus.tvalue >= Status.E_PS_INGAME;
   const isSeatGone = !isPlaying && game().mySeatId >= 0 && !game().isMatching;
   if (!isSeatGone) assign(game(), { tableId: card.TableID.tvalue, mySeatId: card.SeatID.tvalue });
-  if (game().isPrivateRoom() && !returnToFriends(card)) return false;
+  if (game().isPrivateRoom() && !returnToFriends(card)) return;
   // The result is told from where he has sat.
   if (isSeatGone) noteStoodUp();
   else userEnter(card);
@@ -56,13 +56,12 @@ function returnToTable(reply: LoginReply): boolean {
   // He has asked for another match at this table, and nobody has heard it.
   const isUnheard = players().replayfun && card.PlayerStatus.tvalue === Status.E_PS_SITDOWN;
   if (isUnheard && !game().isPrivateRoom()) MIRVORoomService.reqReady();
-  if (returnToTeam(units) || isPlaying) return true;
+  if (returnToTeam(units) || isPlaying) return;
   if (game().isFinishGame) MessageCenter.sendMessage(MessageIDS.MsgID_ClearTable, undefined, false);
   // Whoever was away for long is not waited for any more: he says again that he wants to play. Who came for a team
   // that is not there wants no other match.
   else if (game().isMatching && !game().isOnlineTeamUp()) MIRVORoomService.SitDown();
   else askHowItEnded(() => tellEnd('Common_Lobby_ReturnFailed', undefined, true));
-  return true;
 }
 
 function noteStoodUp(): void {
@@ -88,6 +87,7 @@ function returnToTeam(units: readonly svr.Unit[]): boolean {
   return Boolean(team);
 }
 
+/** False when he has no seat among them any more. */
 function returnToFriends(card: Card): boolean {
   const { phase } = DataModelManager.getModel('PartyModel').party;
   if (returnToFriendsRoom(card)) {
