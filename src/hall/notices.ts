@@ -62,6 +62,7 @@ declare module '@/core/const/windowID' {
 
 /** How long an invitation holds, in ms. */
 export const INVITATION_LIFETIME = 30_000;
+export const holds = ({ startTime }: ReceivedInvitation) => clock.now() < startTime + INVITATION_LIFETIME;
 
 /** What money changes are about. */
 const COINS = 1;
@@ -165,8 +166,7 @@ function showInvitation(notice: InstanceType<typeof CNotifyInviteFriendMsgPara>)
   };
   // Under a finger it would be answered unread; when it has run out meanwhile, it comes no more.
   moderator.ask('call', () => {
-    const holds = clock.now() < invitation.startTime + INVITATION_LIFETIME;
-    if (holds && !isRejected(invitation.Uin)) openInvitation(invitation);
+    if (holds(invitation) && !isRejected(invitation.Uin)) openInvitation(invitation);
   });
 }
 

@@ -128,6 +128,11 @@ test('a friend who was rejected is not heard for a while, and all others are', a
   windows.goBack();
   await invite(eve, 'source=1&shareRoomNum=333333');
   expect(isShown()).toBe(false);
+  await wait(120);
+  await invite(eve, 'source=1&shareRoomNum=111111');
+  await wait(1);
+  expect([isShown(), shown()[0]]).toEqual([true, 'Eve']);
+  await tap('_BtnReject');
 });
 
 test('an invitation comes over a window, but under no finger and to nobody who writes, and only while it holds', async () => {

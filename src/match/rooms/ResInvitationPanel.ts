@@ -11,7 +11,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { Button, clock, type GameNode, registerComponent, Sprite } from '@/engine';
-import { INVITATION_LIFETIME, type ReceivedInvitation } from '@/hall/notices';
+import { holds, INVITATION_LIFETIME, type ReceivedInvitation } from '@/hall/notices';
 import { noteRejected } from '@/hall/rejected';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { InviteFriendsOnlineTypes, ReportType } from '@/login/reports/SnsType';
@@ -106,6 +106,8 @@ export class ResInvitationPanel extends UIBaseWindow {
   private add(invitation: ReceivedInvitation): void {
     const isSame = ({ Uin, Content }: ReceivedInvitation) =>
       Uin === invitation.Uin && Content === invitation.Content;
+    // While the window was closed nobody has dropped what has run out.
+    this.inviteList = this.inviteList.filter(holds);
     if (this.inviteList.some(isSame)) return;
     const others = this.inviteList.filter(({ Uin }) => Uin !== invitation.Uin);
     this.inviteList = [...others, invitation].slice(-MOST_WAITING);
