@@ -1,10 +1,11 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { PlayerStates } from '@/core/const/PublicEnum';
+import { GameTypes, PlayerStates } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { GameManager } from '@/core/scene/GameManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { EditBox, world } from '@/engine';
 import { savedGames } from '@/match/save/savedGames';
+import { endMatch } from '@/match/state/turn';
 import { AdManager } from '@/rewards/AdManager';
 import { find, startGame, touch, until, wait } from '../harness';
 import { game, openMatch, roster } from './play';
@@ -66,6 +67,21 @@ test.each(['_BtnNo', 'GoBack'])('the banner under the question goes with it: %s'
   if (way === 'GoBack') world.root.getComponentInChildren(GameManager)?.onKeyDown(way);
   else await touch(way);
   expect([isOpen(windowID.WindowID_AlertLeaveLocalGamePanel), banner.mock.calls.length]).toEqual([false, 1]);
+});
+
+test('what was asked about a match goes with it', async () => {
+  const banner = vi.spyOn(AdManager.getInstance(), 'closeBannerAds');
+  await openMatch({ gameType: GameTypes.GT_Computer, playerNum: 2, playerTypes: [1, 2] });
+  await touch('_BtnClose');
+  await until(() => isOpen(windowID.WindowID_Alert));
+  banner.mockClear();
+  endMatch(game);
+  expect([isOpen(windowID.WindowID_Alert), banner.mock.calls.length]).toEqual([false, 1]);
+
+  await openMatch({ playerNum: 3 });
+  await removable();
+  endMatch(game);
+  expect(isOpen(windowID.WindowID_LeavePanel)).toBe(false);
 });
 
 test('people are removed as long as two remain', async () => {

@@ -29,20 +29,21 @@ export class ComputerManager {
       this.leave();
       return;
     }
+    const ads = AdManager.getInstance();
     UIManager.getInstance().ask({
       mainText: textOf('AlertText.Common_Game_Computer_SaveGame'),
       confirmText: textOf('AlertText.Button_Common_Yes'),
       cancelText: textOf('AlertText.Button_Common_No'),
       confirmCallback: () => this.saveAndLeave(),
       cancelCallback: () => this.giveUp(),
-      dismissCallback: () => AdManager.getInstance().closeBannerAds(),
+      dismissCallback: () => {},
+      closed: () => ads.closeBannerAds(),
     });
-    AdManager.getInstance().loadBannerAds250(SaveAdCount.BannerExitComputer, AdModeKey.Computer);
+    ads.loadBannerAds250(SaveAdCount.BannerExitComputer, AdModeKey.Computer);
   }
 
   private saveAndLeave(): void {
     const { GameCtrl } = this;
-    AdManager.getInstance().closeBannerAds();
     // It may have ended while the question was open.
     if (isUnderWay(GameCtrl)) {
       if (!savedComputerGame.write(GameCtrl.getSaveData())) {
@@ -57,7 +58,6 @@ export class ComputerManager {
 
   private giveUp(): void {
     const { gameModel, guideModel } = this.GameCtrl;
-    AdManager.getInstance().closeBannerAds();
     const wasOver = gameModel.isFinishGame;
     endMatch(gameModel);
     if (!wasOver) guideModel.saveWinData(gameModel.gameType);

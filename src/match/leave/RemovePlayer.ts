@@ -33,6 +33,10 @@ const isPlaying = ({ playerState }: PlayerInfoItem) => playerState !== PS_Win &&
 export class RemovePlayer extends UIBaseWindow {
   rows!: RemoveRow[];
 
+  override get isPassing(): boolean {
+    return true;
+  }
+
   override ShowWindow([game, roster]: readonly [GameInfoModel, PlayerInfoModel]): void {
     super.ShowWindow();
     const players = Array.from({ length: game.playerNum }, (_, index) =>
