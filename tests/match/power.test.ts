@@ -2,8 +2,9 @@ import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { GameManager } from '@/core/scene/GameManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { input, Label } from '@/engine';
+import { input, Label, world } from '@/engine';
 import type { PropsOfflineCtrl } from '@/match/power/rules/PropsOfflineCtrl';
 import { find, seed, startGame, touch, until, wait } from '../harness';
 import {
@@ -115,6 +116,23 @@ test('an item is picked up where a move ends, and another of its kind appears', 
   expect(stock(0)).toEqual([0, 1, 0]);
   expect(items().values()).toEqual([CONTROL]);
   expect(items().keys()).not.toEqual([5]);
+});
+
+test('the dice of an item in use stand in the way of nothing', async () => {
+  await openPower(GameTypes.GT_PropsLocal, 2);
+  onlyItem(LUCKY, 40);
+  give(0, DOUBLE, 1);
+  place(0, 3, 20);
+  place(2, 50); // four steps in front of the second token
+  game.GMDiceCount = 2;
+  await touch('PropsItemInfo/_Item0');
+  game.GMDiceCount = 0;
+  const windows = UIManager.getInstance();
+  await until(() => choices(0).length > 0);
+  expect(windows.GetWindow(windowID.WindowID_PropsAniInfoPanel)).not.toBeNull();
+  expect(find('Remark').getComponentInChildren(Label)?.text).toBe('Kick this token!');
+  world.root.getComponentInChildren(GameManager)?.onKeyDown('GoBack');
+  expect(windows.getCurWindow(windowID.WindowID_AlertLeaveLocalGamePanel)).toBe(true);
 });
 
 test('a doubled roll goes twice as far, takes no token out, and earns another roll with a six', async () => {

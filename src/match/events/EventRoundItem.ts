@@ -1,6 +1,6 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import type { ItemId } from '@/core/const/itemKinds';
-import { windowID } from '@/core/const/windowID';
+import { type WindowArgsOf, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIManager } from '@/core/ui/UIManager';
@@ -76,7 +76,8 @@ function useChoice(player: PlayerInfoItem, point: number): void {
 }
 
 function announce(itemId: number, { seatId }: PlayerInfoItem, point: number): void {
-  UIManager.getInstance().ShowWindow(windowID.WindowID_PropsAniInfoPanel, [itemId, seatId, point]);
+  const args: WindowArgsOf<typeof windowID.WindowID_PropsAniInfoPanel> = [itemId, seatId, point];
+  UIManager.getInstance().request({ id: windowID.WindowID_PropsAniInfoPanel, args, isRemark: true });
 }
 
 /** The item in use is no longer held. */

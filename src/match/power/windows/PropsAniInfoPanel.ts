@@ -15,6 +15,11 @@ export class PropsAniInfoPanel extends UIBaseWindow {
   /** The one die of a chosen roll, and the two of a doubled one. */
   dice!: Sprite[];
 
+  /** The match goes on behind it, and what it tells a beginner. */
+  override get isBar(): boolean {
+    return true;
+  }
+
   override ShowWindow([kind, seat, face]: readonly [kind: number, seat: number, face: number]): void {
     super.ShowWindow();
     const group = this.group.node;
