@@ -73,7 +73,7 @@ export class PropsItemInfo extends BoundComponent {
   buyHint!: GameNode;
   buyHintText!: Label;
 
-  private playerInfo!: PlayerInfoItem;
+  private seat: number = MyLocalSeatID;
   private propsCtrl!: PowerRules;
   private readonly roster = DataModelManager.getModel('PlayerInfoModel');
   private readonly game = DataModelManager.getModel('GameInfoModel');
@@ -85,7 +85,7 @@ export class PropsItemInfo extends BoundComponent {
 
   /** Serves a seat. The bar may be hidden, and works all the same. */
   init(player: PlayerInfoItem, ctrl: PowerRules): void {
-    this.playerInfo = player;
+    this.seat = player.seatId;
     this.propsCtrl = ctrl;
     for (const slot of this.slots) slot.clear();
     this.arrow.node.active = false;
@@ -112,10 +112,6 @@ export class PropsItemInfo extends BoundComponent {
   override onDestroy(): void {
     TimerManager.removeTimeCallBack(this.timerKey);
     TimerManager.removeTimeCallBack(this.hintKey);
-  }
-
-  private get seat(): number {
-    return this.playerInfo.seatId;
   }
 
   private hide(): void {
@@ -255,7 +251,7 @@ export class PropsItemInfo extends BoundComponent {
   }
 
   private refreshPulses(): void {
-    this.setItemBtnCanUse([this.seat, this.playerInfo.playerState]);
+    this.setItemBtnCanUse([this.seat, this.roster.getPlayerState(this.seat)]);
   }
 
   private updateJiaHao(): void {
