@@ -52,6 +52,10 @@ const push = (...messages: [number, QvStruct][]) => gateway.push(SERVER, 15814, 
 const done = (result: number) => results.push(result);
 const eventIds = () => events.map(([id]) => id);
 const sent = () => gateway.messages.filter(({ path }) => path === SERVER);
+const lastSent = (count: number) =>
+  sent()
+    .slice(-count)
+    .map(({ msgId }) => msgId);
 
 function enter(): void {
   rooms.enterGameRoomBySvrInfo(3001, 2, [], done);
@@ -207,11 +211,21 @@ describe('in a room', () => {
     gateway.wait(60000);
     expect([results, eventIds(), gateway.openLinks]).toEqual([[0, 0, 0, 1001], [3011], 1]);
     // The server hears of it later.
-    expect(
-      sent()
-        .slice(-2)
-        .map(({ msgId }) => msgId),
-    ).toEqual([gamesvr.MSGID_C2S_BZQ_LOGIN, gamesvr.MSGID_C2S_BZQ_LOGOUT]);
+    expect(lastSent(2)).toEqual([gamesvr.MSGID_C2S_BZQ_LOGIN, gamesvr.MSGID_C2S_BZQ_LOGOUT]);
+  });
+
+  it('has its farewell heard whatever links the player wants next', () => {
+    enter();
+    gateway.socket.isCut = true;
+    rooms.leaveGameRoom(done);
+    rooms.closeLink(); // the app comes back to the front before the lobby stands
+    rooms.reconnectNow();
+    gateway.accepts = (path) => path !== SERVER;
+    rooms.enterGameRoomBySvrInfo(3001, 2); // and he never gets back there
+    gateway.wait(100_000);
+    gateway.accepts = () => true;
+    gateway.wait(60_000);
+    expect(lastSent(2)).toEqual([gamesvr.MSGID_C2S_BZQ_LOGIN, gamesvr.MSGID_C2S_BZQ_LOGOUT]);
   });
 
   it('does not say a late farewell once the player is in a room again, however he came in', () => {

@@ -13,7 +13,13 @@ import { RoomManager } from '@/match/online/RoomManager';
 import type { Chess } from '@/match/token/Chess';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { platform } from '@/mirvo/platform';
-import { CRequestLoginBZQPara, CRequestStandUpBZQPara, MSGID_C2S_BZQ_LOGIN } from '@/protocol/gamesvr';
+import {
+  CRequestLoginBZQPara,
+  CRequestLogoutBZQParaExt,
+  CRequestStandUpBZQPara,
+  MSGID_C2S_BZQ_LOGIN,
+  MSGID_C2S_BZQ_LOGOUT,
+} from '@/protocol/gamesvr';
 import { emptyStatistics } from '../../server/accounts/statistics';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, visible, wait } from '../harness';
@@ -382,20 +388,22 @@ test('an item that is used while the server still plays for him leaves the playe
   expect(canRoll()).toBe(0);
 });
 
-test('a player who comes in elsewhere reads so here, and leaves no strangers behind', async () => {
+test('a player who comes in elsewhere reads so here, and gives up nothing there when he leaves', async () => {
   others = await sitDown(servers, DUEL, 1);
   await ownTurn();
   // The same login by another link
   const { uin, authSTByteArray: ticket = [], encKeyByteArray: key = [] } = MirvoFacade.getCore().playerInfo;
   const login = { uin, ticket: Uint8Array.from(ticket), key: Uint8Array.from(key) };
-  servers.servers
-    .connect('/gamesvr.3001', { send: () => {}, close: () => {} })
-    .receive(requestFrame(login, 1, MSGID_C2S_BZQ_LOGIN, new CRequestLoginBZQPara()));
+  const elsewhere = servers.servers.connect('/gamesvr.3001', { send: () => {}, close: () => {} });
+  elsewhere.receive(requestFrame(login, 1, MSGID_C2S_BZQ_LOGIN, new CRequestLoginBZQPara()));
   await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
   await wait(0.5);
   await touch('Alert/_SingleBtn');
   await until(isInLobby);
   expect(roster.players().filter(({ seatId }) => seatId > 0)).toEqual([]);
+  await wait(10);
+  expect(servers.servers.game.lockOf(uin)).toBeDefined();
+  elsewhere.receive(requestFrame(login, 2, MSGID_C2S_BZQ_LOGOUT, new CRequestLogoutBZQParaExt()));
 }, 60_000);
 
 test('a search goes on that was asked for as the phone woke, and not sent on its old link', async () => {

@@ -76,9 +76,13 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
 
   override createLink(): QvGameSvrFerrin {
     this.closeLink();
-    const addSample = (delay: number) => this.addSpeedSample(delay);
-    this.ferrinManager = new QvGameSvrFerrin(this.playerInfo, addSample, this.msgProcessDelegate);
+    this.ferrinManager = this.freshLink();
     return this.ferrinManager;
+  }
+
+  private freshLink(): QvGameSvrFerrin {
+    const addSample = (delay: number) => this.addSpeedSample(delay);
+    return new QvGameSvrFerrin(this.playerInfo, addSample, this.msgProcessDelegate);
   }
 
   /** Each game server has a path of its own. */
@@ -260,21 +264,27 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
 
   /** Ends the presence whatever the server answers. Nobody is called before any entry, or when another one follows. */
   leaveGameRoom(done: Done = () => {}): number {
-    const { room } = this.playerInfo;
+    const { lateFarewell: pursuit, playerInfo, ferrinManager: link } = this;
     this.entering = undefined;
-    room.arrive(); // the link has still to bring the farewell
-    const link = this.ferrinManager;
+    playerInfo.room.arrive(); // the link has still to bring the farewell
     if (!link) return 0;
     this.stopReconnect();
+    const answered = playerInfo.room.whileOn(done);
     const { svrID, roomID } = link;
-    const answered = room.whileOn(done);
-    this.sendFarewell(gamesvr.MSGID_C2S_BZQ_LOGOUT, logout(), (result, reply) => {
-      link.clearSvrInfo();
-      link.close();
-      if (result !== 0 && svrID) this.leaveLater(svrID, roomID);
+    if (!svrID) {
+      answered(QvRetException.NetIsNotConnectWhenSend);
+      return 0;
+    }
+    // Whatever becomes of the player's next links, the farewell keeps its own.
+    this.ferrinManager = this.freshLink();
+    pursuit.begin();
+    pursuit.holds(() => link.close());
+    const left = pursuit.whileOn<Parameters<Done>>((result, reply) => {
+      if (result === 0 || link.isKicked()) pursuit.giveUp();
+      else this.leaveLater(svrID, roomID);
       answered(result, reply);
     });
-    link.setIsInRoom(false);
+    link.sendFarewell(roomHead(gamesvr.MSGID_C2S_BZQ_LOGOUT, msgtype.Request), logout(), left);
     return 0;
   }
 
