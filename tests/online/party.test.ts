@@ -292,7 +292,7 @@ test('who wants to play again before his friends have ended waits for them in th
   game.gameStartTime = 0;
   await touch('_FbStartBtn');
   await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
-  await nearTheEnd(servers, friends, (seat) => (seat === game.mySeatId ? lastToken() : [56, 56, 56, 0]));
+  await nearTheEnd(servers, friends, (seat) => (seat === game.mySeatId ? lastToken() : [56, 56, 0, 0]));
   while (!result()) await playOn(friends);
   expect(game.canReady).toBe(false);
   await touchResult('deplayBtn');
