@@ -1,4 +1,6 @@
+import { SceneManager } from '@/core/scene/SceneManager';
 import { application } from '@/engine';
+import { game } from '../../../tests/match/play';
 import { chance } from './chance';
 import type { Deeds } from './Deed';
 import { host } from './device';
@@ -48,13 +50,19 @@ export const laterDeeds: Deeds = {
     weight: 3,
     isPossible: () => files.areThere,
     does(walk) {
-      const path = chance.pick(files.parts);
+      const path = chance.pick(files.parts.filter((path) => !isAtHand(path)));
       walk.say(`  ${path}`);
       files.hold(path);
     },
   },
   'the file comes': { weight: 6, isPossible: () => !files.areThere, does: () => files.bring() },
 };
+
+/** No match opens without its board and its seats, and what has come once stays until the game ends. */
+function isAtHand(path: string): boolean {
+  if (SceneManager.getDestination() !== SceneManager.Game_Scene_Name) return false;
+  return [game.gamePanelName, game.playerManagerName].some((name) => path === `prefabs/${name}`);
+}
 
 const touchBackKey = () => application.emit('keydown', 'GoBack');
 
