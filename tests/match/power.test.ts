@@ -1,8 +1,9 @@
-import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { GameManager } from '@/core/scene/GameManager';
+import { moderator } from '@/core/ui/moderator';
 import { UIManager } from '@/core/ui/UIManager';
 import { input, Label, world } from '@/engine';
 import type { PropsOfflineCtrl } from '@/match/power/rules/PropsOfflineCtrl';
@@ -130,6 +131,9 @@ test('the dice of an item in use stand in the way of nothing', async () => {
   const windows = UIManager.getInstance();
   await until(() => choices(0).length > 0);
   expect(windows.GetWindow(windowID.WindowID_PropsAniInfoPanel)).not.toBeNull();
+  const remark = vi.fn();
+  moderator.ask('remark', remark);
+  expect(remark).toHaveBeenCalled();
   expect(find('Remark').getComponentInChildren(Label)?.text).toBe('Kick this token!');
   world.root.getComponentInChildren(GameManager)?.onKeyDown('GoBack');
   expect(windows.getCurWindow(windowID.WindowID_AlertLeaveLocalGamePanel)).toBe(true);

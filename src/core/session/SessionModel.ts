@@ -68,8 +68,6 @@ export class SessionModel extends DataModelBase {
   isInBackground = false;
   /** Context in which the Instant Games host opened the game. */
   miniEntryType = '';
-  /** The link to the game server broke during the match. */
-  isServerBreak = false;
   /** Tells the Instant Games host that the country was asked for. */
   regionMark = { signKey: 'regionMark', signValue: 'True' };
 

@@ -218,9 +218,10 @@ export class Windows extends Overlays {
     this.goOn(id);
   }
 
-  /** Whether any window is open, on its way, or about to come back. */
+  /** Whether any window but a bar is open, on its way, or about to come back. */
   get isAnyOpen(): boolean {
-    return this.displaced.length > 0 || this.currentWindows.keys().some((id) => this.getCurWindow(id));
+    const isOpen = (id: WindowId) => this.getCurWindow(id) && !this.GetWindow(id)?.isBar;
+    return this.displaced.length > 0 || this.currentWindows.keys().some(isOpen);
   }
 
   /** Whether one of them lies over the place where the player stands. */

@@ -71,6 +71,8 @@ export class Course {
   CutBackstage = 1;
   /** Times that the network went away in this match. */
   networkOffCount = 0;
+  /** The link to the game server is broken. */
+  isServerBreak = false;
 
   // Items, stakes and undone rolls
   /** The item bar is ready. */
