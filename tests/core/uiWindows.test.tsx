@@ -6,9 +6,9 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { Button, clock, type GameNode, input, instantiate, type Prefab, setClock, world } from '@/engine';
+import { Button, type GameNode, input, instantiate, type Prefab, world } from '@/engine';
 import { PopupFrame } from '@/ui';
-import { find, openScene, touch, until, wait } from '../harness';
+import { find, openScene, time, touch, until, wait } from '../harness';
 import { addAssets } from '../ownAssets';
 import '@/models';
 
@@ -55,7 +55,8 @@ class SampleAward extends Sample {
 }
 
 const frame = <PopupFrame height={300} close />;
-let arrive = (_prefab: Prefab) => {};
+const arrivals: ((prefab: Prefab) => void)[] = [];
+const slow = () => new Promise<Prefab>((done) => arrivals.push(done));
 const prefabs: Record<string, Prefab | Promise<Prefab> | undefined> = {
   'prefabs/SetPanel': (
     <node name="A">
@@ -81,9 +82,8 @@ const prefabs: Record<string, Prefab | Promise<Prefab> | undefined> = {
     </node>
   ),
   'prefabs/Region/NewRegionPanel': undefined,
-  'prefabs/NoticePanel': new Promise((done) => {
-    arrive = done;
-  }),
+  'prefabs/Ranking/RankListPanel': slow(),
+  'prefabs/NoticePanel': slow(),
 };
 
 addAssets(prefabs);
@@ -281,13 +281,11 @@ test('what one finger opens takes the touch of another one back', async () => {
   expect([manager.getCurWindow(A), manager.getCurWindow(C)]).toEqual([true, false]);
 });
 
-// The last test: it takes the clock over, because the harness would wait for what loads.
-test('while a window is slow nothing can be touched, a spinner comes after 4 s, and both go after 6', async () => {
-  let ms = clock.elapsed();
-  setClock({ now: () => 0, elapsed: () => ms });
+// The last test: it steps the time itself, because the harness would wait for what loads.
+test('a slow window keeps touches off for 6 s, with a spinner after 4; it opens late, unless the player has moved on', async () => {
   const pass = async (seconds: number) => {
     for (let left = seconds; left > 0; left -= 0.05) {
-      ms += 50;
+      time.advance(50);
       world.frame(0.05);
     }
     await new Promise((resolve) => setImmediate(resolve));
@@ -295,15 +293,19 @@ test('while a window is slow nothing can be touched, a spinner comes after 4 s, 
     input.cancel(1);
     return [taker, manager.isShowLoaing() && find('LoadAnimation').activeInTree];
   };
+  manager.request({ id: windowID.WindowID_RankPanel, isPassing: true });
   show(windowID.WindowID_NoticePanel);
   expect(await pass(3.8)).toEqual(['Mask', false]);
   expect(await pass(0.4)).toEqual(['Mask', true]);
   expect(await pass(2)).toEqual([undefined, false]);
-  arrive(
-    <node name="Late">
-      <SampleC />
-    </node>,
-  );
-  await pass(0.1);
-  expect(find('Late').activeInTree).toBe(true);
+  manager.moveOn();
+  for (const arrive of arrivals) {
+    arrive(
+      <node name="Late">
+        <SampleC />
+      </node>,
+    );
+    await pass(0.1);
+  }
+  expect(manager.currentWindows.keys()).toEqual([windowID.WindowID_NoticePanel]);
 });

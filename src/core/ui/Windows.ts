@@ -85,7 +85,7 @@ export class Windows extends Overlays {
   readonly currentWindows = new SelfMap<WindowId, GameNode | null>();
   /** What the back key closes, the top one last. A window that refuses to close puts its id back. */
   showWindowsIds: WindowId[] = [];
-  /** What each of these was asked for with. */
+  /** What each of these was asked for with, and each that is late. */
   private readonly asked = new SelfMap<WindowId, WindowRequest>();
   /** The latest load of each prefab that is on its way. */
   private readonly loading = new SelfMap<WindowId, object>();
@@ -93,6 +93,8 @@ export class Windows extends Overlays {
   private displaced: WindowRequest[] = [];
   /** What is asked for now opens by itself. */
   private isUnasked = false;
+  /** How often the player has moved on. */
+  private moves = 0;
 
   constructor() {
     super();
@@ -167,17 +169,18 @@ export class Windows extends Overlays {
     if (node) this.open(node, request);
   }
 
-  /** Takes back what a window was asked for, whether it is on screen or has made room. */
+  /** Takes back what a window was asked for, whether it is on screen, on its way or has made room. */
   withdraw<Id extends WindowId>(id: Id, isMeant: (args: WindowArgsOf<Id>) => boolean): void {
     const isIt = (request: WindowRequest) => request.id === id && isMeant(request.args as WindowArgsOf<Id>);
     this.displaced = this.displaced.filter((request) => !isIt(request));
-    const asked = this.getCurWindow(id) && this.asked.get(id);
+    const asked = this.asked.get(id);
     if (asked && isIt(asked)) this.close(id);
   }
 
   /** The player does something else now: whatever was asked or shown about the last thing closes by itself. */
   moveOn(): void {
     this.displaced = this.displaced.filter(({ isPassing }) => !isPassing);
+    this.moves++;
     for (const id of this.currentWindows.keys()) {
       const isOver = this.asked.get(id)?.isPassing ?? this.GetWindow(id)?.isPassing;
       if (isOver) this.close(id);
@@ -211,7 +214,8 @@ export class Windows extends Overlays {
   ClearWindow(id: WindowId, callback?: () => void): void {
     if (!id || !this.windowList.has(id)) return;
     const node = this.windowList.get(id);
-    if (this.loading.has(id)) this.hideLoading();
+    // Nobody waits for one that is late.
+    if (this.loading.has(id) && this.getCurWindow(id)) this.hideLoading();
     this.forget(id);
     this.deleteShowWindowsId(id);
     if (node?.isValid) windowOf(node)?.ClearWindow(callback);
@@ -327,6 +331,7 @@ export class Windows extends Overlays {
 
   private load(id: WindowId): void {
     const load = {};
+    const { moves } = this;
     this.windowList.set(id, null);
     this.currentWindows.set(id, null);
     this.loading.set(id, load);
@@ -354,7 +359,11 @@ export class Windows extends Overlays {
         return;
       }
       const node = prefab && make(prefab, id);
-      if (node) {
+      if (node && moves < this.moves && (request.isPassing ?? windowOf(node)?.isPassing)) {
+        node.destroy();
+        this.forget(id);
+        this.goOn(id);
+      } else if (node) {
         this.windowList.set(id, node);
         const parent = request.parent?.isValid ? request.parent : world.canvas;
         parent?.addChild(node);
