@@ -139,11 +139,13 @@ export class GameServer implements Listener {
 
   /**
    * He is in the lobby, whatever has become of his farewell: no partner and no opponents wait for him any more. Only a
-   * running match and a friends' room do.
+   * running match does, and a friends' room until he looks for another one.
    */
-  letGo(uin: number): void {
+  letGo(uin: number, wanted?: FriendsRoom): void {
     const guest = this.guests.get(uin);
-    if (!guest || guest.session || guest.table?.live || guest.table instanceof FriendsRoom) return;
+    if (!guest || guest.session || guest.table?.live) return;
+    const { table } = guest;
+    if (table instanceof FriendsRoom && (!wanted || wanted === table)) return;
     this.seats.standUp(guest);
     this.forget(guest);
   }

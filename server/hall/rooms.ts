@@ -106,6 +106,7 @@ export function serveRooms({ hall, game, settings, clock }: Servers): void {
 
   hall.serve(msgid.ID_C2S_QUERY_DATE_BY_ID, CReqQueryDateByDateStr, ({ DateStr }, { uin }) => {
     const table = game.friendsRoom(Number(DateStr.tvalue), uin);
+    if (table) game.letGo(uin, table);
     // Without a creator the room counts as closed.
     const reply = new CRspQueryDateByDateStr().fill({ UsrBaseInfo: { Uin: uin }, CreaterNickName: '' });
     if (!table) return game.house.wrongNumbers.mayTry(uin) ? reply : reply.fill({ ResultID: tooOften });

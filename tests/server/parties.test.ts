@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { SteppedClock } from '@/base/SteppedClock';
 import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
+import { CReqQueryDateByDateStr, CRspQueryDateByDateStr } from '@/protocol/platform/dateSvr';
 import type { FriendsRoom } from '../../server/game/FriendsRoom';
 import { TablePlayer } from './TablePlayer';
 import { testServers } from './TestPlayer';
@@ -296,6 +297,23 @@ test('nobody waits at a result for who is in the lobby', () => {
   }
   servers.game.letGo(ann.uin);
   expect([ann, ben].map(({ uin }) => servers.game.tableOf(uin))).toEqual([undefined, table]);
+});
+
+test('friends wait for who has lost his line, until he looks for another room', () => {
+  const here = world();
+  const { ann, ben, cleo, party, servers } = here;
+  friends([ann, ben], here, 0, () => {
+    ben.disconnect();
+    const look = (room?: FriendsRoom) => {
+      const search = new CReqQueryDateByDateStr().fill({ DateStr: String(room?.number) });
+      ben.connect('/hall').ask(16109, search, CRspQueryDateByDateStr);
+      ben.disconnect();
+    };
+    look(servers.game.tableOf(ann.uin) as FriendsRoom);
+    expect(party(ann)).toEqual(['gathers', 'ann', 'ben']);
+    look(servers.game.openFriendsRoom(cleo.uin, 'cleo', FRIENDS, Uint8Array.of(1, 0, 0xf4, 1, 0, 0)));
+    expect(party(ann)).toEqual(['gathers', 'ann']);
+  });
 });
 
 test('nobody pays for friends or partners before he has said yes to the stake', () => {

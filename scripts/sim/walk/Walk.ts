@@ -27,9 +27,8 @@ export class Walk {
   private readonly start = time.elapsed();
   /** He has left his last match without a line: it holds him, and the game leads him back when he wants to play. */
   isHeld = false;
-  /** Another device has thrown him out: friends in a room wait for him, whatever he does meanwhile. */
-  isAwaited = false;
   private wasInMatch = false;
+  private wasInRoom = false;
   private lineWasBadAt = Number.NEGATIVE_INFINITY;
   private readonly purse = new Purse();
   private readonly eye = new Eye();
@@ -77,14 +76,21 @@ export class Walk {
       for (const other of this.others) other.step();
       await this.orBlame(() => play(STEP, this.frame));
       if (!this.isLineGood) this.lineWasBadAt = time.elapsed();
-      const hasLeft = this.wasInMatch && !SceneManager.isInMatch();
-      if (hasLeft) this.isHeld = time.elapsed() - this.lineWasBadAt < NOTICE;
-      this.wasInMatch = SceneManager.isInMatch();
+      this.noteLeaving();
       const account = servers.servers.accounts.get(this.uin);
       const wrong = account && (this.purse.look(account) ?? this.eye.look(account.coins));
       if (wrong) this.blame(wrong);
     }
     if (person.closed > 0) await this.openAgain();
+  }
+
+  /** Who turns back before he has come into a room is still held by the last one. */
+  private noteLeaving(): void {
+    const isLineBad = time.elapsed() - this.lineWasBadAt < NOTICE;
+    const hasLeft = this.wasInMatch && !SceneManager.isInMatch();
+    if (hasLeft && (isLineBad || this.wasInRoom)) this.isHeld = isLineBad;
+    this.wasInMatch = SceneManager.isInMatch();
+    this.wasInRoom = servers.servers.game.sessionOf(this.uin) !== undefined;
   }
 
   /** He has left the game itself, and opens it anew. */

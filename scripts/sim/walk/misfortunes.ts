@@ -102,7 +102,6 @@ async function logInElsewhere(walk: Walk): Promise<void> {
   const { openid } = MirvoFacade.getCore().playerInfo;
   const other = new TestPlayer(servers.servers, openid).connect('/hall');
   other.send(CVarnokHello.MsgID, new CVarnokHello());
-  walk.isAwaited = true;
   await walk.pass(1);
   other.disconnect();
 }

@@ -71,11 +71,10 @@ export function doing(uin: number): string {
 const isKept = (doing: Doing) => doing === 'match' || doing === 'result';
 
 /** How what the game shows differs from what the servers know; nothing when it does not. */
-export function difference({ uin, isHeld, isAwaited }: Walk): string | undefined {
+export function difference({ uin, isHeld }: Walk): string | undefined {
   if (isPlaying() && !game.isOnlineGame()) return localDifference();
   const [there, here] = [known(uin), shown()];
   if (here === 'unknown' || (isHeld && isKept(there) && here === 'nothing')) return undefined;
-  if (isAwaited && there === 'room' && here === 'nothing') return undefined;
   // A result is read after everything has ended, and while the others play on or gather again.
   if (here === 'result') return there === 'search' ? 'search, shown a result' : undefined;
   // Who is ready for another match waits for the others at the table, as in a search.
