@@ -1,3 +1,5 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { getSource, sourceOf } from '@/social/invite/sources';
@@ -22,7 +24,11 @@ export function agreeToStake(
       num: FormatCoins2(stake),
     }),
     is_double: true,
-    confirom_cb: agreed,
+    confirom_cb: () => {
+      // He is on his way again.
+      MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame, undefined, false);
+      agreed();
+    },
     cancel_cb: declined,
   });
 }

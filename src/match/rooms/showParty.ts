@@ -131,7 +131,6 @@ function askToJoin(party: Party): void {
   const join = () => {
     DataModelManager.getModel('PartyModel').invitation = party;
     game().chooseMode(party.play, ConstDefine.PLAYER_FOUR);
-    MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame, null, false);
     withRooms((rooms) => rooms.Team2V2SendEnterRoom(party.server, party.room, QueryFrom.QueryLock_FrmInvite));
   };
   agreeToStake(party, join, () => DataModelManager.getModel('PlayerInfoModel').ExitGame());
