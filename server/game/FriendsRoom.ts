@@ -106,8 +106,9 @@ export class FriendsRoom extends Table {
     return this.live !== undefined || this.guests.every(Boolean);
   }
 
+  /** Who sits here already, and has come back by another way, keeps his seat: without its owner the room would close. */
   join(guest: Guest): void {
-    const seat = order.find((free) => !this.guests[free]);
+    const seat = guest.table === this ? guest.seat : order.find((free) => !this.guests[free]);
     if (seat === undefined) return;
     this.seat(guest, seat);
     guest.send(seated(this, guest, [closingUnit(this.secondsLeft)]));

@@ -117,7 +117,7 @@ export class Seats {
     if (!friends && this.isWaiting(guest)) return undefined;
     // A seat among friends takes the place of whatever he has wished before.
     if (friends) this.teams.leave(guest);
-    this.leaveSeat(guest);
+    if (guest.table !== friends) this.leaveSeat(guest);
     if (friends) friends.join(guest);
     else this.findOpponents(guest, room);
     return undefined;

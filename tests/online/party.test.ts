@@ -4,6 +4,7 @@ import { type WindowId, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { application, Button, Label } from '@/engine';
@@ -259,6 +260,28 @@ test('an owner whose friend leaves as their match begins is back in his room, al
   servers.isOnline = true;
   await until(() => isShown(windowID.WindowID_FriendInvitePanel));
   join(friend);
+  await until(canStart);
+}, 60_000);
+
+test('an owner whose line is cut as he sits down can be joined', async () => {
+  servers.lineDelay = 400;
+  const opened = openRoom([]);
+  await until(() => phase() === 'gathers');
+  loseLine();
+  servers.lineDelay = 10;
+  await opened;
+  join(newPlayer());
+  await until(canStart);
+}, 60_000);
+
+test('an owner who comes back by the link to his room finds his friend there', async () => {
+  await openRoom([newPlayer()]);
+  await until(canStart);
+  const { key } = parties.party;
+  // He has lost his page.
+  SceneManager.returnSelectScene();
+  await until(isInLobby);
+  DataModelManager.getModel('InviteLinkModel').follow(new Map([['shareRoomNum', key]]));
   await until(canStart);
 }, 60_000);
 

@@ -53,9 +53,10 @@ function returnToTable(reply: LoginReply): void {
   if (isSeatGone) noteStoodUp();
   else userEnter(card);
   if (isPlaying) returnToMatch(reply);
+  if (game().isPrivateRoom()) return;
   // He has asked for another match at this table, and nobody has heard it.
   const isUnheard = players().replayfun && card.PlayerStatus.tvalue === Status.E_PS_SITDOWN;
-  if (isUnheard && !game().isPrivateRoom()) MIRVORoomService.reqReady();
+  if (isUnheard) MIRVORoomService.reqReady();
   if (returnToTeam(units) || isPlaying) return;
   if (game().isFinishGame) MessageCenter.sendMessage(MessageIDS.MsgID_ClearTable, undefined, false);
   // Whoever was away for long is not waited for any more: he says again that he wants to play. Who came for a team

@@ -64,7 +64,7 @@ export class FriendInvitePanel extends UIBaseWindow {
     MessageCenter.addListen(this, (seat) => this.showSeats(seat), MessageIDS.MsgID_RemovePlayer);
     MessageCenter.addListen(this, this.close, MessageIDS.MsgID_OnlineGameStart);
     this.friends.refresh(() => {
-      this.isListDue = this.isRoomOwner && this.players.getPlayerCount() < 2;
+      this.isListDue = this.isRoomOwner;
     });
   }
 
@@ -172,7 +172,7 @@ export class FriendInvitePanel extends UIBaseWindow {
     this.showColours();
     if (this.isListDue && players.GetSelfInfo()?.isReady) {
       this.isListDue = false;
-      this.friends.open();
+      if (players.getPlayerCount() < 2) this.friends.open();
     }
     const left = room.endTime - clock.now();
     if (left > 0) setText(this._CountDown, String(Math.floor(left / 1000)));
