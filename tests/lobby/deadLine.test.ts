@@ -46,6 +46,14 @@ test('a game whose items cannot be loaded leads back to its set-up, and says why
   expect(find('ShowBgText').getComponent(Label)?.text).toBe('Please check your network connection.');
 });
 
+test('so does the tutorial of the items, which leads to the online games', async () => {
+  openWithout('prefabs/PropsItemInfo');
+  await until(() => !isOnScreen('TipsManage'));
+  enterLocalMatch({ playerNum: 4, color: 4, names: [], gameType: GameTypes.GT_HandGuide });
+  await until(() => isOnScreen('OnlineSelectPanel') && isOnScreen('TipsManage'));
+  expect(find('ShowBgText').getComponent(Label)?.text).toBe('Please check your network connection.');
+});
+
 test('when its code is gone the game offers to start anew: after the match, and when that is needed again', async () => {
   const restart = vi.spyOn(host, 'restart').mockReturnValue();
   openWithout(WindowUrl[windowID.WindowID_Setting]);

@@ -5,7 +5,8 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { Label } from '@/engine';
+import { Label, resources } from '@/engine';
+import { nodeAssets } from '@/engine/node/assets';
 import { AbTestModel } from '@/login/AbTestModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { GameServers } from '../gameServers';
@@ -41,6 +42,16 @@ test('a newcomer who wants to leave a classic match may change to power mode, or
   MessageCenter.sendMessage(MessageIDS.MsgID_Trust, { trustState: 1 });
   await askToLeave();
   expect(find('AlertForABtest/EntryCoins').getComponent(Label)?.text).toBe('2,000');
+  // The pictures of the items come when they are asked for once more.
+  const shipped = nodeAssets();
+  const asked: string[] = [];
+  resources.open({
+    ...shipped,
+    loadModule: async (path) => {
+      if (path === 'prefabs/PropsItemInfo' && asked.push(path) === 1) throw new Error('the line is dead');
+      return shipped.loadModule(path);
+    },
+  });
   await touch(find('AlertForABtest/_TryBtn'));
   // The match that he leaves goes on until the server knows, and its last move waits behind a roll.
   const heard = vi.spyOn(MirvoFacade.getLogger(), 'info');
@@ -57,7 +68,7 @@ test('a newcomer who wants to leave a classic match may change to power mode, or
   // Nobody plays for him any more.
   expect(visible().some((path) => path.includes('TrustToggle'))).toBe(false);
   await playOn([ben], 10);
-  expect(ben.faults).toEqual([]);
+  expect([ben.faults, asked.length]).toEqual([[], 2]);
   await askToLeave();
   await touch(find('AlertForABtest/_QuitBtn'));
   await until(isInLobby);

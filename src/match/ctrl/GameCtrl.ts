@@ -121,6 +121,11 @@ export class GameCtrl implements MatchRules {
     this.initMessage();
   }
 
+  /** What a match has waited for is of no use to it any more when it has been left meanwhile. */
+  protected get isLeft(): boolean {
+    return !this.gameNode.isValid || this.gameModel.gameCtrl !== this;
+  }
+
   /** Another game at the same table. */
   onReplay(): void {
     beginMatch(this.gameModel);

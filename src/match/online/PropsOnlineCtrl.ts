@@ -32,6 +32,9 @@ const MOST_WAITING = 5;
 /** Messages that tell nothing of the board: fetching it anew does not bring them again. */
 const notOfTheBoard = [MessageIDS.MsgID_ShowPropBuyHint];
 
+/** Seconds until pictures that have stayed away are asked for once more. */
+const ASK_AGAIN = 1;
+
 /** Seconds until the bar shows what was found. */
 const FOUND = 1;
 
@@ -57,8 +60,16 @@ export class PropsOnlineCtrl extends OnlineCtrl {
   override gameStart(): void {
     super.gameStart();
     this.gameModel.initPanelFinished = false;
-    const release = MessageCenter.hold();
-    loadPowerPrefabs(() => {
+    this.loadItems(MessageCenter.hold());
+  }
+
+  /** The others play on meanwhile, so that what stays away is asked for until it comes. */
+  private loadItems(release: () => void): void {
+    loadPowerPrefabs((hasCome) => {
+      if (!hasCome && !this.isLeft) {
+        TimerManager.addTimeCallBack(ASK_AGAIN, () => this.loadItems(release));
+        return;
+      }
       this.loadPrefabFinished();
       release();
     });
@@ -66,8 +77,7 @@ export class PropsOnlineCtrl extends OnlineCtrl {
 
   private loadPrefabFinished(): void {
     const { gameModel, playerModel, gameNode } = this;
-    // The match may have been left meanwhile.
-    if (!gameNode.isValid || gameModel.gameCtrl !== this) return;
+    if (this.isLeft) return;
     this.propsCom = itemView(gameNode, gameModel.propsComponentName, this);
     gameModel.initPanelFinished = true;
     if (MessageCenter.getCacheCount() > MOST_WAITING) fetchAnew(notOfTheBoard);

@@ -74,8 +74,7 @@ export class TeamDirectionCtl extends TeamUpOfflineCtrl {
     this.gamePanel.hideDice();
     this.localPlayerView.playerManagerCom?.hideDice(MyLocalSeatID);
     ResourceLoader.loadRes('prefabs/TeamDirection', 'prefab', (_error, prefab) => {
-      // The match may have been left meanwhile.
-      if (!this.gameNode.isValid || this.gameModel.gameCtrl !== this) return;
+      if (this.isLeft) return;
       if (!prefab) {
         this.onExitGame();
         return;

@@ -61,21 +61,19 @@ export class PropsOfflineCtrl extends OfflineCtrl {
     const release = MessageCenter.hold();
     loadPowerPrefabs((hasCome) => {
       if (hasCome) this.loadPrefabFinished();
-      else this.leaveWithoutItems();
+      else if (!this.isLeft) this.leaveWithoutItems();
       release();
     });
   }
 
   /** The line is gone, and there is nothing to play with. */
   private leaveWithoutItems(): void {
-    if (!this.gameNode.isValid || this.gameModel.gameCtrl !== this) return;
     this.playerModel.ExitGame(() => toast(textOf('AlertText.Common_Netword_Fail')));
   }
 
   protected loadPrefabFinished(): void {
     const { gameModel, gameNode } = this;
-    // The match may have been left meanwhile.
-    if (!gameNode.isValid || gameModel.gameCtrl !== this) return;
+    if (this.isLeft) return;
     this.InitFirstProps();
     this.propsCom = itemView(gameNode, gameModel.propsComponentName, this);
     this.propsCom.hideItems();

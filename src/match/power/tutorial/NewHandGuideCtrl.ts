@@ -4,8 +4,11 @@ import { GameTypes, PlayerStates, Status } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
+import { textOf } from '@/text';
 import type { MoveChoice } from '../../board/partners';
 import { OfflineCtrl } from '../../ctrl/OfflineCtrl';
 import { EventPick } from '../../events/EventPick';
@@ -64,16 +67,23 @@ export class NewHandGuideCtrl extends OfflineCtrl {
     this.gamePanel.hideHintNode(false);
     this.gameModel.initPanelFinished = false;
     const release = MessageCenter.hold();
-    loadPowerPrefabs(() => {
-      this.begin();
+    loadPowerPrefabs((hasCome) => {
+      if (hasCome) this.begin();
+      else if (!this.isLeft) this.leaveWithoutItems();
       release();
     });
   }
 
+  /** The line is gone, and there is nothing to teach. */
+  private leaveWithoutItems(): void {
+    this.canExit = true;
+    this.onExitGame();
+    SceneManager.whenInLobby(() => toast(textOf('AlertText.Common_Netword_Fail')));
+  }
+
   private begin(): void {
     const { gameModel, gameNode } = this;
-    // The match may have been left meanwhile.
-    if (!gameNode.isValid || gameModel.gameCtrl !== this) return;
+    if (this.isLeft) return;
     const letGo = () => {
       this.canExit = true;
       // From now on the window tells what to do.
