@@ -56,15 +56,17 @@ export function serveNewPlayers(servers: Servers): void {
     const account = accounts.get(uin);
     if (!account) return { ResultID: NOT_AVAILABLE };
     const first = calendar.dayOf(account.created);
-    const isOpen = newDay(account) < newDays;
-    const isTaken = account.once[`day ${newDay(account)}`] === true;
+    const day = newDay(account);
+    const isTaken = account.once[`day ${day}`] === true;
+    // With the last gift all is over.
+    const isOpen = day < newDays - 1 || (day === newDays - 1 && !isTaken);
     const { EM_SHOW_TYPE_ICON, EM_SHOW_TYPE_POPUP, EM_SHOW_TYPE_CLOSE } = EM_SHOW_TYPE;
     return {
       ResultID: 0,
       BeginTime: calendar.startOfDay(first),
       // Shown as a date: the last moment is still one of the last day.
       EndTime: calendar.startOfDay(first + newDays) - 1,
-      LoginDays: newDay(account) + 1,
+      LoginDays: day + 1,
       ShowType: isOpen ? (isTaken ? EM_SHOW_TYPE_ICON : EM_SHOW_TYPE_POPUP) : EM_SHOW_TYPE_CLOSE,
       RewardDetail: daysTaken(account),
       RewardInfo: settings.newcomer.coins.map((_, index) => newReward(index)),

@@ -69,6 +69,9 @@ test('the last gift stands below the others, and ends the activity', async () =>
   await touch('NewUserGiftPanel/_LastDay/_CollectBtn');
   await until(shows(REWARD));
   expect([last.findDeep('_CollectedSpr')?.active, gifts.showType]).toEqual([true, 0]);
+  gifts.refresh();
+  await wait(1);
+  expect(gifts.showType).toBe(0);
 });
 
 test('play leads into the set-up of the chosen mode, or straight into a match', async () => {
