@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { application } from '@/engine';
 import type { GameServers } from '../gameServers';
 import { find, until, visible, wait } from '../harness';
+import { alertText } from '../login/hosts';
 import { choices, game } from '../match/play';
 import type { TablePlayer } from '../server/TablePlayer';
 import {
@@ -15,6 +16,7 @@ import {
   startOnline,
   touchResult,
 } from './play';
+import { sitWithFriends } from './rooms';
 
 const POWER_DUEL = 28452;
 
@@ -115,4 +117,37 @@ test('who asks for another match while his link is being restored has it, and is
   await until(() => game.gameStartTime > 0, 40);
   expect(visible().filter((path) => /Alert$/.test(path))).toEqual([]);
   await leaveEarly();
+}, 60_000);
+
+test('who looks only for a moment learns later how the match with his friends has ended', async () => {
+  const players = await sitWithFriends(servers, 1, 1);
+  await nearTheEnd(servers, players, () => [56, 56, 56, 50]);
+  application.emit('hide');
+  const uin = Number(game.userUin);
+  const table = () => servers.servers.game.tableOf(uin);
+  while (table()?.live) {
+    for (const player of players) player.step();
+    await wait(0.2, 0.1);
+  }
+  application.emit('show');
+  application.emit('hide');
+  while (table()) await wait(1, 0.5);
+  application.emit('show');
+  await until(result, 5);
+  await leaveEarly();
+}, 60_000);
+
+test('who asks his friends for another match on a lost link hears that their room is gone', async () => {
+  const players = await sitWithFriends(servers, 1, 1);
+  await nearTheEnd(servers, players, () => [56, 56, 56, 50]);
+  while (!game.isFinishGame) await playOn(players);
+  await until(result);
+  servers.isReachable = (path) => !path.includes('gamesvr');
+  const uin = Number(game.userUin);
+  servers.servers.game.drop(uin);
+  servers.servers.game.tableOf(uin)?.close();
+  await touchResult('deplayBtn');
+  servers.isReachable = () => true;
+  await until(() => alertText() !== undefined, 20);
+  expect(alertText()).toMatch(/dismissed/);
 }, 60_000);

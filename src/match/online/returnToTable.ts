@@ -97,8 +97,8 @@ function returnToFriends(card: Card): boolean {
   }
   // Nobody has waited for him; his friends may still be there.
   noteStoodUp();
-  if (phase === 'plays') askHowItEnded(backToFriends);
-  else if (phase === 'gathers') findFriends();
+  if (phase === 'gathers' || game().isMatching) findFriends();
+  else if (!game().isFinishGame) askHowItEnded(backToFriends);
   return false;
 }
 
