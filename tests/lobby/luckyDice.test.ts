@@ -63,3 +63,26 @@ test('a hit pays, a miss costs, and two sixes bring free rolls', async () => {
   expect(net.servers.accounts.get(Number(game.userUin))?.luckyDice.rolls).toBe(0);
   expect(net.errors).toEqual([]);
 });
+
+test('whoever leaves the table does not see how his dice end', async () => {
+  const table = () => windows.GetWindow(windowID.WindowID_LuckSevenPanel);
+  const enter = async () => {
+    await tap('LuckyDiceInlet');
+    await until(table);
+    await wait(0.5);
+  };
+  await enter();
+  await tap('_RoleDice');
+  await until(() => windows.GetWindow(windowID.WindowID_LuckSevenResultPanel));
+  expect(windows.goBack()).toBe(true);
+  expect([table(), windows.GetWindow(windowID.WindowID_LuckSevenResultPanel)]).toEqual([null, null]);
+
+  await enter();
+  net.intercept = (path) => {
+    if (!path.endsWith('/Roll')) return;
+    windows.goBack();
+    return { status: 200, text: '{"code":1}' };
+  };
+  await tap('_RoleDice');
+  expect([table(), windows.getCurWindow(windowID.WindowID_Alert)]).toEqual([null, false]);
+});

@@ -103,6 +103,12 @@ export class LuckSevenResultPanel extends UIBaseWindow {
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerInfo, undefined, false);
   }
 
+  /** Whoever does not wait for his dice leaves the table. */
+  override onBackKey(): boolean {
+    UIManager.getInstance().HideWindow(windowID.WindowID_LuckSevenPanel);
+    return true;
+  }
+
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
     this.node.stopAllActions();

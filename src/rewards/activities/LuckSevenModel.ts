@@ -233,10 +233,11 @@ class LuckSeven {
     });
   }
 
-  /** The dice may have been rolled and paid unheard: the player sees how the game stands now. */
+  /** The dice may have been rolled and paid unheard: who is still at the table sees how the game stands. */
   private ErrorCodeHint(): void {
     this.getDateFromS();
     const windows = UIManager.getInstance();
+    if (!windows.GetWindow(windowID.WindowID_LuckSevenPanel)) return;
     windows.alertTips({
       text: textOf('LuckSeven.Error'),
       confirom_cb: () => windows.HideWindow(windowID.WindowID_LuckSevenPanel),
