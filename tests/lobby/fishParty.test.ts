@@ -83,6 +83,7 @@ test('games are shown as the server has played them, and cost and pay what it sa
     const had = coinsOf(net);
     board = [];
     await tap('_BtnStart');
+    model().QuestEliminatInfo(); // as when another period begins
     await until(() => board.length > 0);
     const award = model().GetActivity()?.GetAllAward() ?? 0;
     expect(board).toEqual(boardAtTheEnd());

@@ -86,7 +86,7 @@ export class ActivityInfo {
   private create_board: GridData[] = [];
   private cascades: Cascade[] = [];
 
-  constructor(readonly entry: Readonly<ActivityEntry>) {}
+  constructor(public entry: Readonly<ActivityEntry>) {}
 
   /** Takes a game in place of the last one. */
   InitEliminatInfo({ reward_level, record }: typeof gameReply): void {

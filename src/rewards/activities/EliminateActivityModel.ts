@@ -38,7 +38,10 @@ export class EliminateActivityModel extends DataModelBase {
       if (known) {
         this.request_Count = RETRIES;
         for (const entry of known.activity_list) {
-          this.activity_list.set(entry.activity_id, new ActivityInfo(entry));
+          // The last game of one that is known may still be on screen.
+          const activity = this.GetActivity(entry.activity_id);
+          if (activity) activity.entry = entry;
+          else this.activity_list.set(entry.activity_id, new ActivityInfo(entry));
         }
         const left = this.GetActivity()?.timeLeft() ?? 0;
         if (left > 0) this.next.isKnown(left);
@@ -64,15 +67,16 @@ export class EliminateActivityModel extends DataModelBase {
     });
   }
 
-  /** Tells why there was no game, and looks whether there still are any. One may have been played and paid unheard. */
+  /** Tells who still waits for a game why there is none. One may have been played and paid unheard. */
   private ErrorCodeHint(code: number | undefined): void {
     OnOnlyRefreshCoins();
+    this.QuestEliminatInfo();
     const windows = UIManager.getInstance();
+    if (!windows.GetWindow(windowID.WindowID_EliminatGamePanel)) return;
     windows.alertTips({
       text: code === ErrorCode.ACTIVITY_EXPIRE ? textOf('EliminatGame.Activity_Ended') : `ErrorCode=${code}`,
       confirom_cb: () => windows.ClearWindow(windowID.WindowID_EliminatGamePanel),
     });
-    this.QuestEliminatInfo();
   }
 }
 
