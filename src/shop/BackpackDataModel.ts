@@ -329,7 +329,11 @@ export class BackpackDataModel extends DataModelBase {
     this.diceSkinId = worn(this.diceSkinId, DICE_DEFAULT_SKIN_ID);
     this.themeSkinId = worn(this.themeSkinId, THEME_DEFAULT_SKIN_ID);
     this.addDefaultSkinItem();
-    MirvoFacade.getHallManager().reqFetchTreasureMsgPara((_, answer) => this.rsqFetchTreasureMsgPara(answer));
+    const { lists } = this;
+    MirvoFacade.getHallManager().reqFetchTreasureMsgPara((_, answer) => {
+      // Otherwise everything has been asked for anew meanwhile, these chests, too.
+      if (lists === this.lists) this.rsqFetchTreasureMsgPara(answer);
+    });
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdateBackpackItemList);
   }
 

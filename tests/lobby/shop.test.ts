@@ -7,6 +7,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label } from '@/engine';
+import { isLuckyBox } from '@/lobby/backpack/ownedItems';
 import { dividedPrice } from '@/lobby/shop/dividedPrice';
 import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
 import '@/models';
@@ -156,6 +157,17 @@ test('without a payment service nothing is for sale for money', () => {
 test('only what has a video of its own is given for videos', () => {
   const given = net.servers.catalogue.forAds.map(({ productID }) => productID);
   expect(given).toEqual(['buble_25', 'dice_30', 'coins_07', 'itemcard_01']);
+});
+
+test('a lucky box lies in the backpack once, also when that was asked for twice', async () => {
+  const uin = Number(DataModelManager.getModel('GameInfoModel').userUin);
+  net.servers.accounts.change([uin], (account) => {
+    account.chest = { id: 1, start: Math.round(time.now() / 1000) };
+  });
+  backpack.getBackpackData();
+  backpack.getBackpackData();
+  await wait(1);
+  expect(backpack.getDesignateList(ConstDefine.goodsType.Prop)?.filter(isLuckyBox)).toHaveLength(1);
 });
 
 test('who plays next on the device finds nothing of the last player', () => {
