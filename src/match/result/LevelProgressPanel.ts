@@ -36,6 +36,10 @@ export const RESULT_SECONDS = PAUSE_SECONDS + COUNT_SECONDS;
 
 /** The player went on before his new level was celebrated: that follows on his next match. */
 let isLevelOwed = false;
+const forget = () => {
+  isLevelOwed = false;
+};
+MessageCenter.addListen(forget, forget, 'LoggedOut');
 
 const game = () => DataModelManager.getModel('GameInfoModel');
 const profile = () => DataModelManager.getModel('PersonalInfoModel');
