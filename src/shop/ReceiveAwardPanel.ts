@@ -87,11 +87,6 @@ export class ReceiveAwardPanel extends UIBaseWindow {
     return true;
   }
 
-  override onBackKey(): boolean {
-    this.closePanel();
-    return true;
-  }
-
   _onBtnGreatTouchEnd(): void {
     this.closePanel();
   }

@@ -110,11 +110,6 @@ export class ReqInvitationPanel extends UIBaseWindow {
     if (players().getReadyCount() !== this.friendsNum) this.goBack();
   }
 
-  override onBackKey(): boolean {
-    this.goBack();
-    return true;
-  }
-
   _onBtnCloseTouchEnd(): void {
     this.goBack();
   }
