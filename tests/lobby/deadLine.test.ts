@@ -46,12 +46,16 @@ test('a game whose items cannot be loaded leads back to its set-up, and says why
   expect(find('ShowBgText').getComponent(Label)?.text).toBe('Please check your network connection.');
 });
 
-test('so does the tutorial of the items, which leads to the online games', async () => {
-  openWithout('prefabs/PropsItemInfo');
+test.each([
+  [GameTypes.GT_HandGuide, 'prefabs/NewHandGuide'],
+  [GameTypes.GT_TeamGide, 'prefabs/TeamDirection'],
+])('no tutorial (%i) begins without who teaches, and the player is told', async (gameType, teacher) => {
+  openWithout(teacher);
   await until(() => !isOnScreen('TipsManage'));
-  enterLocalMatch({ playerNum: 4, color: 4, names: [], gameType: GameTypes.GT_HandGuide });
-  await until(() => isOnScreen('OnlineSelectPanel') && isOnScreen('TipsManage'));
+  enterLocalMatch({ playerNum: 4, color: 4, names: [], gameType });
+  await until(() => isOnScreen('MainSelectPanel1') && isOnScreen('TipsManage'));
   expect(find('ShowBgText').getComponent(Label)?.text).toBe('Please check your network connection.');
+  expect(SceneManager.isInMatch()).toBe(false);
 });
 
 test('when its code is gone the game offers to start anew: after the match, and when that is needed again', async () => {

@@ -13,11 +13,18 @@ import { powerPrefabs } from '../power/rules/powerPrefabs';
 /** The theme that the player has put on. */
 const theme = () => DataModelManager.getModel('PersonalInfoModel').skins.theme || THEME_DEFAULT_SKIN_ID;
 
-/** Board, die and seats, and items where they cost a stake: friends choose in their room whether they play with them. */
+/**
+ * Board, die and seats, who teaches in a tutorial, and items where they are taught or cost a stake: friends choose in
+ * their room whether they play with them.
+ */
 function neededPrefabs(): string[] {
   const { gamePanelName, playerManagerName, mode } = DataModelManager.getModel('GameInfoModel');
-  const hasItems = mode.way === 'friends' || (mode.way === 'online' && mode.items);
-  return [`prefabs/${gamePanelName}`, `prefabs/${playerManagerName}`, ...(hasItems ? powerPrefabs : [])];
+  const { way, items } = mode;
+  const needed = [`prefabs/${gamePanelName}`, `prefabs/${playerManagerName}`];
+  const isTaught = way === 'tutorial';
+  if (isTaught) needed.push(items ? 'prefabs/NewHandGuide' : 'prefabs/TeamDirection');
+  if (way === 'friends' || (items && (isTaught || way === 'online'))) needed.push(...powerPrefabs);
+  return needed;
 }
 
 /** Each stands for its sheet: what is said and felt at the table, and what its players reach. */

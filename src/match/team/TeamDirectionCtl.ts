@@ -58,7 +58,6 @@ const realGame: LocalGameSetup = {
 /** Teaches two against two by the end of a game, in which every roll is known. */
 export class TeamDirectionCtl extends TeamUpOfflineCtrl {
   private rolled = 0;
-  /** Absent until it is loaded. */
   private hints: TeamDirection | null = null;
 
   override initMessage(): void {
@@ -73,12 +72,9 @@ export class TeamDirectionCtl extends TeamUpOfflineCtrl {
     this.gamePanel.releaseStart();
     this.gamePanel.hideDice();
     this.localPlayerView.playerManagerCom?.hideDice(MyLocalSeatID);
+    // It has been loaded with the board, and is here at once.
     ResourceLoader.loadRes('prefabs/TeamDirection', 'prefab', (_error, prefab) => {
-      if (this.isLeft) return;
-      if (!prefab) {
-        this.onExitGame();
-        return;
-      }
+      if (!prefab) return;
       const node = instantiate(prefab);
       world.canvas?.addChild(node);
       this.hints = node.getComponent<TeamDirection>('TeamDirection');

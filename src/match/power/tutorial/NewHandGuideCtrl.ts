@@ -4,11 +4,8 @@ import { GameTypes, PlayerStates, Status } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { SceneManager } from '@/core/scene/SceneManager';
-import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { TimerManager } from '@/core/util/TimerManager';
-import { textOf } from '@/text';
 import type { MoveChoice } from '../../board/partners';
 import { OfflineCtrl } from '../../ctrl/OfflineCtrl';
 import { EventPick } from '../../events/EventPick';
@@ -67,18 +64,10 @@ export class NewHandGuideCtrl extends OfflineCtrl {
     this.gamePanel.hideHintNode(false);
     this.gameModel.initPanelFinished = false;
     const release = MessageCenter.hold();
-    loadPowerPrefabs((hasCome) => {
-      if (hasCome) this.begin();
-      else if (!this.isLeft) this.leaveWithoutItems();
+    loadPowerPrefabs(() => {
+      this.begin();
       release();
     });
-  }
-
-  /** The line is gone, and there is nothing to teach. */
-  private leaveWithoutItems(): void {
-    this.canExit = true;
-    this.onExitGame();
-    SceneManager.whenInLobby(() => toast(textOf('AlertText.Common_Netword_Fail')));
   }
 
   private begin(): void {
