@@ -109,14 +109,18 @@ test('the caller hears once, also when the request fails, throws or is dropped',
     throw new Error('not logged in');
   };
   load();
-  let late = (_result: number) => {};
+  let late: Parameters<typeof server>[0] = () => {};
   server = (done) => {
     late = done;
   };
   load();
   expect(results).toEqual([1001, -1]);
   time.advance(12000);
-  late(1001);
+  const RspGroupConfigInfo = [entry(EntryCfg.id, tiles(3))];
+  late(0, new CRspGroupCustomizedConfig().fill({ RspGroupConfigInfo, RspGroupConfigFlag: [0] }));
   expect(results).toEqual([1001, -1, -1]);
+  // Nobody was told of this table: it comes anew when it is asked for again.
+  expect(storage.keys()).toEqual([]);
+  expect(CustomConfigLoader.getConfigByKey(EntryCfg.id)).not.toEqual([{ EntryType: 3 }]);
   setClock();
 });

@@ -17,6 +17,7 @@ export interface GroupConfigRequest {
   [tableId: number]: { md5?: number[] };
 }
 
+type Reply = InstanceType<typeof CRspGroupCustomizedConfig>;
 type Entry = InstanceType<typeof TRspConfigInfoForGroup>;
 
 /** Ms; the connection itself gives a request up after 10000. A request that it dropped is never answered. */
@@ -39,22 +40,27 @@ export const CustomConfigLoader = {
     groupId: number = ConstDefine.ConfigsGroupID.GroupC,
     wanted: readonly ConfigTable[] = servedTables,
   ): void {
-    const answer = within(PATIENCE, callback, () => callback(-1, false));
+    // What comes too late is not taken either: nobody would hear of a change, and the next answer would hold none.
+    const answer = within(
+      PATIENCE,
+      (result: number, reply?: Reply) => {
+        const before = new Map(tables);
+        if (reply) takeReply(reply);
+        callback(
+          result,
+          [...tables].some(([id, table]) => before.get(id) !== table),
+        );
+      },
+      () => callback(-1, false),
+    );
 
     const request: GroupConfigRequest = { ReqGroupID: groupId };
     for (const table of wanted) request[table.id] = { md5: readStored(table) };
     try {
-      MirvoFacade.getHallManager().queryCustomConfig(request, (result, reply) => {
-        const before = new Map(tables);
-        if (reply) takeReply(reply);
-        answer(
-          result,
-          [...tables].some(([id, table]) => before.get(id) !== table),
-        );
-      });
+      MirvoFacade.getHallManager().queryCustomConfig(request, answer);
     } catch (error) {
       log(`loadCfgFromSvr   exception = ${error}`);
-      answer(-1, false);
+      answer(-1);
     }
   },
 
@@ -74,8 +80,7 @@ function readStored(table: ConfigTable): number[] | undefined {
   return LocalManager.getString(md5Key(table))?.split(',').map(Number);
 }
 
-function takeReply(reply: InstanceType<typeof CRspGroupCustomizedConfig>): void {
-  const { RspGroupConfigInfo, RspGroupConfigFlag } = reply;
+function takeReply({ RspGroupConfigInfo, RspGroupConfigFlag }: Reply): void {
   log(`loadCfgFromSvr  RspGroupConfigNum = ${RspGroupConfigInfo.tvalue.length}`);
   RspGroupConfigInfo.tvalue.forEach((entry, index) => {
     const [result, id] = [entry.Ret.tvalue, entry.ID.tvalue];
