@@ -261,6 +261,7 @@ export class FriendsInfoModel extends DataModelBase {
     this.fbFriendsList = [];
     this.recentFriendsList = [];
     this.applyFriendsList = [];
+    this.unfinished.clear();
     this.unfinished.add(FRIEND_TYPE.FRIEND_TYPE_GAME);
     this.leftPresentNum = 0;
     this.leftGetMailNum = 0;

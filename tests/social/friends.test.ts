@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { LoginType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -223,4 +223,18 @@ test('all friends of a long list are known, and stay known while it is fetched a
   await wait(0.5);
   MessageCenter.delListen(listener);
   expect(lengths).toEqual([120, 120, 119]);
+});
+
+test('a guest has all his friends, whoever played before him', async () => {
+  const session = DataModelManager.getModel('SessionModel');
+  const model = DataModelManager.getModel('FriendsInfoModel');
+  const unanswered = vi.spyOn(MirvoFacade.getHallManager(), 'GetFriendList').mockReturnValue();
+  session.userLoginType = LoginType.FBLogin;
+  model.refreshFriends();
+  unanswered.mockRestore();
+  model.clearCache();
+  session.userLoginType = LoginType.GuestLogin;
+  expect(model.areFriendsKnown).toBe(false);
+  model.refreshFriends();
+  await until(() => model.areFriendsKnown);
 });
