@@ -342,7 +342,6 @@ export class QvCore extends CoreOffers {
 
   /** Enters the match anew and has it sent as it stands. Who has left, or was thrown out by the server, stays out. */
   closeAndReConnectToGameSvr(done?: Done): void {
-    if (this.gameRoomManager.isLeaving()) return;
     this.gameRoomManager.closeLink();
     if (!this.gameRoomManager.isKicked()) this.reConnectToGameSvr(done);
   }

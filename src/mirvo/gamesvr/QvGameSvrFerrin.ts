@@ -89,10 +89,6 @@ export class QvGameSvrFerrin extends QvFerrinConnection {
     this.inRoom = inRoom;
   }
 
-  isLeavingRoom(): boolean {
-    return this.farewell === gamesvr.MSGID_C2S_BZQ_LOGOUT;
-  }
-
   clearSvrInfo(): void {
     this.svrID = 0;
     this.roomID = 0;

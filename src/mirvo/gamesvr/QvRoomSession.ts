@@ -118,11 +118,6 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
     return this.ferrinManager?.isKicked() ?? false;
   }
 
-  /** Whether the player has left, and the server has yet to answer that. */
-  isLeaving(): boolean {
-    return this.ferrinManager?.isLeavingRoom() ?? false;
-  }
-
   /** Sees every message of the links that are made from now on. */
   setGameSvrMsgProcessDelegate(delegate?: MsgProcessDelegate): void {
     this.msgProcessDelegate = delegate;
