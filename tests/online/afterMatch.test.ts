@@ -11,7 +11,17 @@ import type { GameServers } from '../gameServers';
 import { find, until, wait } from '../harness';
 import { tap } from '../lobby/visit';
 import { game } from '../match/play';
-import { coinsOf, leave, nearTheEnd, playOn, result, sitDown, startOnline } from './play';
+import {
+  coinsOf,
+  leave,
+  leaveEarly,
+  nearTheEnd,
+  playOn,
+  result,
+  sitDown,
+  startOnline,
+  touchResult,
+} from './play';
 
 const ads = AdManager.getInstance();
 const windows = UIManager.getInstance();
@@ -146,3 +156,21 @@ test('the video is also offered when the hall tells of it only after the result'
   await until(offer);
   await leave();
 }, 120_000);
+
+test.each([
+  ['an offer to stay', 5000, 0, windowID.WindowID_AlertForABtest],
+  ['relief', 1700, 3, windowID.WindowID_DiBaoPanel],
+])(
+  'who plays again before the hall has answered does not find %s over his next match',
+  async (_what, coins, looksOn, id) => {
+    own({ coins });
+    DataModelManager.getModel('PersonalInfoModel').Bean = coins;
+    await play(false, looksOn, 3000);
+    await touchResult('deplayBtn');
+    await wait(8);
+    expect(isOpen(id)).toBe(false);
+    net.servers.hall.switches.delay = 0;
+    await leaveEarly();
+  },
+  60_000,
+);

@@ -18,6 +18,7 @@ import { ownCoins } from '@/player/ownCoins';
 import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import type { CRspGetADReward, CRspQueryADInfo } from '@/protocol/lobby/welfare';
 import { textOf } from '@/text';
+import { currentMatch } from '../state/currentMatch';
 
 declare module '@/core/const/windowID' {
   interface WindowArgs {
@@ -124,8 +125,9 @@ export const LuckyBagModel = {
     const id = hasWon ? CoinOffer.adsWin : CoinOffer.adsLoser;
     const row = rowOf(bags(), id);
     if (!row || !isBagDue(row)) return;
+    const isWanted = noteMatch();
     hall().reqQueryADInfo(id, (_result, answer) => {
-      if (isGranted(answer) && keep(id, answer).remainNum > 0) showBag(id);
+      if (isGranted(answer) && keep(id, answer).remainNum > 0 && isWanted()) showBag(id);
     });
   },
 
@@ -159,10 +161,12 @@ export const LuckyBagModel = {
       LuckyBagModel.isShowNotEnoughCoins = false;
       return;
     }
+    const isWanted = noteMatch();
     hall().reqQueryADInfo(id, (_result, answer) => {
       if (!isGranted(answer)) return;
       const isLeft = keep(id, answer).remainNum > 0;
       if (isCheck) isDiBaoOver = !isLeft;
+      else if (!isWanted()) return;
       else if (isLeft) showRelief(id, LuckyBagModel.isShowNotEnoughCoins && SceneManager.isInMatch());
       else if (SceneManager.isInMatch()) leadToCoins();
     });
@@ -270,10 +274,17 @@ function keep(id: number, { RewardType, RewardItem, RemainNum }: Told): OfferSta
   return state;
 }
 
+/** Asked later, the answer is false once the player plays another match: an offer would lie over it. */
+function noteMatch(): () => boolean {
+  const match = currentMatch();
+  return () => !SceneManager.isInMatch() || currentMatch() === match;
+}
+
 /** Gets what the shared link of an offer needs, or finds that none is left today. */
 function askForLink(id: number, ready: () => void, none: () => void): void {
+  const isWanted = noteMatch();
   hall().reqQueryLuckyBagInfo(id, (_result, answer) => {
-    if (!isGranted(answer)) return;
+    if (!isGranted(answer) || !isWanted()) return;
     const state = keep(id, answer);
     if (state.remainNum <= 0) {
       none();
@@ -282,7 +293,7 @@ function askForLink(id: number, ready: () => void, none: () => void): void {
     hall().reqGenLuckyBagData(id, (_made, link) => {
       if (!isGranted(link)) return;
       state.token = link.Token.tvalue;
-      ready();
+      if (isWanted()) ready();
     });
   });
 }

@@ -65,6 +65,7 @@ export function offerSharing(outcome: Outcome): boolean {
 
 /** Takes the player's numbers of games from the hall, on which the offer to stay depends, and his experience. */
 export function refreshStatistics(takeExperience: (score: number) => void): void {
+  const about = result();
   MirvoFacade.getHallManager().queryTarvoPersonalInfo(WHOLE_PROFILE, null, (_result, info) => {
     if (info?.Result !== 0) return;
     const { ClassicTotal, TeamTotal, PowerTotal, PowerMiniMapTotal } = info;
@@ -76,7 +77,7 @@ export function refreshStatistics(takeExperience: (score: number) => void): void
       () => {
         if (roster().isCanShowABtestPanel()) roster().showABtestPanel();
       },
-      result(),
+      about,
     );
   });
 }
