@@ -15,7 +15,7 @@ type Invitation = InstanceType<typeof svr.TTeamupJoinReq>;
 export class Teams {
   private readonly open = new Map<string, Team>();
   /** Those that were not left on purpose. For a while their room opens again for whichever member comes back first. */
-  private readonly former = new Map<string, { room: Room; members: number[] }>();
+  private readonly former = new Map<string, { room: Room; members: ReadonlySet<number> }>();
 
   constructor(
     private readonly house: House,
@@ -59,7 +59,7 @@ export class Teams {
     const team = this.open.get(token);
     if (team && guest.team === team) return team.greeting(guest);
     const former = this.former.get(token);
-    if (!team && former?.members.includes(guest.profile.uin)) return this.create(guest, former.room, token);
+    if (!team && former?.members.has(guest.profile.uin)) return this.create(guest, former.room, token);
     const room = team?.roomFor(guest);
     const code = team?.refusalFor(guest) ?? TeamRefusal.closed;
     if (team && room && !code && room.stake !== agreed) {
@@ -73,7 +73,8 @@ export class Teams {
 
   leave(guest: Guest): void {
     const { team } = guest;
-    if (team?.owner === guest) this.open.delete(team.token);
+    // His former partner may have opened their room again, while he played on.
+    if (team?.owner === guest && this.open.get(team.token) === team) this.open.delete(team.token);
     team?.leave(guest);
   }
 
@@ -86,8 +87,11 @@ export class Teams {
   /** It is over, though nobody has left it on purpose. */
   keep({ token, room, members }: Team): void {
     const { clock, settings } = this.house;
-    if (this.former.has(token)) return;
-    this.former.set(token, { room, members: members.map(({ profile }) => profile.uin) });
-    clock.setTimeout(() => this.former.delete(token), settings.reunion);
+    const earlier = this.former.get(token)?.members ?? [];
+    const kept = { room, members: new Set([...earlier, ...members.map(({ profile }) => profile.uin)]) };
+    this.former.set(token, kept);
+    clock.setTimeout(() => {
+      if (this.former.get(token) === kept) this.former.delete(token);
+    }, settings.reunion);
   }
 }

@@ -282,6 +282,43 @@ test('nobody waits for a friend who stays at his result', () => {
   expect(ben.hasStoodUp).toBe(true);
 });
 
+test('the room of a team opens again for those who were in it last, whoever comes first', () => {
+  const { ann, ben, cleo, follow, party, clock } = world();
+  const lose = (...players: TablePlayer[]) => {
+    for (const player of players) player.disconnect();
+    clock.advance(15 * MINUTE);
+  };
+  follow(cleo, ann.enter(TEAMS, [Create, { Jeton: 500 }]));
+  lose(ann, cleo);
+  follow(ann, ann);
+  follow(ben, ann);
+  clock.advance(40 * MINUTE);
+  lose(ann, ben);
+  follow(ben, ann);
+  follow(ann, ann);
+  expect(party(ann)).toEqual(['gathers', 'ben', 'ann']);
+});
+
+test('partners who were parted by another match find each other in the room that the first one has opened again', () => {
+  const { ann, ben, cleo, follow, standUp, party, clock, servers } = world();
+  follow(ben, ann.enter(TEAMS, [Create, { Jeton: 500 }]));
+  ann.sitDown();
+  clock.advance(4000);
+  const table = servers.game.tableOf(ann.uin);
+  for (const seat of table?.live?.match.seats ?? []) seat.tokens = [56, 56, 56, 55];
+  while (table?.live) {
+    clock.advance(100);
+    for (const player of [ann, ben]) player.step();
+  }
+  ann.send(15810, new CRequestReadyBZQPara());
+  clock.advance(15_000);
+  expect([party(ann)?.[0], party(ben)]).toEqual(['plays', undefined]);
+  follow(ben, ann);
+  standUp(ann);
+  follow(cleo, ann);
+  expect(party(ben)).toEqual(['gathers', 'ben', 'cleo']);
+});
+
 test('nobody waits at a result for who is in the lobby', () => {
   const { ann, ben, clock, servers } = world();
   for (const player of [ann, ben]) player.enter(PAIRS).sitDown();
