@@ -336,6 +336,19 @@ test('nobody waits at a result for who is in the lobby', () => {
   expect([ann, ben].map(({ uin }) => servers.game.tableOf(uin))).toEqual([undefined, table]);
 });
 
+test('a room that the operators change costs nobody his seat among friends whose line breaks for a moment', () => {
+  const here = world();
+  const { ann, ben, party, servers } = here;
+  friends([ann, ben], here, 0, () => {
+    const rooms = servers.tables.read<{ id: number; maxbean: number }[]>('RoomCfg_1.6.7');
+    for (const room of rooms) room.maxbean++;
+    servers.tables.change('RoomCfg_1.6.7', rooms);
+    ann.disconnect();
+    ann.enter(FRIENDS);
+  });
+  expect(party(ben)).toEqual(['plays', 'ann', 'ben']);
+});
+
 test('friends wait for who has lost his line, until he looks for another room', () => {
   const here = world();
   const { ann, ben, cleo, party, servers } = here;
