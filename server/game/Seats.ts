@@ -188,11 +188,7 @@ export class Seats {
     }
     const variant = variantOf(room, 0, this.house.settings.stars.win);
     const closed = (table: Table) => this.tables.delete(table.id);
-    const newcomer = () => {
-      const { areComputersOn } = this.house.settings;
-      return this.matching.takeOne(room) ?? (areComputersOn ? this.computer(room, table.people) : undefined);
-    };
-    const table = new StakeTable(id, room, variant, this.house, closed, newcomer);
+    const table = new StakeTable(id, room, variant, this.house, closed, () => this.newcomerAt(table));
     this.tables.set(table.id, table);
     // Partners sit opposite each other.
     for (const [side, pair] of parties.filter(({ length }) => length === 2).entries()) {
@@ -205,12 +201,31 @@ export class Seats {
     table.open();
   }
 
-  /** While he waited somebody may have spent his stake, or been banned. Then the others wait on. */
+  /** Somebody for a free seat at a table that stands: who waits for one, or a computer player. */
+  private newcomerAt(table: Table): Guest | undefined {
+    const { room, people } = table;
+    const waiting = this.matching.takeOne(room);
+    if (!waiting) return this.house.settings.areComputersOn ? this.computer(room, people) : undefined;
+    const code = this.lateRefusalOf(waiting, room);
+    if (code) {
+      this.refuse(waiting, code);
+      return this.newcomerAt(table);
+    }
+    if (waiting.team) this.teams.close(waiting.team);
+    return waiting;
+  }
+
+  /** While he waited somebody may have spent his stake, or been banned. */
+  private lateRefusalOf(guest: Guest, room: Room): number {
+    const code = guest.isComputer ? 0 : this.stakeRefusalOf(guest, room);
+    return code === tooPoor || code === banned ? code : 0;
+  }
+
+  /** Who may not play any more is told so. Then the others wait on. */
   private sendAway(room: Room, parties: readonly Party[]): boolean {
     const refusals = new Map<Party, number>();
     for (const party of parties) {
-      const codes = party.map((guest) => (guest.isComputer ? 0 : this.stakeRefusalOf(guest, room)));
-      const code = codes.find((one) => one === tooPoor || one === banned);
+      const code = party.map((guest) => this.lateRefusalOf(guest, room)).find(Boolean);
       if (code) refusals.set(party, code);
     }
     if (refusals.size === 0) return false;

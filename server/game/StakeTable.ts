@@ -20,7 +20,7 @@ export class StakeTable extends Table {
     house: House,
     onClosed: (table: Table) => void,
     /** Somebody for a free seat. */
-    private readonly newcomer: (room: Room) => Guest | undefined,
+    private readonly newcomer: () => Guest | undefined,
   ) {
     super(id, room, variant, house, onClosed);
   }
@@ -54,22 +54,16 @@ export class StakeTable extends Table {
         }, draw(1, 3) * settings.thinking);
       }
     }
-    if (this.guests.every((each) => each?.isReady)) this.restart();
+    if (this.guests.every((each) => each?.isReady)) this.fillUp();
   }
 
-  private restart(newcomers: readonly Guest[] = []): void {
-    const { stake } = this.room;
-    const poor = this.people.filter((guest) => this.holdings(guest).coins < stake);
-    for (const guest of poor) guest.isReady = false;
-    this.stopWaiting();
-    if (poor.length > 0) this.fillUp();
-    else this.begin((guest) => (newcomers.includes(guest) ? [seated(this, guest)] : []));
-  }
-
-  /** Who is missing has waited too long. */
+  /** Another match begins, with somebody else for each who is missing, or has spent his stake. */
   private fillUp(): void {
-    this.replacing = undefined;
-    if (this.house.isClosing) {
+    this.stopWaiting();
+    for (const guest of this.people) {
+      if (this.holdings(guest).coins < this.room.stake) guest.isReady = false;
+    }
+    if (this.house.isClosing || !this.people.some(({ isReady }) => isReady)) {
       this.dismiss();
       return;
     }
@@ -77,7 +71,7 @@ export class StakeTable extends Table {
     for (const [seat, guest] of this.guests.entries()) {
       if (guest?.isReady) continue;
       if (guest) this.dismissGuest(guest);
-      const next = this.newcomer(this.room);
+      const next = this.newcomer();
       // Without anybody for the seat the others wait on.
       if (!next) {
         this.dismiss();
@@ -87,9 +81,9 @@ export class StakeTable extends Table {
       this.seat(next, seat);
       newcomers.push(next);
     }
-    const arrivals = roomNotice(...newcomers.map((next) => events.sits(this, next)));
-    for (const guest of this.guests) if (guest && !newcomers.includes(guest)) guest.send(arrivals);
-    this.restart(newcomers);
+    const arrivals = newcomers.map((next) => roomNotice(events.sits(this, next)));
+    for (const guest of this.guests) if (guest && !newcomers.includes(guest)) guest.send(...arrivals);
+    this.begin((guest) => (newcomers.includes(guest) ? [seated(this, guest)] : []));
   }
 
   private dismiss(): void {

@@ -494,6 +494,33 @@ test('the same two play again, and then one of them with somebody else', () => {
   expect(sum(coins()) % 50).toBe(0);
 });
 
+test.each([
+  ['though another one there has spent his stake', 4452, true],
+  ['of two against two', 26452, false],
+])('who searches alone gets the free seat of a table %s', (_, scene, isBenPoor) => {
+  const { clock, players, servers, errors } = newPlayers(4);
+  const [ann, ben, cleo, dan] = players as [TablePlayer, TablePlayer, TablePlayer, TablePlayer];
+  const search = (player: TablePlayer) =>
+    player.enter(scene, [TLV_TYPE.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton: 500 }]).sitDown();
+  for (const player of [ann, ben, dan]) search(player);
+  clock.advance(4000);
+  const table = servers.game.tableOf(ann.uin);
+  for (const seat of table?.live?.match.seats ?? []) seat.tokens = [56, 56, 56, 55];
+  playOut(clock, [ann, ben, dan]);
+  ann.send(15810, new CRequestReadyBZQPara());
+  if (isBenPoor) {
+    ben.send(15810, new CRequestReadyBZQPara());
+    servers.accounts.change([ben.uin], (account) => Object.assign(account, { coins: 0 }));
+  }
+  clock.advance(8000);
+  search(cleo);
+  clock.advance(6000);
+  const tables = [ann, ben, cleo].map(({ uin }) => servers.game.tableOf(uin)?.id);
+  expect(tables).toEqual([table?.id, undefined, table?.id]);
+  if (!isBenPoor) expect(servers.game.partyOf(cleo.uin)?.phase).toBe('plays');
+  expect(errors).toEqual([]);
+});
+
 test('damaged and hostile messages to a table harm nobody', () => {
   const { clock, players, ann, ben, coins, servers, errors } = halfway();
   const random = seededRandom(3);
