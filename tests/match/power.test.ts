@@ -2,6 +2,8 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { PLAYER_TYPE } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { GameManager } from '@/core/scene/GameManager';
 import { moderator } from '@/core/ui/moderator';
 import { UIManager } from '@/core/ui/UIManager';
@@ -354,4 +356,21 @@ test('another game against the computer begins with items on the board', async (
   await until(() => !game.isFinishGame && items().size > 0);
   expect(view().PropsItem.filter((node) => node.active)).toHaveLength(10);
   expect(canRoll()).toBe(0);
+});
+
+test('a shield that ends on its way to the tokens is not raised any more', async () => {
+  await openPower(GameTypes.GT_PropsLocal, 2);
+  place(0, 3, 20);
+  const shield = (on: number) =>
+    MessageCenter.sendMessage(MessageIDS.MsgID_ShowAvoidKickProps, [0, on], false);
+  const isUp = () => board().getChess(0, 0)!.protectiveCover!.active;
+  shield(1);
+  await wait(1);
+  expect(isUp()).toBe(true);
+  shield(0);
+  await until(() => !isUp());
+  shield(1);
+  shield(0);
+  await wait(1);
+  expect(isUp()).toBe(false);
 });

@@ -79,8 +79,8 @@ export class MiniGamePanel extends GamePanel {
 
   /** A star flies from a square to the seat that has won it. */
   private winStars(seat: number, place: Point, gain: number): void {
-    const count = this.getCurrentStarCount(seat);
-    this.scheduleOnce(() => this.stars.setPlayerStarCurrentCount(seat, count), seconds.count);
+    const count = () => this.stars.setPlayerStarCurrentCount(seat, this.getCurrentStarCount(seat));
+    this.scheduleOnce(count, seconds.count);
     this.show('MinimapGame/tarvo_xx', place, (star) => {
       const flag = this.stars.getPlayerStarFlag(seat);
       if (!flag) {

@@ -31,10 +31,15 @@ export class Shields {
     }
   }
 
-  /** Shields all tokens of a seat, from the corner of the one who does it; `then` runs when the first has arrived. */
+  /**
+   * Shields all tokens of a seat, from the corner of the one who does it; `then` runs when the first shield has arrived,
+   * unless they have ended on their way.
+   */
   raise(seat: number, from: number, then: () => void): void {
+    const tokens = this.board.getPlayerChess(seat);
+    const areUp = () => tokens.some((chess) => chess.ProtectiveCoverSwitch === 1);
     let isFirst = true;
-    for (const chess of this.board.getPlayerChess(seat)) {
+    for (const chess of tokens) {
       chess.ProtectiveCoverSwitch = 1;
       const shield = this.nodes[seat]?.[chess.SelfIndex];
       const target = this.board.squareOf(chess)?.MapPos;
@@ -48,7 +53,7 @@ export class Shields {
       const end = () => {
         shield.active = false;
         shield.setPosition(0, 0);
-        arrived?.();
+        if (areUp()) arrived?.();
       };
       shield.runAction(sequence(delay(seconds.wait), moveTo(seconds.way, target.x, target.y), call(end)));
     }
