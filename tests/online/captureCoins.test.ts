@@ -4,6 +4,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label, world } from '@/engine';
+import { endMatch } from '@/match/state/turn';
 import { wait } from '../harness';
 import { game } from '../match/play';
 import { sitDown, startOnline } from './play';
@@ -49,4 +50,12 @@ test('who has captured reads his coins first, and then his experience', async ()
   expect([texts('gold'), exp()]).toEqual([['+800', '-1,000'], []]);
   await wait(1.3);
   expect([texts('gold'), exp()]).toEqual([[], ['EXP+2']]);
+});
+
+test('who cannot pay for the next one is offered no coins once the match is over', async () => {
+  windows.HideWindow(windowID.WindowID_Alert);
+  MessageCenter.sendMessage(MessageIDS.MsgID_EventKickBean, [1 - game.mySeatId, game.mySeatId, 99], false);
+  endMatch(game);
+  await wait(6);
+  expect(windows.getCurWindow(windowID.WindowID_Alert)).toBe(false);
 });

@@ -38,7 +38,7 @@ export class KickPlayerReward extends Component {
     const [winner, loser] = [captor, victim].map((seat) => this.roster.GetLocalSeatFrom(seat, playerNum));
     if (kickCostBean > 0) {
       const isPoor = loser === ConstDefine.MyLocalSeatID && left < kickCostBean;
-      this.tellSeat(-kickCostBean, loser, isPoor ? () => moderator.ask('sequel', offerCoins) : undefined);
+      this.tellSeat(-kickCostBean, loser, isPoor ? this.offerCoins : undefined);
     }
     if (kickRewardBean > 0) this.tellSeat(kickRewardBean, winner);
     const forPrizes = firstPoolBean + secondPoolBean;
@@ -77,12 +77,15 @@ export class KickPlayerReward extends Component {
       end?.();
     });
   }
-}
 
-function offerCoins(): void {
-  UIManager.getInstance().CommonOpenShopAlert({
-    tipContent: textOf('AlertText.Kicked_Player_Not_Enough_Coins'),
-  });
+  private readonly offerCoins = () =>
+    moderator.ask('sequel', () => {
+      // Before a result there is no next capture.
+      if (this.game.isFinishGame) return;
+      UIManager.getInstance().CommonOpenShopAlert({
+        tipContent: textOf('AlertText.Kicked_Player_Not_Enough_Coins'),
+      });
+    });
 }
 
 registerComponent('KickPlayerReward', KickPlayerReward);
