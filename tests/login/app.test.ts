@@ -88,7 +88,14 @@ test('an application that never answers keeps nobody waiting for ever', async ()
   const silent = (path: string) => (path === '/host/login' ? 'never' : undefined);
   servers.intercept = silent;
   await openScene('LoginApp');
+  const { loadSceneResource } = SceneManager;
+  const open = vi.spyOn(SceneManager, 'loadSceneResource').mockImplementationOnce((...lobby) => {
+    loadSceneResource(...lobby);
+    OvraManager.getInstance().OnOvraLogin(1, [1, 'late', 'token']);
+  });
   await until(() => world.sceneName === 'SelectGame');
+  await wait(1);
+  expect(open).toHaveBeenCalledTimes(1);
   expect(session().userLoginType).toBe(LoginType.OfflineLogin);
 
   // Nor does it keep him from being logged in later.

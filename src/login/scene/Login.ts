@@ -278,9 +278,13 @@ export class Login extends BoundComponent {
     ovra().SetLoginCallback((data) => this.OVRALoginCallBack(data));
   }
 
+  private ignoreHost(): void {
+    ovra().SetLoginCallback(() => {});
+  }
+
   /** Who has chosen an account need not wait for it: whatever still comes of it is void. */
   _onBtnBackTouchEnd(): void {
-    ovra().SetLoginCallback(() => {});
+    this.ignoreHost();
     MirvoFacade.getCore().playerInfo.account.giveUp();
     this.showPanel();
   }
@@ -372,6 +376,7 @@ export class Login extends BoundComponent {
 
   offlineLogin(hasFailed = false): void {
     log('offline login');
+    this.ignoreHost();
     this.showWaiting(false);
     enterOffline(hasFailed);
   }
