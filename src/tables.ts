@@ -1,4 +1,3 @@
-import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { EntryCfgModel } from '@/core/config/EntryCfgModel';
 import { LocalPushCfgModel } from '@/core/config/LocalPushCfgModel';
@@ -6,6 +5,7 @@ import { StateConfigModel } from '@/core/config/StateConfigModel';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { BubbleCfgModel } from '@/lobby/main/BubbleCfgModel';
 import { AbTestModel } from '@/login/AbTestModel';
 import { UpgradeCfgModel } from '@/login/UpgradeCfgModel';
 import { OfflineProbabilityModel } from '@/match/dice/OfflineProbabilityModel';

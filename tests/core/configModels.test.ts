@@ -1,18 +1,22 @@
 import { readdirSync } from 'node:fs';
 import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
-import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { EntryCfgModel } from '@/core/config/EntryCfgModel';
 import { LocalConfigLoader } from '@/core/config/LocalConfigLoader';
 import { LocalPushCfgModel } from '@/core/config/LocalPushCfgModel';
 import { EntryType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { BubbleCfgModel } from '@/lobby/main/BubbleCfgModel';
 import '@/core/session/SessionModel';
 import { host, type Notice } from '@/core/util/host';
 import { environment, GameNode, Label, memoryStore, resources, setClock, setStorage, world } from '@/engine';
 import { nodeAssets } from '@/engine/node/assets';
+import { selectTable } from '@/text';
 
-beforeAll(() => resources.open(nodeAssets()));
+beforeAll(async () => {
+  resources.open(nodeAssets());
+  await load((done) => selectTable('English', done));
+});
 beforeEach(() => setStorage(memoryStore()));
 afterEach(() => {
   setClock();
@@ -72,6 +76,10 @@ test('a bubble shows in its versions until the player has pressed its button', a
   };
   expect([shown('online'), shown('unknown'), shown('InviteHint')]).toEqual([false, false, true]);
   expect([label.text, caption.text]).toEqual(Array(2).fill('Invite friends to earn coins'));
+  await load((done) => selectTable('French', done));
+  shown('InviteHint');
+  expect(label.text).toBe('Invite des amis, gagne des pièces');
+  selectTable('English');
   BubbleCfgModel.onStartBtnClick('InviteHint', node);
   expect(node.active).toBe(false);
   expect(shown('InviteHint')).toBe(false); // Closed although its id is 0.

@@ -1,7 +1,6 @@
 import { assign } from '@/base/assign';
 import { clack } from '@/core/audio/clack';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
-import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { AdModeKey, FriendRoom, GameTypes, HelpSelType, SaveAdCount } from '@/core/const/PublicEnum';
@@ -31,6 +30,7 @@ import { noParty } from '@/match/state/PartyModel';
 import { ownCoins } from '@/player/ownCoins';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
+import { BubbleCfgModel } from '../main/BubbleCfgModel';
 import { rememberGame, waitForMatch } from '../setup/enterMatch';
 import { showLobby } from '../setup/SetupWindow';
 

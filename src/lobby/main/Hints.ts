@@ -1,4 +1,3 @@
-import { type Bubble, BubbleCfgModel } from '@/core/config/BubbleCfgModel';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { moderator } from '@/core/ui/moderator';
@@ -6,6 +5,7 @@ import { isOpenTime } from '@/core/util/durations';
 import { isShowVersion } from '@/core/util/Version';
 import { BoundComponent, type GameNode, Label, registerComponent } from '@/engine';
 import { ofLanguage } from '@/text';
+import { type Bubble, BubbleCfgModel } from './BubbleCfgModel';
 
 const SHOP = 'ShopHint';
 const INVITATION = 'InviteHint';

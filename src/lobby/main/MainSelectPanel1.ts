@@ -1,5 +1,4 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
-import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { EntryCfgModel } from '@/core/config/EntryCfgModel';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
@@ -27,6 +26,7 @@ import { placeChatLine, showChatLine } from '../chat/placeChatLine';
 import { NoticeManager } from '../notice/NoticeManager';
 import { queryProfile } from '../scene/afterLogin';
 import { ActivityBar } from './ActivityBar';
+import { BubbleCfgModel } from './BubbleCfgModel';
 import { initEntryUI } from './entries';
 import { GemOffer } from './GemOffer';
 import { Hints } from './Hints';

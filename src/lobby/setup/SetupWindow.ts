@@ -1,4 +1,3 @@
-import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
 import { modeOf } from '@/core/const/gameModes';
 import { HelpSelType, PrePanelName } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
@@ -12,6 +11,7 @@ import { reportStage } from '@/hall/reportStage';
 import type { GuideStep } from '@/match/guide/GuidanceModel';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
+import { BubbleCfgModel } from '../main/BubbleCfgModel';
 import { SpreadInTall } from './SpreadInTall';
 
 const Z_INDEX = 1;

@@ -1,4 +1,3 @@
-import { BubbleCfgModel } from '@/core/config/BubbleCfgModel';
 import { modeOf } from '@/core/const/gameModes';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -11,6 +10,7 @@ import { reportEvent } from '@/login/reports/reportEvent';
 import { ClickSubTypes } from '@/login/reports/SnsType';
 import { OnlineStepState } from '@/match/guide/GuidanceModel';
 import { textOf } from '@/text';
+import { BubbleCfgModel } from '../main/BubbleCfgModel';
 import { OnlineSetup } from './OnlineSetup';
 import { storedPattern, storePattern } from './StakeWindow';
 

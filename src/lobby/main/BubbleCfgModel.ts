@@ -1,9 +1,10 @@
+import { loadTable } from '@/core/config/loadTable';
+import { ConstDefine } from '@/core/const/ConstDefine';
+import { LocalManager } from '@/core/storage/LocalManager';
+import { Version } from '@/core/util/Version';
 import { type GameNode, Label } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { ConstDefine } from '../const/ConstDefine';
-import { LocalManager } from '../storage/LocalManager';
-import { Version } from '../util/Version';
-import { loadTable } from './loadTable';
+import { ofLanguage } from '@/text';
 
 /** A hint over a button of the lobby. */
 export interface Bubble {
@@ -54,7 +55,7 @@ export const BubbleCfgModel = {
     node.active = bubble !== undefined && isShown(bubble);
     if (!bubble || !node.active) return;
     for (const label of [node.getComponent(Label), caption]) {
-      if (label) label.text = bubble.showText;
+      if (label) label.text = ofLanguage(bubble, 'showText') ?? '';
     }
   },
 
