@@ -89,7 +89,7 @@ export class Windows extends Overlays {
   private readonly asked = new SelfMap<WindowId, WindowRequest>();
   /** The latest load of each prefab that is on its way. */
   private readonly loading = new SelfMap<WindowId, object>();
-  /** What had to make room for something more urgent, the latest last. */
+  /** What had to make room for something more urgent, and rewards that wait for each other; what comes next is last. */
   private displaced: WindowRequest[] = [];
   /** What is asked for now opens by itself. */
   private isUnasked = false;
@@ -105,9 +105,9 @@ export class Windows extends Overlays {
   }
 
   /**
-   * Shows a window; ignored while it is on screen or on its way there. The parent is the scene's "Canvas" unless
-   * given, and stays what it was when the window was made. When the window cannot be made, `failed` is
-   * called, or else the player is told.
+   * Shows a window; ignored while it is on screen or on its way there, except for rewards, which wait. The parent is
+   * the scene's "Canvas" unless given, and stays what it was when the window was made. When the window cannot be
+   * made, `failed` is called, or else the player is told.
    */
   ShowWindow<Id extends WindowId>(
     id: Id,
@@ -123,7 +123,12 @@ export class Windows extends Overlays {
   /** As `ShowWindow`, for a request that was kept. */
   request(request: WindowRequest): void {
     const { id } = request;
-    if (!id || this.getCurWindow(id)) return;
+    if (!id) return;
+    if (this.getCurWindow(id)) {
+      // Whatever the player has got he is to see, also when two answers come together.
+      if (id === windowID.WindowID_ReceiveAward) this.displaced.unshift({ ...request, isUnasked: true });
+      return;
+    }
     MirvoFacade.getLogger().info(`UIManager ShowWindow id = ${id}`);
     if (this.isUnasked) request = { ...request, isUnasked: true };
     this.asked.set(id, request);

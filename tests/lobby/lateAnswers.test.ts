@@ -1,0 +1,66 @@
+import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { LoginType } from '@/core/const/PublicEnum';
+import { type WindowId, windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { UIManager } from '@/core/ui/UIManager';
+import { environment, Label } from '@/engine';
+import type { Account } from '../../server/accounts/Account';
+import type { GameServers } from '../gameServers';
+import { find, until, wait } from '../harness';
+import { game, roster } from '../match/play';
+import { beRich, isInLobby, startOnline } from '../online/play';
+import { openLobby, tap } from './visit';
+
+// The player goes on while the servers have not answered him yet.
+
+const windows = UIManager.getInstance();
+const { WindowID_ReceiveAward: REWARD } = windowID;
+const isOpen = (id: WindowId) => windows.GetWindow(id)?.node.active === true;
+const textIn = (path: string) => find(path).getComponentInChildren(Label)?.text;
+let net: GameServers;
+
+const change = (work: (account: Account) => void) =>
+  net.servers.accounts.change([Number(game.userUin)], work);
+
+/** Ms until an answer comes. */
+function answerAfter(ms: number): void {
+  net.lineDelay = ms / 2;
+  net.delayOf = () => ms;
+}
+
+beforeAll(async () => {
+  environment.system = 'android';
+  net = await startOnline();
+  game.userLoginType = LoginType.GuestLogin;
+}, 60_000);
+
+beforeEach(async () => {
+  beRich(net);
+  await openLobby();
+  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
+  await wait(2);
+});
+
+afterEach(async () => {
+  answerAfter(20);
+  if (!isInLobby()) roster.ExitGame();
+  await until(isInLobby);
+});
+
+test('two rewards that come together are seen one after the other', async () => {
+  const day = net.servers.calendar.today;
+  change((account) => Object.assign(account, { missions: { 2: { progress: 5, taken: false, day } } }));
+  await tap('_BtnTask');
+  answerAfter(3000);
+  const buttons = find('TaskPanel/_Content').children.flatMap((row) => row.findDeep('_Collect') ?? []);
+  for (const button of buttons.filter(({ activeInTree }) => activeInTree)) await tap(button);
+  const seen: unknown[] = [];
+  for (let left = 2; left > 0; left--) {
+    await until(() => isOpen(REWARD));
+    seen.push(textIn('ReceiveAwardPanel/_Name'));
+    await tap('ReceiveAwardPanel/_BtnGreat');
+  }
+  const { login, friendPresents } = net.servers.settings.missions;
+  expect(seen.sort()).toEqual([login, friendPresents].map((coins) => `Coins x${coins}`).sort());
+});
