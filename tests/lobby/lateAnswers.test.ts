@@ -1,15 +1,15 @@
 import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
-import { LoginType } from '@/core/const/PublicEnum';
+import { GameTypes, LoginType } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIManager } from '@/core/ui/UIManager';
-import { environment, Label } from '@/engine';
+import { application, environment, Label } from '@/engine';
 import type { Account } from '../../server/accounts/Account';
 import type { GameServers } from '../gameServers';
 import { find, until, wait } from '../harness';
 import { game, roster } from '../match/play';
-import { beRich, isInLobby, startOnline } from '../online/play';
+import { beRich, coinsOf, isInLobby, startOnline } from '../online/play';
 import { openLobby, tap } from './visit';
 
 // The player goes on while the servers have not answered him yet.
@@ -64,3 +64,29 @@ test('two rewards that come together are seen one after the other', async () => 
   const { login, friendPresents } = net.servers.settings.missions;
   expect(seen.sort()).toEqual([login, friendPresents].map((coins) => `Coins x${coins}`).sort());
 });
+
+const setups = {
+  'a stake': [windowID.WindowID_OnlineSelectPanel, 'OnlineSelectPanel/_BtnStart'],
+  'a room for friends': [windowID.WindowID_FriendPanel, 'FriendPanel/_BtnStart'],
+} as const;
+
+test.each(Object.entries(setups))(
+  'who goes back from %s that he has started plays nothing',
+  async (_, [id, start]) => {
+    game.chooseMode(GameTypes.GT_Online, 2);
+    windows.ShowWindow(id);
+    await wait(1);
+    answerAfter(4000);
+    const had = coinsOf(net);
+    await tap(start);
+    application.emit('keydown', 'GoBack');
+    await wait(25);
+    const state = [
+      isInLobby(),
+      isOpen(windowID.WindowID_MainSelectPanel),
+      windows.isShowLoaing(),
+      coinsOf(net),
+    ];
+    expect(state).toEqual([true, true, false, had]);
+  },
+);

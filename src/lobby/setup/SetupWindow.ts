@@ -1,3 +1,4 @@
+import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { modeOf } from '@/core/const/gameModes';
 import { HelpSelType, PrePanelName } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
@@ -9,6 +10,8 @@ import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, Label } from '@/engine';
 import { reportStage } from '@/hall/reportStage';
 import type { GuideStep } from '@/match/guide/GuidanceModel';
+import { QueryFrom } from '@/match/online/EnterRoomBehavior';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { BubbleCfgModel } from '../main/BubbleCfgModel';
@@ -37,6 +40,7 @@ export function returnToLobby(): void {
 
 /** Shows the lobby's main window, which makes way for the set-up of a game. */
 export function showLobby(): void {
+  giveUpEntry();
   windows().ShowWindow(
     windowID.WindowID_MainSelectPanel,
     [PrePanelName.SelectPanel],
@@ -44,6 +48,15 @@ export function showLobby(): void {
     () => MessageCenter.sendMessage(MessageIDS.MsgID_UpdateGameModel),
     false,
   );
+}
+
+/** Who goes back before the servers have let him into a match does not play it, nor pay for it. */
+function giveUpEntry(): void {
+  const { qryFrm } = LogicUnitManager.getBehavior('EnterRoomBehavior');
+  // Whether an earlier match still holds him is to be known all the same.
+  if (qryFrm === QueryFrom.QueryLock_LoginEnd) return;
+  MirvoFacade.getCore().playerInfo.room.giveUp();
+  windows().hideLoading();
 }
 
 /** A window in which a game on this device is set up. It takes the lobby's place until the player goes back. */
