@@ -4,6 +4,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import {
   BUBBLE_DEFAULT_SKIN_ID,
   DICE_DEFAULT_SKIN_ID,
@@ -22,6 +23,7 @@ import type {
 } from '@/protocol/lobby/treasureChest';
 import type { CRspGetItemInfo } from '@/protocol/platform/dbAssist';
 import { textOf } from '@/text';
+import { showInTurn } from './winnings';
 
 const { goodsType, LUCKY_BOX_ID, THEME_EMOJI_ID } = ConstDefine;
 /** The end of what lasts for ever. */
@@ -244,11 +246,15 @@ export class BackpackDataModel extends DataModelBase {
     );
   }
 
-  /** Opens the chest that lies here. */
+  /** Opens the chest that lies here, once: a slow answer has the player touch it again. */
   openChest(): void {
-    MirvoFacade.getHallManager().reqOpenTreasureMsgPara(this.treasureID, (_, answer) =>
-      this.rsqOpenTreasureMsgPara(answer),
-    );
+    const { treasureID } = this;
+    if (treasureID === 0) return;
+    this.treasureID = 0;
+    MirvoFacade.getHallManager().reqOpenTreasureMsgPara(treasureID, (_, answer) => {
+      if (answer?.ResultID.tvalue !== 0) this.treasureID ||= treasureID;
+      this.rsqOpenTreasureMsgPara(answer);
+    });
   }
 
   /** Takes the chests that the player has. The first one is on offer. */
@@ -366,3 +372,14 @@ DataModelManager.register('BackpackDataModel', BackpackDataModel);
 const backpack = () => DataModelManager.getModel('BackpackDataModel');
 MessageCenter.addListen(BackpackDataModel, () => backpack().getBackpackData(), 'ItemsChange');
 MessageCenter.addListen(BackpackDataModel, (ids) => backpack().refreshProp(ids), 'GoodsReceived');
+
+/** Shows what was in a chest, one thing after the other; who has begun to play meanwhile sees it when he is back. */
+function showOpened(): void {
+  const won = backpack().rewardInfoList.map(({ ItemID, ItemCount }) => ({
+    id: ItemID.tvalue,
+    count: ItemCount.tvalue,
+  }));
+  backpack().rewardInfoList = [];
+  SceneManager.whenInLobby(() => showInTurn(won, OnOnlyRefreshCoins));
+}
+MessageCenter.addListen(BackpackDataModel, showOpened, MessageIDS.MsgID_OpenTreasureMsgPara);

@@ -1,13 +1,16 @@
 import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { ConstDefine } from '@/core/const/ConstDefine';
 import { GameTypes, LoginType } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIManager } from '@/core/ui/UIManager';
 import { application, environment, Label } from '@/engine';
+import { startLocalGame } from '@/lobby/notice/localGames';
 import type { Account } from '../../server/accounts/Account';
+import { secondsOf } from '../../server/times';
 import type { GameServers } from '../gameServers';
-import { find, until, wait } from '../harness';
+import { find, until, visible, wait } from '../harness';
 import { game, roster } from '../match/play';
 import { beRich, coinsOf, isInLobby, startOnline } from '../online/play';
 import { openLobby, tap } from './visit';
@@ -90,3 +93,32 @@ test.each(Object.entries(setups))(
     expect(state).toEqual([true, true, false, had]);
   },
 );
+
+async function openChest(): Promise<void> {
+  const { clock, settings } = net.servers;
+  const start = secondsOf(clock) - settings.chest.opensAfter;
+  change((account) => Object.assign(account, { items: [], chest: { id: 5, start } }));
+  windows.ShowWindow(windowID.WindowID_BackpackPanel, ConstDefine.goodsType.Prop);
+  await wait(1);
+  answerAfter(3000);
+  windows.hideTips();
+  await tap('BackpackPanel/_OpenBtn');
+}
+
+test('a chest that is touched again has opened, and does not fail', async () => {
+  await openChest();
+  await tap('BackpackPanel/_OpenBtn');
+  await until(() => isOpen(REWARD));
+  await wait(2);
+  expect(visible().filter((path) => /TipsManage/.test(path))).toEqual([]);
+});
+
+test('who plays before his chest has opened sees what was in it when he is back', async () => {
+  await openChest();
+  startLocalGame(GameTypes.GT_Computer, 2);
+  await wait(6);
+  expect([isInLobby(), isOpen(REWARD)]).toEqual([false, false]);
+  answerAfter(20);
+  roster.ExitGame();
+  await until(() => isInLobby() && isOpen(REWARD));
+});

@@ -4,7 +4,6 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
 import { showEach } from '@/core/ui/showEach';
@@ -14,7 +13,6 @@ import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, type Prefab, registerComponent, ScrollView } from '@/engine';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import { isOver, OVER } from '@/shop/timeLeft';
-import { showInTurn } from '@/shop/winnings';
 import { textOf } from '@/text';
 import { BackpackItem } from './BackpackItem';
 import { isEverybodys, isLuckyBox } from './ownedItems';
@@ -90,7 +88,9 @@ export class BackpackPanel extends UIBaseWindow {
     this.node.zIndex = Z_INDEX;
     const redraw = () => this.node.active && this.showList();
     MessageCenter.addListen(this, redraw, MessageIDS.MsgID_UpdateBackpackItemList);
-    MessageCenter.addListen(this, this.showOpened, MessageIDS.MsgID_OpenTreasureMsgPara);
+    // What was in a chest is shown in its place.
+    const close = () => windows().HideWindow(this.curWindowId);
+    MessageCenter.addListen(this, close, MessageIDS.MsgID_OpenTreasureMsgPara);
     this.schedule(this.countDown, 1);
   }
 
@@ -146,17 +146,6 @@ export class BackpackPanel extends UIBaseWindow {
   };
 
   private readonly fetch = () => backpack().getBackpackData();
-
-  /** Shows what was in a chest, one thing after the other. */
-  private showOpened(): void {
-    const { rewardInfoList } = backpack();
-    windows().HideWindow(this.curWindowId);
-    showInTurn(
-      rewardInfoList.map(({ ItemID, ItemCount }) => ({ id: ItemID.tvalue, count: ItemCount.tvalue })),
-      OnOnlyRefreshCoins,
-    );
-    backpack().rewardInfoList = [];
-  }
 
   _onShopBtnTouchEnd(): void {
     windows().HideWindow(this.curWindowId);
