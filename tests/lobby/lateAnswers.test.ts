@@ -1,11 +1,13 @@
 import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { GameTypes, LoginType } from '@/core/const/PublicEnum';
+import { GameTypes, LoginType, TriggerSceneType } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { application, environment, Label } from '@/engine';
+import { NewDiBaoModel } from '@/lobby/coins/NewDiBaoModel';
 import { startLocalGame } from '@/lobby/notice/localGames';
 import type { Account } from '../../server/accounts/Account';
 import { secondsOf } from '../../server/times';
@@ -121,4 +123,20 @@ test('who plays before his chest has opened sees what was in it when he is back'
   answerAfter(20);
   roster.ExitGame();
   await until(() => isInLobby() && isOpen(REWARD));
+});
+
+test('relief that comes after a match has begun leads into the next one when that has ended', async () => {
+  change((account) => Object.assign(account, { coins: 10, today: {} }));
+  DataModelManager.getModel('PersonalInfoModel').Bean = 10;
+  NewDiBaoModel.openPanel(TriggerSceneType.TRIGGER_SCENE_LOGIN_TYPE);
+  await until(() => isOpen(windowID.WindowID_NewDiBaoPanel));
+  await wait(1);
+  answerAfter(3000);
+  await tap('NewDibaoPanel/_CloseBtn');
+  startLocalGame(GameTypes.GT_Computer, 2);
+  await until(() => coinsOf(net) > 10);
+  await wait(2);
+  expect([isInLobby(), isOpen(windowID.WindowID_NewDiBaoRewardPanel)]).toEqual([false, false]);
+  roster.ExitGame();
+  await until(() => isOpen(windowID.WindowID_NewDiBaoRewardPanel));
 });

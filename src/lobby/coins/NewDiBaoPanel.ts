@@ -2,6 +2,7 @@ import { clack } from '@/core/audio/clack';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
@@ -123,12 +124,10 @@ export class NewDiBaoPanel extends UIBaseWindow {
     this.isClaimed = true;
     NewDiBaoModel.updateRewardNormalOrAds(isWithAd, (count) => {
       const start = () => NewDiBaoModel.opendPowwerOrClass();
-      windows().ShowWindow(
-        windowID.WindowID_NewDiBaoRewardPanel,
-        { num: COINS, count, callback: start },
-        null,
-        undefined,
-        false,
+      const received = { num: COINS, count, callback: start };
+      // He may have begun to play something else.
+      SceneManager.whenInLobby(() =>
+        windows().ShowWindow(windowID.WindowID_NewDiBaoRewardPanel, received, null, undefined, false),
       );
     });
     windows().HideWindow(this.curWindowId);
