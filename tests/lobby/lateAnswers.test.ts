@@ -6,9 +6,10 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { application, environment, Label } from '@/engine';
+import { application, environment, type GameNode, Label } from '@/engine';
 import { NewDiBaoModel } from '@/lobby/coins/NewDiBaoModel';
 import { startLocalGame } from '@/lobby/notice/localGames';
+import { queryProfile } from '@/lobby/scene/afterLogin';
 import type { Account } from '../../server/accounts/Account';
 import { secondsOf } from '../../server/times';
 import type { GameServers } from '../gameServers';
@@ -139,4 +140,18 @@ test('relief that comes after a match has begun leads into the next one when tha
   expect([isInLobby(), isOpen(windowID.WindowID_NewDiBaoRewardPanel)]).toEqual([false, false]);
   roster.ExitGame();
   await until(() => isOpen(windowID.WindowID_NewDiBaoRewardPanel));
+});
+
+test('a new portrait stays, though an earlier question is answered after it was saved', async () => {
+  const profile = DataModelManager.getModel('PersonalInfoModel');
+  windows.ShowWindow(windowID.WindowID_HeadSelect);
+  await wait(1);
+  const other = find('HeadSelect/Grid').children.findLast((cell) => !cell.getChildByName('Mark')?.active);
+  answerAfter(2000);
+  queryProfile();
+  await tap(other as GameNode);
+  await tap('HeadSelect/_BtnSave');
+  const chosen = profile.Profile;
+  await until(() => !isOpen(windowID.WindowID_HeadSelect));
+  expect(profile.Profile).toBe(chosen);
 });

@@ -96,6 +96,7 @@ export class HeadSelect extends UIBaseWindow {
         tell(textOf('AlertText.Modify_HeadIcon_Fail'));
         return;
       }
+      profile().Profile = curHead; // the answer to an earlier question may have brought the old one back
       MirvoFacade.setMirvoPlayerName('', curHead);
       if (this.isValid) UIManager.getInstance().HideWindow(this.curWindowId);
       tellChange();
