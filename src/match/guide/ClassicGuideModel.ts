@@ -37,6 +37,8 @@ export class ClassicGuideModel extends DataModelBase {
   isRobotClassic = false;
 
   private tips: GuideTips | null = null;
+  /** The timer by which the last tip goes. */
+  private hiding = -1;
   private readonly game = DataModelManager.getModel('GameInfoModel');
   private readonly roster = DataModelManager.getModel('PlayerInfoModel');
 
@@ -180,7 +182,8 @@ export class ClassicGuideModel extends DataModelBase {
 
   /** Takes all tips away after some seconds. */
   hideTips(seconds = TIP_SECONDS): void {
-    TimerManager.addTimeCallBack(seconds, () => this.tips?.hide());
+    TimerManager.removeTimeCallBack(this.hiding);
+    this.hiding = TimerManager.addTimeCallBack(seconds, () => this.tips?.hide());
   }
 
   /** Points at the square that an item's suggestion is about. */
