@@ -1,5 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import { application } from '@/engine';
+import { CRequestStandUpBZQPara } from '@/protocol/gamesvr';
 import type { GameServers } from '../gameServers';
 import { find, until, visible, wait } from '../harness';
 import { alertText } from '../login/hosts';
@@ -16,7 +17,7 @@ import {
   startOnline,
   touchResult,
 } from './play';
-import { sitWithFriends } from './rooms';
+import { joinFriend, sitWithFriends } from './rooms';
 
 const POWER_DUEL = 28452;
 
@@ -149,5 +150,18 @@ test('who asks his friends for another match on a lost link hears that their roo
   await touchResult('deplayBtn');
   servers.isReachable = () => true;
   await until(() => alertText() !== undefined, 20);
+  expect(alertText()).toMatch(/dismissed/);
+}, 60_000);
+
+test('who asks for another match as its owner closes the room hears that', async () => {
+  const players = await joinFriend(servers, 1);
+  await nearTheEnd(servers, players, () => [56, 56, 56, 50]);
+  while (!game.isFinishGame) await playOn(players);
+  await until(result);
+  servers.lineDelay = 1000;
+  await touchResult('deplayBtn');
+  players[0]?.send(15804, new CRequestStandUpBZQPara());
+  await until(() => alertText() !== undefined, 20);
+  servers.lineDelay = 0;
   expect(alertText()).toMatch(/dismissed/);
 }, 60_000);

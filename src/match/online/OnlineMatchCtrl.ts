@@ -284,7 +284,9 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
     }
     const { gameModel } = this;
     // He waits for another match, and this table has none for him.
-    if (gameModel.isMatching && gameModel.canReady && !gameModel.isPrivateRoom()) this.findAnotherMatch();
+    if (!gameModel.isMatching || !gameModel.canReady) return;
+    if (gameModel.isPrivateRoom()) findFriends();
+    else this.findAnotherMatch();
   }
 
   // The line
