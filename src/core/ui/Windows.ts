@@ -175,7 +175,7 @@ export class Windows extends Overlays {
   }
 
   /** Takes back what a window was asked for, whether it is on screen, on its way or has made room. */
-  withdraw<Id extends WindowId>(id: Id, isMeant: (args: WindowArgsOf<Id>) => boolean): void {
+  withdraw<Id extends WindowId>(id: Id, isMeant: (args: WindowArgsOf<Id>) => boolean = () => true): void {
     const isIt = (request: WindowRequest) => request.id === id && isMeant(request.args as WindowArgsOf<Id>);
     this.displaced = this.displaced.filter((request) => !isIt(request));
     const asked = this.asked.get(id);

@@ -95,8 +95,8 @@ export class FriendCtrl extends OnlineMatchCtrl {
   onFriendGameStart(): void {
     const { gameModel, playerModel, gamePanel, room } = this;
     const windows = UIManager.getInstance();
-    windows.HideWindow(windowID.WindowID_FriendInvitePanel);
-    windows.HideWindow(windowID.WindowID_ReqInvitationPanel);
+    windows.withdraw(windowID.WindowID_FriendInvitePanel);
+    windows.withdraw(windowID.WindowID_ReqInvitationPanel);
     gameModel.reconnectState = false;
     assign(room, { isStartGame: false, playerNum: playerModel.getPlayerCount(), LeftSecond: 0 });
     const { gameType, game } = matches[room.playType];

@@ -331,6 +331,6 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
 function leaveOtherWindows(): void {
   const { WindowID_ShopPanel, WindowID_BackpackPanel, WindowID_TaskPanel } = windowID;
   for (const id of [WindowID_BackpackPanel, WindowID_ShopPanel, WindowID_TaskPanel]) {
-    UIManager.getInstance().HideWindow(id);
+    UIManager.getInstance().withdraw(id);
   }
 }

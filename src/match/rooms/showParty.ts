@@ -93,7 +93,7 @@ const cardOf = ({ uin, name, portrait, experience }: Member): SeatedPlayer => ({
 function gather(party: Party, former: Party): void {
   const { WindowID_InviteTeamUpPanel, WindowID_ReqInvitationPanel } = windowID;
   const hasPartner = party.members.length > 1;
-  if (hasPartner || former.phase !== 'gathers') windows().HideWindow(WindowID_ReqInvitationPanel);
+  if (hasPartner || former.phase !== 'gathers') windows().withdraw(WindowID_ReqInvitationPanel);
   if (hasPartner && isOwner(party)) {
     DataModelManager.getModel('PartyModel').change({ phase: 'searches' });
     return;
@@ -106,7 +106,7 @@ function gather(party: Party, former: Party): void {
 function closeRoom(): void {
   const { WindowID_InviteTeamUpPanel, WindowID_ReqInvitationPanel, WindowID_RankPlayerInfo } = windowID;
   for (const id of [WindowID_InviteTeamUpPanel, WindowID_ReqInvitationPanel, WindowID_RankPlayerInfo]) {
-    windows().HideWindow(id);
+    windows().withdraw(id);
   }
 }
 

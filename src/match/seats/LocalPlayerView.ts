@@ -143,8 +143,8 @@ export class LocalPlayerView extends Component implements PlayerStateView {
     if (windows.GetWindow(windowID.WindowID_SelectDicePanel)) {
       playerModel.AIDiceControl = -1;
       MessageCenter.sendMessage(MessageIDS.MsgID_InitSelectArrowNode);
-      windows.HideWindow(windowID.WindowID_SelectDicePanel);
     }
+    windows.withdraw(windowID.WindowID_SelectDicePanel);
     playerModel.ClearPropsPoint();
     MessageCenter.sendMessage(MessageIDS.MsgID_InitSelectedBox, [0]);
     MessageCenter.sendMessage(MessageIDS.MsgID_InitArrowItem, [0, 0]);
