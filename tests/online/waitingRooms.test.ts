@@ -278,6 +278,20 @@ test('an owner who goes back into his room, and looks away while there is no net
   await closeFriends();
 }, 60_000);
 
+test('the list of friends that a player has asked for twice, and closed, stays closed', async () => {
+  const { switches } = servers.servers.hall;
+  await join(openRoom(newPlayer(), FriendRoom.Classic, servers.servers.game.roomOf(FRIENDS)?.stake ?? 0));
+  switches.delay = 2000;
+  await until(() => isShown(windowID.WindowID_FriendInvitePanel));
+  await touch('FriendInvitePanel/_BtnInvite');
+  await wait(1);
+  await touch('FriendInvitePanel/_BtnInvite');
+  await closeFriends();
+  await wait(3);
+  switches.delay = 0;
+  expect(isShown(windowID.WindowID_ReqInvitationPanel)).toBe(false);
+}, 60_000);
+
 test('friends see who is away, and do not wait for him for ever', async () => {
   const owner = newPlayer();
   await join(openRoom(owner, FriendRoom.Classic, servers.servers.game.roomOf(FRIENDS)?.stake ?? 0));

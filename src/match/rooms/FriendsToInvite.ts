@@ -13,6 +13,8 @@ export class FriendsToInvite {
   private readonly friends = new FriendsInfoModel();
   /** The lists that have come at least once. */
   private readonly known = new Set<number>();
+  /** The player has asked for them, and has not seen them yet. */
+  private isAwaited = false;
 
   constructor(private readonly room: WaitingRoom) {}
 
@@ -30,11 +32,11 @@ export class FriendsToInvite {
 
   /** Shows the friends: now, or as soon as they are known. */
   open(): void {
-    const isKnown = this.known.size === LISTS.length;
-    if (isKnown) this.show();
+    this.isAwaited = true;
+    if (this.known.size === LISTS.length) this.show();
     this.refresh(() => {
-      if (isKnown) MessageCenter.sendMessage(MessageIDS.MsgID_UpdateFriendsInviteList, this.lists, false);
-      else this.show();
+      if (this.isAwaited) this.show();
+      else MessageCenter.sendMessage(MessageIDS.MsgID_UpdateFriendsInviteList, this.lists, false);
     });
   }
 
@@ -45,6 +47,7 @@ export class FriendsToInvite {
   /** The list takes the place of the room's window. Whoever has left that meanwhile needs none. */
   private show(): void {
     const windows = UIManager.getInstance();
+    this.isAwaited = false;
     if (!windows.GetWindow(this.room)) return;
     const takePlace = () => windows.HideWindow(this.room);
     const args: [FriendObj[], FriendObj[], WaitingRoom] = [...this.lists, this.room];
