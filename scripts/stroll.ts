@@ -157,6 +157,14 @@ async function lasting(seen: string[]): Promise<string[]> {
   return seen.filter((fault) => still.includes(fault));
 }
 
+/** Whatever the host of the game asks over it gets some answer, so that the walk goes on. */
+async function answerHost({ page }: GamePage): Promise<void> {
+  const answers = page.locator('.host button');
+  for (let left = await answers.count(); left > 0; left = await answers.count()) {
+    await answers.nth(Math.floor(random() * left)).click();
+  }
+}
+
 /** Looks for a while at what comes by itself. */
 async function watch(before: Look, ms: number): Promise<Look> {
   let last = before;
@@ -192,6 +200,7 @@ for (let step = 0; step < Number(values.steps); step++) {
   if (target) {
     await game.page.touchscreen.tap((target.left + target.right) / 2, (target.top + target.bottom) / 2);
     await game.page.waitForTimeout(ANSWER / SPEED);
+    await answerHost(game);
   }
   seen = await watch(await look(game), random() < 0.2 ? 3000 : 2 * LOOK);
 }

@@ -3,7 +3,7 @@ import type { Dialogs } from './HostWorld';
 const sheet = `
   .host { position: fixed; z-index: 100; inset: 0; display: grid; place-items: end center; background: #0008;
     font: 600 18px/1.4 system-ui, sans-serif; color: #202124; }
-  .host > div { box-sizing: border-box; width: min(100%, 460px); padding: 24px; border-radius: 24px 24px 0 0;
+  .host > div { box-sizing: border-box; width: min(100%, 460px); max-height: 100%; overflow-y: auto; padding: 24px; border-radius: 24px 24px 0 0;
     background: #fff; white-space: pre-wrap; overflow-wrap: anywhere; }
   .host button { display: block; width: 100%; min-height: 52px; margin-top: 12px; border: 0; border-radius: 26px;
     background: #1a73e8; color: #fff; font: inherit; }

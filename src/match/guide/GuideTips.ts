@@ -1,7 +1,9 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import type { AutoTips } from '@/core/ui/AutoTips';
 import { clearance } from '@/core/ui/clearPlace';
+import { ToSee } from '@/core/ui/ToSee';
 import {
+  type Box,
   boxOf,
   Component,
   type GameNode,
@@ -16,18 +18,16 @@ import { tableLayout } from '../state/tableLayout';
 import type { Chess } from '../token/Chess';
 import type { BubblePlace } from './tipPlaces';
 
-/** A text beside a place on the board. */
+/** A text beside a square of the board. */
 interface Remark extends BubblePlace {
   text: string;
   /** Degrees by which it is turned for its reader. */
   rotation: number;
 }
 
-/** Tokens are taller than their squares: a bubble above one leaves room for its head, one below for the arrow. */
-const room = { head: 34, arrow: 40 };
+/** From the middle of a square to the arrow: below it, and above the token on it. A target has a mark below. */
+const distances = { square: [-30, 44], target: [-65, 59] } as const;
 const OVER_TOKEN = 56;
-/** What is seen of a token, from its foot on. */
-const TOKEN = { x: -14, y: 4, width: 28, height: 52 };
 const UNDER_SQUARE = -15;
 /** Least room between an arrow and the end of its bubble. */
 const CORNER = 44;
@@ -87,45 +87,44 @@ export class GuideTips extends Component {
     put(this.safeSquare, parent, { x, y }, level.ground);
   }
 
-  /** Points at the captor and at its target, and says beside that one what to do: not over the captor, nor over the die. */
+  /** Points at the captor and at its target, and says beside that one what to do: never over the captor, nor over the die. */
   showCapture(parent: GameNode, chess: Chess, target: Point, remark: Remark, die: GameNode): void {
-    const taken = [boxOf(chess.node, TOKEN.x, TOKEN.y, TOKEN), boxOf(die)];
-    const isClear = (place: Remark) => {
-      const offset = place.direction === 0 ? place.offset - room.arrow : place.offset;
-      this.showRemark(parent, target, { ...place, offset });
-      return !taken.some((box) => overlap(box, boxOf(this.remark.content)));
-    };
-    if (!isClear(remark) && !this.otherPlaces(remark).some(isClear)) isClear(remark);
+    const taken = [chess.aniNode.part(ToSee).box, boxOf(die)];
+    const spares = (place: Box) => !taken.some((box) => overlap(box, place));
+    this.showRemark(parent, target, remark, distances.target, spares);
     put(this.captor, chess.node, { x: 0, y: OVER_TOKEN }, level.front);
     put(this.target, parent, { x: target.x, y: target.y + UNDER_SQUARE }, level.front);
   }
 
-  /** On the other side of the square, then with its arrow at one end, and last behind what stands in the way. */
-  private otherPlaces(remark: Remark): Remark[] {
+  /** Says something beside a square, where it spares what it has to, and covers nothing else if there is such a place. */
+  showRemark(
+    parent: GameNode,
+    { x, y }: Point,
+    remark: Remark,
+    distance: readonly [below: number, above: number] = distances.square,
+    spares = (_place: Box): boolean => true,
+  ): void {
+    const { text, rotation } = remark;
+    const stand = ({ shift, direction, further }: BubblePlace & { further: number }): Box => {
+      const offset = distance[direction] + (direction === 1 ? further : -further);
+      const pos = { x, y: y + offset };
+      this.remark.init({ parent, text, pos, contentX: shift, arrowDire: direction, textRoa: rotation });
+      bringForward(this.remark);
+      return boxOf(this.remark.content);
+    };
+    const usual = { ...remark, further: 0 };
+    stand(usual);
+    // On the other side of the square, then with its arrow at one end, and last behind what stands in the way.
     const aside = this.remark.content.width / 2 - CORNER;
-    const across: Remark = { ...remark, direction: remark.direction === 1 ? 0 : 1, offset: -remark.offset };
-    return [0, BEHIND].flatMap((further) =>
+    const across = remark.direction === 1 ? 0 : 1;
+    const places = [0, BEHIND].flatMap((further) =>
       [remark.shift, aside, -aside].flatMap((shift) =>
-        [across, remark].map((place) => ({
-          ...place,
-          shift,
-          offset: place.offset + (place.direction === 1 ? further : -further),
-        })),
+        ([remark.direction, across] as const).map((direction) => ({ shift, direction, further })),
       ),
     );
-  }
-
-  showRemark(parent: GameNode, { x, y }: Point, { text, rotation, shift, offset, direction }: Remark): void {
-    const above = direction === 1 ? room.head : 0;
-    this.remark.init({
-      parent,
-      text,
-      pos: { x, y: y + offset + above },
-      contentX: shift,
-      arrowDire: direction,
-      textRoa: rotation,
-    });
-    bringForward(this.remark);
+    const isClear = clearance(this.remark.node);
+    const good = places.filter((place) => spares(stand(place)));
+    stand(good.find((place) => isClear(stand(place))) ?? good[0] ?? usual);
   }
 
   showFrame(parent: GameNode, { x, y }: Point): void {

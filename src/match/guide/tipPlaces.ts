@@ -2,10 +2,9 @@ import type { BoardName } from '@/core/const/gameModes';
 
 // Where the bubbles of the beginner's tips stand beside the square that they point at. Squares go by ring index.
 
-/** A bubble beside its point: how far the body is shifted to the right and up, and whether it stands above (1). */
+/** A bubble beside its square: how far the body is shifted to the right, and whether it stands above (1). */
 export interface BubblePlace {
   shift: number;
-  offset: number;
   direction: 0 | 1;
 }
 
@@ -42,8 +41,7 @@ export const textRotation = (board: BoardName, seat: number) => (farSeats[board]
 export function safeBubble(board: BoardName, index: number): BubblePlace {
   const shift = safeShifts[board][index] ?? 0;
   // The square at the top of the board for four has no room above.
-  if (board === 'classic' && index === 26) return { shift, offset: -30, direction: 0 };
-  return { shift, offset: 10, direction: 1 };
+  return { shift, direction: board === 'classic' && index === 26 ? 0 : 1 };
 }
 
 /** On the board for four the captor may stand where the bubble would be: shifts by ring index and roll. */
@@ -62,10 +60,10 @@ const besideHouse: Shifts = { 1: -30, 50: -30, 51: -30 };
 /** The bubble that asks for a capture, by the target and the roll that leads there. */
 export function captureBubble(board: BoardName, index: number, roll: number): BubblePlace {
   const shift = boardShifts[board][index] ?? 0;
-  if (board !== 'classic') return { shift, offset: 25, direction: 1 };
+  if (board !== 'classic') return { shift, direction: 1 };
   const isBelow = index === 0 || (index >= 7 && index <= 10) || (index >= 26 && index <= 49);
-  if (isBelow || (index === 6 && roll === 1)) return { shift, offset: -25, direction: 0 };
-  return { shift: besideCaptor[index]?.[roll] ?? besideHouse[index] ?? shift, offset: 25, direction: 1 };
+  if (isBelow || (index === 6 && roll === 1)) return { shift, direction: 0 };
+  return { shift: besideCaptor[index]?.[roll] ?? besideHouse[index] ?? shift, direction: 1 };
 }
 
 /** Width of the frame around a safe square. */

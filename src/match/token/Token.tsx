@@ -1,4 +1,5 @@
 import type { BoardName } from '@/core/const/gameModes';
+import { ToSee } from '@/core/ui/ToSee';
 import { Animation, Button, Sprite } from '@/engine';
 import { Chess } from './Chess';
 import { ChessAnimation } from './ChessAnimation';
@@ -16,6 +17,8 @@ export function Token({ board }: { board: BoardName }) {
   const height = (width * 4) / 3;
   const ground = RISE - height / 2;
   const foot = height / 8;
+  // Its foot may be hidden: by other tokens, too.
+  const body = { left: -width / 4, bottom: height / 3, width: width / 2, height: (height * 2) / 3 };
   return (
     <node name="Chess" width={width} height={height} anchorY={-ground / height} touchMargin={12}>
       <Chess />
@@ -24,6 +27,7 @@ export function Token({ board }: { board: BoardName }) {
         <node name="ChessAnim" y={ground}>
           <Animation clips={tokenClips} defaultClip="UI_Chess_TakeOff" />
           <ChessAnimation />
+          <ToSee part={body} />
           <node name="Round" y={foot} width={1.9 * width} height={width} active={false}>
             <Sprite frame="match/light_myturn_green_playing" />
           </node>
