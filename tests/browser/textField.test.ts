@@ -35,3 +35,20 @@ test('a keyboard on the screen leaves the game as it is, and the field in sight'
   expect([await heightOf(), await game.page.locator('#game').getAttribute('style')]).toEqual([height, '']);
   await game.close();
 });
+
+test('a keyboard on a tablet held wide asks nobody to turn it', async () => {
+  const [width, height, keyboard] = [1280, 800, 400];
+  const game = await GamePage.open(inject('gameUrl'), { width, height });
+  const asks = () => game.page.locator('#turn').isVisible();
+  await game.touch('_BtnLocal');
+  await game.touch('_InputName4');
+  await game.page.setViewportSize({ width, height: height - keyboard });
+  const isAsked = [await asks()];
+  // The keyboard is still there when he has finished.
+  await game.page.keyboard.press('Enter');
+  isAsked.push(await asks());
+  await game.page.waitForTimeout(600);
+  isAsked.push(await asks());
+  expect(isAsked).toEqual([false, false, true]);
+  await game.close();
+});

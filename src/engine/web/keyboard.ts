@@ -7,11 +7,12 @@ let leaving: ReturnType<typeof setTimeout> | undefined;
 
 /**
  * A keyboard on the screen takes part of the window. The game stays as large as it was, and moves up as far as the field
- * needs to be seen. The result lets it down again.
+ * needs to be seen. Its page knows by "writing" why the window is so low. The result lets it down again.
  */
 export function liftAbove(host: HTMLElement, field: HTMLElement): () => void {
   clearTimeout(leaving);
-  const { style } = host;
+  const { style, classList } = host;
+  classList.add('writing');
   style.height = `${host.clientHeight}px`;
   style.bottom = 'auto';
   let lifted = 0;
@@ -29,6 +30,7 @@ export function liftAbove(host: HTMLElement, field: HTMLElement): () => void {
     // The window gets its size back only when the keyboard has gone.
     leaving = setTimeout(() => {
       style.height = style.bottom = '';
+      classList.remove('writing');
       window.scrollTo(0, 0); // iOS leaves the page where the field has been
     }, LEAVING);
   };
