@@ -3,6 +3,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { moderator } from '@/core/ui/moderator';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
@@ -57,8 +58,10 @@ export class OnlineSelectPanel extends OnlineSetup {
   private checkItemCardUI(): void {
     this._BtnCardInfo.active = this.isPower;
     const hints = LocalManager.getOnlineSelectPanelCardQiPao();
-    this._CardQiPao.active = this.isPower && hints < CARD_HINTS;
-    if (this.isPower) LocalManager.setOnlineSelectPanelCardQiPao(hints + 1);
+    this._CardQiPao.active = false;
+    if (!this.isPower) return;
+    if (hints < CARD_HINTS) moderator.show(this._CardQiPao, this._BtnCardInfo);
+    LocalManager.setOnlineSelectPanelCardQiPao(hints + 1);
   }
 
   private initCardInfo(): void {

@@ -2,20 +2,11 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import type { AutoTips } from '@/core/ui/AutoTips';
 import { clearance } from '@/core/ui/clearPlace';
 import { ToSee } from '@/core/ui/ToSee';
-import {
-  type Box,
-  boxOf,
-  Component,
-  type GameNode,
-  overlap,
-  type Point,
-  registerComponent,
-  screen,
-  world,
-} from '@/engine';
+import { type Box, boxOf, Component, type GameNode, overlap, type Point, registerComponent } from '@/engine';
 import type { Placing } from '../state/boardGeometry';
 import { tableLayout } from '../state/tableLayout';
 import type { Chess } from '../token/Chess';
+import { BEHIND, bringForward, FRONT, farAside, sayAtDie } from './atDie';
 import type { BubblePlace } from './tipPlaces';
 
 /** A text beside a square of the board. */
@@ -29,16 +20,8 @@ interface Remark extends BubblePlace {
 const distances = { square: [-30, 44], target: [-65, 59] } as const;
 const OVER_TOKEN = 56;
 const UNDER_SQUARE = -15;
-/** Least room between an arrow and the end of its bubble. */
-const CORNER = 44;
-/** From the middle of the die to the arrow. */
-const OVER_DIE = 28;
-/** From a place that is taken to the one behind it. */
-const BEHIND = 70;
-/** From the sides of the screen, in units. */
-const SIDE_MARGIN = 12;
-/** Over the board and its tokens, and between them. */
-const level = { front: 10, ground: -1 };
+/** Between the board and its tokens. */
+const GROUND = -1;
 
 /** The marks of the beginner's tips. They wait below this node and are shown wherever they are needed. */
 export class GuideTips extends Component {
@@ -57,34 +40,20 @@ export class GuideTips extends Component {
 
   /** Stands where it covers nothing that matters now; false when there is no such place. */
   showRollSix(parent: GameNode, text: string): boolean {
-    const isClear = clearance(this.rollSix.node);
     // The player's name stands above the die; in a wide window the button to undo a roll comes below it.
     const isWide = tableLayout().board > 1;
     const hasUndo = DataModelManager.getModel('GameInfoModel').IsShowUndoEntrance();
     let directions: readonly (0 | 1)[] = [0, 1];
     if (isWide) directions = hasUndo ? [1] : [1, 0];
-    for (const further of [0, BEHIND]) {
-      for (const arrowDire of directions) {
-        const y = (arrowDire === 1 ? 1 : -1) * (OVER_DIE + further);
-        this.rollSix.init({ parent, text, pos: { x: 0, y }, arrowDire });
-        const { content } = this.rollSix;
-        const aside = content.width / 2 - CORNER;
-        // The lower buttons begin on the left.
-        for (const x of [aside, 0, -aside]) {
-          content.x = x;
-          bringForward(this.rollSix);
-          if (isClear(boxOf(content))) return true;
-        }
-      }
-    }
-    this.hideRollSix();
-    return false;
+    const isSaid = sayAtDie(this.rollSix, { parent, text }, directions);
+    if (!isSaid) this.hideRollSix();
+    return isSaid;
   }
 
   showSafeSquare(parent: GameNode, { x, y, angle }: Placing, size: number): void {
     this.safeSquare.setSize(size, size);
     this.safeSquare.rotation = angle;
-    put(this.safeSquare, parent, { x, y }, level.ground);
+    put(this.safeSquare, parent, { x, y }, GROUND);
   }
 
   /** Points at the captor and at its target, and says beside that one what to do: never over the captor, nor over the die. */
@@ -92,8 +61,8 @@ export class GuideTips extends Component {
     const taken = [chess.aniNode.part(ToSee).box, boxOf(die)];
     const spares = (place: Box) => !taken.some((box) => overlap(box, place));
     this.showRemark(parent, target, remark, distances.target, spares);
-    put(this.captor, chess.node, { x: 0, y: OVER_TOKEN }, level.front);
-    put(this.target, parent, { x: target.x, y: target.y + UNDER_SQUARE }, level.front);
+    put(this.captor, chess.node, { x: 0, y: OVER_TOKEN }, FRONT);
+    put(this.target, parent, { x: target.x, y: target.y + UNDER_SQUARE }, FRONT);
   }
 
   /** Says something beside a square, where it spares what it has to, and covers nothing else if there is such a place. */
@@ -115,7 +84,7 @@ export class GuideTips extends Component {
     const usual = { ...remark, further: 0 };
     stand(usual);
     // On the other side of the square, then with its arrow at one end, and last behind what stands in the way.
-    const aside = this.remark.content.width / 2 - CORNER;
+    const aside = farAside(this.remark);
     const across = remark.direction === 1 ? 0 : 1;
     const places = [0, BEHIND].flatMap((further) =>
       [remark.shift, aside, -aside].flatMap((shift) =>
@@ -128,7 +97,7 @@ export class GuideTips extends Component {
   }
 
   showFrame(parent: GameNode, { x, y }: Point): void {
-    put(this.frame, parent, { x, y: y + UNDER_SQUARE }, level.front);
+    put(this.frame, parent, { x, y: y + UNDER_SQUARE }, FRONT);
   }
 
   hideFrame(): void {
@@ -157,15 +126,6 @@ export class GuideTips extends Component {
 function put(node: GameNode, parent: GameNode, place: Point, zIndex: number): void {
   parent.addChild(node, zIndex);
   node.position = place;
-}
-
-/** Shows a bubble over everything of the board, and all of it on the screen. */
-function bringForward({ node, content }: AutoTips): void {
-  node.zIndex = level.front;
-  const middle = world.canvas?.toWorld().x ?? 0;
-  const play = (screen.width - content.width) / 2 - SIDE_MARGIN;
-  const at = content.toWorld().x - middle;
-  content.x += Math.min(Math.max(at, -play), play) - at;
 }
 
 registerComponent('GuideTips', GuideTips);

@@ -3,7 +3,8 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { ResourceLoader } from '@/core/res/ResourceLoader';
 import type { AutoTips, AutoTipsOptions } from '@/core/ui/AutoTips';
 import { moderator } from '@/core/ui/moderator';
-import { Component, type GameNode, instantiate, registerComponent } from '@/engine';
+import { Component, instantiate, registerComponent } from '@/engine';
+import { sayAtDie, standUpright } from '../guide/atDie';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -31,18 +32,13 @@ export class ItemTips extends Component {
 
   private show(options: AutoTipsOptions): void {
     if (!this.bubble?.isValid) return;
-    this.bubble.init(options);
-    this.standUpright(this.bubble.node);
+    const { arrowDire = 1 } = options;
+    if (!sayAtDie(this.bubble, options, [arrowDire, arrowDire === 1 ? 0 : 1])) {
+      this.bubble.init(options);
+      standUpright(this.bubble.node);
+    }
     moderator.show(this.bubble.node, options.parent ?? this.node);
     this.scheduleOnce(this.hide, SHOW_SECONDS);
-  }
-
-  /** The die of a large board is turned to its player, but not what is said over it. */
-  private standUpright(node: GameNode): void {
-    const degrees = node.parent?.rotation ?? 0;
-    const angle = (degrees * Math.PI) / 180;
-    node.rotation = -degrees;
-    node.setPosition(-node.y * Math.sin(angle), node.y * Math.cos(angle));
   }
 
   private readonly hide = (): void => {
