@@ -52,7 +52,7 @@ export function GoodsCell(node: NodeSettings): Prefab {
         <Caption name="_CurNum" look="button" size={27} ground="green" text="" />
       </node>
       <FullPrice y={-50} look="head" size={20} />
-      <VideosLeft x={80} y={-66} />
+      <VideosLeft x={86} y={-61} />
       <node name="_Hint" x={14} y={130} width={172} height={46} active={false}>
         <Sprite frame="common/tag_hot" />
         <Caption

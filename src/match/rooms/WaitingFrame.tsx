@@ -59,7 +59,6 @@ export function Seat({ seat, size, nameWidth, ...node }: SeatSettings): Prefab {
         head={link('Head', Sprite)}
         frame={link('Frame', Sprite)}
         away={link('Away')}
-        nameWidth={nameWidth}
         playerName={link('Name', Label)}
       />
       <node name="Taken" active={false}>
@@ -72,7 +71,7 @@ export function Seat({ seat, size, nameWidth, ...node }: SeatSettings): Prefab {
         <node name="Away" width={size * 0.46} height={size * 0.46} active={false}>
           <Sprite frame="common/sign_clock" />
         </node>
-        <Caption name="Name" {...caption} width={0} />
+        <Caption name="Name" {...caption} width={nameWidth} />
       </node>
       <node name="_BtnInvite" width={size} height={size + 40}>
         <Button />

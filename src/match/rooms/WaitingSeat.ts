@@ -1,4 +1,3 @@
-import { labelMaxWidth } from '@/core/util/names';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { Component, type GameNode, type Label, registerComponent, type Sprite } from '@/engine';
 
@@ -28,8 +27,6 @@ export class WaitingSeat extends Component {
   /** Lies over the portrait of who is away. */
   away!: GameNode;
   playerName!: Label;
-  /** Greatest width of a name. */
-  nameWidth = 0;
 
   private shown?: Waiting;
 
@@ -43,7 +40,7 @@ export class WaitingSeat extends Component {
     if (player?.colour) this.frame.frame = `common/frame_${player.colour}`;
     if (!player || (player.uin === shown?.uin && player.headUrl === shown.headUrl)) return;
     HeadAtlasModel.setPlayerHead(this.head, player.headUrl, player.uin);
-    labelMaxWidth(this.playerName, player.nickName, this.nameWidth);
+    this.playerName.text = player.nickName;
   }
 }
 registerComponent('WaitingSeat', WaitingSeat);

@@ -17,8 +17,7 @@ export function Token({ board }: { board: BoardName }) {
   const height = (width * 4) / 3;
   const ground = RISE - height / 2;
   const foot = height / 8;
-  // Its foot may be hidden: by other tokens, too.
-  const body = { left: -width / 4, bottom: height / 3, width: width / 2, height: (height * 2) / 3 };
+  const body = { left: -width / 3, bottom: foot, width: (width * 2) / 3, height: height - foot };
   return (
     <node name="Chess" width={width} height={height} anchorY={-ground / height} touchMargin={12}>
       <Chess />
