@@ -81,7 +81,7 @@ export default (
         <node name="Clock" x={-56} width={42} height={42}>
           <Sprite frame="lobby/clock" />
         </node>
-        <Caption name="_TimeLabel" x={18} y={1} width={108} height={36} look="number" text="00:00:00" />
+        <Caption name="_TimeLabel" x={23} y={1} width={102} height={36} look="number" text="00:00:00" />
       </node>
       <ScrollArea name="List" y={-38} width={ROW.width} height={624} content="_MissionContent" gap={14} />
       <Caption

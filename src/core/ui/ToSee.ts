@@ -2,13 +2,9 @@ import { type Box, boxOf, Component, Label, registerComponent } from '@/engine';
 
 /** Marks what has to be seen, such as a name, a die or a token: no bubble stands over it. */
 export class ToSee extends Component {
-  /** A part of the node that is enough to be seen, in its space. */
-  part?: { left: number; bottom: number; width: number; height: number };
-
   /** What is seen of it; a text fills only a part of its node. */
   get box(): Box {
-    const { node, part } = this;
-    if (part) return boxOf(node, part.left, part.bottom, part);
+    const { node } = this;
     const label = this.getComponent(Label);
     if (!label) return boxOf(node);
     const { textWidth, alignPart } = label;

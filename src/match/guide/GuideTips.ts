@@ -1,7 +1,6 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import type { AutoTips } from '@/core/ui/AutoTips';
 import { clearance } from '@/core/ui/clearPlace';
-import { ToSee } from '@/core/ui/ToSee';
 import { type Box, boxOf, Component, type GameNode, overlap, type Point, registerComponent } from '@/engine';
 import type { Placing } from '../state/boardGeometry';
 import { tableLayout } from '../state/tableLayout';
@@ -58,7 +57,7 @@ export class GuideTips extends Component {
 
   /** Points at the captor and at its target, and says beside that one what to do: never over the captor, nor over the die. */
   showCapture(parent: GameNode, chess: Chess, target: Point, remark: Remark, die: GameNode): void {
-    const taken = [chess.aniNode.part(ToSee).box, boxOf(die)];
+    const taken = [boxOf(chess.node), boxOf(die)];
     const spares = (place: Box) => !taken.some((box) => overlap(box, place));
     this.showRemark(parent, target, remark, distances.target, spares);
     put(this.captor, chess.node, { x: 0, y: OVER_TOKEN }, FRONT);

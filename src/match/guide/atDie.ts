@@ -5,7 +5,7 @@ import { boxOf, type GameNode, screen, world } from '@/engine';
 /** From the middle of the die to the arrow. */
 const OVER_DIE = 28;
 /** From a place that is taken to the one behind it. */
-export const BEHIND = 70;
+export const BEHIND = 66;
 /** Least room between an arrow and the end of its bubble. */
 const CORNER = 44;
 /** From the sides of the screen, in units. */

@@ -17,16 +17,15 @@ export function Token({ board }: { board: BoardName }) {
   const height = (width * 4) / 3;
   const ground = RISE - height / 2;
   const foot = height / 8;
-  const body = { left: -width / 3, bottom: foot, width: (width * 2) / 3, height: height - foot };
   return (
     <node name="Chess" width={width} height={height} anchorY={-ground / height} touchMargin={12}>
       <Chess />
+      <ToSee />
       <Button />
       <node name="Node">
         <node name="ChessAnim" y={ground}>
           <Animation clips={tokenClips} defaultClip="UI_Chess_TakeOff" />
           <ChessAnimation />
-          <ToSee part={body} />
           <node name="Round" y={foot} width={1.9 * width} height={width} active={false}>
             <Sprite frame="match/light_myturn_green_playing" />
           </node>

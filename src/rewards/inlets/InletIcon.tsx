@@ -37,7 +37,7 @@ export function InletStrip({ name, label }: { name: string; label: string }): Pr
   return (
     <node name={name} y={7} width={112} height={27} zIndex={1}>
       <Sprite frame="common/toast" />
-      <Caption name={label} y={1} width={100} height={24} look="number" size={19} text="" />
+      <Caption name={label} y={1} width={104} height={24} look="number" size={19} text="" />
     </node>
   );
 }
