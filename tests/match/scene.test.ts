@@ -8,7 +8,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { application, Label, Sprite, setSoundOutput, world } from '@/engine';
+import { application, boxOf, Label, overlap, Sprite, setSoundOutput, world } from '@/engine';
 import type { GamePanel } from '@/match/panel/GamePanel';
 import type { LocalPlayerView } from '@/match/seats/LocalPlayerView';
 import type { Player } from '@/match/seats/Player';
@@ -16,7 +16,7 @@ import type { SeatManager } from '@/match/seats/SeatManager';
 import type { GameInfoModel } from '@/match/state/GameInfoModel';
 import type { Own } from '@/match/state/own';
 import { find, startGame, touch, until, visible, wait } from '../harness';
-import { canRoll, choose, game, openMatch, roll, roster, rules } from './play';
+import { canRoll, choose, game, openMatch, place, roll, roster, rules } from './play';
 
 const AIRDROP_DICE = 452022001;
 
@@ -98,6 +98,27 @@ test('the die that undoes rolls is there in the own turn, in rooms that have it'
   await until(() => canRoll() === 0);
   expect(box?.activeInTree).toBe(true);
   expect(visible().filter((path) => path.endsWith('_UndoBtn'))).toHaveLength(1);
+});
+
+test('what the tips of a beginner say covers no token', async () => {
+  await openMatch({ playerNum: 2 });
+  const guide = DataModelManager.getModel('ClassicGuideModel');
+  guide.instanceTip();
+  await wait(0.1);
+  const { checkerBoard } = rules();
+  const covered = (bubble: string) => {
+    const box = boxOf(find(`${bubble}/Content`));
+    const tokens = [0, 2].flatMap((seat) => checkerBoard.getPlayerChess(seat));
+    return tokens.flatMap(({ node, seatId }) => (overlap(boxOf(node), box) ? seatId : []));
+  };
+  guide.localSaveStep = 0;
+  guide.tipsRollSix(panel().diceCom.throwBtn.node);
+  expect(covered('RollSix')).toEqual([]);
+  // The target stands one square above a token of each player, where the bubble has its usual place.
+  place(0, 22, 31);
+  place(2, 2, 5);
+  expect(guide.isCanEatChess(checkerBoard, 0, 6)).toBe(true);
+  expect(covered('Remark')).toEqual([]);
 });
 
 test('against the computer only the own die can be touched, and nothing is upside down', async () => {
