@@ -91,8 +91,8 @@ export class GuideTips extends Component {
       ),
     );
     const isClear = clearance(this.remark.node);
-    const good = places.filter((place) => spares(stand(place)));
-    stand(good.find((place) => isClear(stand(place))) ?? good[0] ?? usual);
+    const standWhere = (isGood: (box: Box) => boolean) => places.some((place) => isGood(stand(place)));
+    if (!standWhere((box) => spares(box) && isClear(box)) && !standWhere(spares)) stand(usual);
   }
 
   showFrame(parent: GameNode, { x, y }: Point): void {
