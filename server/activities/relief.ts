@@ -16,7 +16,7 @@ export function serveRelief(servers: Servers): void {
   /** Seconds by which a tester has set the clock of the relief. */
   let shift = 0;
   const now = () => secondsOf(clock) + shift;
-  const today = () => calendar.dayOf(now());
+  const today = () => calendar.today + calendar.dayOf(now()) - calendar.dayOf(secondsOf(clock));
 
   web.serve('GET', pathOf(paths.NewDiBaoDate), ({ query }) => {
     const account = visitorOf(servers, query);

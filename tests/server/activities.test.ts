@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest';
 import { seededRandom } from '@/base/random';
+import { SteppedClock } from '@/base/SteppedClock';
 import { playFishGame, RecordType } from '../../server/activities/fishGame';
 import { paths } from '../../server/http/urlConfig';
 import type { Servers } from '../../server/Servers';
+import { memoryStore } from '../../server/store/memoryStore';
 import { TestPlayer, testServers } from './TestPlayer';
 
 /** Asks a web service as a player. */
@@ -18,8 +20,8 @@ function ask({ servers, uin }: { servers: Servers; uin: number }, path: string, 
   return answer && JSON.parse(answer.body);
 }
 
-function newVisitor() {
-  const { servers, errors, clock } = testServers();
+function newVisitor(...world: Parameters<typeof testServers>) {
+  const { servers, errors, clock } = testServers(...world);
   const { uin } = new TestPlayer(servers, 'ann');
   servers.accounts.change([uin], (account) => {
     account.webKey = 'key';
@@ -88,6 +90,20 @@ it('pays bets by its own prices, whatever a client says', () => {
   expect(coins()).toBe(5010);
   expect(ask(ann, paths.NewDiBaoDrawReward, { get_type: 2 }).msg).not.toBe('成功');
   expect(ann.errors).toEqual([]);
+});
+
+it('gives relief no more often when the clock is set back over midnight', () => {
+  const midnight = Date.UTC(2027, 0, 17, 18, 30);
+  const store = memoryStore();
+  const given = [60_000, -60_000, 120_000].map((ms) => {
+    const ann = newVisitor({}, store, new SteppedClock(midnight + ms));
+    const take = () => {
+      ann.servers.accounts.change([ann.uin], (account) => Object.assign(account, { coins: 0 }));
+      return ask(ann, paths.NewDiBaoDrawReward, {}).msg === '成功';
+    };
+    return [take(), take(), take(), take()].filter(Boolean).length;
+  });
+  expect(given).toEqual([3, 0, 0]);
 });
 
 it('has a service at every address that it tells, and tells strangers nothing', () => {
