@@ -60,6 +60,16 @@ export function playerInfo(
 export function serveFriends(servers: Servers): void {
   const { hall, accounts, speech } = servers;
 
+  accounts.whenForgotten.push(({ uin, friends, platformFriends }) => {
+    const known = [...new Set([...friends, ...platformFriends])].filter((friend) => accounts.has(friend));
+    accounts.change(known, (...others) => {
+      for (const other of others) {
+        other.friends = other.friends.filter((one) => one !== uin);
+        other.platformFriends = other.platformFriends.filter((one) => one !== uin);
+      }
+    });
+  });
+
   /** Who stands on a page. One that is not full is the last: who has had himself forgotten leaves no gap in it. */
   const playersOn = <Row extends { uin: number }>(
     { StartIndex, FetchNum }: PageAsk,

@@ -49,10 +49,12 @@ test('a login within seven days takes the deletion of an account back; a game th
 });
 
 test('after seven days nothing is left of a player', () => {
-  const { servers, clock, kept, ann, words } = afterwards();
+  const { servers, clock, kept, ann, ben, words } = afterwards();
   expect([words(), kept]).toEqual([[expect.anything()], { [`log-of-${ann.uin}`]: 'her log' }]);
   clock.advance(7.1 * DAY);
   expect([words(), kept]).toEqual([undefined, {}]);
   expect(servers.store.keys('').filter((key) => key.includes(`${ann.uin}`))).toEqual([]);
+  // He takes nobody's place among the friends that one can have.
+  expect(servers.accounts.get(ben.uin)?.friends).toEqual([]);
   expect(new TestPlayer(servers, 'ann').uin).not.toBe(ann.uin);
 });
