@@ -25,7 +25,7 @@ import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 import { presentsOf } from './presents';
 
-const MOST_FRIENDS = 200;
+export const MOST_FRIENDS = 200;
 /** As the game tells its players. */
 const MOST_REQUESTS = 99;
 

@@ -12,10 +12,15 @@ import { STATIS_KINDS } from '@/protocol/lobby/personalInfo';
 import { QvBuffer, type QvProtocol } from '@/records';
 import { type Login, logIn } from '../accounts/logins';
 import type { LinkEvents } from '../gateway/Gateway';
+import { MOST_FRIENDS } from '../hall/friends';
 import type { Servers } from '../Servers';
+import { secondsOf } from '../times';
 
 const TIME_TO_ACCEPT = 3000;
 const TIME_TO_ANSWER = 2500;
+const TIME_TO_RETURN = 10_000;
+/** Seconds after which somebody has stayed away for long. */
+const LONG = 14 * 86_400;
 
 export interface Sample {
   name: string;
@@ -57,11 +62,34 @@ export class SamplePlayer {
     this.login = logIn(servers, uin);
   }
 
-  /** Comes to the hall, and into the chat. */
+  /** Comes to the hall, and into the chat; again, when his link has ended. Those who have asked meanwhile are friends. */
   come(): void {
+    const { accounts, clock } = this.servers;
     const send = (bytes: Uint8Array<ArrayBuffer>) => this.hear(bytes);
-    this.link = this.servers.connect('/hall', { send, close: () => {} });
+    const close = () => void clock.setTimeout(() => this.come(), TIME_TO_RETURN);
+    this.link = this.servers.connect('/hall', { send, close });
     this.send(new CReqPartInChatMsg());
+    for (const { uin } of accounts.get(this.uin)?.requests ?? []) this.accept(uin);
+    this.makeRoom();
+  }
+
+  private accept(asker: number): void {
+    this.answerFriend(asker, OP_TYPE.OP_TYPE_ACCEPT);
+    this.makeRoom();
+  }
+
+  /** Everybody can be his friend: with the last place taken, one who has stayed away for long gives his up. */
+  private makeRoom(): void {
+    const { accounts, clock } = this.servers;
+    const friends = accounts.get(this.uin)?.friends ?? [];
+    if (friends.length < MOST_FRIENDS) return;
+    const isAway = (uin: number) => (accounts.get(uin)?.seen ?? 0) < secondsOf(clock) - LONG;
+    const former = friends.find(isAway);
+    if (former !== undefined) this.answerFriend(former, OP_TYPE.OP_TYPE_DEL);
+  }
+
+  private answerFriend(DstUin: number, OpType: number): void {
+    this.send(new CReqOpFriendMsgPara().fill({ DstUin, OpType }));
   }
 
   /** Says his next line to everybody. */
@@ -90,10 +118,8 @@ export class SamplePlayer {
     if (message.MsgID.tvalue === CNotifyOpFriendMsgPara.MsgID) {
       const told = new CNotifyOpFriendMsgPara();
       told.decodeFromBuffer(buffer, position);
-      const DstUin = told.OpPlayer.Uin.tvalue;
       if (told.OpType.tvalue !== OP_TYPE.OP_TYPE_ADD) return;
-      const accept = new CReqOpFriendMsgPara().fill({ DstUin, OpType: OP_TYPE.OP_TYPE_ACCEPT });
-      clock.setTimeout(() => this.send(accept), TIME_TO_ACCEPT);
+      clock.setTimeout(() => this.accept(told.OpPlayer.Uin.tvalue), TIME_TO_ACCEPT);
     } else if (message.MsgID.tvalue === CNotifyChatMsg.MsgID) {
       const told = new CNotifyChatMsg();
       told.decodeFromBuffer(buffer, position);

@@ -5,6 +5,7 @@ import { CNotifyOpFriendMsgPara, CReqOpFriendMsgPara, OP_TYPE } from '@/protocol
 import { CReqTarvoFetchPersonalInfoMsgPara } from '@/protocol/lobby/personalInfo';
 import { msgid } from '@/protocol/msgid';
 import { CReqAppDirStuffPara, CRspAppDirStuffPara } from '@/protocol/platform/appDir';
+import { CNotifyLogin } from '@/protocol/platform/appStatus';
 import { CSimpleHttpRequestMsgPara, CSimpleHttpResponseMsgPara } from '@/protocol/platform/httpOut';
 import type { Request } from '@/protocol/request';
 import { fixed, type QvStruct, record, u8 } from '@/records';
@@ -56,6 +57,30 @@ it('has players who are always there, make friends and answer them', () => {
   clock.advance(3000);
   const { Message, UserInfo } = ann.next(CNotifyChatMsg.MsgID).read(CNotifyChatMsg);
   expect([UserInfo.Uin.tvalue, Message.MessageContent.tvalue]).toEqual([uin, expect.stringMatching(/^\S+$/)]);
+  expect(errors).toEqual([]);
+});
+
+it('has them there for years: they come back, and have room for new friends', () => {
+  const { servers, clock, errors } = testServers();
+  inviteSamples(servers);
+  const { accounts, hall } = servers;
+  const [uin = 0] = hall.online;
+  const former = Array.from({ length: 199 }, (_, i) => accounts.create(8, `former ${i}`).uin);
+  accounts.change([uin, ...former], (sample, ...others) => {
+    sample.friends = former;
+    for (const other of others) other.friends = [uin];
+  });
+  hall.drop(uin);
+  clock.advance(60_000);
+  const friends = ['ann', 'ben'].map((name) => {
+    const player = new TestPlayer(servers, name).connect('/hall');
+    player.send(CNotifyLogin.MsgID, new CNotifyLogin());
+    const add = new CReqOpFriendMsgPara().fill({ DstUin: uin, OpType: OP_TYPE.OP_TYPE_ADD });
+    player.ask(add.msgid, add, CReqOpFriendMsgPara.answer);
+    clock.advance(3000);
+    return accounts.get(player.uin)?.friends;
+  });
+  expect(friends).toEqual([[uin], [uin]]);
   expect(errors).toEqual([]);
 });
 
