@@ -1,10 +1,12 @@
 import { zlibSync } from 'fflate';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { setClock } from '@/base/clock';
 import { SteppedClock } from '@/base/SteppedClock';
 import { CustomConfigLoader, type GroupConfigRequest } from '@/core/config/CustomConfigLoader';
+import { loadTable } from '@/core/config/loadTable';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { memoryStore, setStorage, storage } from '@/engine';
+import { memoryStore, resources, setStorage, storage } from '@/engine';
+import { nodeAssets } from '@/engine/node/assets';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CRspGroupCustomizedConfig, TRspConfigInfoForGroup } from '@/protocol/platform/customConfig';
 
@@ -123,4 +125,22 @@ test('the caller hears once, also when the request fails, throws or is dropped',
   expect(storage.keys()).toEqual([]);
   expect(CustomConfigLoader.getConfigByKey(EntryCfg.id)).not.toEqual([{ EntryType: 3 }]);
   setClock();
+});
+
+test('a shipped table that comes late does not take the place of the one from the server', async () => {
+  let come = () => {};
+  const line = new Promise<void>((resolve) => {
+    come = resolve;
+  });
+  const shipped = nodeAssets();
+  resources.open({ ...shipped, loadJson: (file) => line.then(() => shipped.loadJson(file)) });
+  const taken: unknown[] = [];
+  const take = () => loadTable(ShopCfg, (content) => taken.push(content));
+  take();
+  const sold = { shopItem: [{ productID: 'new' }] };
+  download([entry(ShopCfg.id, JSON.stringify(sold))]);
+  take();
+  come();
+  await vi.waitFor(() => expect(taken).toHaveLength(2));
+  expect(taken).toEqual([sold, sold]);
 });

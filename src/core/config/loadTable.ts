@@ -11,30 +11,36 @@ declare module '../event/MessageIDS' {
   }
 }
 
+type Use<Table> = (content: Table, from: 'server' | 'local') => void;
+
 /**
  * Hands out a table: the server's copy within the call, else the shipped one when it is loaded.
  * Without either the log says so, and `missing` is called.
  */
-export function loadTable<Table>(
-  table: ConfigTable,
-  use: (content: Table, from: 'server' | 'local') => void,
-  missing?: () => void,
-): void {
-  const served = CustomConfigLoader.getConfigByKey<Table>(table.id);
-  if (served !== undefined) {
-    try {
-      use(served, 'server');
-      return;
-    } catch (error) {
-      // The stored copy may have been changed on the device.
-      MirvoFacade.getLogger().error(`table ${table.cfg} of the server is of no use: ${error}`);
-    }
-  }
+export function loadTable<Table>(table: ConfigTable, use: Use<Table>, missing?: () => void): void {
+  if (useServed(table, use)) return;
   LocalConfigLoader.loadConfig<Table>(`config/${table.cfg}`).then(
-    (content) => attempt(() => use(content, 'local')),
+    (content) => {
+      // On a slow line the server's has come first.
+      if (!useServed(table, use)) attempt(() => use(content, 'local'));
+    },
     (error) => {
       MirvoFacade.getLogger().error(`no table ${table.cfg}: ${error}`);
       missing?.();
     },
   );
+}
+
+/** False when there is no copy of the server, or none of use. */
+function useServed<Table>(table: ConfigTable, use: Use<Table>): boolean {
+  const served = CustomConfigLoader.getConfigByKey<Table>(table.id);
+  if (served === undefined) return false;
+  try {
+    use(served, 'server');
+    return true;
+  } catch (error) {
+    // The stored copy may have been changed on the device.
+    MirvoFacade.getLogger().error(`table ${table.cfg} of the server is of no use: ${error}`);
+    return false;
+  }
 }
