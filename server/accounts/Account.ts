@@ -71,6 +71,8 @@ export interface Account {
   refusesRequests: boolean;
   /** Friends of the login platform. */
   platformFriends: number[];
+  /** The games against the computer that were reported last, by when they ended. */
+  reported: number[];
   /** Whom he played with lately, the last one first. */
   opponents: { uin: number; time: number; mode: number }[];
 
@@ -134,6 +136,7 @@ export function newAccount(settings: Settings): Account {
     requests: [],
     refusesRequests: false,
     platformFriends: [],
+    reported: [],
     opponents: [],
     day: 0,
     today: {},

@@ -130,7 +130,10 @@ export function serveProfiles(servers: Servers): void {
     const points = pointsOf(false);
     accounts.change([uin], (account) => {
       for (const score of ScoreInfo.tvalue.slice(0, MAX_GAME_SCORE_NUM)) {
-        const { Result, PlayerNum, Rank, KickNum, FinishNum } = score;
+        const { Result, PlayerNum, Rank, KickNum, FinishNum, Reserve0 } = score;
+        const ended = Reserve0.tvalue;
+        if (ended !== 0 && account.reported.includes(ended)) continue;
+        account.reported = [...account.reported, ended].slice(-MAX_GAME_SCORE_NUM);
         countMatch(account, 'Computer', Result.tvalue === 1, week);
         if (!useToday(account, 'computer game', settings.computerGames.perDay, today)) continue;
         account.experience += experienceOf(

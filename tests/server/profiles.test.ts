@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { CReqReportMsgPara } from '@/protocol/lobby/common';
 import { CReqUpdateNickProfileMsgPara, FIELD_TYPE } from '@/protocol/lobby/nickProfile';
+import { CReqReportGameScoreMsgPara, STATIS_KINDS } from '@/protocol/lobby/personalInfo';
 import { msgid } from '@/protocol/msgid';
 import { CReportClientInfo, TPlayerInfoTLV } from '@/protocol/platform/appStatus';
 import { TestPlayer, testServers } from './TestPlayer';
@@ -21,6 +22,20 @@ it.each([
   const ask = new CReqUpdateNickProfileMsgPara().fill({ Field });
   const { CustomProfile } = ann.ask(ask.msgid, ask, CReqUpdateNickProfileMsgPara.answer);
   expect(CustomProfile.tvalue).toBe(isTaken ? FieldValue : '');
+});
+
+it('counts a game against the computer once, also when its report comes again', () => {
+  const { servers } = testServers();
+  const ann = new TestPlayer(servers, 'ann').connect('/hall');
+  const report = (...times: number[]) => {
+    const ScoreInfo = times.map((Reserve0) => ({ Result: 1, PlayerNum: 2, FinishNum: 4, Reserve0 }));
+    const ask = new CReqReportGameScoreMsgPara().fill({ ScoreInfo });
+    ann.ask(ask.msgid, ask, CReqReportGameScoreMsgPara.answer);
+  };
+  report(1, 2);
+  report(1, 2, 3);
+  const computer = servers.accounts.get(ann.uin)?.statistics.kinds[STATIS_KINDS.indexOf('Computer')];
+  expect(computer).toEqual({ won: 3, lost: 0 });
 });
 
 it('keeps complaints about players for the operator, a few a day', () => {

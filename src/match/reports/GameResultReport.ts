@@ -18,6 +18,8 @@ interface Score {
   BeKickNum: number;
   UseItemNum: number;
   FinishNum: number;
+  /** When it ended. What is sent again counts once by it. */
+  Reserve0: number;
 }
 
 /** What a seat tells of its game, at the table or saved. */
@@ -88,6 +90,7 @@ export const GameResultReport = {
       BeKickNum: seat.BeKickedCount ?? 0,
       UseItemNum: useDoubleCast + useControlCast + useAvoidKick,
       FinishNum: seat.arrivedCount ?? 0,
+      Reserve0: Math.floor(clock.now() / 1000),
     };
     keep([...readWaiting(), score]);
     if (canReport()) sendWaiting();

@@ -160,6 +160,7 @@ export const TGameScoreInfo = record('TGameScoreInfo', {
   UseItemNum: i16,
   /** Tokens that came home. */
   FinishNum: i16,
+  /** When it ended, in seconds since 1970: a report that was not answered comes again. */
   Reserve0: i32,
   Reserve1: i32,
   Reserve2: i32,
