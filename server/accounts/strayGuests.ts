@@ -24,21 +24,30 @@ function isStray(account: Readonly<Account>, now: number): boolean {
 
 /** Forgets guests who were here once, of whom anybody can bring as many as he likes. */
 export function forgetStrayGuests({ accounts, hall, clock, store, log }: Servers): void {
-  const look = (from: number, forgotten: number) => {
+  /** Forgets those among some players; gives how many. */
+  const forget = (uins: readonly number[]) => {
     const now = secondsOf(clock);
-    const uins = accounts.from(from, PORTION);
-    const stray = uins.filter((uin) => {
+    const strays = uins.filter((uin) => {
       const account = accounts.get(uin);
       return account && isStray(account, now) && !hall.isOnline(uin);
     });
     store.transaction(() => {
-      for (const uin of stray) accounts.remove(uin);
+      for (const uin of strays) accounts.remove(uin);
     });
-    const sum = forgotten + stray.length;
-    if (uins.length === PORTION) clock.setTimeout(() => look(from + PORTION, sum), PAUSE);
-    else {
-      if (sum > 0) log('info', `${sum} guests who were here once are forgotten`);
-      clock.setTimeout(() => look(0, 0), DAY);
+    return strays.length;
+  };
+  const look = (from: number, forgotten: number) => {
+    const uins = accounts.from(from, PORTION);
+    let sum = forgotten;
+    try {
+      sum += forget(uins);
+    } finally {
+      // Also when the disk is full: then it is needed most.
+      if (uins.length === PORTION) clock.setTimeout(() => look(from + PORTION, sum), PAUSE);
+      else {
+        if (sum > 0) log('info', `${sum} guests who were here once are forgotten`);
+        clock.setTimeout(() => look(0, 0), DAY);
+      }
     }
   };
   clock.setTimeout(() => look(0, 0), PAUSE);

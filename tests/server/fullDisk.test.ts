@@ -5,6 +5,7 @@ import { testServers } from './TestPlayer';
 
 const START = 10_000;
 const TWO_PLAYERS = 1452;
+const DAY = 86_400_000;
 
 /** A disk that takes nothing for a while: a change fails as a whole, when all of it was written. */
 function disk() {
@@ -48,4 +49,16 @@ test('who wins while the disk is full has his prize when it is not any more, and
     [START + 450, 0],
     [START - 500, 0],
   ]);
+});
+
+test('guests who were here once are forgotten also after the disk was full', () => {
+  const store = disk();
+  const { servers, clock } = testServers({}, store);
+  const { uin } = servers.accounts.create(8, 'stray', (account) => Object.assign(account, { isGuest: true }));
+  clock.advance(29.9 * DAY);
+  store.isFull = true;
+  expect(() => clock.advance(DAY)).toThrow('no space');
+  store.isFull = false;
+  clock.advance(2 * DAY);
+  expect(servers.accounts.has(uin)).toBe(false);
 });
