@@ -1,5 +1,6 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { application } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CRequestStandUpBZQPara } from '@/protocol/gamesvr';
 import type { GameServers } from '../gameServers';
 import { find, until, visible, wait } from '../harness';
@@ -164,4 +165,25 @@ test('who asks for another match as its owner closes the room hears that', async
   await until(() => alertText() !== undefined, 20);
   servers.lineDelay = 0;
   expect(alertText()).toMatch(/dismissed/);
+}, 60_000);
+
+test('who loses his line again as he asks how his match has ended is told nothing but that', async () => {
+  const players = await sitDown(servers, POWER_DUEL, 1);
+  await nearTheEnd(servers, players, () => [56, 56, 56, 50]);
+  application.emit('hide');
+  const uin = Number(game.userUin);
+  while (servers.servers.game.tableOf(uin)?.live) {
+    for (const player of players) player.step();
+    await wait(0.2, 0.1);
+  }
+  await wait(100, 0.1);
+  const asked = vi.spyOn(MirvoFacade.getCore(), 'queryGameSvrInfo');
+  servers.lineDelay = 300;
+  application.emit('show');
+  await until(() => asked.mock.calls.length > 0);
+  for (const socket of servers.sockets) socket.lose();
+  servers.lineDelay = 10;
+  await until(result);
+  expect(alertText()).toBeUndefined();
+  await leaveEarly();
 }, 60_000);

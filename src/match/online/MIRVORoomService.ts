@@ -196,7 +196,7 @@ function enterRoomError(result: number): void {
 }
 
 /** The line to the table is being restored: what was asked is asked again when the player is back (`returnToTable`). */
-function isLineCut(result: number): boolean {
+export function isLineCut(result: number): boolean {
   const { FerrinNetError, ReqMsgWaitRspTimeout, NetIsNotConnectWhenSend } = QvRetException;
   if (result === FerrinNetError) return true;
   // What had not left the device when its link was closed counts as late.

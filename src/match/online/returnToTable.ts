@@ -6,7 +6,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import * as svr from '@/protocol/gamesvr';
 import { tellEnd } from './alerts';
 import { backToFriends, findFriends } from './backToFriends';
-import { MIRVORoomService, returnToFriendsRoom } from './MIRVORoomService';
+import { isLineCut, MIRVORoomService, returnToFriendsRoom } from './MIRVORoomService';
 import { teamOf } from './partyUnits';
 import { endOutage, isPlaying } from './reconnect';
 import { onHandleNotifyGameReplay } from './replay';
@@ -72,8 +72,9 @@ function noteStoodUp(): void {
 
 /** The seat is gone. The server tells the result, if there is one that it still knows, before it answers. */
 function askHowItEnded(withoutResult: () => void): void {
-  MirvoFacade.getCore().queryGameSvrInfo(() => {
-    if (!game().isFinishGame) withoutResult();
+  MirvoFacade.getCore().queryGameSvrInfo((result) => {
+    // Who has lost his line again asks once more when he is back.
+    if (!isLineCut(result) && !game().isFinishGame) withoutResult();
   });
 }
 
