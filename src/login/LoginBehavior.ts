@@ -161,9 +161,11 @@ export class LoginBehavior extends BehaviorBase {
       session().loginRes = ret;
       if (ret === 0) {
         NuboEventTrack.eventReport(NuboEventID.login, { openid: MirvoFacade.getCore().playerInfo.openid });
-        MirvoFacade.getHallManager().reqMissionLogin();
-        this.customConfigLoader({ ret, obj });
-        succeeded?.();
+        whenInFront(() => {
+          MirvoFacade.getHallManager().reqMissionLogin();
+          this.customConfigLoader({ ret, obj });
+          succeeded?.();
+        });
       } else if (failures < RETRIES && ret !== QvRetException.ConnectToFerrinTimeout) {
         // A hall that cannot be reached has been tried for long already.
         later(RETRY_DELAY, () => this.loginGame(kind, options, succeeded, failures + 1));
@@ -188,8 +190,10 @@ export class LoginBehavior extends BehaviorBase {
       takeInfo();
       const { BirthTime, CountryID, isOpenChat } = session();
       log(`birth time = ${BirthTime} country = ${CountryID} chat = ${isOpenChat}`);
-      MessageCenter.sendMessage(MessageIDS.MsgID_MirvoLoginInfo, result);
-      MirvoFacade.getHallManager().queryServerTime();
+      whenInFront(() => {
+        MessageCenter.sendMessage(MessageIDS.MsgID_MirvoLoginInfo, result);
+        MirvoFacade.getHallManager().queryServerTime();
+      });
     };
     funnel(9, 'login_9_loadCfgFromSvr', 'customConfigLoader');
     CustomConfigLoader.loadCfgFromSvr(
@@ -275,6 +279,22 @@ function tellGlobalInfo(): void {
 /** Goes on after some seconds, unless this login was given up. */
 function later(seconds: number, work: () => void): void {
   after(seconds, account().whileOn(work));
+}
+
+/** Who looks at something else while he is logged in finds all of it when he is back: until then the hall is not asked. */
+function whenInFront(work: () => void): void {
+  const goOn = account().whileOn(work);
+  if (!session().isInBackground) {
+    goOn();
+    return;
+  }
+  const listener = {};
+  const look = (isPaused: boolean) => {
+    if (isPaused) return;
+    MessageCenter.delListen(listener);
+    goOn();
+  };
+  MessageCenter.addListen(listener, look, 'ApplicationPause');
 }
 
 function noteNewPlayer(): void {

@@ -3,14 +3,15 @@ import { LoginType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { storage } from '@/engine';
+import { application, storage, world } from '@/engine';
+import { NetworkManager } from '@/hall/NetworkManager';
 import { OvraManager } from '@/hosts/android/OvraManager';
 import { people } from '@/hosts/standin/HostWorld';
 import { ReconnectManager } from '@/login/ReconnectManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { payWithMoney } from '@/shop/payWithMoney';
 import { textOf } from '@/text';
-import { startGame, wait } from '../harness';
+import { openScene, startGame, until, wait } from '../harness';
 import { alertText, asGuest, enterApp, good, person, servers, tryLogin } from './hosts';
 
 const app = enterApp();
@@ -54,6 +55,26 @@ test.each([
   expect([told, profile().Gem]).toEqual([[textOf('Shop.Shop_Buy_Success_Prop')], had + 400]);
   person.thinksFor = 0;
   spy.mockRestore();
+});
+
+test('who looks at something else while he is logged in again has all that is his when he is back', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  servers.disconnect();
+  await openScene('LoginApp');
+  await until(() => world.sceneName === 'SelectGame');
+  const coins = 12_345;
+  servers.servers.accounts.change([Number(session().userUin)], (account) =>
+    Object.assign(account, { coins }),
+  );
+  servers.isOnline = true;
+  await until(() => MirvoFacade.getCore().isNetworkStateValid());
+  NetworkManager.onlineNetworkCheck();
+  application.emit('hide');
+  await until(() => session().loginRes === 0);
+  await settle(3);
+  application.emit('show');
+  await settle(3);
+  expect(profile().Bean).toBe(coins);
 });
 
 test('the answer for a login that a page has begun, which died behind its window, logs the player in', async () => {
