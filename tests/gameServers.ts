@@ -65,8 +65,8 @@ export class GameServers {
     };
   }
 
-  private begin(given: Partial<typeof defaultSettings> = {}): Servers {
-    return serversOf(this.desk, given, this.store, this.serversClock);
+  private begin(given: Partial<typeof defaultSettings> = {}, seed?: number): Servers {
+    return serversOf(this.desk, given, this.store, this.serversClock, seed);
   }
 
   /** The servers are killed. */
@@ -75,11 +75,11 @@ export class GameServers {
     this.serversClock.rest();
   }
 
-  /** The servers are killed, and others begin with the same players. */
-  restart(given?: Partial<typeof defaultSettings>): void {
+  /** The servers are killed, and others begin with the same players; with the same seed they draw the same numbers. */
+  restart(given?: Partial<typeof defaultSettings>, seed?: number): void {
     this.end();
     this.serversClock = new RestingClock(time);
-    this.servers = this.begin(given);
+    this.servers = this.begin(given, seed);
   }
 
   /** The network goes away, and with it all links. */

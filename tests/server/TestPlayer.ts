@@ -47,6 +47,7 @@ export function serversOf(
   settings: Partial<typeof defaultSettings>,
   store: Store,
   clock: Clock,
+  seed = 1,
 ): Servers {
   const log = (level: string, line: string) => {
     lines.push(line);
@@ -54,7 +55,7 @@ export function serversOf(
   };
   return new Servers({
     clock,
-    random: seededRandom(1),
+    random: seededRandom(seed),
     store,
     log,
     archive: {

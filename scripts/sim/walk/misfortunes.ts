@@ -92,10 +92,10 @@ async function sleepOn(walk: Walk, seconds: number): Promise<void> {
   host.resume();
 }
 
-/** Everybody loses his link, and the others don't come back. */
+/** Everybody loses his link, and the others don't come back. The next rooms have other numbers than the last ones. */
 function restart({ others }: Walk): void {
   others.length = 0;
-  servers.restart();
+  servers.restart(undefined, chance.upTo(1_000_000));
 }
 
 async function logInElsewhere(walk: Walk): Promise<void> {
