@@ -1,4 +1,6 @@
+import { UIManager } from '@/core/ui/UIManager';
 import { reportError } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { MIRVORoomService } from './MIRVORoomService';
 
 type Rooms = typeof MIRVORoomService;
@@ -10,14 +12,15 @@ const load = () => import('./services');
 
 /**
  * The player's way into rooms and out again. The code of online matches comes after the lobby: whatever is wanted
- * earlier happens when it is there, in the order asked.
+ * earlier happens when it is there, in the order asked, unless he has gone elsewhere by then.
  */
 export function withRooms(work: (rooms: Rooms) => void): void {
   if (rooms) {
     work(rooms);
     return;
   }
-  waiting.push(work);
+  waiting.push(MirvoFacade.getCore().playerInfo.room.whileOn(work));
+  UIManager.getInstance().showLoading({ showDelay: 1, closeTime: 60 });
   // It says itself that it is there, by `bringRooms`.
   load().catch(reportError);
 }
@@ -33,5 +36,6 @@ export function bringRooms(service: Rooms): void {
   rooms = service;
   const due = waiting;
   waiting = [];
+  if (due.length > 0) UIManager.getInstance().hideLoading();
   for (const work of due) work(service);
 }
