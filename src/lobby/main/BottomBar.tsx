@@ -67,7 +67,7 @@ export function Bubble({ label, width, ...node }: BubbleSettings): Prefab {
   return (
     <node {...node} width={width} height={64} active={false}>
       <Sprite frame="common/tooltip" />
-      <Caption name={label} width={width - 30} height={48} look="number" size={25} />
+      <Caption name={label} width={width - 30} height={54} look="number" size={25} />
     </node>
   );
 }
