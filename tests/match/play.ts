@@ -3,6 +3,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import type { OfflineCtrl } from '@/match/ctrl/OfflineCtrl';
 import type { LocalGameSetup } from '@/match/state/GameInfoModel';
+import { PlayerInfoItem } from '@/match/state/PlayerInfoItem';
 import type { Chess } from '@/match/token/Chess';
 import { touch, until, wait } from '../harness';
 import '@/models';
@@ -66,4 +67,23 @@ export async function roll(seat: number, face: number): Promise<void> {
 
 export async function choose(seat: number, token: number): Promise<void> {
   await touch((board().getChess(seat, token) as Chess).node);
+}
+
+/** Ends an online match in which places go by seat. */
+export function settle(gameType: GameTypes, PlayerStatus: number[], sceneId = 0): void {
+  const seats = PlayerStatus.map((_, index) => index);
+  Object.assign(game, { gameType, sceneId, playerNum: seats.length, mySeatId: 0 });
+  const Bean = [950, 500, 0, 0];
+  Object.assign(game.settleResult, { RankNum: seats.length, SeatID: seats, PlayerStatus, Bean });
+  roster.playerInfoItemList = [];
+  for (const index of seats) {
+    const seat = roster.GetLocalSeatFrom(index, seats.length);
+    const player = new PlayerInfoItem(seat, index);
+    Object.assign(player, {
+      nickName: `Player${index}`,
+      playerUin: 100 + index,
+      TeamCode: index < 2 ? 1 : 2,
+    });
+    roster.playerInfoItemList[seat] = player;
+  }
 }

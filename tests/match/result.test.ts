@@ -14,7 +14,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CRspOpFriendMsgPara } from '@/protocol/lobby/friends';
 import { textOf } from '@/text';
 import { find, startGame, touch, until, wait } from '../harness';
-import { canRoll, game, openMatch, place, places, roll, roster } from './play';
+import { canRoll, game, openMatch, place, places, roll, roster, settle } from './play';
 
 beforeAll(startGame, 60_000);
 
@@ -137,25 +137,6 @@ test('a player hears how he did against the computer, and goes back', async () =
 
 const FRIENDS_ROOM = 22452;
 const { GT_Online, GT_TeamUpOnline } = GameTypes;
-
-/** Ends an online match in which places go by seat. */
-function settle(gameType: GameTypes, PlayerStatus: number[], sceneId = 0): void {
-  const seats = PlayerStatus.map((_, index) => index);
-  Object.assign(game, { gameType, sceneId, playerNum: seats.length, mySeatId: 0 });
-  const Bean = [950, 500, 0, 0];
-  Object.assign(game.settleResult, { RankNum: seats.length, SeatID: seats, PlayerStatus, Bean });
-  roster.playerInfoItemList = [];
-  for (const index of seats) {
-    const seat = roster.GetLocalSeatFrom(index, seats.length);
-    const player = new PlayerInfoItem(seat, index);
-    Object.assign(player, {
-      nickName: `Player${index}`,
-      playerUin: 100 + index,
-      TeamCode: index < 2 ? 1 : 2,
-    });
-    roster.playerInfoItemList[seat] = player;
-  }
-}
 
 test.each([
   { kind: 'a duel', type: GT_Online, room: 0, status: [1, 2], verdicts: [950, 'Lose'] },
