@@ -15,6 +15,8 @@ import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 
 const DAY = 86_400;
+/** Seconds that a payment with real money may take. What an offer added when it began is still added. */
+const PAYING = 3600;
 /** The type of the chat's gifts. */
 const GIFT = 10;
 
@@ -93,7 +95,7 @@ export class Catalogue {
     const item = this.shop().get(productId);
     if (item?.buyType.includes(BUY_TYPE.BUY_TYPE_MONEY)) {
       return (account) => {
-        this.deliver(account, item);
+        this.deliver(account, item, PAYING);
         if (item.goods.some(({ id }) => id === Goods.itemCards)) account.once['item card'] = true;
       };
     }
@@ -124,11 +126,14 @@ export class Catalogue {
     return [...this.shop().values()].filter(isForVideos);
   }
 
-  /** Hands out a product, with what an offer adds to it. */
-  deliver(account: Account, item: ShopItem): void {
+  /** Hands out a product, with what an offer adds to it, or has added so many seconds ago. */
+  deliver(account: Account, item: ShopItem, ago = 0): void {
     account.once.bought = true;
     const now = secondsOf(this.servers.clock);
-    for (const { id, num } of item.goods) this.give(account, id, num + extraOf(item, num, now));
+    for (const { id, num } of item.goods) {
+      const extra = Math.max(extraOf(item, num, now), extraOf(item, num, now - ago));
+      this.give(account, id, num + extra);
+    }
   }
 
   /** Gives coins, counted goods, days of a good that runs out, or gifts, which are counted and run out. */

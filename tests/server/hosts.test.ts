@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { rsaUtil } from '@/mirvo/util/QvCrypo';
+import type { Offer } from '@/protocol/goods';
 import { ACCOUNT_TYPE } from '@/protocol/heads';
 import { CNotifyUpdatePlatFriendListMsgPara } from '@/protocol/lobby/friends';
 import { paths } from '../../server/http/urlConfig';
@@ -77,6 +78,22 @@ it('delivers what the Instant Games host has signed as paid, once', async () => 
   expect(has).not.toBe(had);
   expect(await pay(sign(paid))).toEqual({ result: 0 });
   expect(JSON.stringify(servers.accounts.get(myuin)?.items)).toBe(has);
+});
+
+it('adds what an offer has promised to who began to pay in its last minute', async () => {
+  const { servers, clock } = testServers();
+  const { uin } = new TestPlayer(servers, 'ann');
+  const shop = servers.tables.read<{ shopItem: (Offer & { productID: string })[] }>('ShopCfg');
+  const [offer] = shop.shopItem.filter(({ productID }) => productID === 'coins_09');
+  if (offer?.extraTime) offer.extraTime.end.time_stamp = clock.now() / 1000 + 60;
+  servers.tables.change('ShopCfg', shop);
+  const bought = [2, 100].map((minutes) => {
+    clock.advance(minutes * 60_000);
+    const before = servers.accounts.get(uin)?.coins ?? 0;
+    servers.accounts.change([uin], (account) => servers.catalogue.paid('coins_09')?.(account));
+    return (servers.accounts.get(uin)?.coins ?? 0) - before;
+  });
+  expect(bought).toEqual([550_000, 500_000]);
 });
 
 it("asks the operator's own host for the application's players, and waits for its answers", async () => {
