@@ -146,6 +146,20 @@ test('a request opens the window on its page, and is accepted or ignored there',
   expect(accounts.get(self)?.refusesRequests).toBe(false);
 });
 
+test('who was accepted with an answer that was lost is a friend after the next touch', async () => {
+  beaDoes(OP_TYPE_ADD);
+  await wait(0.2);
+  await openFriends();
+  accounts.change([self, bea.uin], (ann, other) => {
+    Object.assign(ann, { friends: [bea.uin], requests: [] });
+    other.friends = [self];
+  });
+  await tap('_RequestFriendList/_BtnAccept');
+  await wait(0.5);
+  expect(rows('_RequestFriendList')).toEqual([]);
+  expect(DataModelManager.getModel('FriendsInfoModel').gameFriendsList).toHaveLength(1);
+});
+
 /** Makes friends who are there but do nothing. */
 function befriend(count: number): number[] {
   const uins = Array.from({ length: count }, (_, i) => {

@@ -49,11 +49,11 @@ export class RequestItem extends PersonItem<ApplyFriendObj> {
   _onBtnAcceptTouchEnd(): void {
     report(FriendsListTypes.FLT_RequestTabAccept);
     this.answer(OP_TYPE.OP_TYPE_ACCEPT, SOURCE_TYPE.SOURCE_TYPE_PLAT, (result) => {
-      if (result !== 0) return;
       const social = DataModelManager.getModel('FriendsInfoModel');
+      // Who cannot be accepted may be a friend already: an answer was lost.
       social.getApplyFriendsData();
       social.refreshFriends();
-      MessageCenter.sendMessage(MessageIDS.MsgID_AcceptFriendSucc);
+      if (result === 0) MessageCenter.sendMessage(MessageIDS.MsgID_AcceptFriendSucc);
     });
   }
 
