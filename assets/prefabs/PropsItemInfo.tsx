@@ -139,6 +139,7 @@ export default (
       bubbleText={link('LocalPropsPromtPanel/ItemPromt/Label', Label)}
       bubbleTails={[link('LocalPropsPromtPanel/ArrowSprite1'), link('LocalPropsPromtPanel/ArrowSprite2')]}
       buyHint={link('_HintPropBuy')}
+      buyHintBox={link('_HintPropBuy/Content')}
       buyHintText={link('_HintPropBuy/Content/_HintBuyText', Label)}
     />
     {[0, 1, 2].map((index) => (
@@ -152,7 +153,7 @@ export default (
     </node>
     <Bubble />
     {/* Close to the slots: the button that undoes a roll is right above it. */}
-    <node name="_HintPropBuy" y={78} active={false}>
+    <node name="_HintPropBuy" y={72} active={false}>
       <node name="Content" height={48}>
         <Sprite frame="common/tooltip" />
         <Layout direction="horizontal" padding={24} />

@@ -57,6 +57,8 @@ const SLOT_WIDTH = 100;
 const bubbleRoom = { slots: 150, tail: 26, edge: 12 };
 /** Of the bubble, with the room around its text. Its tail needs some height. */
 const bubbleSize = { width: 320, least: 80, beside: 36, above: 16 };
+/** Room at the sides of what is said about buying, both together. */
+const HINT_PADDING = 48;
 /** How far the bubble may stand towards the board: there are buttons in the corners of the screen. */
 const shifts = Array.from({ length: 32 }, (_, index) => 4 * index);
 
@@ -71,6 +73,7 @@ export class PropsItemInfo extends BoundComponent {
   /** Points at the slots from the left, and from the right. */
   bubbleTails!: GameNode[];
   buyHint!: GameNode;
+  buyHintBox!: GameNode;
   buyHintText!: Label;
 
   private seat: number = MyLocalSeatID;
@@ -348,8 +351,15 @@ export class PropsItemInfo extends BoundComponent {
   }
 
   private onBuyHint(text: string): void {
-    const { buyHint } = this;
+    const { buyHint, buyHintBox } = this;
     this.buyHintText.text = text;
+    const size = { width: this.buyHintText.textWidth + HINT_PADDING, height: buyHintBox.height };
+    const isClear = clearance(this.node);
+    const isPlace = (x: number) => isClear(boxOf(buyHint, x - size.width / 2, -size.height / 2, size));
+    // Close below dice and buttons there may be no place. It is said again in other matches.
+    const x = shifts.flatMap((shift) => [shift, -shift]).find(isPlace);
+    if (x === undefined) return;
+    buyHintBox.x = x;
     moderator.show(buyHint, this.node);
     TimerManager.removeTimeCallBack(this.hintKey);
     this.hintKey = TimerManager.addTimeCallBack(seconds.buyHint, () => {
