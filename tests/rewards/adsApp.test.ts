@@ -99,8 +99,13 @@ test('what was earned without the servers is paid when they are back', async () 
   await loadVideo();
   net.disconnect();
   show('kept');
-  await wait(2);
-  expect(earned).toEqual([]);
+  await until(() => ads.hasUnpaid);
+  // It is not for whoever logs in next.
+  const { playerInfo } = MirvoFacade.getCore();
+  playerInfo.uin++;
+  MessageCenter.sendMessage(MessageIDS.MsgID_OnHandleReconnectSucc);
+  expect([earned, ads.hasUnpaid]).toEqual([[], false]);
+  playerInfo.uin--;
   net.isOnline = true;
   await until(() => earned.length > 0, 60);
   await wait(5);

@@ -38,6 +38,7 @@ const PATIENCE = 30;
 
 const windows = () => UIManager.getInstance();
 const session = () => DataModelManager.getModel('SessionModel');
+const player = () => MirvoFacade.getCore().playerInfo.uin;
 
 /**
  * The advertisements of a run. Each host has its own way to show them; what a video has earned is paid here, once the
@@ -54,8 +55,8 @@ export abstract class AdsCtrl {
   protected abstract readonly placements: Placements;
   /** What the latest video gives. */
   private onAward?: Award;
-  /** What was earned and waits for the servers. */
-  private readonly earned: Award[] = [];
+  /** What was earned and waits for the servers, and by whom. */
+  private earned: { uin: number; award: Award }[] = [];
   /** The player is still to be told that he has closed a video too early. */
   protected isTipFullAds = false;
   private supportStatus?: boolean;
@@ -96,7 +97,7 @@ export abstract class AdsCtrl {
     const award = this.onAward;
     this.onAward = undefined;
     if (result === false) this.isTipFullAds = true;
-    else if (award) this.earned.push(award);
+    else if (award) this.earned.push({ uin: player(), award });
     // Whoever plays with the servers waits until they are back; nobody else would ever hear of them.
     const isOffline = session().userLoginType === LoginType.OfflineLogin;
     if (!isOffline && this.isInterruptMirvo()) return;
@@ -112,11 +113,13 @@ export abstract class AdsCtrl {
 
   /** Whether a reward waits for the servers. */
   get hasUnpaid(): boolean {
-    return this.earned.length > 0;
+    return this.earned.some(({ uin }) => uin === player());
   }
 
   private pay(): void {
-    for (const award of this.earned.splice(0)) attempt(award);
+    const due = this.earned.filter(({ uin }) => uin === player());
+    this.earned = this.earned.filter(({ uin }) => uin !== player());
+    for (const { award } of due) attempt(award);
   }
 
   /** Tells the player, if that is still to be done, why he gets nothing. */
