@@ -128,6 +128,9 @@ test('who logs out is at the login, also when the application does not answer', 
   await wait(1);
   OvraManager.getInstance().OnOvraLogout(1);
   expect(await again).toMatchObject({ scene: 'SelectGame' });
+  // But it may log him out by itself.
+  OvraManager.getInstance().OnOvraLogout(1);
+  await until(() => world.sceneName === 'LoginApp', 10);
 });
 
 test('a banned player is told until when, and led back to the login', async () => {

@@ -126,12 +126,13 @@ export class OvraManager extends OvraShop {
 
   Ovra_Logout(): void {
     LogicUnitManager.getBehavior<{ logout(): void }>('LoginBehavior')?.logout();
-    const answered = (result: number) => {
+    const finish = (result: number) => this.finishLogout(result);
+    const answered = within(LOGOUT_PATIENCE, finish, () => finish(0));
+    this.logoutAnswered = (result) => {
       // The application may log him out by itself, too.
-      this.logoutAnswered = (result) => this.finishLogout(result);
-      this.finishLogout(result);
+      this.logoutAnswered = finish;
+      answered(result);
     };
-    this.logoutAnswered = within(LOGOUT_PATIENCE, answered, () => this.finishLogout(0));
     callHost('LoginOut');
   }
 
