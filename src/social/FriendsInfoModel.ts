@@ -239,6 +239,12 @@ export class FriendsInfoModel extends DataModelBase {
     return friends;
   }
 
+  /** A friend has got his coins of today; older answers may have said otherwise meanwhile. */
+  notePresent(uin: number): void {
+    this.hasSendPresentList.push(uin);
+    for (const list of [this.gameFriendsList, this.fbFriendsList]) this.updatePresentState(list);
+  }
+
   /** Another player has asked, accepted or declined; `operation` is a value of `OP_TYPE`. */
   onFriendChange(operation: number): void {
     const { OP_TYPE_ADD, OP_TYPE_ACCEPT } = OP_TYPE;

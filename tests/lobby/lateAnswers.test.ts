@@ -6,7 +6,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { application, environment, type GameNode, Label } from '@/engine';
+import { application, Button, environment, type GameNode, Label } from '@/engine';
 import { NewDiBaoModel } from '@/lobby/coins/NewDiBaoModel';
 import { startLocalGame } from '@/lobby/notice/localGames';
 import { queryProfile } from '@/lobby/scene/afterLogin';
@@ -154,4 +154,50 @@ test('a new portrait stays, though an earlier question is answered after it was 
   const chosen = profile.Profile;
   await until(() => !isOpen(windowID.WindowID_HeadSelect));
   expect(profile.Profile).toBe(chosen);
+});
+
+test('who types on while his room is looked for joins the room that he has asked for', async () => {
+  windows.ShowWindow(windowID.WindowID_FriendPanel);
+  await wait(1);
+  await tap('FriendPanel/_Join');
+  for (const key of [1, 2, 3, 4, 5, 6]) await tap(`FriendPanel/key${key}`);
+  const joined: unknown[] = [];
+  MessageCenter.addListen(joined, ([number]) => joined.push(number), MessageIDS.MsgID_JoinPrivateRoom);
+  answerAfter(2000);
+  await tap('FriendPanel/_BtnJoin');
+  await tap('FriendPanel/key12');
+  await wait(10);
+  MessageCenter.delListen(joined);
+  expect(joined).toEqual(['123456']);
+});
+
+test('what is bought on a slow line is bought once', async () => {
+  const had = 100_000;
+  change((account) => Object.assign(account, { coins: had }));
+  DataModelManager.getModel('PersonalInfoModel').Bean = had;
+  await tap('_BtnShop');
+  await tap('ShopPanel/ShopGoodsItem/_BuyBtn');
+  answerAfter(7500);
+  await tap('MinutePanel/_BuyBtn');
+  await wait(6.5);
+  await expect(tap('MinutePanel/_BuyBtn')).rejects.toThrow('Loading');
+  await until(() => isOpen(REWARD));
+  expect(coinsOf(net)).toBeLessThan(had);
+});
+
+test('a friend who has got his coins is not offered again, though older answers come', async () => {
+  const own = Number(game.userUin);
+  const friend = net.servers.accounts.create(8, 'friend').uin;
+  change((account) => Object.assign(account, { friends: [friend] }));
+  net.servers.accounts.change([friend], (account) => Object.assign(account, { friends: [own] }));
+  DataModelManager.getModel('FriendsInfoModel').refreshFriends();
+  await wait(1);
+  answerAfter(2000);
+  await tap('_BtnFriends');
+  const gift = find('FriendsPanel/_GameFriendList/_CollectSendState');
+  const canSend = () => gift.getComponent(Button)?.interactable;
+  expect(canSend()).toBe(true);
+  await tap(gift);
+  await wait(6);
+  expect(canSend()).toBe(false);
 });

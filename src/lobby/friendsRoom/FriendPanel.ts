@@ -67,6 +67,8 @@ export class FriendPanel extends UIBaseWindow {
   private m_IsTeam2v2 = false;
   private isJoining = false;
   private roomNumber = '';
+  /** The room that he wants to join, whatever is typed while it is awaited. */
+  private wantedRoom = '';
   /** A beginner's hand points at the start once he has chosen power games. */
   private m_IsPowerGuidance = false;
 
@@ -258,6 +260,7 @@ export class FriendPanel extends UIBaseWindow {
       toast(textOf('Tips.Game_Friend_JoinTips_Invalid_RoomCode'));
       return;
     }
+    this.wantedRoom = this.roomNumber;
     this.ask(ANY_ROOM, QueryFrom.QueryLock_FrmJoin);
     DataModelManager.getModel('MainChatModel').isTeamRecruitment = false;
   }
@@ -291,9 +294,9 @@ export class FriendPanel extends UIBaseWindow {
       room.joinOrCreat = PendingEntry.create;
       enterScene(() => MessageCenter.sendMessage(MessageIDS.MsgID_CreatePrivateRoom, [request, reason]));
     } else if (reason === QueryFrom.QueryLock_FrmJoin) {
-      const { roomNumber } = this;
+      const { wantedRoom } = this;
       room.joinOrCreat = PendingEntry.join;
-      enterScene(() => MessageCenter.sendMessage(MessageIDS.MsgID_JoinPrivateRoom, [roomNumber, reason]));
+      enterScene(() => MessageCenter.sendMessage(MessageIDS.MsgID_JoinPrivateRoom, [wantedRoom, reason]));
     }
   }
 

@@ -179,7 +179,8 @@ export const StoreCfgModel = {
   /** Buys a product for coins, gems or a watched video; `bought` is called when it is the player's. */
   reqBuyItem({ row: { productID }, price }: GoodsItems, buyType: number, bought: () => void): void {
     const { BUY_TYPE_GEMSTONE } = BUY_TYPE;
-    windows().showLoading({ showDelay: 1 });
+    // Nobody buys twice because the answer takes long.
+    windows().showLoading({ showDelay: 1, closeTime: 30 });
     MirvoFacade.getHallManager().reqBuyItemMsgPara(
       (_result, answer) => {
         windows().hideLoading();

@@ -35,6 +35,8 @@ export function sendCoins(friend: FriendObj, changed: () => void): void {
     const { Result, LeftPresentNum } = answer;
     if (Result.tvalue === 0) {
       social().leftPresentNum = LeftPresentNum.tvalue;
+      social().notePresent(friend.uin);
+      changed();
       tell('FriendSystem.Friend_sendcoins_succeed', { name: friend.nickName });
     } else {
       const refusal = refusals[Result.tvalue];
