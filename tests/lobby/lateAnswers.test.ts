@@ -116,8 +116,29 @@ test('a chest that is touched again has opened, and does not fail', async () => 
   expect(visible().filter((path) => /TipsManage/.test(path))).toEqual([]);
 });
 
-test('who plays before his chest has opened sees what was in it when he is back', async () => {
-  await openChest();
+/** What is taken in the lobby, and its answer is on its way. */
+const taken: Record<string, () => Promise<void>> = {
+  'what is in a chest': openChest,
+  'the reward of a mission': async () => {
+    change((account) => void delete account.missions[1]);
+    await tap('_BtnTask');
+    answerAfter(3000);
+    await tap('TaskPanel/_Collect');
+  },
+  "a newcomer's gift": async () => {
+    const { calendar } = net.servers;
+    change((account) => Object.assign(account, { created: calendar.startOfDay(calendar.today), once: {} }));
+    DataModelManager.getModel('NewUserActivityModel').refresh();
+    await wait(1);
+    windows.ShowWindow(windowID.WindowID_NewUserGiftPanel);
+    await wait(1);
+    answerAfter(3000);
+    await tap('NewUserGiftPanel/_Content/_CollectBtn');
+  },
+};
+
+test.each(Object.entries(taken))('who plays before %s has come sees it when he is back', async (_, take) => {
+  await take();
   startLocalGame(GameTypes.GT_Computer, 2);
   await wait(6);
   expect([isInLobby(), isOpen(REWARD)]).toEqual([false, false]);

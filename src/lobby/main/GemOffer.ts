@@ -3,6 +3,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { UIUtil } from '@/core/util/UIUtil';
@@ -61,7 +62,9 @@ export class GemOffer extends Component {
       if (!reward) return;
       const { ItemID, ItemCount } = reward;
       const args: [number, number] = [ItemID, ItemCount];
-      UIManager.getInstance().ShowWindow(windowID.WindowID_ReceiveAward, args, null, undefined, false);
+      SceneManager.whenInLobby(() =>
+        UIManager.getInstance().ShowWindow(windowID.WindowID_ReceiveAward, args, null, undefined, false),
+      );
       DataModelManager.getModel('BackpackDataModel').getBackpackData();
     });
   }

@@ -88,8 +88,9 @@ export class TaskItem extends BoundComponent {
       if (!answer) this.isClicked = false; // he can try again
       const { tvalue: code } = answer?.ResultID ?? {};
       if (answer && code === 0) {
-        showRewards(
-          answer.RewardInfoList.tvalue.map(({ ItemID, ItemCount }) => [ItemID.tvalue, ItemCount.tvalue]),
+        const rewards = answer.RewardInfoList.tvalue;
+        SceneManager.whenInLobby(() =>
+          showRewards(rewards.map(({ ItemID, ItemCount }) => [ItemID.tvalue, ItemCount.tvalue])),
         );
       } else if (answer) {
         const reason = code === MISSION_EXPIRED ? 'Task_Timeout' : 'Task_get_award_failed';

@@ -211,7 +211,11 @@ export class AnnouncementModel extends DataModelBase {
         done(true);
       };
       if (rewardInfo.length === 0) seen();
-      else UIManager.getInstance().CommonOpenReceiveAwardPanel({ rewardInfo, callback: seen });
+      else {
+        SceneManager.whenInLobby(() =>
+          UIManager.getInstance().CommonOpenReceiveAwardPanel({ rewardInfo, callback: seen }),
+        );
+      }
     });
   }
 

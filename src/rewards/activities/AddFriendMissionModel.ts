@@ -2,6 +2,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { toast } from '@/core/ui/toast';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -108,10 +109,11 @@ export class AddFriendMissionModel extends DataModelBase {
         sums.set(id, (sums.get(id) ?? 0) + InviteRewardItemCount.tvalue);
       }
       const rewards = Array.from(sums, ([id, count]) => ({ id, count }));
-      showInTurn(rewards, () => {
+      const seen = () => {
         this.askAnew();
         OnOnlyRefreshCoins();
-      });
+      };
+      SceneManager.whenInLobby(() => showInTurn(rewards, seen));
     });
   }
 

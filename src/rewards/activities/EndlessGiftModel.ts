@@ -2,6 +2,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { after } from '@/core/util/after';
 import { clock } from '@/engine';
@@ -223,7 +224,11 @@ export function showRewards(rewards: readonly GiftReward[], closed: () => void):
     .filter(({ rewardId }) => rewardStyle(rewardId))
     .map(({ rewardId, rewardNum }) => ({ itemId: rewardId, itemNum: rewardNum }));
   if (rewardInfo.length === 0) closed();
-  else UIManager.getInstance().CommonOpenReceiveAwardPanel({ rewardInfo, callback: closed });
+  else {
+    SceneManager.whenInLobby(() =>
+      UIManager.getInstance().CommonOpenReceiveAwardPanel({ rewardInfo, callback: closed }),
+    );
+  }
 }
 
 function rewardOf({ RewardId, RewardType, RewardNum }: InstanceType<typeof RewardInfo>) {

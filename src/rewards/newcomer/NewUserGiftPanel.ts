@@ -2,6 +2,7 @@ import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { setText } from '@/core/ui/setText';
 import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -80,17 +81,16 @@ export class NewUserGiftPanel extends UIBaseWindow {
     this.isAsking = true;
     MirvoFacade.getHallManager().reqGetNewbieReward((_result, answer) => {
       this.isAsking = false;
-      if (!this.isValid) return;
       if (!answer) return; // the line was lost: the player hears what has become of it
       if (answer.ResultID.tvalue !== 0) {
         activity().refresh();
         const text = textOf('DailyBonus.Lobby_Bonus_collect_failed');
-        windows().alertTips({ text, confirom_cb: () => this.close() });
+        if (this.isValid) windows().alertTips({ text, confirom_cb: () => this.close() });
         return;
       }
       const { DayIndex, ItemID, ItemNum } = answer.Reward;
       this.take(DayIndex.tvalue);
-      this.handOut({ id: ItemID.tvalue, count: ItemNum.tvalue });
+      SceneManager.whenInLobby(() => this.handOut({ id: ItemID.tvalue, count: ItemNum.tvalue }));
     });
   }
 
