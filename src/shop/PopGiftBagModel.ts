@@ -4,6 +4,7 @@ import type { PopGiftBagSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { toast } from '@/core/ui/toast';
+import { UIManager } from '@/core/ui/UIManager';
 import { ServerTime } from '@/core/util/ServerTime';
 import { environment } from '@/engine';
 import type { PurchaseLimitsReply } from '@/hall/webServices';
@@ -134,7 +135,9 @@ export const PopGiftBagModel = {
 
   /** Sells a pack, if it can still be bought, and shows what was in it. */
   CheckCountToBuy(pack: GiftPack, paid: () => void = () => {}, failed: () => void = () => {}): void {
+    const windows = UIManager.getInstance();
     const refuse = (reason: string) => {
+      windows.hideLoading();
       toast(textOf(reason));
       failed();
     };
@@ -164,6 +167,8 @@ export const PopGiftBagModel = {
         },
       );
     };
+    // Its window is gone: without this he would play on, and be asked for money in his match.
+    windows.showLoading({ showDelay: 1, closeTime: 30 });
     PopGiftBagModel.CheckBuyCount(pack, sell, () => refuse('AlertText.Common_Netword_Fail'));
   },
 };

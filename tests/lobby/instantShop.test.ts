@@ -97,7 +97,11 @@ test('a pack that was paid for comes once, also when the purchase is interrupted
   offerGiftPacks(CoinsLack);
   await until(() => isShown(WindowID_PopGiftBagPanel));
   await wait(0.6);
-  await touch('PopGiftBagPanel/_Price');
+  const { delayOf } = servers;
+  servers.delayOf = () => 3000;
+  await tap('PopGiftBagPanel/_Price');
+  await expect(tap('_BtnShop')).rejects.toThrow('Loading');
+  servers.delayOf = delayOf;
   await until(() => isShown(WindowID_Alert));
   await wait(0.6);
   expect(textAt('Alert/_MessageLab')).toBe('Failed to send item. Please check again later.');
