@@ -299,6 +299,11 @@ export class GameServer implements Listener {
   // Coming and going
 
   private logIn(session: Session, message: Incoming): void {
+    const newer = this.sessionOf(session.uin);
+    if (newer && newer.number > session.number) {
+      session.close();
+      return;
+    }
     const request = message.read(svr.CRequestLoginBZQPara);
     const version = request.ClientInfo.ClientVersion.tvalue;
     // Nobody loses a match that he plays already.

@@ -32,6 +32,7 @@ const RECORD = 5;
 
 /** One link. Its first frame shows whose it is; from then on it is that player's. */
 export class Connection implements Session {
+  readonly number: number;
   uin = 0;
   clientType = 0;
   accountType = 0;
@@ -53,6 +54,7 @@ export class Connection implements Session {
     private readonly isPrivate: boolean,
     private readonly ended: () => void,
   ) {
+    this.number = ++gateway.opened;
     const { clock, settings } = gateway.servers;
     this.patience = clock.setTimeout(() => this.end(CloseCode.refused), settings.links.ticketWait);
   }
@@ -69,6 +71,7 @@ export class Connection implements Session {
       this.end(CloseCode.badFrame);
       return;
     }
+    if (!this.isOpen) return;
     if (!message) this.end(CloseCode.refused);
     else if (!this.gateway.messages.take(this.uin, 1 + bytes.length / KILOBYTE)) {
       this.gateway.servers.log('warn', `player ${this.uin} sends too much`);

@@ -21,6 +21,8 @@ const refused: LinkEvents = { receive: () => {}, closed: () => {} };
 export class Gateway {
   /** How much each player may send, over all his links. */
   readonly messages: Allowances<number>;
+  /** Links that were opened, ever. */
+  opened = 0;
   /** The links of those who are known. */
   private readonly byPlayer = new Map<number, Set<Connection>>();
   private readonly places: Places;

@@ -4,6 +4,8 @@ import type { Incoming, Outgoing } from './messages';
 export interface Session {
   /** Who he is. What his messages say about that is checked against it, never believed. */
   readonly uin: number;
+  /** Links count up as they are opened. What was sent over one that was given up can come later than all of the next. */
+  readonly number: number;
   /** The login that he has come by. */
   readonly ticket: string;
   readonly clientType: number;

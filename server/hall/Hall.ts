@@ -112,6 +112,10 @@ export class Hall implements Listener {
 
   connected(session: Session): void {
     const former = this.sessions.get(session.uin);
+    if (former && former.number > session.number) {
+      session.close();
+      return;
+    }
     this.sessions.set(session.uin, session);
     former?.close();
   }

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { randomBytes } from '@/base/random';
+import { CRequestLoginBZQPara, MSGID_C2S_BZQ_LOGIN } from '@/protocol/gamesvr';
 import { ReqBookRouter, RspBookRouter } from '@/protocol/heads';
 import { msgid } from '@/protocol/msgid';
 import { CNotifyLogOut } from '@/protocol/platform/appStatus';
@@ -54,6 +55,21 @@ it('ends all that an earlier login has opened, and all that a player leaves', ()
   ann.connect('/hall').send(1, new Nothing());
   expect(ann.closeCode).toBe(4009);
 });
+
+it.each([
+  ['/hall', 1, new Nothing()],
+  ['/gamesvr.3001', MSGID_C2S_BZQ_LOGIN, new CRequestLoginBZQPara()],
+])(
+  'leaves a player the link that he has opened last, whatever comes late over one that he gave up: %s',
+  (path, id, hello) => {
+    const { servers } = testServers();
+    const ann = new TestPlayer(servers, 'ann');
+    const givenUp = (Object.create(ann) as TestPlayer).connect(path);
+    ann.connect(path).send(id, hello);
+    givenUp.send(id, hello);
+    expect([ann.closeCode, givenUp.closeCode]).toEqual([undefined, 1000]);
+  },
+);
 
 it('believes no frame in clear that others can have overheard', () => {
   const { servers } = testServers();
