@@ -1,3 +1,4 @@
+import { promisedWithin } from '@/base/within';
 import { HomeAllowances } from '../gateway/HomeAllowances';
 import type { Origin } from '../gateway/origin';
 import { type Answer, withAnswer } from '../hosts/Host';
@@ -72,7 +73,7 @@ interface Conditions {
 }
 
 interface Asking<Known> extends Partial<Conditions> {
-  /** Asks others, who may take their time, for what the service has to know. */
+  /** Asks others, who may take some time, for what the service has to know. */
   asks?: (visit: Visit) => Answer<Known>;
 }
 
@@ -116,12 +117,17 @@ export class Web {
     service: Service<Known>,
     { asks, ...conditions }: Asking<Known> = {},
   ): void {
+    const { longestBody, patience } = this.servers.settings.http;
+    const ask = (visit: Visit) => {
+      const answer = asks?.(visit) as Answer<Known>;
+      return answer instanceof Promise ? promisedWithin(patience, answer) : answer;
+    };
     this.services.set(`${method} ${path}`, {
-      longestBody: this.servers.settings.http.longestBody,
+      longestBody,
       cost: COST,
       admits: () => true,
       ...conditions,
-      prepare: (visit) => withAnswer(asks?.(visit) as Answer<Known>, (known) => () => service(visit, known)),
+      prepare: (visit) => withAnswer(ask(visit), (known) => () => service(visit, known)),
     });
   }
 

@@ -104,10 +104,11 @@ it("asks the operator's own host for the application's players, and waits for it
     store: others.store,
     privateKey,
     clock,
-    settings: { ...defaultSettings },
+    settings: { ...defaultSettings, http: { ...defaultSettings.http, patience: 50 } },
     appHost: {
       async whoIs(openid, token) {
         if (token === 'broken') throw new Error('the account service is away');
+        if (token === 'lost') await new Promise(() => {});
         const kind = players[openid];
         return kind && token === `of ${openid}` ? { kind, name: openid } : undefined;
       },
@@ -121,7 +122,9 @@ it("asks the operator's own host for the application's players, and waits for it
   expect(servers.accounts.get(myuin)).toMatchObject({ hostName: 'ann', isGuest: true });
   expect([await enter('ann', 'of ben'), await enter('eve')]).toEqual([{ result: 4 }, { result: 4 }]);
   expect(await enter('ann', 'broken')).toEqual({ status: 500 });
-  expect(errors.splice(0)).toEqual([expect.stringContaining('the account service is away')]);
+  expect(await enter('ann', 'lost')).toEqual({ status: 500 });
+  const told = ['the account service is away', 'there was no answer'];
+  expect(errors.splice(0)).toEqual(told.map((text) => expect.stringContaining(text)));
 
   // She is bound to an account.
   players.ann = 'facebook';
