@@ -6,6 +6,8 @@ import { boxOf, type GameNode, screen, world } from '@/engine';
 const OVER_DIE = 28;
 /** From a place that is taken to the one behind it. */
 export const BEHIND = 66;
+/** To one between a name and the tokens behind it, where only the arrow lies over the name. */
+const BETWEEN = 31;
 /** Least room between an arrow and the end of its bubble. */
 const CORNER = 44;
 /** From the sides of the screen, in units. */
@@ -15,7 +17,7 @@ export const FRONT = 10;
 
 /**
  * Says something over the die (1) or under it (0), whichever comes first and covers nothing that matters now. False when
- * there is no such place.
+ * there is no such place: then it stands where it covers no name.
  */
 export function sayAtDie(
   bubble: AutoTips,
@@ -23,7 +25,7 @@ export function sayAtDie(
   directions: readonly (0 | 1)[],
 ): boolean {
   const isClear = clearance(bubble.node);
-  for (const further of [0, BEHIND]) {
+  for (const further of [0, BEHIND, BETWEEN]) {
     for (const arrowDire of directions) {
       const y = (arrowDire === 1 ? 1 : -1) * (OVER_DIE + further);
       bubble.init({ ...options, pos: { x: 0, y }, arrowDire });
@@ -53,7 +55,7 @@ export function bringForward({ node, content }: AutoTips): void {
 }
 
 /** The die of a large board is turned to its player, but not what is said over it. */
-export function standUpright(node: GameNode): void {
+function standUpright(node: GameNode): void {
   const degrees = node.parent?.rotation ?? 0;
   const angle = (degrees * Math.PI) / 180;
   node.rotation = -degrees;

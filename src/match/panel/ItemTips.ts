@@ -4,7 +4,7 @@ import { ResourceLoader } from '@/core/res/ResourceLoader';
 import type { AutoTips, AutoTipsOptions } from '@/core/ui/AutoTips';
 import { moderator } from '@/core/ui/moderator';
 import { Component, instantiate, registerComponent } from '@/engine';
-import { sayAtDie, standUpright } from '../guide/atDie';
+import { sayAtDie } from '../guide/atDie';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -32,11 +32,7 @@ export class ItemTips extends Component {
 
   private show(options: AutoTipsOptions): void {
     if (!this.bubble?.isValid) return;
-    const { arrowDire = 1 } = options;
-    if (!sayAtDie(this.bubble, options, [arrowDire, arrowDire === 1 ? 0 : 1])) {
-      this.bubble.init(options);
-      standUpright(this.bubble.node);
-    }
+    sayAtDie(this.bubble, options, [options.arrowDire ?? 1]);
     moderator.show(this.bubble.node, options.parent ?? this.node);
     this.scheduleOnce(this.hide, SHOW_SECONDS);
   }
