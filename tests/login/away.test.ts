@@ -77,6 +77,16 @@ test('who looks at something else while he is logged in again has all that is hi
   expect(profile().Bean).toBe(coins);
 });
 
+test('who has taken too long to choose his account can log in when he is back', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  await settle(3);
+  person.thinksFor = 130;
+  ReconnectManager.getInstance().onLoginFacebook();
+  await settle(140);
+  person.thinksFor = 0;
+  expect(await tryLogin('LoginApp', good, asGuest)).toMatchObject({ scene: 'SelectGame', ended: [0] });
+}, 20_000);
+
 test('the answer for a login that a page has begun, which died behind its window, logs the player in', async () => {
   person.choice = 0;
   await tryLogin('LoginApp', good, async () => OvraManager.getInstance().OvraFBLogin());

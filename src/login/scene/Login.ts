@@ -96,6 +96,8 @@ export class Login extends BoundComponent {
   override onLoad(): void {
     MessageCenter.addListen(this, this.MIRVOLoginCallBack, MessageIDS.MsgID_MirvoLoginInfo);
     MessageCenter.addListen(this, this.updatePrivacyPolicyToggle, MessageIDS.MsgID_IsPrivacyPolicy);
+    // Whoever was hidden in another scene logs in here all the same, and only that would have heard that he is back.
+    session().isInBackground = false;
     this._LoginPanel.active = false;
     this._MaskLogin.active = false;
     this.initAward();
