@@ -1,4 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { application } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CRequestStandUpBZQPara } from '@/protocol/gamesvr';
@@ -121,23 +122,35 @@ test('who asks for another match while his link is being restored has it, and is
   await leaveEarly();
 }, 60_000);
 
-test('who looks only for a moment learns later how the match with his friends has ended', async () => {
-  const players = await sitWithFriends(servers, 1, 1);
-  await nearTheEnd(servers, players, () => [56, 56, 56, 50]);
-  application.emit('hide');
-  const uin = Number(game.userUin);
-  const table = () => servers.servers.game.tableOf(uin);
-  while (table()?.live) {
-    for (const player of players) player.step();
-    await wait(0.2, 0.1);
-  }
-  application.emit('show');
-  application.emit('hide');
-  while (table()) await wait(1, 0.5);
-  application.emit('show');
-  await until(result, 5);
-  await leaveEarly();
-}, 60_000);
+test.each([
+  ['for a moment', () => {}],
+  [
+    'until he is back in their room',
+    () => until(() => DataModelManager.getModel('PartyModel').party.phase === 'rests'),
+  ],
+])(
+  'who looks only %s learns later how the match with his friends has ended',
+  async (_, look) => {
+    const players = await joinFriend(servers, 1);
+    await nearTheEnd(servers, players, () => [56, 56, 56, 50]);
+    application.emit('hide');
+    while (servers.servers.game.tableOf(Number(game.userUin))?.live) {
+      for (const player of players) player.step();
+      await wait(0.2, 0.1);
+    }
+    servers.lineDelay = 300;
+    application.emit('show');
+    await look();
+    application.emit('hide');
+    for (const player of players) player.send(15804, new CRequestStandUpBZQPara());
+    await wait(5, 0.1);
+    servers.lineDelay = 10;
+    application.emit('show');
+    await until(result, 5);
+    await leave();
+  },
+  60_000,
+);
 
 test('who asks his friends for another match on a lost link hears that their room is gone', async () => {
   const players = await sitWithFriends(servers, 1, 1);

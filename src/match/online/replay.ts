@@ -46,13 +46,14 @@ function read<Snapshot extends QvStruct>(snapshot: Snapshot, bytes: Uint8Array<A
   return snapshot;
 }
 
-/** Takes over a running match as the server describes it. */
+/** Takes over a running match as the server describes it. Who is away again is told anew when he is back. */
 export function onHandleNotifyGameReplay(
   result: number,
   reply?: InstanceType<typeof svr.CResponseSvrInfoBZQPara>,
 ): void {
   MirvoFacade.getLogger().info(`onHandleNotifyGameReplay result = ${result}`);
   if (result !== 0 || reply?.InfoType.tvalue !== svr.SVRINFO_TYPE.ESIT_REPLAY_DETAIL) return;
+  if (game().isInBackground) return;
   const silenced = roster()
     .players()
     .map(({ playerUin, isBlockChat, isBlockGift }) => ({ playerUin, isBlockChat, isBlockGift }));

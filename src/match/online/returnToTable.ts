@@ -70,11 +70,14 @@ function noteStoodUp(): void {
   if (self) self.playerServerState = Status.E_PS_IDLE;
 }
 
-/** The seat is gone. The server tells the result, if there is one that it still knows, before it answers. */
+/**
+ * The seat is gone. The server tells the result, if there is one that it still knows, before it answers. Who is away again,
+ * or has lost his line, asks once more when he is back.
+ */
 function askHowItEnded(withoutResult: () => void): void {
   MirvoFacade.getCore().queryGameSvrInfo((result) => {
-    // Who has lost his line again asks once more when he is back.
-    if (!isLineCut(result) && !game().isFinishGame) withoutResult();
+    const isHeard = !isLineCut(result) && !game().isInBackground;
+    if (isHeard && !game().isFinishGame) withoutResult();
   });
 }
 
