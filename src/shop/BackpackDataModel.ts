@@ -88,8 +88,15 @@ const vanishes = ({ itemID }: BackpackItemInfo) =>
 
 /** What the player owns and has put on. The hall holds it: without it he has the skins that everybody has. */
 export class BackpackDataModel extends DataModelBase {
-  /** The gems. */
-  readonly gemObj = { num: 0 };
+  /** The gems, as the profile has them. */
+  readonly gemObj = {
+    get num() {
+      return profile().Gem;
+    },
+    set num(gems: number) {
+      profile().Gem = gems;
+    },
+  };
   /** The chest that lies here; 0 when there is none. */
   treasureID = 0;
   /** What is in it, or what came out and has not been shown yet. */
@@ -328,7 +335,6 @@ export class BackpackDataModel extends DataModelBase {
       }
     }
     this.gemObj.num = gems;
-    profile().Gem = gems;
 
     const worn = (id: number, usual: number) => (this.itemMap.has(id) ? id : usual);
     this.bubbleSkinId = worn(this.bubbleSkinId, BUBBLE_DEFAULT_SKIN_ID);

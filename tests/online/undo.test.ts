@@ -27,4 +27,7 @@ test('only a roll that was seen can be undone, however often the button is touch
   expect([await paid(), isSeen()]).toEqual([1, false]);
   await until(isSeen);
   expect(await paid()).toBe(1 + 2);
+  // The lobby shows what is left.
+  await wait(1);
+  expect(DataModelManager.getModel('PersonalInfoModel').Gem).toBe(gems());
 }, 60_000);
