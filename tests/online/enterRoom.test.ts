@@ -91,7 +91,7 @@ test('a player whom the room refuses is told, and comes back to the lobby', asyn
   Object.assign(MirvoFacade.getCore(), {
     enterGameRoomBySceneID: (sceneId: number, _pieces: unknown, done: (result: number) => void) => {
       entered.push(sceneId);
-      refuse = () => done(1001);
+      refuse = () => done(1000);
     },
   });
   RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2);

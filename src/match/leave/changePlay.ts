@@ -11,11 +11,11 @@ export function changePlay(room: RoomRow): void {
   UIManager.getInstance().hideLoading(true);
   forgetLastMatch();
   MessageCenter.sendMessage(MessageIDS.MsgID_MatchGame);
-  MIRVORoomService.OnStandUp(() => {
-    MIRVORoomService.LeaveRoom(() => {
-      DataModelManager.getModel('GameInfoModel').choose(room);
-      enterAnew(room);
-    });
+  // Nobody waits for the first answer: it is lost when the player looks away.
+  MIRVORoomService.OnStandUp();
+  MIRVORoomService.LeaveRoom(() => {
+    DataModelManager.getModel('GameInfoModel').choose(room);
+    enterAnew(room);
   });
 }
 

@@ -17,6 +17,7 @@ import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { endMatch } from '../state/turn';
 import { awaitOthers, enter, sit } from '../state/way';
 import { tellEnd, tellNoConnection } from './alerts';
+import { askAgain } from './askAgain';
 import { backToFriends } from './backToFriends';
 import { type EntryOrigin, QueryFrom } from './EnterRoomBehavior';
 import { openFriendsRoom } from './openFriendsRoom';
@@ -51,7 +52,11 @@ export const MIRVORoomService = {
   /** Enters a room of a stake. */
   SceneRoomSendEnterRoom(sceneId: number): void {
     enterRoomFrom = 0;
-    core().enterGameRoomBySceneID(sceneId, entryUnits(), onEnterRoomMsgRsp);
+    core().enterGameRoomBySceneID(sceneId, entryUnits(), (result: number, reply?: EnterReply) => {
+      if (!askAgain(result, () => MIRVORoomService.SceneRoomSendEnterRoom(sceneId))) {
+        onEnterRoomMsgRsp(result, reply);
+      }
+    });
   },
 
   /** Enters a room of friends. */

@@ -5,6 +5,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { Component, registerComponent } from '@/engine';
 import type { FriendsRoomRecord, FriendsRoomReply, FriendsRoomRequest } from '@/hall/platform';
+import { askAgain } from '@/match/online/askAgain';
 import { type EntryOrigin, QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { joinRoom } from '@/match/online/joinRoom';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
@@ -24,6 +25,9 @@ declare module '@/core/event/MessageIDS' {
 
 /** Brings the player into a room of friends: one that he opens, or one whose number he has. */
 export class FriendsRoom extends Component {
+  /** The room that he opens. */
+  private wanted?: FriendsRoomRequest;
+
   override onLoad(): void {
     MessageCenter.addListen(this, this.onCreatePrivateRoom, MessageIDS.MsgID_CreatePrivateRoom);
     MessageCenter.addListen(this, this.onCreateRoomCallback, MessageIDS.MsgID_CreatePrivateRoomRsp);
@@ -31,12 +35,17 @@ export class FriendsRoom extends Component {
   }
 
   private onCreatePrivateRoom([room]: readonly [FriendsRoomRequest, EntryOrigin]): void {
-    MirvoFacade.getHallManager().createPrivateRoom(room);
+    this.wanted = room;
+    this.create();
+  }
+
+  private create(): void {
+    if (this.wanted) MirvoFacade.getHallManager().createPrivateRoom(this.wanted);
   }
 
   private onCreateRoomCallback([result, reply]: readonly [result: number, reply?: FriendsRoomReply]): void {
     if (result !== 0 || !reply?.DateSvrInfo) {
-      turnBack();
+      if (!askAgain(result, () => this.create())) turnBack();
       return;
     }
     const { SceneID, RoomID, SvrID } = reply.DateSvrInfo;
@@ -54,7 +63,10 @@ export class FriendsRoom extends Component {
 
   private onJoinPrivateRoom([number, origin]: readonly [number: string, origin: EntryOrigin]): void {
     const found = MirvoFacade.getCore().playerInfo.room.whileOn(
-      (_result: number, room?: FriendsRoomRecord) => (room ? joinRoom(room, origin) : turnBack()),
+      (result: number, room?: FriendsRoomRecord) => {
+        if (room) joinRoom(room, origin);
+        else if (!askAgain(result, () => this.onJoinPrivateRoom([number, origin]))) turnBack();
+      },
     );
     MirvoFacade.getHallManager().reqQueryDateByDateStr(number, found);
   }

@@ -1,0 +1,33 @@
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { clock } from '@/engine';
+import { QvRetException } from '@/mirvo/const/result';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+
+const { NetIsNotConnectWhenSend, FerrinNetError } = QvRetException;
+
+/** Ms after which a link that stands again is asked. */
+const SOON = 200;
+
+/**
+ * The links open anew when the player has looked at something else, and what he has asked on his way into a room is lost.
+ * Then it is asked once more as soon as the hall is there, unless he has turned back; false when that is not why there is no
+ * answer.
+ */
+export function askAgain(result: number, ask: () => void): boolean {
+  const core = MirvoFacade.getCore();
+  const isLost = result === NetIsNotConnectWhenSend || result === FerrinNetError;
+  if (!isLost || !core.isNetworkStateValid()) return false;
+  const again = core.playerInfo.room.whileOn(ask);
+  if (core.isHallFerrinOpened()) {
+    clock.setTimeout(again, SOON);
+    return true;
+  }
+  const link = {};
+  const onBack = () => {
+    MessageCenter.delListen(link);
+    again();
+  };
+  MessageCenter.addListen(link, onBack, MessageIDS.MsgID_HallIsBack);
+  return true;
+}

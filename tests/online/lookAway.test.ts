@@ -1,0 +1,78 @@
+import { afterEach, beforeAll, expect, test } from 'vitest';
+import { FriendModelType, GameTypes } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
+import { UIManager } from '@/core/ui/UIManager';
+import { application } from '@/engine';
+import { changePlay } from '@/match/leave/changePlay';
+import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
+import { RoomManager } from '@/match/online/RoomManager';
+import type { GameServers } from '../gameServers';
+import { touch, until, wait } from '../harness';
+import { alertText } from '../login/hosts';
+import { game } from '../match/play';
+import { TablePlayer } from '../server/TablePlayer';
+import { beRich, leaveEarly, sitDown, startOnline } from './play';
+
+const [DUEL, POWER_DUEL, FRIENDS] = [1452, 28452, 22452];
+
+let servers: GameServers;
+
+beforeAll(async () => {
+  servers = await startOnline();
+  beRich(servers);
+}, 60_000);
+
+afterEach(async () => {
+  servers.lineDelay = 10;
+  await leaveEarly();
+});
+
+async function openRoom(): Promise<void> {
+  const windows = UIManager.getInstance();
+  windows.ShowWindow(windowID.WindowID_FriendPanel, FriendModelType.FMT_Create);
+  await until(() => windows.GetWindow(windowID.WindowID_FriendPanel));
+  await touch('FriendPanel/_BtnStart');
+}
+
+function visitFriend(): void {
+  const friend = new TablePlayer(servers.servers, 'friend');
+  const options = Uint8Array.of(1, 0, 0, 0, 0, 0);
+  const room = servers.servers.game.openFriendsRoom(friend.uin, 'Bea', FRIENDS, options);
+  DataModelManager.getModel('InviteLinkModel').follow(new Map([['shareRoomNum', String(room?.number)]]));
+}
+
+test.each<[string, () => unknown]>([
+  ['a match', () => RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL)],
+  ['a room of his own', openRoom],
+  ['the room of a friend', visitFriend],
+])(
+  'who looks at something else on his way into %s is there afterwards',
+  async (_where, go) => {
+    servers.lineDelay = 300;
+    await go();
+    await wait(0.3);
+    application.emit('hide');
+    await wait(0.5);
+    application.emit('show');
+    await until(() => game.isMatching || alertText());
+    expect(alertText()).toBeUndefined();
+  },
+  60_000,
+);
+
+test.each([0, 0.6])(
+  'so is who changes to another mode, after %s s',
+  async (seconds) => {
+    await sitDown(servers, DUEL, 1);
+    servers.lineDelay = 300;
+    changePlay(RoomCfgModel.getRoomData(POWER_DUEL) as RoomRow);
+    if (seconds > 0) await wait(seconds);
+    application.emit('hide');
+    await wait(0.5);
+    application.emit('show');
+    await until(() => (game.sceneId === POWER_DUEL && game.isMatching) || alertText());
+    expect(alertText()).toBeUndefined();
+  },
+  60_000,
+);
