@@ -152,7 +152,7 @@ export class FriendsRoom extends Table {
     const isComplete = present.length >= least && present.every(({ canStart }) => canStart);
     if (this.live || !isOwner || !isComplete) return;
     if (this.house.isClosing) {
-      this.dissolve();
+      this.dismiss();
       return;
     }
     const poor = present.filter((each) => this.holdings(each).coins < this.room.stake);
@@ -178,7 +178,7 @@ export class FriendsRoom extends Table {
     const { clock, settings } = this.house;
     for (const guest of this.people) this.house.awaitReturn(guest);
     this.closesAt = clock.elapsed() + settings.roomSeconds * 1000;
-    this.closing = clock.setTimeout(() => this.dissolve(), settings.roomSeconds * 1000);
+    this.closing = clock.setTimeout(() => this.dismiss(), settings.roomSeconds * 1000);
     this.lookForLate();
   }
 
@@ -207,7 +207,7 @@ export class FriendsRoom extends Table {
   protected rest(): void {
     if (!this.owner) {
       // Nobody can start another match; the players see their result first.
-      this.dissolve();
+      this.dismiss();
       return;
     }
     this.waitForFriends();
@@ -216,7 +216,7 @@ export class FriendsRoom extends Table {
   }
 
   protected afterLeaving(): void {
-    if (!this.owner) this.dissolve();
+    if (!this.owner) this.dismiss();
   }
 
   /**
@@ -238,7 +238,7 @@ export class FriendsRoom extends Table {
     this.unseat(guest);
     this.tellAll(roomNotice(events.stands(this, guest, seat)));
     if (!this.owner) {
-      this.dissolve();
+      this.dismiss();
       return;
     }
     this.waitForFriends();
@@ -254,7 +254,7 @@ export class FriendsRoom extends Table {
   }
 
   /** Who still looks at his last result hears of it when he wants to play again. */
-  private dissolve(): void {
+  protected dismiss(): void {
     for (const guest of this.people) {
       if (this.isResting(guest)) this.dismissGuest(guest);
       else guest.send(notices.roomCloses());

@@ -86,7 +86,7 @@ export class StakeTable extends Table {
     this.begin((guest) => (newcomers.includes(guest) ? [seated(this, guest)] : []));
   }
 
-  private dismiss(): void {
+  protected dismiss(): void {
     for (const guest of this.people) this.dismissGuest(guest);
     this.close();
   }

@@ -47,6 +47,8 @@ export abstract class Table {
   tellWhoIsAway(_guest: Guest): void {}
   /** The match is over, and everybody knows his result. */
   protected abstract rest(): void;
+  /** Nobody plays here any more, and everybody hears it. */
+  protected abstract dismiss(): void;
   /** A guest has gone between two matches. */
   protected abstract afterLeaving(guest: Guest): void;
 
@@ -102,7 +104,7 @@ export abstract class Table {
     const pot = new Pot(this.house, this.room, [...this.guests], playModeOf(this.room, this.variant));
     if (!pot.takeStakes()) {
       this.house.log('error', `table ${this.id} cannot begin: somebody has too few coins`);
-      this.close();
+      this.dismiss();
       return;
     }
     this.pot = pot;

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { CRequestReadyBZQPara } from '@/protocol/gamesvr';
 import { memoryStore } from '../../server/store/memoryStore';
 import { TablePlayer } from './TablePlayer';
 import { testServers } from './TestPlayer';
@@ -49,6 +50,24 @@ test('who wins while the disk is full has his prize when it is not any more, and
     [START + 450, 0],
     [START - 500, 0],
   ]);
+});
+
+test('who cannot play again because the disk is full hears it', () => {
+  const store = disk();
+  const { servers, clock } = testServers({}, store);
+  const ann = new TablePlayer(servers, 'ann').enter(TWO_PLAYERS).sitDown();
+  clock.advance(4000);
+  const table = servers.game.tableOf(ann.uin);
+  for (const seat of table?.live?.match.seats ?? []) seat.tokens = [56, 56, 56, 55];
+  while (table?.live) {
+    clock.advance(100);
+    ann.step();
+  }
+  store.isFull = true;
+  ann.send(15810, new CRequestReadyBZQPara());
+  clock.advance(4000);
+  ann.step();
+  expect(ann.hasStoodUp).toBe(true);
 });
 
 test('guests who were here once are forgotten also after the disk was full', () => {
