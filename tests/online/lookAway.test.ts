@@ -76,3 +76,12 @@ test.each([0, 0.6])(
   },
   60_000,
 );
+
+test('who loses his links as he comes into the room of a friend is there when they stand again', async () => {
+  servers.lineDelay = 300;
+  visitFriend();
+  await wait(1.8);
+  for (const socket of servers.sockets) socket.lose();
+  await until(() => game.isMatching || alertText());
+  expect(alertText()).toBeUndefined();
+}, 60_000);

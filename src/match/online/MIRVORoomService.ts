@@ -52,30 +52,30 @@ export const MIRVORoomService = {
   /** Enters a room of a stake. */
   SceneRoomSendEnterRoom(sceneId: number): void {
     enterRoomFrom = 0;
-    core().enterGameRoomBySceneID(sceneId, entryUnits(), (result: number, reply?: EnterReply) => {
-      if (!askAgain(result, () => MIRVORoomService.SceneRoomSendEnterRoom(sceneId))) {
-        onEnterRoomMsgRsp(result, reply);
-      }
-    });
+    enterRoom((done) => core().enterGameRoomBySceneID(sceneId, entryUnits(), done));
   },
 
   /** Enters a room of friends. */
   PrivateRoomSendEnterRoom(serverId: number, roomId: number, origin: EntryOrigin): void {
     enterRoomFrom = origin;
-    core().enterGameRoomBySvrInfo(serverId, roomId, entryUnits(false), onEnterRoomMsgRsp);
+    enterRoom((done) => core().enterGameRoomBySvrInfo(serverId, roomId, entryUnits(false), done));
   },
 
   /** Follows a friend into the room of his team. */
   Team2V2SendEnterRoom(serverId: number, roomId: number, origin: EntryOrigin): void {
     enterRoomFrom = origin;
-    core().enterGameRoomBySvrInfo(serverId, roomId, entryUnits(), onEnterRoomMsgRsp);
+    enterRoom((done) => core().enterGameRoomBySvrInfo(serverId, roomId, entryUnits(), done));
   },
 
   /** Goes back to the room in which the player is held. */
   EnterLockRoom(serverId: number, roomId: number, done?: Done<EnterReply>): void {
     enterRoomFrom = 0;
     const units = entryUnits();
-    const enter = () => core().enterGameRoomBySvrInfo(serverId, roomId, units, done ?? onEnterRoomDirectEnd);
+    const enter = () =>
+      enterRoom(
+        (entered) => core().enterGameRoomBySvrInfo(serverId, roomId, units, entered),
+        done ?? onEnterRoomDirectEnd,
+      );
     if (done || SceneManager.isInMatch()) {
       enter();
       return;
@@ -190,6 +190,16 @@ function sitDownErrorReturn(): void {
   const { QueryLock_FrmJoin, QueryLock_FrmCreate, QueryLock_FrmInvite } = QueryFrom;
   const friendly: readonly EntryOrigin[] = [QueryLock_FrmJoin, QueryLock_FrmCreate, QueryLock_FrmInvite];
   if (friendly.includes(sitDownByFrom)) openFriendsRoom();
+}
+
+/** Asks for a room, and once more when the links have opened anew meanwhile. */
+function enterRoom(
+  ask: (done: Done<EnterReply>) => unknown,
+  done: Done<EnterReply> = onEnterRoomMsgRsp,
+): void {
+  ask((result, reply) => {
+    if (!askAgain(result, () => enterRoom(ask, done))) done(result, reply);
+  });
 }
 
 function enterRoomError(result: number): void {
