@@ -101,6 +101,22 @@ it('pays each reward once', () => {
   expect(errors).toEqual([]);
 });
 
+it.each([
+  ['whose window was open at midnight', 300_000, [1000, 1500, 0]],
+  ['that was missed', 1_200_000, [500, 0, 0]],
+])('signs a day %s', (_, afterMidnight, expected) => {
+  const { clock, players, coins } = open('ann');
+  const [ann] = players as [TestPlayer];
+  const signIn = () => {
+    const before = coins(ann) ?? 0;
+    ask(ann, CReqSignInPara);
+    return (coins(ann) ?? 0) - before;
+  };
+  signIn();
+  clock.advance(6.5 * 3_600_000 + DAY + afterMidnight);
+  expect([signIn(), signIn(), signIn()]).toEqual(expected);
+});
+
 it('pays coin offers only to those for whom they are, and as often as the day allows', () => {
   const { servers, players, coins } = open('ann');
   const [ann] = players as [TestPlayer];
