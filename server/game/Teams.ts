@@ -59,7 +59,11 @@ export class Teams {
     const team = this.open.get(token);
     if (team && guest.team === team) return team.greeting(guest);
     const former = this.former.get(token);
-    if (!team && former?.members.has(guest.profile.uin)) return this.create(guest, former.room, token);
+    if (!team && former?.members.has(guest.profile.uin)) {
+      const { scene, stake } = former.room;
+      // The operators may have changed it meanwhile.
+      return this.create(guest, this.house.rooms.of(scene, stake) ?? former.room, token);
+    }
     const room = team?.roomFor(guest);
     const code = team?.refusalFor(guest) ?? TeamRefusal.closed;
     if (team && room && !code && room.stake !== agreed) {

@@ -299,6 +299,17 @@ test('the room of a team opens again for those who were in it last, whoever come
   expect(party(ann)).toEqual(['gathers', 'ben', 'ann']);
 });
 
+test('a team that comes again plays for the stake of now', () => {
+  const { ann, follow, clock, servers } = world();
+  ann.enter(TEAMS, [Create, { Jeton: 500 }]).disconnect();
+  clock.advance(15 * MINUTE);
+  const rooms = servers.tables.read<{ id: number; minbean: number }[]>('RoomCfg_1.6.7');
+  for (const room of rooms) if (room.minbean === 500) room.minbean = 600;
+  servers.tables.change('RoomCfg_1.6.7', rooms);
+  follow(ann, ann);
+  expect(servers.game.partyOf(ann.uin)?.stake).toBe(600);
+});
+
 test('partners who were parted by another match find each other in the room that the first one has opened again', () => {
   const { ann, ben, cleo, follow, standUp, party, clock, servers } = world();
   follow(ben, ann.enter(TEAMS, [Create, { Jeton: 500 }]));
