@@ -129,7 +129,7 @@ export class Seats {
     if (key) guest.friends = Number(key.DateInfo.DateStr.tvalue);
     const isWithFriends = key !== undefined || guest.room?.mode === Mode.friends;
     const friends = isWithFriends ? this.friendsRooms.find(guest.friends, guest.profile.uin) : undefined;
-    const room = friends?.room ?? guest.team?.room ?? guest.room;
+    const room = friends?.room ?? guest.team?.room ?? (guest.room && this.house.rooms.now(guest.room));
     const shown = svr.unitOf(TLVInfo.tvalue, svr.TLV_TYPE.EM_UP_TLV_TEAMUP_CHANGE_JETON_REQ);
     // Among friends the owner has chosen it: who names no stake has said yes to none.
     const unnamed = friends && friends !== guest.table ? 0 : room?.stake;

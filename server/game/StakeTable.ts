@@ -36,9 +36,11 @@ export class StakeTable extends Table {
   }
 
   ready(guest: Guest): void {
-    const { clock, settings, draw, isClosing } = this.house;
+    const { clock, settings, draw, isClosing, rooms } = this.house;
     if (this.live || guest.isReady) return;
-    if (isClosing) {
+    // His game may show another stake by now: it asks for a seat with that.
+    const isFormer = rooms.now(this.room) !== this.room;
+    if (isClosing || isFormer) {
       this.dismissGuest(guest);
       return;
     }

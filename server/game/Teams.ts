@@ -60,9 +60,7 @@ export class Teams {
     if (team && guest.team === team) return team.greeting(guest);
     const former = this.former.get(token);
     if (!team && former?.members.has(guest.profile.uin)) {
-      const { scene, stake } = former.room;
-      // The operators may have changed it meanwhile.
-      return this.create(guest, this.house.rooms.of(scene, stake) ?? former.room, token);
+      return this.create(guest, this.house.rooms.now(former.room), token);
     }
     const room = team?.roomFor(guest);
     const code = team?.refusalFor(guest) ?? TeamRefusal.closed;

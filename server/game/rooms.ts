@@ -121,6 +121,11 @@ export class Rooms {
     return known.find((room) => room.stake === stake) ?? known[0];
   }
 
+  /** What has become of a room when the operators have changed it: that of its scene with its stake, or the lowest one. */
+  now(room: Room): Room {
+    return this.all().includes(room) ? room : (this.of(room.scene, room.stake) ?? room);
+  }
+
   /** The room of a scene with the highest stake up to `most`. */
   upTo(scene: number, most: number): Room | undefined {
     return this.all().findLast((room) => room.scene === scene && room.stake <= most);

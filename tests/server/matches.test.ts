@@ -521,6 +521,24 @@ test.each([
   expect(errors).toEqual([]);
 });
 
+test('after the operators have changed a stake nobody plays again for the former one', () => {
+  const { clock, players, servers, coins, errors } = newPlayers(1);
+  const [ann] = players as [TablePlayer];
+  ann.enter(1452).sitDown();
+  playOut(clock, players);
+  const rooms = servers.tables.read<{ minbean: number }[]>('RoomCfg_1.6.7');
+  for (const room of rooms) if (room.minbean === 500) room.minbean = 600;
+  servers.tables.change('RoomCfg_1.6.7', rooms);
+  ann.send(MSGID_C2S_BZQ_READY, new CRequestReadyBZQPara());
+  const [had] = coins();
+  const asked = [500, 600].map((Jeton) => {
+    ann.sitDown([TLV_TYPE.EM_UP_TLV_TEAMUP_CHANGE_JETON_REQ, { Jeton }]);
+    clock.advance(4000);
+    return (had ?? 0) - (coins()[0] ?? 0);
+  });
+  expect([asked, errors]).toEqual([[0, 600], []]);
+});
+
 test('damaged and hostile messages to a table harm nobody', () => {
   const { clock, players, ann, ben, coins, servers, errors } = halfway();
   const random = seededRandom(3);
