@@ -5,7 +5,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { Label } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
-import { find, until, wait } from '../harness';
+import { find, touch, until, wait } from '../harness';
 import { answer } from '../lobby/visit';
 import { game } from '../match/play';
 import { sitDown, startOnline } from '../online/play';
@@ -46,4 +46,12 @@ test('players at the table ask one after the other to be friends; a request goes
   await wait(1);
   expect(request()).toBeNull();
   expect(DataModelManager.getModel('FriendsInfoModel').applyFriendsList.length).toBeGreaterThan(0);
+  // Who was ignored asks at once again, and is found in the list.
+  ask('stranger 3');
+  await until(request);
+  await touch('AddFriendTip/_IgnoreBtn');
+  await wait(0.5);
+  ask('stranger 3');
+  await wait(0.5);
+  expect(request()).toBeNull();
 });

@@ -3,6 +3,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { toast } from '@/core/ui/toast';
+import { isRejected } from '@/hall/rejected';
 import { OP_TYPE } from '@/protocol/lobby/friends';
 import { infoOf } from '@/social/FriendsInfoModel';
 import { textOf } from '@/text';
@@ -32,7 +33,7 @@ function friendNotices(
   { uin, nickName: name, headUrl: head, level }: ReturnType<typeof infoOf>,
   operation: number,
 ): void {
-  if (operation === OP_TYPE_ADD && players().isInGamePlayer(uin)) {
+  if (operation === OP_TYPE_ADD && players().isInGamePlayer(uin) && !isRejected(uin)) {
     MessageCenter.sendMessage(MessageIDS.MsgID_AddFriendTips, { uin, name, head, level });
   }
   if (operation === OP_TYPE_ACCEPT) {

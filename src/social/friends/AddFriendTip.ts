@@ -9,6 +9,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { EdgeAlign, type GameNode, registerComponent, Sprite } from '@/engine';
+import { noteRejected } from '@/hall/rejected';
 import { FriendsListTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { OP_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
@@ -90,6 +91,7 @@ export class AddFriendTip extends UIBaseWindow {
 
   _onIgnoreBtnTouchEnd(): void {
     report(FriendsListTypes.FLT_GameIgnore);
+    noteRejected(this.dstUin);
     this.answer(OP_TYPE.OP_TYPE_IGNORE, (verdict) =>
       verdict === undefined ? textOf('Tips.Tips_Friend_IgnoreFailed') : '',
     );
