@@ -325,9 +325,9 @@ export class GameServer implements Listener {
     guest.table?.live?.endAuto(guest.seat);
     const wished = this.house.rooms.at(request.RoomID.tvalue);
     // Nothing holds him at a table whose match is over. In the same room he still wants a seat, if he has asked for one,
-    // also when the operators have changed its row since.
+    // also when the operators have changed its row since, or when his team plays for another of its stakes.
     const room = guest.table?.room ?? guest.room;
-    const isThere = wished?.id === room?.id && this.seats.isWanted(guest);
+    const isThere = wished?.scene === room?.scene && this.seats.isWanted(guest);
     if (wished && !isThere && !guest.table?.live) this.seats.standUp(guest);
     guest.room = isThere ? room : (guest.table?.room ?? wished);
     const team = this.seats.teams.welcome(guest, request.TLVInfo.tvalue);

@@ -330,6 +330,24 @@ test('partners who were parted by another match find each other in the room that
   expect(party(ben)).toEqual(['gathers', 'ben', 'cleo']);
 });
 
+test('a line that breaks costs nobody his next match, whatever his team plays for', () => {
+  const { ann, ben, follow, party, clock, servers } = world();
+  follow(ben, ann.enter(TEAMS, [Create, { Jeton: 2000 }]));
+  ann.sitDown();
+  clock.advance(4000);
+  const table = servers.game.tableOf(ann.uin);
+  for (const seat of table?.live?.match.seats ?? []) seat.tokens = [56, 56, 56, 55];
+  while (table?.live) {
+    clock.advance(100);
+    for (const player of [ann, ben]) player.step();
+  }
+  ann.send(15810, new CRequestReadyBZQPara());
+  ann.disconnect();
+  ann.enter(TEAMS);
+  clock.advance(15_000);
+  expect([table?.room.stake, party(ann)?.[0]]).toEqual([2000, 'plays']);
+});
+
 test('nobody waits at a result for who is in the lobby', () => {
   const { ann, ben, clock, servers } = world();
   for (const player of [ann, ben]) player.enter(PAIRS).sitDown();
