@@ -85,3 +85,19 @@ test('who loses his links as he comes into the room of a friend is there when th
   await until(() => game.isMatching || alertText());
   expect(alertText()).toBeUndefined();
 }, 60_000);
+
+test('a match that begins before a player who is back has said that he still waits is his', async () => {
+  servers.lineDelay = 300;
+  const links = servers.servers.game;
+  const link = () => links.sessionOf(Number(game.userUin));
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);
+  await until(() => game.isMatching);
+  await wait(0.5);
+  const former = link();
+  for (const socket of servers.sockets) socket.lose();
+  await until(() => link() && link() !== former);
+  new TablePlayer(servers.servers, 'opponent').enter(DUEL).sitDown();
+  await until(() => game.stage === 'plays');
+  await wait(2);
+  expect([alertText(), game.stage]).toEqual([undefined, 'plays']);
+}, 60_000);

@@ -111,6 +111,8 @@ export const MIRVORoomService = {
   onSitDownRsp(result: number, reply?: InstanceType<typeof svr.CResponseSitDownBZQPara>): void {
     // The search goes on, and the seat is told when the player is back.
     if (isLineCut(result)) return;
+    // He has asked again when his line was back, and before he knew that his match had begun.
+    if (result === GameSvrErrorCode.ERR_SITDOWN_SEAT_NOT_FREE && game().isInGame) return;
     const { party } = DataModelManager.getModel('PartyModel');
     // The team gathers again, and nobody waits for this answer any more.
     if (result !== 0 && party.isTeam && party.phase === 'gathers') return;
