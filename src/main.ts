@@ -60,6 +60,7 @@ export async function boot(begun: Downloads): Promise<void> {
   application.on('resize', () => renderer.resize());
   setPage({
     prepare: (picture) => renderer.prepare(picture),
+    shows: (node) => renderer.shows(node),
     capture: (node) => renderer.capture(node),
     edit: openTextField,
     embed: embedPage,
@@ -69,5 +70,6 @@ export async function boot(begun: Downloads): Promise<void> {
   await inTime(fontsLoaded()); // those of the player's language, which the first texts have asked for
   // On the developer's own server "?chat" opens a trial of the chat.
   if (import.meta.env.DEV && options.has('chat')) await import('../scripts/trials/Test');
+  renderer.isCovered = false;
   if (testing) window.tarvo = (await testing).testHandle;
 }

@@ -4,6 +4,7 @@ import { Component } from './Component';
 import { Listeners } from './events';
 import type { GameNode } from './GameNode';
 import { lateness, tellLate } from './lateness';
+import { page } from './page';
 import { Sprite } from './Sprite';
 
 type Numeric = 'x' | 'y' | 'scale' | 'scaleX' | 'scaleY' | 'rotation' | 'opacity';
@@ -26,9 +27,10 @@ export interface Clip {
 
 const playing = new Set<Animation>();
 
-/** Lets `dt` seconds pass for every clip that plays on an active node. */
+/** Lets `dt` seconds pass for every clip that plays on an active node. What is still being drawn waits for that. */
 export function tickClips(dt: number): void {
-  for (const animation of [...playing]) if (animation.live) attempt(() => animation.advance(dt));
+  for (const animation of [...playing])
+    if (animation.live && page.shows(animation.node)) attempt(() => animation.advance(dt));
 }
 
 /** Whether any clip plays that will come to an end. */

@@ -1,6 +1,7 @@
 import { clock } from '@/base/clock';
 import type { GameNode } from './GameNode';
 import { Mask } from './Mask';
+import { page } from './page';
 import { world } from './world';
 
 /** One finger from its touch to its end, in units of the running scene's root. */
@@ -131,7 +132,7 @@ function topmost(node: GameNode, x: number, y: number): GameNode | null {
 }
 
 /** Whether a touch on a node itself comes to nothing yet. */
-export const isDeaf = ({ deafUntil }: GameNode) => deafUntil > clock.elapsed();
+export const isDeaf = (node: GameNode) => node.deafUntil > clock.elapsed() || !page.shows(node);
 
 function isTouchable(node: GameNode): boolean {
   let takes = node.hearsTouches;

@@ -7,6 +7,8 @@ import type { WebPage } from './WebPage';
 export interface Page {
   /** Has a picture that was just loaded ready to be drawn. */
   prepare(picture: Picture): void;
+  /** Whether a node is in the picture by now: one that is new can be touched only then. */
+  shows(node: GameNode): boolean;
   /** A picture of a node's box with all that is drawn in it, as a JPEG data address. */
   capture(node: GameNode): string;
   /** Lets the player write into a box; the result takes the text field away. */
@@ -18,6 +20,7 @@ export interface Page {
 /** Where nothing is seen, pictures are empty and nobody writes. */
 const noPage: Page = {
   prepare: () => {},
+  shows: () => true,
   capture: () => 'data:image/jpeg;base64,',
   edit: () => () => {},
   embed: () => () => {},

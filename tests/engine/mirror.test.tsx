@@ -15,14 +15,23 @@ const frame = {
 } as const;
 
 function mirrored(node: GameNode) {
-  const mirrors: Mirrors = { changed: [], leaving: new Map(), unseen: [], pixels: 1 };
+  const mirrors: Mirrors = {
+    changed: [],
+    leaving: new Map(),
+    unseen: [],
+    over: [],
+    pixels: 1,
+    card: null,
+  };
   world.root.addChild(node);
   const { container } = new NodeMirror(node, mirrors);
   /** Takes over all changes and tells how many nodes had any. */
   const update = () => {
     for (let i = 0; i < mirrors.changed.length; i++) mirrors.changed[i]!.update();
+    for (const mirror of mirrors.over.splice(0)) mirror.destroy();
     return mirrors.changed.splice(0).length;
   };
+  update();
   return { container, update, mirrors };
 }
 
@@ -44,7 +53,7 @@ test('the mirror follows the order, the switches and the end of nodes, and touch
 
   parent.find('three')!.active = true;
   parent.find('one')!.zIndex = 5;
-  expect(update()).toBe(1);
+  expect(update()).toBe(2); // the parent, and what is new
   expect(places(container)).toEqual([3, 4, 2, 1]);
 
   const [three] = container.children;
@@ -85,6 +94,27 @@ test('looks lie behind the children, in the node’s box, and go with their comp
   update();
   expect(container.children).toEqual([child]);
   expect(container.mask).toBeFalsy();
+});
+
+test('what is new comes into the picture when all of it is made, and until then nothing goes', () => {
+  const parent = instantiate(
+    <node>
+      <node name="old" x={1} />
+    </node>,
+  );
+  const { container, update, mirrors } = mirrored(parent);
+  parent.find('old')!.active = false;
+  parent.addChild(
+    instantiate(
+      <node x={2}>
+        <node x={3} />
+      </node>,
+    ),
+  );
+  for (let i = 0; i < mirrors.changed.length; i++) mirrors.changed[i]!.makeChildren();
+  expect([mirrors.changed.length, places(container)]).toEqual([3, [1]]);
+  update();
+  expect([places(container), places(container.children[0]!)]).toEqual([[2], [3]]);
 });
 
 test('the end of a long list is mirrored after what is seen of it', () => {

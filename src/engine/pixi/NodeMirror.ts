@@ -1,4 +1,4 @@
-import { Container, Rectangle } from 'pixi.js';
+import { Container, Rectangle, type WebGLRenderer } from 'pixi.js';
 import { clock } from '@/base/clock';
 import { easeOut } from '../actions';
 import { boxOf, overlap } from '../boxes';
@@ -22,9 +22,16 @@ export interface Mirrors {
   leaving: Map<NodeMirror, number>;
   /** What cannot be seen yet, such as the end of a long list: it gets its mirrors when the rest stands. */
   unseen: GameNode[];
+  /** Those of nodes that have ended: they are out of the picture, and let go of what they hold when there is time. */
+  over: NodeMirror[];
   /** Pixels of the screen to a unit. */
   pixels: number;
+  /** What draws, where that is a graphics card. */
+  card: WebGLRenderer | null;
 }
+
+/** Beside the changes of nodes: the children have their mirrors, and are still to be put in order. */
+const MADE = 32;
 
 /** What is left of the size of a node that has faded. */
 const LEFT_SIZE = 0.92;
@@ -44,7 +51,7 @@ export class NodeMirror implements NodeView {
     node.view = this;
     this.place();
     this.draw();
-    this.arrange();
+    this.change(Change.Children);
   }
 
   change(what: number): void {
@@ -52,23 +59,51 @@ export class NodeMirror implements NodeView {
     this.what |= what;
   }
 
-  /** Whether it lies in something that is fully transparent. */
+  /** Whether it hangs in the picture, as those of new nodes do when all that came with them is made. */
+  get isThere(): boolean {
+    return this.container.parent !== null;
+  }
+
+  /** Whether nothing of it is seen: it is not there yet, or lies in something that is fully transparent. */
   get isHidden(): boolean {
     for (let above = this.container.parent; above; above = above.parent) if (above.alpha === 0) return true;
-    return false;
+    return !this.isThere;
   }
 
   /** Takes over what has changed of the node. */
   update(): void {
+    this.makeChildren();
     const { what } = this;
     this.what = 0;
     if (what & Change.Destroyed) {
-      this.destroy();
+      this.mirrors.leaving.delete(this);
+      this.mirrors.over.push(this);
+      this.node.view = null;
       return;
     }
     if (what & Change.Place) this.place();
     if (what & (Change.Size | Change.Look)) this.draw();
-    if (what & (Change.Size | Change.Look | Change.Children)) this.arrange();
+    if (what & (Change.Size | Change.Look | MADE)) this.arrange();
+  }
+
+  /** Takes over only where the node is, and tells whether that is to be seen. */
+  move(): boolean {
+    if (!(this.what & Change.Place)) return false;
+    this.what &= ~Change.Place;
+    this.place();
+    return !this.isHidden;
+  }
+
+  /** Makes the mirrors of new children. They make those of their own children when it is their turn. */
+  makeChildren(): void {
+    if (!(this.what & Change.Children) || !this.node.isValid) return;
+    this.what = (this.what & ~Change.Children) | MADE;
+    const { inner } = this;
+    for (const child of this.node.drawOrder) {
+      if (!child.active || child.view) continue;
+      if (isOutside(child, inner)) this.mirrors.unseen.push(child);
+      else new NodeMirror(child, this.mirrors, inner);
+    }
   }
 
   /** Has the texts painted anew, because the size of the pixels has changed. */
@@ -104,7 +139,7 @@ export class NodeMirror implements NodeView {
   }
 
   private makeDrawing(look: Look): Drawing {
-    if (look instanceof Label) return new TextDrawing(look, () => this.mirrors.pixels);
+    if (look instanceof Label) return new TextDrawing(look, this.mirrors);
     if (look instanceof Sprite) return new SpriteDrawing(look);
     if (look instanceof Mask) return new MaskDrawing(look);
     throw new Error(`Nothing draws a ${look.constructor.name}`);
@@ -124,15 +159,14 @@ export class NodeMirror implements NodeView {
       if (child.active) known?.stay();
       else if (!known?.leaves()) continue;
       if (known) wanted.push(known.container);
-      else if (isOutside(child, this.inner)) this.mirrors.unseen.push(child);
-      else wanted.push(new NodeMirror(child, this.mirrors, this.inner).container);
     }
     setChildren(this.container, wanted);
   }
 
   /** The same for the children. */
   private get inner(): GameNode | null {
-    return this.container.mask ? this.node : this.frame;
+    const isFrame = this.node.components.some((part) => part instanceof Mask && part.enabled);
+    return isFrame ? this.node : this.frame;
   }
 
   /** Makes the mirror of a child that was out of sight until now. */
@@ -192,9 +226,7 @@ export class NodeMirror implements NodeView {
     if (this.mirrors.leaving.delete(this)) this.place();
   }
 
-  private destroy(): void {
-    this.mirrors.leaving.delete(this);
-    this.node.view = null;
+  destroy(): void {
     this.container.mask = null;
     for (const drawing of this.drawings.values()) drawing.destroy();
     this.container.destroy();

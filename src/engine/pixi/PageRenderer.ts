@@ -21,7 +21,9 @@ import { dropPhotos, sourceOf } from './textures';
 
 extensions.add(GraphicsPipe, GraphicsContextSystem, StencilMask);
 
-/** Ms of a frame for what is not seen yet. */
+/** Ms of a frame for what is new: a slow phone needs several frames for a window, and meanwhile all else goes on. */
+const FOR_NEW = 40;
+/** The same for what nobody sees yet, or any more. */
 const FOR_UNSEEN = 4;
 /** Shown where nothing is drawn. */
 const GROUND = 0x5a33d6;
@@ -38,14 +40,18 @@ export class PageRenderer {
   private readonly stage = new Container();
   /** Turns units of the design into page pixels. */
   private readonly design = new Container();
-  private readonly mirrors: Mirrors = { changed: [], leaving: new Map(), unseen: [], pixels: 1 };
+  private readonly mirrors: Mirrors;
   private readonly mirror: NodeMirror;
   private stale = true;
+  /** The page's own screen lies over the game: nobody sees it before all is there. */
+  isCovered = true;
 
   private constructor(
     private readonly renderer: Renderer,
     root: GameNode,
   ) {
+    const card = 'gl' in renderer ? renderer : null;
+    this.mirrors = { changed: [], leaving: new Map(), unseen: [], over: [], pixels: 1, card };
     this.fit();
     this.mirror = new NodeMirror(root, this.mirrors);
     this.design.addChild(this.mirror.container);
@@ -78,6 +84,11 @@ export class PageRenderer {
     if (!picture.image) return;
     this.renderer.texture.initSource(sourceOf(picture));
     if ('gl' in this.renderer) this.renderer.gl.flush(); // else the card would begin with the next frame
+  }
+
+  /** Whether a node is in the picture. */
+  shows(node: GameNode): boolean {
+    return (node.view as NodeMirror | null)?.isThere === true;
   }
 
   /** Takes over the window's size. */
@@ -116,10 +127,35 @@ export class PageRenderer {
   }
 
   /** Takes over what has changed, and tells whether anything of it is to be seen. */
-  private update(): boolean {
-    const { changed, leaving } = this.mirrors;
-    this.makeUnseen();
+  private update(forNew = this.isCovered ? Number.POSITIVE_INFINITY : FOR_NEW): boolean {
+    const { leaving } = this.mirrors;
     let isSeen = leaving.size > 0;
+    if (this.makeNew(forNew)) {
+      isSeen = this.takeOver() || isSeen;
+      this.tendUnseen();
+    } else {
+      // Until the rest is made nothing comes, goes or looks otherwise: the player sees all of it at once.
+      for (const mirror of this.mirrors.changed) isSeen = mirror.move() || isSeen;
+    }
+    for (const [mirror, since] of leaving) mirror.leave((clock.elapsed() - since) / 1000);
+    return isSeen;
+  }
+
+  /** Goes on with what is new, for so many ms, and tells whether all of it is made. */
+  private makeNew(time: number): boolean {
+    const { changed } = this.mirrors;
+    const start = performance.now();
+    // What is made here follows in the list.
+    for (let i = 0; i < changed.length; i++) {
+      if (performance.now() - start > time) return false;
+      changed[i]?.makeChildren();
+    }
+    return true;
+  }
+
+  private takeOver(): boolean {
+    const { changed } = this.mirrors;
+    let isSeen = false;
     // An update may add others.
     for (let i = 0; i < changed.length; i++) {
       const mirror = changed[i] as NodeMirror;
@@ -127,22 +163,29 @@ export class PageRenderer {
       mirror.update();
     }
     changed.length = 0;
-    for (const [mirror, since] of leaving) mirror.leave((clock.elapsed() - since) / 1000);
     return isSeen;
   }
 
-  private makeUnseen(): void {
-    const { unseen } = this.mirrors;
+  /** Makes what is not seen yet, and lets go of what has ended. */
+  private tendUnseen(): void {
+    const { unseen, over } = this.mirrors;
     const start = performance.now();
-    while (unseen.length > 0 && performance.now() - start < FOR_UNSEEN) {
-      const node = unseen.shift() as GameNode;
-      if (node.isValid && !node.view) (node.parent?.view as NodeMirror | null)?.addUnseen(node);
+    while (performance.now() - start < FOR_UNSEEN) {
+      const node = unseen.shift();
+      if (!node) {
+        const mirror = over.pop();
+        if (!mirror) return;
+        mirror.destroy();
+      } else if (node.isValid && !node.view) {
+        (node.parent?.view as NodeMirror | null)?.addUnseen(node);
+        this.takeOver();
+      }
     }
   }
 
   /** A picture of a node's box with all that is drawn in it, as a JPEG data address. */
   capture(node: GameNode): string {
-    if (this.update()) this.stale = true;
+    if (this.update(Number.POSITIVE_INFINITY)) this.stale = true;
     const { width, height, anchorX, anchorY } = node;
     const target = (node.view as NodeMirror | null)?.container;
     if (!target) throw new Error(`"${node.name}" is not drawn, so there is no picture of it`);

@@ -1,7 +1,9 @@
-import { ImageSource, Sprite as PixiSprite, Texture } from 'pixi.js';
+import { Sprite as PixiSprite, Texture } from 'pixi.js';
 import type { Label } from '../Label';
 import type { TextLayout } from '../text/layout';
 import type { Drawing } from './Drawing';
+import type { Mirrors } from './NodeMirror';
+import { paintedSource } from './paintedSource';
 import { paintText } from './paintText';
 
 /** Shows a text. It is painted only when the text itself or the size of the pixels has changed. */
@@ -14,14 +16,13 @@ export class TextDrawing implements Drawing {
 
   constructor(
     private readonly label: Label,
-    /** Tells how many pixels of the screen there are to a unit. */
-    private readonly pixels: () => number,
+    private readonly mirrors: Mirrors,
   ) {}
 
   update(): void {
     const { label, picture } = this;
     const { layout } = label;
-    const scale = this.pixels();
+    const scale = this.mirrors.pixels;
     if (layout !== this.painted || scale !== this.paintedScale) {
       this.painted = layout;
       this.paintedScale = scale;
@@ -36,9 +37,9 @@ export class TextDrawing implements Drawing {
   private paint(pixels: number): void {
     this.release();
     if (this.label.waiting || this.label.textWidth === 0) return;
-    const { picture, scale, margin } = paintText(this.label, pixels);
-    this.margin = margin;
-    this.picture.texture = new Texture({ source: new ImageSource({ resource: picture, resolution: scale }) });
+    const text = paintText(this.label, pixels);
+    this.margin = text.margin;
+    this.picture.texture = new Texture({ source: paintedSource(text, this.mirrors.card) });
   }
 
   private release(): void {
@@ -48,8 +49,8 @@ export class TextDrawing implements Drawing {
     const { resource } = texture.source;
     texture.destroy(true);
     // Its memory need not wait for the browser to clean up.
-    if ('close' in resource) resource.close();
-    else resource.width = 0;
+    if (resource instanceof ImageBitmap) resource.close();
+    else if (resource instanceof HTMLCanvasElement) resource.width = 0;
   }
 
   destroy(): void {

@@ -1,7 +1,8 @@
 import type { Label } from '../Label';
 import { fontOf } from '../text/fonts';
 import { PICTURE_HEIGHT, type Piece } from '../text/layout';
-import { paintPicture } from './easel';
+import type { Brush } from './easel';
+import type { Painting } from './paintedSource';
 
 /** How far the letters' foot lies below the middle of their line, in sizes; Arabic letters reach deeper. */
 const BASELINE = 0.28;
@@ -12,14 +13,12 @@ const OVERHANG = 0.2;
 /** Every device can hold a picture with sides of so many pixels. */
 const LARGEST = 4096;
 
-/** The picture of a text, its pixels to the unit, and how far it reaches beyond the text on every side, in units. */
-export interface PaintedText {
-  picture: ImageBitmap | HTMLCanvasElement;
-  scale: number;
+/** How a text is painted, its pixels to the unit, and how far it reaches beyond the text on every side, in units. */
+export interface PaintedText extends Painting {
   margin: number;
 }
 
-/** Paints a text in `pixels` to the unit, or fewer when it is very long. */
+/** Plans the picture of a text in `pixels` to the unit, or fewer when it is very long. */
 export function paintText(label: Label, pixels: number): PaintedText {
   const { style, layout, textWidth, textHeight } = label;
   const { lines, size, lineHeight, rightToLeft } = layout;
@@ -37,7 +36,7 @@ export function paintText(label: Label, pixels: number): PaintedText {
   const width = textWidth + 2 * margin;
   const height = textHeight + 2 * margin;
   const scale = Math.min(pixels, LARGEST / Math.max(width, height));
-  const picture = paintPicture(Math.ceil(width * scale), Math.ceil(height * scale), (brush) => {
+  const paint = (brush: Brush) => {
     brush.scale(scale, scale);
     brush.translate(margin, margin);
     brush.lineJoin = 'round';
@@ -71,8 +70,8 @@ export function paintText(label: Label, pixels: number): PaintedText {
       brush.fillText(text, x, middle + baseline);
       if (run.underline) brush.fillRect(x, middle + baseline + 0.1 * size, width * size, 0.07 * size);
     }
-  });
-  return { picture, scale, margin };
+  };
+  return { width: Math.ceil(width * scale), height: Math.ceil(height * scale), scale, margin, paint };
 }
 
 function cssColor(color: number): string {

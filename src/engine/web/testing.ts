@@ -8,6 +8,7 @@ import type { GameNode } from '../GameNode';
 import { isDeaf, reachable } from '../input';
 import { Label } from '../Label';
 import type { Point } from '../Placed';
+import { page } from '../page';
 import { resources } from '../resources';
 import { Sprite } from '../Sprite';
 import { screen } from '../screen';
@@ -24,6 +25,10 @@ function pathOf(node: GameNode): string {
 /** Whether what has just opened by itself takes no touch yet. */
 const isUnheard = (node: GameNode | null): boolean =>
   node !== null && (isDeaf(node) || isUnheard(node.parent));
+
+/** Whether all that should be seen is in the picture. */
+const isDrawn = (node: GameNode): boolean =>
+  !node.activeInTree || (page.shows(node) && node.children.every(isDrawn));
 
 /** The game's window begins below a phone's notch. */
 function onPage(point: Point): Point {
@@ -58,7 +63,8 @@ export const testHandle: TestHandle = {
     !world.changing &&
     fontsLoading() === 0 &&
     !isAnythingActing() &&
-    !isAnythingPlaying(),
+    !isAnythingPlaying() &&
+    isDrawn(world.root),
 
   find(path) {
     const node = path
