@@ -3,6 +3,8 @@ import type { Store } from './store/Store';
 
 const [HOUR, DAY] = [3600, 86_400];
 const TODAY = 'today';
+/** Seconds for which a window that was open at midnight can still bring what it shows. */
+const LATE = 600;
 
 export const secondsOf = (clock: Clock): number => Math.floor(clock.now() / 1000);
 
@@ -30,6 +32,11 @@ export class Calendar {
       this.store?.put(TODAY, day);
     }
     return this.latest;
+  }
+
+  /** Who has not taken yet what yesterday brought can still do so. */
+  get hasJustBegun(): boolean {
+    return secondsOf(this.clock) - this.startOfDay(this.today) < LATE;
   }
 
   get week(): number {

@@ -42,7 +42,10 @@ export function serveNewPlayers(servers: Servers): void {
   );
 
   const newDays = settings.newcomer.coins.length;
-  const newDay = (account: Readonly<Account>) => calendar.today - calendar.dayOf(account.created);
+  const newDay = ({ created, once }: Readonly<Account>) => {
+    const day = calendar.today - calendar.dayOf(created);
+    return day > 0 && !once[`day ${day - 1}`] && calendar.hasJustBegun ? day - 1 : day;
+  };
   const newReward = (index: number) => ({
     DayIndex: index + 1,
     ItemType: COINS,

@@ -4,15 +4,11 @@ import type { Account } from '../accounts/Account';
 import { addCoins } from '../accounts/items';
 import { issueVoucher, SIGN_IN } from '../accounts/vouchers';
 import type { Servers } from '../Servers';
-import { secondsOf } from '../times';
 import { COINS, NOT_AVAILABLE } from './answers';
-
-/** Seconds of a new day in which the last one can still be signed: its window may be open. */
-const LATE = 600;
 
 /** Daily sign-in: one reward for each day of a week; who misses a day begins anew. */
 export function serveSignIn(servers: Servers): void {
-  const { hall, accounts, clock, calendar, settings } = servers;
+  const { hall, accounts, calendar, settings } = servers;
 
   const signDays = settings.signIn.length;
   const signInfo = (index: number) => ({
@@ -27,8 +23,8 @@ export function serveSignIn(servers: Servers): void {
     const day = today - account.signStart;
     /** Whether so many days are signed, from the first one. */
     const isWhole = (days: number) => (account.signed & ((1 << days) - 1)) === (1 << days) - 1;
-    const hasJustBegun = secondsOf(clock) - calendar.startOfDay(today) < LATE;
-    if (hasJustBegun && day > 0 && day <= signDays && isWhole(day - 1) && !isWhole(day)) return day - 1;
+    const isYesterdays = day > 0 && day <= signDays && isWhole(day - 1) && !isWhole(day);
+    if (isYesterdays && calendar.hasJustBegun) return day - 1;
     if (day >= signDays || !isWhole(day)) Object.assign(account, { signStart: today, signed: 0 });
     return today - account.signStart;
   };

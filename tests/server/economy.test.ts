@@ -102,19 +102,21 @@ it('pays each reward once', () => {
 });
 
 it.each([
-  ['whose window was open at midnight', 300_000, [1000, 1500, 0]],
-  ['that was missed', 1_200_000, [500, 0, 0]],
-])('signs a day %s', (_, afterMidnight, expected) => {
+  ['also from a window that was open at midnight', 300_000, [1000, 1500, 0], [1000, 1500, 0]],
+  ['but not the next day', 1_200_000, [500, 0, 0], [1500, 0, 0]],
+])('gives what a day brings %s', (_, afterMidnight, signedIn, welcomed) => {
   const { clock, players, coins } = open('ann');
   const [ann] = players as [TestPlayer];
-  const signIn = () => {
-    const before = coins(ann) ?? 0;
-    ask(ann, CReqSignInPara);
-    return (coins(ann) ?? 0) - before;
-  };
-  signIn();
+  const three = (claim: () => unknown) =>
+    [1, 2, 3].map(() => {
+      const before = coins(ann) ?? 0;
+      claim();
+      return (coins(ann) ?? 0) - before;
+    });
+  ask(ann, CReqSignInPara);
   clock.advance(6.5 * 3_600_000 + DAY + afterMidnight);
-  expect([signIn(), signIn(), signIn()]).toEqual(expected);
+  expect(three(() => ask(ann, CReqSignInPara))).toEqual(signedIn);
+  expect(three(() => ask(ann, CReqGetNewbieReward))).toEqual(welcomed);
 });
 
 it('pays coin offers only to those for whom they are, and as often as the day allows', () => {
