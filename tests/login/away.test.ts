@@ -87,6 +87,26 @@ test('who has taken too long to choose his account can log in when he is back', 
   expect(await tryLogin('LoginApp', good, asGuest)).toMatchObject({ scene: 'SelectGame', ended: [0] });
 }, 20_000);
 
+test('who looks away for a moment while the hall is called is logged in all the same', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  servers.disconnect();
+  await openScene('LoginApp');
+  await until(() => world.sceneName === 'SelectGame');
+  servers.isOnline = true;
+  await until(() => MirvoFacade.getCore().isNetworkStateValid());
+  servers.lineDelay = 2000;
+  const { sockets } = servers;
+  const before = sockets.length;
+  NetworkManager.onlineNetworkCheck();
+  await until(() => sockets.length > before && sockets.at(-1)?.address.includes('hall'));
+  application.emit('hide');
+  await wait(1);
+  application.emit('show');
+  servers.lineDelay = 10;
+  await until(() => session().loginRes === 0, 10);
+  await settle(3);
+});
+
 test('the answer for a login that a page has begun, which died behind its window, logs the player in', async () => {
   person.choice = 0;
   await tryLogin('LoginApp', good, async () => OvraManager.getInstance().OvraFBLogin());

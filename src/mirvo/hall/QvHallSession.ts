@@ -90,8 +90,10 @@ export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
     const link = this.createLink();
     this.isWanted = true;
     this.installDelegates();
+    // Who looks away before the link stands comes back to another one: that serves him, too.
+    if (done) this.reconnectCallbacks.push(done);
     link.connectWithRetry(
-      (result) => done?.(result),
+      (result) => this.endReconnect(result),
       this.connectTries,
       (attempt) => this.addressOf(link, attempt),
       () => this.startSession(),

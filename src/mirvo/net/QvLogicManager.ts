@@ -38,7 +38,8 @@ export abstract class QvLogicManager<Link extends QvFerrinConnection> {
   private readonly retryTask = new QvDelayTask('RetryConnectDelayTask');
   /** The number of the present loop; it changes when the loop is ended from outside. */
   private loop = 0;
-  private reconnectCallbacks: ReconnectCallback[] = [];
+  /** Who waits for the link. */
+  protected reconnectCallbacks: ReconnectCallback[] = [];
 
   constructor(
     readonly playerInfo: QvPlayer,
