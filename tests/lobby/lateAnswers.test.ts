@@ -222,3 +222,22 @@ test('a friend who has got his coins is not offered again, though older answers 
   await wait(6);
   expect(canSend()).toBe(false);
 });
+
+test('a profile that comes after its list was closed does not open', async () => {
+  const friend = net.servers.accounts.create(8, 'other').uin;
+  change((account) => Object.assign(account, { friends: [friend] }));
+  net.servers.accounts.change([friend], (account) =>
+    Object.assign(account, { friends: [Number(game.userUin)] }),
+  );
+  await tap('_BtnFriends');
+  const open = () => tap('FriendsPanel/_GameFriendList/_HeadItem');
+  const isShown = () => isOpen(windowID.WindowID_PlayerInfoPanel);
+  await open();
+  await until(isShown);
+  windows.HideWindow(windowID.WindowID_PlayerInfoPanel);
+  answerAfter(3000);
+  await open();
+  application.emit('keydown', 'GoBack');
+  await wait(6);
+  expect([isOpen(windowID.WindowID_FriendsPanel), isShown()]).toEqual([false, false]);
+});

@@ -304,6 +304,12 @@ export class Windows extends Overlays {
     return front?.id;
   }
 
+  /** Asked later, the answer says whether the window that lies in front now is still open: what is awaited in it belongs to it. */
+  noteFront(): () => boolean {
+    const { front } = this;
+    return () => !front || this.getCurWindow(front);
+  }
+
   deleteShowWindowsId(id: WindowId): void {
     const index = this.showWindowsIds.indexOf(id);
     if (index >= 0) this.showWindowsIds.splice(index, 1);

@@ -47,8 +47,9 @@ export function queryPlayerInfo(
     headUrl: player.headUrl,
   };
   const isStillHere = SceneManager.noteScene();
+  const isListOpen = UIManager.getInstance().noteFront();
   MirvoFacade.getHallManager().queryTarvoPersonalInfo(WHOLE_PROFILE, wanted, (_result, info) => {
-    if (info?.Result !== 0 || !isStillHere()) return;
+    if (info?.Result !== 0 || !isStillHere() || !isListOpen()) return;
     const profile = {
       ...info,
       seatID: 0,
