@@ -261,6 +261,23 @@ test('an owner whose line is cut as he comes again is asked back as soon as it s
   await closeFriends();
 }, 60_000);
 
+test('an owner who looks away for a moment as he comes again is asked back all the same', async () => {
+  await openOwnRoom(FriendRoom.Classic);
+  await closeGame();
+  servers.lineDelay = 500;
+  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
+  await wait(0.3);
+  application.emit('hide');
+  await wait(0.5);
+  application.emit('show');
+  servers.lineDelay = 10;
+  await until(() => isShown(windowID.WindowID_Alert));
+  expect(text('Alert/_MessageLab')).toMatch(/Return to the room/);
+  await wait(0.5);
+  await touch('Alert/_ConfirmBtn');
+  await closeFriends();
+}, 60_000);
+
 test('an owner who goes back into his room, and looks away while there is no network, is in it when there is', async () => {
   await openOwnRoom(FriendRoom.Classic);
   await closeGame();

@@ -17,6 +17,7 @@ import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
 import { isUnanswered, QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { isOwner } from '@/match/state/PartyModel';
+import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { parseParams } from '@/social/invite/InviteContent';
@@ -204,7 +205,8 @@ function offerLastMatch(then: () => void = () => {}): void {
   MirvoFacade.getCore().playerInfo.room.holds(goOn);
   const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
   entry.ReqPlayerLockState(0, QueryFrom.QueryLock_LoginEnd, (result, lock) => {
-    isLastMatchKnown = !isUnanswered(result);
+    // Also a short look at something else may have cost the answer.
+    isLastMatchKnown = !isUnanswered(result) && result !== QvRetException.FerrinNetError;
     entry.RspPlayerLockState(result, lock);
     moderator.ask('sequel', goOn);
   });
