@@ -154,6 +154,13 @@ test.each([
     status: [1, 1, 2, 2],
     verdicts: [950, 500, 'Lose', 'Lose'],
   },
+  {
+    kind: 'a team whose partner has left',
+    type: GT_TeamUpOnline,
+    room: 0,
+    status: [1, 2, 2, 2],
+    verdicts: [950, 'Lose', 'Lose', 'Lose'],
+  },
   { kind: 'two friends', type: GT_Online, room: FRIENDS_ROOM, status: [1, 2], verdicts: ['Win', 'Lose'] },
   {
     kind: 'friends',

@@ -96,24 +96,23 @@ export function onlineLines(): ResultLine[] {
     const seat = roster().GetLocalSeatFrom(settleResult.SeatID[index] ?? 0, playerNum);
     const player = roster().getPlayer(seat);
     const isPlaying = settleResult.PlayerStatus[index] === Settled.playing;
-    const coins = isFriends ? undefined : settleResult.Bean[index];
     return {
       player,
       place: isStakeTeam || isPlaying ? undefined : index + 1,
-      verdict: isPlaying ? PLAYING : (wonCoins(index, coins) ?? verdictOf(index)),
+      verdict: isPlaying ? PLAYING : isFriends ? placeOf(index) : stakeOf(index),
       isMarked: isStakeTeam ? player?.TeamCode === ownTeam : seat === ConstDefine.MyLocalSeatID,
       team: isStakeTeam && index % 2 === 1 ? player?.TeamCode : undefined,
     };
   });
 }
 
-/** The first of two players wins coins, and the first two of more. */
-function wonCoins(index: number, coins?: number): number | undefined {
-  const winners = game().playerNum === ConstDefine.PLAYER_TWO ? 1 : WINNERS;
-  return index < winners ? coins : undefined;
+/** The coins won: who has left, or could not pay for a capture, has lost his stake in whatever place. */
+function stakeOf(index: number): number | string {
+  const { PlayerStatus, Bean } = game().settleResult;
+  return PlayerStatus[index] === Settled.won ? (Bean[index] ?? 0) : LOSE;
 }
 
-function verdictOf(index: number): string {
+function placeOf(index: number): string {
   const isDuel = game().playerNum === ConstDefine.PLAYER_TWO;
   if (index >= (isDuel ? 1 : WINNERS)) return LOSE;
   const isPair = DataModelManager.getModel('PrivateRoomModel').is2V2Type;
