@@ -101,3 +101,11 @@ test('a match that begins before a player who is back has said that he still wai
   await wait(2);
   expect([alertText(), game.stage]).toEqual([undefined, 'plays']);
 }, 60_000);
+
+test('who touches a match in the lobby while his links open anew comes into it', async () => {
+  servers.lineDelay = 300;
+  for (const socket of servers.sockets) socket.lose();
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);
+  await until(() => game.isMatching || alertText());
+  expect(alertText()).toBeUndefined();
+}, 60_000);

@@ -13,6 +13,7 @@ import type { CRspRecommandRoom } from '@/protocol/platform/quick';
 import { enLockType, enLockTypes } from '@/protocol/platform/relation';
 import { textOf } from '@/text';
 import { tellNoConnection } from './alerts';
+import { askAgain } from './askAgain';
 import { RoomCfgModel } from './RoomCfgModel';
 import { withRooms } from './rooms';
 
@@ -73,7 +74,12 @@ export class EnterRoomBehavior extends BehaviorBase {
     }
     if (sceneId > 0) MessageCenter.sendMessage('ClearShareInfo');
     this.question.begin();
-    MirvoFacade.getCore().queryPlayerLockState(this.question.whileOn(answered));
+    const query = (done: Answered) => MirvoFacade.getCore().queryPlayerLockState(this.question.whileOn(done));
+    query((result, lock) => {
+      const again = this.question.whileOn(() => query(answered));
+      const end = this.question.whileOn(() => answered(result, lock));
+      if (!askAgain(result, again, end)) end();
+    });
   }
 
   /** Takes the answer, and tells whoever waits for it. */

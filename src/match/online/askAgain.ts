@@ -1,3 +1,4 @@
+import { within } from '@/base/within';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { clock } from '@/engine';
@@ -8,17 +9,20 @@ const { NetIsNotConnectWhenSend, FerrinNetError } = QvRetException;
 
 /** Ms after which a link that stands again is asked. */
 const SOON = 200;
+/** Ms that links may take to open before somebody is told that there is no network. */
+const OPENING = 8_000;
 
 /**
  * The links open anew when the player has looked at something else, and what he has asked on his way into a room is lost.
  * Then it is asked once more as soon as the hall is there, unless he has turned back; false when that is not why there is no
- * answer.
+ * answer. Who has not set out yet, and sees no way back, gives `late`: it follows when the links stay away.
  */
-export function askAgain(result: number, ask: () => void): boolean {
+export function askAgain(result: number, ask: () => void, late?: () => void): boolean {
   const core = MirvoFacade.getCore();
   const isLost = result === NetIsNotConnectWhenSend || result === FerrinNetError;
   if (!isLost || !core.isNetworkStateValid()) return false;
-  const again = core.playerInfo.room.whileOn(ask);
+  const { room } = core.playerInfo;
+  const again = late ? within(OPENING, room.whileOn(ask), room.whileOn(late)) : room.whileOn(ask);
   if (core.isHallFerrinOpened()) {
     clock.setTimeout(again, SOON);
     return true;
