@@ -37,7 +37,7 @@ export function playModeOf(
 
 /** A stake of a mode. */
 export interface Room {
-  /** Its row in the room table. */
+  /** Small: on the wire it has two bytes. */
   id: number;
   /** What the client knows it by; the stakes of some modes share one. */
   scene: number;
@@ -75,8 +75,8 @@ interface Common {
   KickPlayerReward?: { sceneId: number[] };
 }
 
-const roomFrom = (row: Row, index: number, hasBounty: boolean): Room => ({
-  id: index + 1,
+const roomFrom = (row: Row, id: number, hasBounty: boolean): Room => ({
+  id,
   scene: row.id,
   // The grand prix has a hundred more than the mode that it is played in.
   mode: row.GameType % 100,
@@ -90,29 +90,34 @@ const roomFrom = (row: Row, index: number, hasBounty: boolean): Room => ({
 
 /** The rooms of the table as it stands. Who plays in one that has changed ends his match in the former. */
 export class Rooms {
-  readonly all: () => readonly Room[];
+  readonly all: () => readonly Room[] = () => [];
 
   constructor(tables: ConfigTables) {
-    let former: readonly Room[] = [];
+    /** By scene, one for each of its stakes. Who has lost his line asks for his room by it, wherever its row stands now. */
+    const ids = new Map<string, number>();
     this.all = tables.view((read) => {
+      const former = this.all();
       const withBounty = read<Common[]>('TarvoCommonCfg').flatMap(
         ({ KickPlayerReward }) => KickPlayerReward?.sceneId ?? [],
       );
-      const rooms = read<Row[]>('RoomCfg_1.6.7').map((row, index) => {
-        const room = roomFrom(row, index, withBounty.includes(row.id));
+      const rows = read<Row[]>('RoomCfg_1.6.7');
+      return rows.map((row, index) => {
+        const place = rows.slice(0, index).filter(({ id }) => id === row.id).length;
+        const key = `${row.id} ${place}`;
+        const id = ids.get(key) ?? ids.size + 1;
+        ids.set(key, id);
+        const room = roomFrom(row, id, withBounty.includes(row.id));
         if (![room.stake, room.mostCoins, ...Object.values(room.prizes).flat()].every(isAmount))
           throw new Error(`the coins of room ${room.scene} are no whole numbers`);
         // Those who wait in one that stays as it was are still to meet.
-        return isDeepStrictEqual(room, former[index]) ? (former[index] as Room) : room;
+        return former.find((known) => isDeepStrictEqual(known, room)) ?? room;
       });
-      former = rooms;
-      return rooms;
     });
   }
 
   /** The room of this id. */
   at(id: number): Room | undefined {
-    return this.all()[id - 1];
+    return this.all().find((room) => room.id === id);
   }
 
   /** The room of a scene; where a scene has several stakes, that of the given one or the lowest. */

@@ -1,6 +1,11 @@
 import { expect, test } from 'vitest';
 import type { SteppedClock } from '@/base/SteppedClock';
-import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
+import {
+  CRequestLoginBZQPara,
+  CRequestReadyBZQPara,
+  CRequestStandUpBZQPara,
+  TLV_TYPE,
+} from '@/protocol/gamesvr';
 import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
 import { CReqQueryDateByDateStr, CRspQueryDateByDateStr } from '@/protocol/platform/dateSvr';
 import type { FriendsRoom } from '../../server/game/FriendsRoom';
@@ -365,15 +370,17 @@ test('nobody waits at a result for who is in the lobby', () => {
   expect([ann, ben].map(({ uin }) => servers.game.tableOf(uin))).toEqual([undefined, table]);
 });
 
-test('a room that the operators change costs nobody his seat among friends whose line breaks for a moment', () => {
+test.each<[string, (rows: { id: number; maxbean: number }[]) => object[]]>([
+  ['change', (rows) => rows.map((row) => ({ ...row, maxbean: row.maxbean + 1 }))],
+  ['put another one above', (rows) => [{ ...rows[0], id: 99_452 }, ...rows]],
+])('a table of rooms that the operators %s costs nobody his seat when his line breaks', (_what, changed) => {
   const here = world();
   const { ann, ben, party, servers } = here;
   friends([ann, ben], here, 0, () => {
-    const rooms = servers.tables.read<{ id: number; maxbean: number }[]>('RoomCfg_1.6.7');
-    for (const room of rooms) room.maxbean++;
-    servers.tables.change('RoomCfg_1.6.7', rooms);
+    const RoomID = servers.game.roomOf(FRIENDS)?.id;
+    servers.tables.change('RoomCfg_1.6.7', changed(servers.tables.read('RoomCfg_1.6.7')));
     ann.disconnect();
-    ann.enter(FRIENDS);
+    ann.connect('/gamesvr.3001').send(15801, new CRequestLoginBZQPara().fill({ RoomID }));
   });
   expect(party(ben)).toEqual(['plays', 'ann', 'ben']);
 });
