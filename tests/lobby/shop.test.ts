@@ -136,6 +136,18 @@ test('a sale that begins while the shop is open asks what it shows', async () =>
   await tap('MinutePanel/_BuyBtn');
   await until(() => windows.GetWindow(windowID.WindowID_ReceiveAward));
   expect(gems()).toBe(700);
+
+  // On a slow line the next one is bought before the game knows what is left.
+  await touch('ReceiveAwardPanel/_BtnGreat');
+  net.servers.accounts.change([uin], (account) => addItem(account, Goods.gems, -gems()));
+  const item = StoreCfgModel.getShopData(pack);
+  if (item) StoreCfgModel.reqBuyItem(item, ConstDefine.ShopBuyType.Gem, () => {});
+  await until(() => windows.GetWindow(windowID.WindowID_Alert));
+  expect(
+    find('Alert')
+      .getComponentsInChildren(Label)
+      .map(({ text }) => text),
+  ).toContain('Not enough gem. Get more from the Shop?');
 });
 
 test.each([

@@ -191,7 +191,8 @@ export const StoreCfgModel = {
           bought();
           MessageCenter.sendMessage(MessageIDS.MsgID_ShopBuyFinish, [productID, buyType]);
         } else if (code === SHOP_RESULT.NO_ADS_LEFT_TODAY) tell(textOf('Tips.Ads_times_tips'));
-        else if (code === SHOP_RESULT.NOT_ENOUGH_COINS) offerMore(goodsType.Coins);
+        else if (code === SHOP_RESULT.NOT_ENOUGH_COINS)
+          offerMore(buyType === ShopBuyType.Gem ? goodsType.Gem : goodsType.Coins);
         else if (code === SHOP_RESULT.NOT_DELIVERED_YET) tell(textOf('Shop.Shop_Buy_ItemFail'));
         else if (code === SHOP_RESULT.OTHER_PRICE) tellNewPrice(answer.Reserve0.tvalue);
         else tell(`${textOf('Shop.Shop_Buy_Fail')} (${code})`);

@@ -14,6 +14,7 @@ export const MSGID_C2S_TARVO_SHOP_BUY_ITEM = 37302;
 /** Why a purchase fails. */
 export const SHOP_RESULT = {
   NO_ADS_LEFT_TODAY: -10007,
+  /** Or gems, where these are the price. */
   NOT_ENOUGH_COINS: -10012,
   /** It will arrive later. */
   NOT_DELIVERED_YET: -10015,
