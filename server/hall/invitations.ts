@@ -150,9 +150,12 @@ export function serveInvitations(servers: Servers): void {
   });
 
   hall.answer(RefreshFetchOnlineListRequest, (_ask, { uin }) => {
-    const friends = accounts.get(uin)?.friends ?? [];
-    const strangers = hall.online.filter((other) => other !== uin && !friends.includes(other));
-    const players = strangers.slice(0, STRANGERS).flatMap((other) => servers.findPlayer(other) ?? []);
+    const known = new Set(accounts.get(uin)?.friends).add(uin);
+    const strangers = hall.online.filter((other) => !known.has(other));
+    // Others each time: in front are always those who have left their games open for longest.
+    const first = Math.floor(servers.random() * strangers.length);
+    const shown = [...strangers.slice(first), ...strangers.slice(0, first)].slice(0, STRANGERS);
+    const players = shown.flatMap((other) => servers.findPlayer(other) ?? []);
     return { ResultID: 0, GetOnlinePlayers: players.map(inviteInfo) };
   });
 }

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { randomBytes, randomInt } from '@/base/random';
+import { RefreshFetchOnlineListRequest } from '@/protocol/lobby/addFriends';
 import { CNotifyChatMsg, CReqSendChatMsg } from '@/protocol/lobby/chat';
 import { CNotifyOpFriendMsgPara, CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
 import { CReqTarvoFetchPersonalInfoMsgPara } from '@/protocol/lobby/personalInfo';
@@ -82,6 +83,21 @@ it('has them there for years: they come back, and have room for new friends', ()
   });
   expect(friends).toEqual([[uin], [uin]]);
   expect(errors).toEqual([]);
+});
+
+it('recommends others each time, not always those who have been there for longest', () => {
+  const { servers } = testServers();
+  for (let i = 0; i < 60; i++)
+    new TestPlayer(servers, `player ${i}`).connect('/hall').send(0, new CNotifyLogin());
+  const ann = new TestPlayer(servers, 'ann').connect('/hall');
+  const { MsgID, answer } = RefreshFetchOnlineListRequest;
+  const shown = Array.from({ length: 20 }, () =>
+    ann
+      .ask(MsgID, new RefreshFetchOnlineListRequest(), answer)
+      .GetOnlinePlayers.tvalue.map((player) => player.InvitePlayerUin.tvalue),
+  );
+  expect(shown.map((players) => new Set(players).size)).toEqual(Array(20).fill(30));
+  expect(new Set(shown.flat()).size).toBe(60);
 });
 
 it('stands whatever a player sends', () => {
