@@ -48,19 +48,31 @@ function readSettings(file: string, own: OperatorSettings): OperatorSettings {
   if (!existsSync(file)) return own;
   try {
     const settings = fitted(own, JSON.parse(readFileSync(file, 'utf8'))) as OperatorSettings;
-    checkPlaces(settings);
+    checkMeaning(settings);
     return settings;
   } catch (error) {
     throw new DamagedFile(file, (error as Error).message);
   }
 }
 
+/** "1.24.0", as the game writes its own. */
+const VERSION = /^\d+(\.\d+){0,3}$/;
+
+/** Seconds that are none: with a time in ms somebody would be kept out for ever. */
+const TOO_LATE = 1e11;
+
 /** A slip in one of these would go unnoticed: somebody stays outside, or comes in. */
-function checkPlaces({ entrance, proxies }: OperatorSettings): void {
+function checkMeaning({ entrance, proxies, versions, bans }: OperatorSettings): void {
   const country = entrance.closedTo.find((letters) => !numberOfCountry(letters));
   if (country !== undefined) throw new Error(`"/entrance/closedTo": there is no country "${country}"`);
   const proxy = proxies.find((address) => !homeOf(address));
   if (proxy !== undefined) throw new Error(`"/proxies": "${proxy}" is no address`);
+  const version = [versions.oldest, versions.newest, ...versions.denied].find((one) => !VERSION.test(one));
+  if (version !== undefined) throw new Error(`"/versions": "${version}" is no version`);
+  const time = Object.values(bans)
+    .flatMap(Object.values<number>)
+    .find((until) => until > TOO_LATE);
+  if (time !== undefined) throw new Error(`"/bans": ${time} is no time in seconds since 1970`);
 }
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
@@ -72,6 +84,8 @@ const kindOf = (value: unknown) =>
 /** A setting with what is given in its place, which must have its form. `at` is where it stands: "/bans/game". */
 function fitted(setting: unknown, given: unknown, at = ''): unknown {
   if (kindOf(given) !== kindOf(setting)) throw new Error(`"${at}" must be a ${kindOf(setting)}`);
+  if (Array.isArray(given) && !given.every((member) => typeof member === 'string'))
+    throw new Error(`"${at}" must hold texts`);
   if (!isRecord(setting) || !isRecord(given)) return given;
   const isByPlayer = /^\/bans\/\w+$/.test(at);
   const members = Object.entries(given).map(([key, value]) => {

@@ -7,6 +7,7 @@ import { CRequestReadyBZQPara, CResponseReadyBZQPara } from '@/protocol/gamesvr'
 import { Goods } from '@/protocol/goods';
 import { msgid } from '@/protocol/msgid';
 import { CNotifyLogin } from '@/protocol/platform/appStatus';
+import { CNotifyClientExeCommond } from '@/protocol/platform/clientCommand';
 import { configTables } from '@/protocol/tables';
 import { addCoins, addItem } from '../../server/accounts/items';
 import { ConfigTables } from '../../server/config/ConfigTables';
@@ -162,6 +163,9 @@ it('closes the game and bans players by a file, and tells those who are there', 
     [{ band: {} }, 'there is no setting "/band"'],
     [{ entrance: { closedTo: ['UK'] } }, 'there is no country "UK"'],
     [{ proxies: ['localhost'] }, '"localhost" is no address'],
+    [{ versions: { oldest: 'v2' } }, '"v2" is no version'],
+    [{ versions: { denied: [1.5] } }, '"/versions/denied" must hold texts'],
+    [{ bans: { game: { 7: 1830297600000 } } }, '1830297600000 is no time in seconds'],
   ] as const) {
     write(text);
     expect(errors.pop()).toContain(reason);
@@ -170,6 +174,15 @@ it('closes the game and bans players by a file, and tells those who are there', 
   write({});
   expect(servers.settings.entrance.notice.text).toBe('');
   expect(errors).toEqual([]);
+});
+
+it('tells who is banned for ever a day that is still to come', () => {
+  const { servers, clock } = testServers();
+  const ann = new TestPlayer(servers, 'ann').connect('/hall');
+  servers.settings.bans = { game: { [ann.uin]: 9_999_999_999 }, matches: {}, chat: {} };
+  ann.send(CNotifyLogin.MsgID, new CNotifyLogin());
+  const { Value } = ann.next(msgid.ID_S2C_NOTIFE_CLIENT_EXE_COMMOND).read(CNotifyClientExeCommond);
+  expect(Value.ReLoginSpecInfo.PunishEndTimestamp.tvalue).toBeGreaterThan(secondsOf(clock));
 });
 
 it('lets who is banned play his match to its end, and no other', () => {
