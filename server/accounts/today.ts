@@ -16,3 +16,11 @@ export function useToday(account: Account, what: string, most: number, today: nu
   account.today[what] = count + 1;
   return true;
 }
+
+/**
+ * Whether the last time was so many seconds ago, or there was none. One that lies ahead was noted by a clock that was
+ * wrong, and counts for nothing.
+ */
+export function hasRested({ last }: Readonly<Account>, what: string, seconds: number, now: number): boolean {
+  return Math.abs(now - (last[what] ?? 0)) >= seconds;
+}

@@ -16,6 +16,7 @@ import {
 import type { Account } from '../accounts/Account';
 import { addCoins } from '../accounts/items';
 import { levelOf } from '../accounts/levels';
+import { hasRested } from '../accounts/today';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 import { COINS } from './answers';
@@ -95,10 +96,10 @@ export class Missions {
   /** Notes an ad for a mission; false as long as the game must not offer one again. */
   private takeAd(uin: number, deed: Deed): boolean {
     const now = secondsOf(this.servers.clock);
-    return this.servers.accounts.change([uin], ({ last }) => {
+    return this.servers.accounts.change([uin], (account) => {
       const key = `mission ad ${deed}`;
-      if (now - (last[key] ?? 0) < this.adWait()) return false;
-      last[key] = now;
+      if (!hasRested(account, key, this.adWait(), now)) return false;
+      account.last[key] = now;
       return true;
     });
   }

@@ -3,7 +3,7 @@ import { CReqBuyItemMsgPara, CReqGetAdItemInfoMsgPara, FOR_VIDEO, SHOP_RESULT } 
 import { CReqGetItemInfo, CRspGetItemInfo } from '@/protocol/platform/dbAssist';
 import type { Account } from '../accounts/Account';
 import { addCoins, addItem, countOf } from '../accounts/items';
-import { countToday, useToday } from '../accounts/today';
+import { countToday, hasRested, useToday } from '../accounts/today';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 import type { ShopItem } from './goods';
@@ -58,7 +58,7 @@ export function serveShop(servers: Servers): void {
     const looked = countToday(account, key, calendar.today);
     if (!isForVideos(item) || looked >= adsPerDay) return undefined;
     const gap = adGaps[Math.min(looked, adGaps.length - 1)] ?? 0;
-    if (now - (account.last[key] ?? 0) < gap) return SHOP_RESULT.NO_ADS_LEFT_TODAY;
+    if (!hasRested(account, key, gap, now)) return SHOP_RESULT.NO_ADS_LEFT_TODAY;
     useToday(account, key, adsPerDay, calendar.today);
     account.last[key] = now;
     return 0;

@@ -2,7 +2,7 @@ import { Goods } from '@/protocol/goods';
 import { CReqLotteryMsgPara, CReqQueryLotteryInfoMsgPara } from '@/protocol/lobby/activityCenter';
 import type { Account } from '../accounts/Account';
 import { addCoins } from '../accounts/items';
-import { countToday, useToday } from '../accounts/today';
+import { countToday, hasRested, useToday } from '../accounts/today';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 import { COINS, NOT_AVAILABLE } from './answers';
@@ -28,8 +28,8 @@ export function serveWheel(servers: Servers): void {
 
   hall.answer(CReqLotteryMsgPara, (_ask, { uin }) =>
     accounts.change([uin], (account) => {
-      const isRested = now() - (account.last.wheel ?? 0) >= wheel.wait;
-      if (!isRested || !useToday(account, 'wheel', wheel.spinsPerDay, calendar.today)) {
+      const isDue = hasRested(account, 'wheel', wheel.wait, now());
+      if (!isDue || !useToday(account, 'wheel', wheel.spinsPerDay, calendar.today)) {
         return { ResultID: NOT_AVAILABLE, ...spins(account), ColdTime: wheel.wait };
       }
       account.last.wheel = now();

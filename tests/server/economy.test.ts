@@ -221,6 +221,15 @@ it('gives nothing daily twice, and keeps the ranking, when the clock is set back
   expect(sign(worldAt(monday - 9 * 86_400_000))).toEqual([13_000, 1]);
 });
 
+it('has nobody wait for years whose last time was noted by a clock that was wrong', () => {
+  const store = memoryStore();
+  const spinIn = (year: number) => {
+    const { servers } = testServers({}, store, new SteppedClock(Date.UTC(year, 0, 15)));
+    return ask(new TestPlayer(servers, 'ann').connect('/hall'), CReqLotteryMsgPara).ResultID.tvalue;
+  };
+  expect([spinIn(2030), spinIn(2027)]).toEqual([0, 0]);
+});
+
 it('lets a lucky bag grow with each friend who joins', () => {
   const { servers, players } = open('ann', 'ben', 'cleo', 'dan');
   const [ann, ...friends] = players as [TestPlayer, ...TestPlayer[]];
