@@ -2,9 +2,11 @@ import { beforeAll, expect, test } from 'vitest';
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
+import { FormatCoins2 } from '@/core/util/amounts';
 import { Version } from '@/core/util/Version';
 import { EditBox, Label } from '@/engine';
 import '@/models';
+import { addCoins } from '../../server/accounts/items';
 import type { GameServers } from '../gameServers';
 import { find, until, wait } from '../harness';
 import { game } from '../match/play';
@@ -45,6 +47,12 @@ test('a hit pays, a miss costs, and two sixes bring free rolls', async () => {
   expect([text('_BtnGroup1/_Coins'), text('_BtnGroup1/_Muilt')]).toEqual(['2,600', '5.2X']);
   await tap('_BtnGroup1');
   expect(net.servers.accounts.get(Number(game.userUin))?.luckyDice.guide).toBe(1);
+
+  // Bought coins may come when the shop is closed again.
+  net.servers.accounts.change([Number(game.userUin)], (account) => addCoins(account, 70_000));
+  net.servers.hall.tellCoins(Number(game.userUin));
+  await wait(1);
+  expect(text('_GoldNum')).toBe(FormatCoins2(coinsOf(net)));
 
   const had = coinsOf(net);
   await roll(3, 4);

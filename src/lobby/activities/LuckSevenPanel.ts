@@ -51,6 +51,7 @@ export class LuckSevenPanel extends UIBaseWindow {
     super.InitWindowOnLoad();
     MessageCenter.addListen(this, this.updatePlayerInfo, MessageIDS.MsgID_UpdatePlayerInfo);
     MessageCenter.addListen(this, this.updatePlayerInfo, MessageIDS.MsgID_CloseShopPanel);
+    MessageCenter.addListen(this, this.showCoins, MessageIDS.MsgID_UpdatePlayerCoin);
     MessageCenter.addListen(this, this.updateSumArray, MessageIDS.MsgID_UpdateLuckSevenSum);
     MessageCenter.addListen(this, this.updateFigures, MessageIDS.MsgID_updateLaidPool);
     MessageCenter.addListen(this, this.updateFigures, MessageIDS.MsgID_OnHandleReconnectSucc);
@@ -70,10 +71,15 @@ export class LuckSevenPanel extends UIBaseWindow {
   /** The end of a roll has been seen: the next one may come. */
   private updatePlayerInfo(): void {
     if (windows().GetWindow(windowID.WindowID_LuckSevenResultPanel)) return;
-    setText(this._GoldNum, FormatCoins2(dice.getPlayerGoldNum()));
     dice.setIsSToCBack(false);
     this.setRolling(false);
+    this.showCoins();
     this.showFreeTips();
+  }
+
+  /** What a roll wins is only seen at its end. */
+  private showCoins(): void {
+    if (!this.isRolling) setText(this._GoldNum, FormatCoins2(dice.getPlayerGoldNum()));
   }
 
   private setRolling(isRolling: boolean): void {
