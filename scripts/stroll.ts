@@ -57,6 +57,8 @@ const { WindowID_GamePanel, WindowID_GameStart, ...ids } = windowID;
 /** Their nodes are called as their files. */
 const WINDOWS = new Set(Object.values(ids).map((id) => WindowUrl[id]?.split('/').at(-1)));
 
+const isOfMatch = ({ path }: PageBox) => path.startsWith('MainGamePlay/');
+
 /** Then come the ways out of windows, and into matches. */
 const WAYS_ON =
   /btn_Close$|Close|_BtnPlay$|_BtnStart$|_EnterGame$|deplayBtn$|_BtnGreat$|SingleBtn$|Btn2Players$/i;
@@ -196,7 +198,9 @@ for (let step = 0; step < Number(values.steps); step++) {
   const moves = offered.filter(({ path }) => MOVES.test(path));
   const ways = offered.filter(({ path }) => WAYS_ON.test(path));
   const usual = [moves, ways].find((list) => list.length > 0) ?? offered;
-  const target = one(random() < 0.8 ? usual : offered);
+  // While others play he waits, and seldom looks around or leaves: matches come to their end.
+  const isWaiting = usual === offered && seen.windows.size === 0 && offered.some(isOfMatch);
+  const target = isWaiting && random() < 0.8 ? undefined : one(random() < 0.8 ? usual : offered);
   if (target) {
     await game.page.touchscreen.tap((target.left + target.right) / 2, (target.top + target.bottom) / 2);
     await game.page.waitForTimeout(ANSWER / SPEED);
