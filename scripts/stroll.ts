@@ -57,11 +57,12 @@ const { WindowID_GamePanel, WindowID_GameStart, ...ids } = windowID;
 /** Their nodes are called as their files. */
 const WINDOWS = new Set(Object.values(ids).map((id) => WindowUrl[id]?.split('/').at(-1)));
 
-const isOfMatch = ({ path }: PageBox) => path.startsWith('MainGamePlay/');
+/** Nothing lies over them in a match. */
+const isOfMatch = ({ path }: PageBox) => path.startsWith('MainGamePlay/Canvas/CheckboardPanel/');
 
-/** Then come the ways out of windows, and into matches. */
+/** Then come the ways out of windows, and into matches; not into a friends' room, where nobody comes. */
 const WAYS_ON =
-  /btn_Close$|Close|_BtnPlay$|_BtnStart$|_EnterGame$|deplayBtn$|_BtnGreat$|SingleBtn$|Btn2Players$/i;
+  /btn_Close$|Close|_BtnPlay$|(?<!_CreateRoom\/)_BtnStart$|_EnterGame$|deplayBtn$|_BtnGreat$|SingleBtn$|Btn2Players$/i;
 
 const random = seededRandom(Number(values.seed));
 const [width = 390, height = 844] = values.size.split('x').map(Number);
@@ -199,7 +200,7 @@ for (let step = 0; step < Number(values.steps); step++) {
   const ways = offered.filter(({ path }) => WAYS_ON.test(path));
   const usual = [moves, ways].find((list) => list.length > 0) ?? offered;
   // While others play he waits, and seldom looks around or leaves: matches come to their end.
-  const isWaiting = usual === offered && seen.windows.size === 0 && offered.some(isOfMatch);
+  const isWaiting = usual === offered && offered.some(isOfMatch);
   const target = isWaiting && random() < 0.8 ? undefined : one(random() < 0.8 ? usual : offered);
   if (target) {
     await game.page.touchscreen.tap((target.left + target.right) / 2, (target.top + target.bottom) / 2);
