@@ -9,6 +9,7 @@ import type { Log } from '../log';
 import { DamagedTable } from '../store/checkStore';
 import type { Store } from '../store/Store';
 import { changesOf } from './changes';
+import { gapIn } from './gaps';
 import { checkNumbers } from './numbers';
 
 /** A table as it goes out. */
@@ -106,10 +107,15 @@ export class ConfigTables {
     const text = JSON.stringify(content);
     if (text === this.texts.get(name)) return false;
     const table = servedTables.find(({ cfg }) => cfg === name);
-    if (table && !isWhole(table, content)) throw new Error('it has not the form of its kind');
     const texts = new Map(this.texts).set(name, text);
-    const updates = this.views.map((prepare) => prepare(readerOf(texts)));
-    for (const update of updates) update();
+    try {
+      if (table && !isWhole(table, content)) throw new Error('it has not the form of its kind');
+      const updates = this.views.map((prepare) => prepare(readerOf(texts)));
+      for (const update of updates) update();
+    } catch (error) {
+      const gap = gapIn(content);
+      throw gap ? new Error(`${gap}: ${(error as Error).message}`) : error;
+    }
     this.texts = texts;
     if (table) this.served.delete(table.id);
     return true;

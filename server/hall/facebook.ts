@@ -4,13 +4,13 @@ import type { Servers } from '../Servers';
 
 /** What the game promises to who logs in with Facebook, as its windows write it. */
 interface Promised {
-  NewLoginFbAward?: { isOpen: number; coins: string };
+  NewLoginFbAward?: { isOpen: number; coins: string | number };
 }
 
 /** Sends the promised coins, once to each player. */
 export function payForFacebook({ accounts, mails, tables }: Servers, uin: number): void {
   const [{ NewLoginFbAward: award }] = tables.read<[Promised]>('TarvoCommonCfg');
-  const num = Number(award?.coins.replace(/\D/g, ''));
+  const num = Number(String(award?.coins).replace(/\D/g, '')); // "10,000"
   if (award?.isOpen !== 1 || !(num > 0)) return;
   accounts.change([uin], ({ once }) => {
     if (once.facebook) return;

@@ -73,6 +73,8 @@ export class Catalogue {
         ({ price, goods }) => ![price, ...goods.map(({ num }) => num)].every(isAmount),
       );
       if (wrong) throw new Error(`"${wrong.productID}" has a price or an amount that is no whole number`);
+      const unpaid = shopItem.find(({ buyType }) => !Array.isArray(buyType));
+      if (unpaid) throw new Error(`nobody knows how to pay for "${unpaid.productID}"`);
       return new Map(shopItem.map((item) => [item.productID, item]));
     });
     this.styles = tables.view((read) => {

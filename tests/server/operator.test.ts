@@ -12,6 +12,7 @@ import { configTables } from '@/protocol/tables';
 import { addCoins, addItem } from '../../server/accounts/items';
 import { ConfigTables } from '../../server/config/ConfigTables';
 import { cellsOf, numberKinds } from '../../server/config/numbers';
+import { noteHostPlayer } from '../../server/http/hosts';
 import { followOperator } from '../../server/operator';
 import { memoryStore } from '../../server/store/memoryStore';
 import { secondsOf } from '../../server/times';
@@ -40,13 +41,20 @@ it('takes new prices while it runs; a table that would take or give wrong amount
   // Players who wait for each other in a room that has not changed still meet.
   expect(game.roomOf(other.id)).toBe(before.other);
 
-  for (const [name, damaged] of [
-    ['ShopCfg', { shopItem: [{ ...item, price: 'cheap' }] }],
-    ['ShopCfg', {}],
-    ['RoomCfg_1.6.7', [{ ...room, minbean: undefined }]],
-    ['GoodsCfg', [{}]],
+  for (const [name, damaged, reason] of [
+    ['ShopCfg', { shopItem: [{ ...item, price: 'cheap' }] }, 'no whole number'],
+    [
+      'ShopCfg',
+      { shopItem: [...shopItem, { ...item, buyType: undefined }] },
+      '/shopItem/74 has no "buyType"',
+    ],
+    ['ShopCfg', {}, 'form'],
+    ['RoomCfg_1.6.7', [{ ...room, minbean: undefined }], 'form'],
+    ['RoomCfg_1.6.7', [...rooms, { ...room, firstWin: undefined }], '/34 has no "firstWin"'],
+    ['GoodsCfg', [{}], 'form'],
   ] as const) {
-    expect(() => tables.change(name, damaged), name).toThrow();
+    // As it comes out of a file.
+    expect(() => tables.change(name, JSON.parse(JSON.stringify(damaged))), name).toThrow(reason);
   }
   expect([bubble(), stake()]).toEqual([900, 700]);
 });
@@ -85,6 +93,15 @@ it('follows the files of the tables, names one that is damaged, and starts with 
   });
   expect(own()).toBe(1);
   expect(lines.pop()).toContain('the last good table AdCfg is used: too little');
+});
+
+it('lets players in also when what it promises them for that is written as a number', () => {
+  const { servers } = testServers();
+  const { uin } = new TestPlayer(servers, 'ann');
+  const [common] = servers.tables.read<[object]>('TarvoCommonCfg');
+  servers.tables.change('TarvoCommonCfg', [{ ...common, NewLoginFbAward: { isOpen: 1, coins: 5000 } }]);
+  noteHostPlayer(servers, uin, { kind: 'facebook' });
+  expect(servers.mails.of(uin)[0]?.goods).toEqual([{ id: Goods.coins, num: 5000 }]);
 });
 
 /** The columns of a table that hold numbers alone. One text of digits may be any text. */
