@@ -1,4 +1,13 @@
-import { cpSync, existsSync, mkdirSync, readdirSync, renameSync, rmSync } from 'node:fs';
+import {
+  cpSync,
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  renameSync,
+  rmSync,
+  statfsSync,
+  statSync,
+} from 'node:fs';
 import path from 'node:path';
 import type { Clock } from '@/base/clock';
 import type { Log } from '../log';
@@ -11,6 +20,15 @@ const LOOK = 600_000;
 
 /** What else belongs to the players: the key that their logins are enciphered for, and who is banned. */
 const FILES = ['login-key.pem', 'settings.json'];
+
+/** A copy leaves as much room as it takes: players must be kept meanwhile, and afterwards. */
+function checkRoom(folder: string): void {
+  const { size } = statSync(path.join(folder, 'players', 'data.mdb'));
+  const { bavail, bsize } = statfsSync(folder);
+  const free = bavail * bsize;
+  const inMb = (bytes: number) => Math.ceil(bytes / 1e6);
+  if (free < 2 * size) throw new Error(`the disk has ${inMb(free)} MB left, and it needs ${inMb(2 * size)}`);
+}
 
 /**
  * Puts a copy of the servers' folder into its "backups" each day, in the form that it has itself. The players are
@@ -29,6 +47,7 @@ export function keepBackups(
     const place = path.join(backups, day);
     const unfinished = `${place}.new`;
     rmSync(unfinished, { recursive: true, force: true });
+    checkRoom(folder);
     mkdirSync(path.join(unfinished, 'players'), { recursive: true, mode: 0o700 });
     await store.backup(path.join(unfinished, 'players'));
     for (const file of FILES.filter((name) => existsSync(path.join(folder, name)))) {

@@ -1,11 +1,19 @@
-import { existsSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  rmSync,
+  truncateSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { expect, it } from 'vitest';
 import { SteppedClock } from '@/base/SteppedClock';
 import { keepBackups } from '../../server/store/backups';
 import { checkStore } from '../../server/store/checkStore';
-import { lmdbStore } from '../../server/store/lmdbStore';
+import { type ClosableStore, lmdbStore } from '../../server/store/lmdbStore';
 
 const DAY = 86_400_000;
 
@@ -47,5 +55,22 @@ it('copies the players whole each day, while coins go from one to the other, and
   const coins = restored.keys('player').map((key) => restored.get<{ coins: number }>(key)?.coins ?? 0);
   expect([coins.length, coins.reduce((sum, own) => sum + own)]).toEqual([2000, 200_000]);
   await restored.close();
+  rmSync(folder, { recursive: true });
+});
+
+it('leaves the disk to the players when it has no room for a copy, and tells so', async () => {
+  const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-backups-'));
+  const file = path.join(folder, 'players', 'data.mdb');
+  mkdirSync(path.dirname(file));
+  writeFileSync(file, '');
+  truncateSync(file, 8e12); // takes no room itself
+  const clock = new SteppedClock(Date.UTC(2027, 0, 1));
+  const errors: string[] = [];
+  let copies = 0;
+  const store = { backup: async () => void copies++ } as unknown as ClosableStore;
+  const end = keepBackups(folder, store, clock, (_, line) => errors.push(line));
+  clock.advance(600_000);
+  await end();
+  expect([copies, errors]).toEqual([0, [expect.stringMatching(/no backup of 2027-01-01.*needs 16000000/)]]);
   rmSync(folder, { recursive: true });
 });
