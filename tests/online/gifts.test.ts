@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
+import { FormatCoins2 } from '@/core/util/amounts';
 import { Label } from '@/engine';
 import { CNotifyGiveGiftOnTableBZQPara, CRequestGiveGiftOnTableBZQPara } from '@/protocol/gamesvr';
 import type { GameServers } from '../gameServers';
@@ -23,8 +24,8 @@ const ACROSS = 2;
 const card = () => UIManager.getInstance().GetWindow(windowID.WindowID_InGamePlayerInfo);
 const inTheAir = () => find('PromptBoxPanel/Gifts').children.filter(({ isValid }) => isValid).length;
 
-async function openCard(): Promise<void> {
-  UIManager.getInstance().ShowWindow(windowID.WindowID_InGamePlayerInfo, [ACROSS, { x: 0, y: 0 }]);
+async function openCard(seat = ACROSS): Promise<void> {
+  UIManager.getInstance().ShowWindow(windowID.WindowID_InGamePlayerInfo, [seat, { x: 0, y: 0 }]);
   await until(() => card() && find('InGamePlayerInfo/_Card').active);
 }
 
@@ -45,6 +46,12 @@ test('a player throws slippers at another: both see them, he pays and has to pau
   expect(find('_PauseLabel').getComponent(Label)?.text).toMatch(/^Take a break\. \(\ds\)$/);
   await wait(5);
   expect([find('_Pause').active, inTheAir()]).toEqual([false, 0]);
+  UIManager.getInstance().HideWindow(windowID.WindowID_InGamePlayerInfo);
+
+  await openCard(0);
+  expect(find('InGamePlayerInfo/_Coins').getComponentInChildren(Label)?.text).toBe(
+    FormatCoins2(coinsOf(servers)),
+  );
   UIManager.getInstance().HideWindow(windowID.WindowID_InGamePlayerInfo);
 }, 60_000);
 

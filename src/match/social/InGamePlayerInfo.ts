@@ -12,6 +12,7 @@ import { application, type GameNode, registerComponent, screen } from '@/engine'
 import { SNSReport } from '@/login/reports/SNSReport';
 import { GameUsageSubTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { ownCoins } from '@/player/ownCoins';
 import { WHOLE_PROFILE } from '@/protocol/lobby/personalInfo';
 import { onChatSwitch } from '@/social/chat/onChatSwitch';
 import '@/match/online/services';
@@ -94,7 +95,8 @@ export class InGamePlayerInfo extends UIBaseWindow {
   private ask(player: PlayerInfoItem): void {
     for (const label of [this._Name, this._Level]) setText(label, UNKNOWN);
     writeTiles(this._Counts, [UNKNOWN, UNKNOWN]);
-    setText(this._Coins, FormatCoins2(player.money));
+    // The table does not hear what he pays elsewhere, or for gifts.
+    setText(this._Coins, FormatCoins2(player.seatId === OWN ? ownCoins() : player.money));
     MirvoFacade.getHallManager().queryTarvoPersonalInfo(WHOLE_PROFILE, player, (_result, info) => {
       if (!this.isValid || player !== this.curPlayerInfo || !this.node.active) return;
       const known = info?.Result === 0 ? info : undefined;
