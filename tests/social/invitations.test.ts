@@ -197,4 +197,17 @@ test('a friend who is there is invited into the room; when that fails, he can be
   // He has not come: now he can be asked again.
   await wait(30);
   expect(canInvite()).toBe(true);
+
+  // The player sees him go, and come again.
+  const isOffered = () => find('ReqInvitationPanel/_GameFriendList/_BtnInvite').active;
+  back.disconnect();
+  await wait(11);
+  expect(isOffered()).toBe(false);
+  friend('Bea').ask(
+    CReqInviteFriendMsgPara.MsgID,
+    new CReqInviteFriendMsgPara(),
+    CReqInviteFriendMsgPara.answer,
+  );
+  await wait(11);
+  expect(isOffered()).toBe(true);
 });

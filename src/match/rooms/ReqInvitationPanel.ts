@@ -10,6 +10,7 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
 import { type GameNode, registerComponent } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { FRIEND_TYPE, PLAYER_STATUS } from '@/protocol/lobby/friends';
 import { onChatSwitch } from '@/social/chat/onChatSwitch';
 import { silence } from '@/social/chat/silence';
@@ -38,6 +39,9 @@ declare module '@/core/event/MessageIDS' {
     UpdateFriendsInviteList: [platform: FriendObj[], game: FriendObj[]];
   }
 }
+
+/** Seconds between two looks at who is there. */
+const LOOK = 10;
 
 const { FRIEND_TYPE_PLAT, FRIEND_TYPE_GAME } = FRIEND_TYPE;
 const { APK_SYSTEM, APK_WHATSAPP, APK_MESSENGER, MINI_FACEBOOK, MINI_MESSENGER } = ShareKind;
@@ -89,6 +93,7 @@ export class ReqInvitationPanel extends UIBaseWindow {
     MessageCenter.addListen(this, this.update, MessageIDS.MsgID_AddPlayerInfo);
     MessageCenter.addListen(this, (lists) => this.take(lists), MessageIDS.MsgID_UpdateFriendsInviteList);
     MessageCenter.addListen(this, this.close, MessageIDS.MsgID_OnlineGameStart);
+    this.schedule(this.lookAgain, LOOK);
   }
 
   override ShowWindow(
@@ -157,6 +162,20 @@ export class ReqInvitationPanel extends UIBaseWindow {
     this.show(isNew ? this.bestList() : this.shown);
     if (isNew) this.shareByItself();
   }
+
+  /** Friends come into the game, and begin to play, while the player looks at them. */
+  private readonly lookAgain = (): void => {
+    // Without a line he is not told of a question that he has not asked.
+    if (!this.node.active || !MirvoFacade.getCore().isHallFerrinOpened()) return;
+    const { shown } = this;
+    const wasEmpty = this.friendsOf(shown).length === 0;
+    this.friendsInfoModel.getFriendsData(shown, 0, undefined, () => {
+      if (!this.isValid || !this.node.active || shown !== this.shown) return;
+      const { length } = this.friendsOf(shown);
+      if (wasEmpty || length === 0) this.show(shown);
+      else this.lists.get(shown)?.renew(length);
+    });
+  };
 
   /** Where somebody is most likely to be found. */
   private bestList(): number {

@@ -47,6 +47,14 @@ export class PeopleList extends Component {
     this.list.initData(length, (_slot, index, row) => this.render(row, index));
   }
 
+  /** Shows the same people as they are now, some more or some less; the list stays where it is. */
+  renew(length: number): void {
+    if (!this.node.activeInTree) return;
+    this.length = length;
+    this.list.updateCount(length);
+    for (const row of this.rows) this.draw(row.node, row.index, this.isResting);
+  }
+
   private get list(): LoopScrow {
     return this.node.part(LoopScrow);
   }
