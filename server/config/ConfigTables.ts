@@ -21,6 +21,9 @@ export interface ServedTable {
   digest: Uint8Array;
 }
 
+/** Bytes that the tables of one answer may take: it travels in one frame, whose length has 16 bits. */
+export const MOST_BYTES = 60_000;
+
 /** Gives the content of a table by its name. */
 type Read = <Table>(name: string) => Table;
 
@@ -110,6 +113,7 @@ export class ConfigTables {
     const texts = new Map(this.texts).set(name, text);
     try {
       if (table && !isWhole(table, content)) throw new Error('it has not the form of its kind');
+      if (table) checkLength(text);
       const updates = this.views.map((prepare) => prepare(readerOf(texts)));
       for (const update of updates) update();
     } catch (error) {
@@ -173,6 +177,15 @@ export class ConfigTables {
       throw new DamagedTable('a table', (error as Error).message);
     }
   }
+}
+
+/** One that fits into no answer would reach nobody. */
+function checkLength(text: string): void {
+  const length = Buffer.byteLength(text) > MOST_BYTES ? zipCompress(text).length : 0;
+  if (length > MOST_BYTES)
+    throw new Error(
+      `it is too long, with ${length} bytes of ${MOST_BYTES} when packed: take out what is over`,
+    );
 }
 
 const goodKey = (name: string) => `table/${name}`;

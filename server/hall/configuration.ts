@@ -7,11 +7,9 @@ import {
   RET_TYPE,
 } from '@/protocol/platform/customConfig';
 import { QvByteArrayToHexStr } from '@/records/codec';
+import { MOST_BYTES } from '../config/ConfigTables';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
-
-/** Bytes that all tables of one answer may take: it travels in one frame, whose length has 16 bits. */
-const MOST_BYTES = 60_000;
 
 /** Sends the configuration tables that a client lacks. */
 export function serveConfiguration({ hall, tables, clock }: Servers): void {

@@ -1,3 +1,4 @@
+import { randomBytes } from 'node:crypto';
 import { cpSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
@@ -52,6 +53,8 @@ it('takes new prices while it runs; a table that would take or give wrong amount
     ['RoomCfg_1.6.7', [{ ...room, minbean: undefined }], 'form'],
     ['RoomCfg_1.6.7', [...rooms, { ...room, firstWin: undefined }], '/34 has no "firstWin"'],
     ['GoodsCfg', [{}], 'form'],
+    // Announcements of years.
+    ['AnnouncementCfg', { announcement_info: {}, texts: randomBytes(70_000).toString('hex') }, 'too long'],
   ] as const) {
     // As it comes out of a file.
     expect(() => tables.change(name, JSON.parse(JSON.stringify(damaged))), name).toThrow(reason);
