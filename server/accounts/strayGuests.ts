@@ -2,19 +2,20 @@ import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 import type { Account } from './Account';
 
-/** Seconds after which a guest who has left nothing behind is not waited for any more. */
-const MONTH = 30 * 86_400;
+/** Seconds in which somebody was here once, and after which he is not waited for any more. */
+const [VISIT, MONTH] = [86_400, 30 * 86_400];
 /** Ms from one round through all players to the next. */
 const DAY = 86_400_000;
 /** So many are looked at together, and ms until the next ones are: others are served meanwhile. */
 const PORTION = 20;
 const PAUSE = 1000;
 
-/** Nobody misses him, and he has nothing to lose: he was here once, has not played, bought or made friends. */
+/** Nobody misses him, and he has little to lose: he never came back, has not played, bought or made friends. */
 function isStray(account: Readonly<Account>, now: number): boolean {
   const { isGuest, created, seen, once, friends, platformFriends, statistics } = account;
   return (
     isGuest &&
+    seen < created + VISIT &&
     Math.max(created, seen) < now - MONTH &&
     !once.bought &&
     friends.length + platformFriends.length === 0 &&

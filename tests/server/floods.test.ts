@@ -192,6 +192,11 @@ it('forgets guests who were here once, and nobody who has left something behind'
     come('has bought', (account) => item && catalogue.deliver(account, item)),
     come('has a friend', ({ friends }) => friends.push(10_001)),
     come('has come back'),
+    // His coins of many days wait for him.
+    come('has signed in for days', (account) => {
+      account.seen = account.created;
+      account.created -= 5 * 86_400;
+    }),
   ];
   const strays = Array.from({ length: 50 }, (_, i) => come(`stray ${i}`));
   clock.advance(29 * DAY);
