@@ -103,7 +103,8 @@ function deliver(servers: Servers, uin: number, { id, productId }: PaidOrder): b
   const give = catalogue.paid(productId);
   const { accountType } = accounts.copyOf(uin);
   if (!give) {
-    servers.log('error', `player ${uin} has paid for ${productId}, which is not sold: order ${id}`);
+    const why = `has paid for "${productId}", which no table holds: order ${id}`;
+    servers.log('error', `player ${uin} ${why}. With its row back he gets it at his next start.`);
     return false;
   }
   const key = `host/order/${accountType}/${id}`;

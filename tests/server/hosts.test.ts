@@ -80,6 +80,22 @@ it('delivers what the Instant Games host has signed as paid, once', async () => 
   expect(JSON.stringify(servers.accounts.get(myuin)?.items)).toBe(has);
 });
 
+it('delivers what was taken out of the shop while somebody paid, once the operator has put it back as he is told', async () => {
+  const { servers, clock, errors } = testServers({ standForHosts: false, instantGames: { secret } });
+  const token = sign({ player_id: 'ann', issued_at: clock.now() / 1000 });
+  await logIn(servers, ACCOUNT_TYPE.facebook, 'ann', token);
+  const receipt = sign({ payment_id: '1', product_id: product });
+  const pay = () =>
+    ask(servers, '/host/pay', { plattype: ACCOUNT_TYPE.facebook, openid: 'ann', token, receipt });
+  const shop = servers.tables.read<{ shopItem: { productID: string }[] }>('ShopCfg');
+  servers.tables.change('ShopCfg', {
+    shopItem: shop.shopItem.filter(({ productID }) => productID !== product),
+  });
+  expect([await pay(), errors]).toEqual([{ result: -1 }, [expect.stringContaining('With its row back')]]);
+  servers.tables.change('ShopCfg', shop);
+  expect(await pay()).toEqual({ result: 0 });
+});
+
 it('adds what an offer has promised to who began to pay in its last minute', async () => {
   const { servers, clock } = testServers();
   const { uin } = new TestPlayer(servers, 'ann');
