@@ -13,6 +13,9 @@ import type { Visit } from './Web';
 
 /** Why a login is refused: a damaged proof and a wrong one are the same to whoever tries. */
 const NO_PROOF = 4;
+/** Somebody tries, or nobody can come in any more: the operator has to know what that hangs on. */
+const DOUBTS =
+  'its host has not sent this player. If it is so for all, the secret in settings.json, login-key.pem or the clock of this machine is wrong.';
 /** Opening the ciphers takes as much work as so many small files. */
 const COST = 30;
 
@@ -25,7 +28,7 @@ interface Proven {
 
 /** Turns the proof of a host's login into a player with a ticket and keys. */
 export function serveLogin(servers: Servers): void {
-  const { web, accounts, loginKey, clock, settings } = servers;
+  const { web, accounts, loginKey, clock, settings, log } = servers;
   const newcomers = new HomeAllowances(clock, perDay(settings.newPlayer.perAddressAndDay));
 
   /** Whoever comes may play; only what he could lose to others is little when many have come from there today. */
@@ -48,7 +51,10 @@ export function serveLogin(servers: Servers): void {
     ({ object, request }, known) => {
       const replyKey = loginKey.decipher(object.a3, 16);
       const clientType = Number(object.clienttype);
-      if (!known || !Number.isInteger(clientType)) return { result: NO_PROOF };
+      if (!known || !Number.isInteger(clientType)) {
+        log('warn', `a login is refused: ${DOUBTS}`);
+        return { result: NO_PROOF };
+      }
 
       const { openid, token, player } = known;
       const accountType = Number(object.plattype);

@@ -30,7 +30,7 @@ function logIn(servers: Servers, plattype: number, openid: string, token: string
 }
 
 it('lets a player of the Instant Games host in by its fresh signature, and by nothing else', async () => {
-  const { servers, clock, errors } = testServers({ standForHosts: false, instantGames: { secret } });
+  const { servers, clock, errors, lines } = testServers({ standForHosts: false, instantGames: { secret } });
   const now = Math.floor(clock.now() / 1000);
   const ann = { player_id: 'ann', issued_at: now, request_payload: 'facebook' };
   const good = sign(ann);
@@ -56,8 +56,9 @@ it('lets a player of the Instant Games host in by its fresh signature, and by no
     expect(await enter(token, openid, plattype), why).toEqual({ result: 4 });
   }
   servers.settings.instantGames = { secret: '' };
+  lines.length = 0;
   expect(await enter(sign(ann, ''))).toEqual({ result: 4 });
-  expect(errors).toEqual([]);
+  expect([lines, errors]).toEqual([[expect.stringContaining('the secret in settings.json')], []]);
 });
 
 it('delivers what the Instant Games host has signed as paid, once', async () => {
