@@ -22,6 +22,8 @@ import { hangAt } from './hangAt';
 
 const { CharmBuyType, GiftSendInterval, goodsType, MyLocalSeatID } = ConstDefine;
 const TIP_WIDTH = 560;
+/** The hint lies over the heading, which says as much, and clear of the price below that. */
+const TIP_LIFT = 12;
 
 const charm = () => DataModelManager.getModel('charmModel');
 
@@ -128,6 +130,7 @@ export class GiftShelf extends BoundComponent {
     this._TipsSendGift.active = !LocalManager.getTipsSendThisPlayerGift() && Boolean(isTurn);
     if (!this._TipsSendGift.active) return;
     hangAt(this._TipsSendGift, this._CoinGifts, 1);
+    this._TipsSendGift.y += TIP_LIFT;
     UIManager.getInstance().tipsPromt(
       {
         parentNode: this._TipsSendGift,
