@@ -60,9 +60,9 @@ const WINDOWS = new Set(Object.values(ids).map((id) => WindowUrl[id]?.split('/')
 /** Nothing lies over them in a match. */
 const isOfMatch = ({ path }: PageBox) => path.startsWith('MainGamePlay/Canvas/CheckboardPanel/');
 
-/** Then come the ways out of windows, and into matches; not into a friends' room, where nobody comes. */
+/** Then come the ways out of windows, and into matches; not out of those, nor into a friends' room, where nobody comes. */
 const WAYS_ON =
-  /btn_Close$|Close|_BtnPlay$|(?<!_CreateRoom\/)_BtnStart$|_EnterGame$|deplayBtn$|_BtnGreat$|SingleBtn$|Btn2Players$/i;
+  /(?<!Left\/_Btn)Close|_BtnPlay$|(?<!_CreateRoom\/)_BtnStart$|_EnterGame$|deplayBtn$|_BtnGreat$|SingleBtn$|Btn2Players$/i;
 
 const random = seededRandom(Number(values.seed));
 const [width = 390, height = 844] = values.size.split('x').map(Number);
