@@ -8,7 +8,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, Label } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
-import { CReqOpFriendMsgPara } from '@/protocol/lobby/friends';
+import { CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
 import { find, startGame, until, wait } from '../harness';
 import { enterInstantGames, good, servers, tryLogin } from '../login/hosts';
 import { TestPlayer } from '../server/TestPlayer';
@@ -79,6 +79,17 @@ test('a friend completes the first mission, which pays once, and more for one of
   await tap('ReceiveAwardPanel/_BtnGreat');
   expect(accounts.get(self())?.coins).toBe(coins + 525);
   expect([missions()[0], find('_MissionContent/_Finish').active]).toEqual([['1 Friend', 'x500'], true]);
+
+  // Somebody whom he has asked says yes while he looks at them.
+  const ada = new TestPlayer(servers.servers, 'ada').connect('/hall');
+  accounts.change([ada.uin], (account) => {
+    account.requests = [{ uin: self(), time: 1, source: 1 }];
+  });
+  const yes = new CReqOpFriendMsgPara().fill({ DstUin: self(), OpType: OP_TYPE.OP_TYPE_ACCEPT });
+  ada.send(CReqOpFriendMsgPara.MsgID, yes);
+  await wait(1);
+  expect(heads()[1]).toEqual([true, true, false]);
+  ada.disconnect();
 });
 
 test('friends of the platform are found behind those who are friends already, and can be asked once', async () => {

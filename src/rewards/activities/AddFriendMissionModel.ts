@@ -80,10 +80,11 @@ export class AddFriendMissionModel extends DataModelBase {
 
   constructor() {
     super();
-    MessageCenter.addListen(this, this.askAnew, MessageIDS.MsgID_AskAnew);
+    MessageCenter.addListen(this, this.refresh, MessageIDS.MsgID_AskAnew);
   }
 
-  private askAnew(): void {
+  /** Asks how the missions stand, for who looks at them. */
+  refresh(): void {
     this.reqAddFriendsActivityData(() => MessageCenter.sendMessage(MessageIDS.MsgID_UpdateAddFriendsUI));
   }
 
@@ -110,7 +111,7 @@ export class AddFriendMissionModel extends DataModelBase {
       }
       const rewards = Array.from(sums, ([id, count]) => ({ id, count }));
       const seen = () => {
-        this.askAnew();
+        this.refresh();
         OnOnlyRefreshCoins();
       };
       SceneManager.whenInLobby(() => showInTurn(rewards, seen));

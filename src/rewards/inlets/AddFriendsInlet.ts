@@ -1,7 +1,7 @@
 import { LoginType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
+import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { PopupsController } from '@/core/ui/PopupsController';
@@ -11,6 +11,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { TimerManager } from '@/core/util/TimerManager';
 import { type GameNode, registerComponent } from '@/engine';
+import { OP_TYPE } from '@/protocol/lobby/friends';
 import { textOf } from '@/text';
 import '../activities/AddFriendMissionModel';
 import { ActivityInletBase } from './ActivityInletBase';
@@ -34,6 +35,7 @@ export class AddFriendsInlet extends ActivityInletBase {
     this._ActivityTime.active = Boolean(row.end_time);
     MessageCenter.addListen(this, this.updateRedPoint, MessageIDS.MsgID_UpdateAddFriendsRedDot);
     MessageCenter.addListen(this, this.onFriend, MessageIDS.MsgID_AcceptFriendSucc);
+    MessageCenter.addListen(this, this.onFriendChange, 'FriendChange');
     this.atEnd(() => TimerManager.removeTimeCallBack(this.timer));
   }
 
@@ -65,9 +67,13 @@ export class AddFriendsInlet extends ActivityInletBase {
     setText(this._AwardTime, String(count));
   }
 
+  private onFriendChange({ operation }: PayloadOf<'FriendChange'>): void {
+    if (operation === OP_TYPE.OP_TYPE_ACCEPT) this.onFriend();
+  }
+
   /** A new friend may have completed a mission. */
   private onFriend(): void {
-    if (this.isShow()) missions().reqAddFriendsActivityData();
+    if (this.isShow()) missions().refresh();
   }
 
   /** Tells the time left, here and in the window, until none is left. */
