@@ -4,27 +4,41 @@ import type { Archive, Log } from './log';
 
 /** How many bytes are kept. A short text takes as much room as one of the least size, so that there are never too many. */
 const ROOM = 200_000_000;
-const LEAST = 1_000_000;
+const LEAST = 50_000;
+
+interface Kept {
+  name: string;
+  sender: string;
+  size: number;
+}
+
+const keptOf = (name: string, size: number): Kept => ({
+  name,
+  sender: name.split('_')[2] ?? '',
+  size: Math.max(LEAST, size),
+});
 
 /** Keeps each text in a file of its own. When there is no room, whoever has sent most loses his oldest. */
 export function archiveIn(folder: string, log: Log): Archive {
   mkdirSync(folder, { recursive: true, mode: 0o700 });
   let count = 0;
+  /** The oldest first. Nobody is served while thousands of files are looked at. */
+  let files = readdirSync(folder)
+    .sort()
+    .map((name) => keptOf(name, statSync(path.join(folder, name)).size));
+  const drop = (file: Kept) => {
+    // The operator may have tidied up himself.
+    rmSync(path.join(folder, file.name), { force: true });
+    files = files.filter((other) => other !== file);
+  };
   const tidy = () => {
-    let used = 0;
-    const bySender = new Map<string, { name: string; size: number }[]>();
-    for (const name of readdirSync(folder).sort()) {
-      const size = Math.max(LEAST, statSync(path.join(folder, name)).size);
-      const sender = name.split('_')[2] ?? '';
-      bySender.set(sender, [...(bySender.get(sender) ?? []), { name, size }]);
-      used += size;
-    }
-    const sizeOf = (files: { size: number }[]) => files.reduce((sum, { size }) => sum + size, 0);
-    while (used > ROOM) {
-      const [most = []] = [...bySender.values()].sort((one, other) => sizeOf(other) - sizeOf(one));
-      const oldest = most.shift();
+    for (let used = files.reduce((sum, { size }) => sum + size, 0); used > ROOM; ) {
+      const sizes = new Map<string, number>();
+      for (const { sender, size } of files) sizes.set(sender, (sizes.get(sender) ?? 0) + size);
+      const most = Math.max(...sizes.values());
+      const oldest = files.find(({ sender }) => sizes.get(sender) === most);
       if (!oldest) return;
-      rmSync(path.join(folder, oldest.name));
+      drop(oldest);
       used -= oldest.size;
     }
   };
@@ -35,6 +49,7 @@ export function archiveIn(folder: string, log: Log): Archive {
     const name = `${time}_${number}_${sender}_${what}.txt`;
     try {
       writeFileSync(path.join(folder, name), text, { mode: 0o600 });
+      files.push(keptOf(name, Buffer.byteLength(text)));
       tidy();
     } catch (error) {
       log('error', `${name} is not kept: ${error}`);
@@ -42,7 +57,7 @@ export function archiveIn(folder: string, log: Log): Archive {
   };
   const forget = (uin: number) => {
     const ofHim = new RegExp(`-(of|about)-${uin}[-.]`);
-    for (const name of readdirSync(folder)) if (ofHim.test(name)) rmSync(path.join(folder, name));
+    for (const file of files.filter(({ name }) => ofHim.test(name))) drop(file);
   };
   return { keep, forget };
 }

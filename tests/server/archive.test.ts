@@ -6,13 +6,16 @@ import { SteppedClock } from '@/base/SteppedClock';
 import { archiveIn } from '../../server/archive';
 import { logInto } from '../../server/logFiles';
 
-it('keeps what one player has written when another writes without end', () => {
+it('keeps what thousands write, and what one has written when another writes without end', () => {
   const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-archive-'));
   const { keep, forget } = archiveIn(folder, () => {});
   keep('feedback', 'the dice fell off the table', '203.0.113.7');
-  for (let i = 0; i < 250; i++) keep('feedback', `${i}`, '2001:db8:0:7');
+  for (let i = 0; i < 2000; i++) keep('complaint', 'he is rude', `10.0.${i >> 8}.${i & 0xff}`);
+  const long = 'x'.repeat(1_000_000);
+  for (let i = 0; i < 110; i++) keep('log', long, '2001:db8:0:7');
   const kept = readdirSync(folder);
-  expect([kept.length, kept.filter((name) => name.includes('203-0-113-7')).length]).toEqual([200, 1]);
+  const count = (sender: string) => kept.filter((name) => name.includes(sender)).length;
+  expect([count('_203-0-113-7_'), count('_10-0-'), count('_2001-')]).toEqual([1, 2000, 99]);
   keep('log-of-10023', 'a log', '203.0.113.7');
   keep('log-of-110023', 'a log', '203.0.113.7');
   forget(10_023);
