@@ -170,7 +170,7 @@ export class Missions {
         return pay(settings.missions.level);
       }
       const deed = deeds.find((name) => daily[name].id === id);
-      const state = deed && this.stateOf(account, deed);
+      const state = deed && (this.lateStateOf(account, deed) ?? this.stateOf(account, deed));
       if (!deed || !state || state.taken || state.progress < daily[deed].condition) {
         return { ResultID: MISSION_EXPIRED };
       }
@@ -184,6 +184,15 @@ export class Missions {
     const day = this.servers.calendar.today;
     const kept = account.missions[daily[deed].id];
     return kept?.day === day ? { ...kept } : { progress: deed === 'login' ? 1 : 0, taken: false, day };
+  }
+
+  /** Yesterday's mission, as long as its reward can still be taken: the window was open at midnight. */
+  private lateStateOf({ missions }: Readonly<Account>, deed: Deed) {
+    const { hasJustBegun, today } = this.servers.calendar;
+    const { id, condition } = daily[deed];
+    const kept = missions[id];
+    const isDue = kept?.day === today - 1 && kept.progress >= condition && !kept.taken;
+    return hasJustBegun && isDue ? kept : undefined;
   }
 
   /** The next level that brings a reward. */

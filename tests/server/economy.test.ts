@@ -119,6 +119,21 @@ it.each([
   expect(three(() => ask(ann, CReqGetNewbieReward))).toEqual(welcomed);
 });
 
+it('pays for the mission that a window still shows at midnight, once', () => {
+  const { servers, clock, players } = open('ann');
+  const [ann] = players as [TestPlayer];
+  const claim = () => ask(ann, CReqGetRewardMsgPara, { MissionID: 3 }).ResultID.tvalue === 0;
+  expect(claim()).toBe(false);
+  servers.missions.count(ann.uin, 'onlineWins', 5);
+  clock.advance(Date.UTC(2027, 0, 15, 18, 31) - clock.now());
+  expect([claim(), claim()]).toEqual([true, false]);
+  servers.missions.count(ann.uin, 'onlineWins', 5);
+  expect([claim(), claim()]).toEqual([true, false]);
+  servers.missions.count(ann.uin, 'friendPresents', 5);
+  clock.advance(DAY + 600_000);
+  expect(ask(ann, CReqGetRewardMsgPara, { MissionID: 2 }).ResultID.tvalue).not.toBe(0);
+});
+
 it('pays coin offers only to those for whom they are, and as often as the day allows', () => {
   const { servers, players, coins } = open('ann');
   const [ann] = players as [TestPlayer];
