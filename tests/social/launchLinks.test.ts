@@ -22,6 +22,14 @@ const STAKE = 500;
 const host = enterApp();
 await startGame();
 
+/** Touches a link in another application. */
+async function follow(link: object): Promise<void> {
+  host.openLink(`https://pages.example/share.html?${new URLSearchParams(link as never)}`);
+  host.pause();
+  await wait(1);
+  host.resume();
+}
+
 test('who opens the game by a link to a room is there when he has logged in', async () => {
   const bea = new TestPlayer(servers.servers, 'bea').connect('/hall');
   const Reserve = [1, 0, STAKE & 0xff, STAKE >> 8, 0, 0];
@@ -47,12 +55,7 @@ test('who waits in a team of his own comes to the friend whose link he follows',
   ]);
   const { Owner, RoomID, ServerID, Token } = { Owner: friend.uin, ...friend.team };
   const team = { source: 3, gameType: GameTypes.GT_TeamUpOnline, Owner, RoomID, ServerID, Token, subtype: 4 };
-  const followLink = async () => {
-    host.openLink(`https://pages.example/share.html?${new URLSearchParams(team as never)}`);
-    host.pause();
-    await wait(1);
-    host.resume();
-  };
+  const followLink = () => follow(team);
   await followLink();
   await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_Alert));
   await touch('Alert/_ConfirmBtn');
@@ -63,6 +66,23 @@ test('who waits in a team of his own comes to the friend whose link he follows',
   await wait(5);
   expect([SceneManager.isInMatch(), parties.party]).toMatchObject([true, { phase: 'gathers', key: Token }]);
 }, 60_000);
+
+test.each([0.5, 2])(
+  'so does who has looked for strangers for %s s',
+  async (seconds) => {
+    SceneManager.returnSelectScene();
+    await until(isInLobby);
+    await wait(1);
+    const friend = new TestPlayer(servers.servers, 'eve');
+    const options = Uint8Array.of(1, 0, 0, 0, 0, 0);
+    const room = servers.servers.game.openFriendsRoom(friend.uin, 'Eve', FRIENDS_SCENE, options);
+    RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, 1452);
+    await wait(seconds);
+    await follow({ source: 1, shareRoomid: 1, shareSvrId: 1, shareRoomNum: room?.number, subtype: 4 });
+    await until(() => servers.servers.game.tableOf(Number(game.userUin)) === room);
+  },
+  60_000,
+);
 
 test('who was brought as a guest brings the sharer his coins when he connects his account', async () => {
   const sharer = new TestPlayer(servers.servers, 'dora');

@@ -19,6 +19,7 @@ import { isUnanswered, QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { isOwner } from '@/match/state/PartyModel';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { PLAYER_STATUS } from '@/protocol/gamesvr';
 import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { parseParams } from '@/social/invite/InviteContent';
 import { textOf } from '@/text';
@@ -109,7 +110,7 @@ class LaunchLinks {
   }
 
   /**
-   * A link may have come while the player was away. He follows it also from a room in which he waits; only a lucky bag is
+   * A link may have come while the player was away. He follows it also from where he waits for others; only a lucky bag is
    * opened in the middle of a match.
    */
   private onReconnect(): void {
@@ -125,7 +126,7 @@ class LaunchLinks {
     }
     this.forget();
     const { party } = DataModelManager.getModel('PartyModel');
-    if (party.phase === 'gathers' && isRoom(shareInfo)) {
+    if (isWaiting() && isRoom(shareInfo)) {
       // Who has touched the link of his own room is back there already.
       if (keyOf(shareInfo) !== party.key) leaveRoomFor(() => this.follow(shareInfo));
     } else if (typeOf(shareInfo) === InviteType.LuckBagInvite) openLuckyBag(shareInfo);
@@ -146,6 +147,16 @@ class LaunchLinks {
     if (action) action(params);
     else offerLastMatch();
   }
+}
+
+/** Nothing has begun yet that he would lose, and no partner searches with him. */
+function isWaiting(): boolean {
+  const { phase } = DataModelManager.getModel('PartyModel').party;
+  if (phase !== 'none') return phase === 'gathers';
+  const { stage } = DataModelManager.getModel('GameInfoModel');
+  const self = DataModelManager.getModel('PlayerInfoModel').GetSelfInfo();
+  // While he was away his match may have begun.
+  return (stage === 'comes' || stage === 'waits') && self?.playerServerState !== PLAYER_STATUS.E_PS_INGAME;
 }
 
 /** With its owner a room closes: he is asked first when friends are there. */
