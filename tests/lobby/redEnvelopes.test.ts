@@ -59,6 +59,10 @@ test('an envelope can be opened when a friend has followed its link', async () =
   const Token = parseParams(first?.split('?')[1])?.get('Token') ?? '';
   const { MsgID, answer } = CReqQueryRedEvnelopeInfo;
   friend.ask(MsgID, new CReqQueryRedEvnelopeInfo().fill({ SrcUin: Number(game.userUin), Token }), answer);
+  // He comes back from where he has shared it.
+  net.servers.hall.drop(Number(game.userUin));
+  await wait(3);
+  expect(find('RedEnvelopePanel/_BtnOpen').active).toBe(true);
   await tap('RedEnvelopePanel/btn_Close');
   await tap('RedEnvelopeInlet');
   await until(isOpen);

@@ -47,6 +47,13 @@ export class RedEnvelopePanel extends UIBaseWindow {
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     MessageCenter.addListen(this, this.init, MessageIDS.MsgID_InitRedEnvelopePanel);
+    MessageCenter.addListen(this, this.onReconnect, MessageIDS.MsgID_OnHandleReconnectSucc);
+  }
+
+  /** The player has shared his envelope in another application: a friend may have joined meanwhile. */
+  private onReconnect(): void {
+    const isOwn = () => this.isValid && this.node.active && !this.link;
+    if (isOwn()) envelopes.reqQueryRedEvnelopeInfo((_result, answer) => answer && isOwn() && this.init());
   }
 
   override ShowWindow(link?: EnvelopeLink, callback?: (window: GameNode) => void): void {
