@@ -34,9 +34,23 @@ const released = new Map(
 
 /** Throws when a table has something else where a number belongs: "500" added to 10 coins makes 10500 of them. */
 export function checkNumbers(name: string, content: unknown): void {
-  for (const { column, place, value } of cellsOf(content)) {
+  const cells = cellsOf(content);
+  for (const { column, place, value } of cells) {
     const kind = released.get(name + column);
     if (kind && !numberKinds[kind].isOne(value))
       throw new Error(`${place} is ${JSON.stringify(value)}, not ${numberKinds[kind].what}`);
+  }
+  checkTimes(cells);
+}
+
+/** A time stands there twice: as a number, which counts, and as people read it, in UTC. Who changes one means both. */
+function checkTimes(cells: readonly Cell[]): void {
+  const values = new Map(cells.map(({ place, value }) => [place, value]));
+  for (const [place, text] of values) {
+    if (!place.endsWith('/time_string')) continue;
+    const number = place.replace(/string$/, 'stamp');
+    const seconds = Date.parse(`${text}Z`) / 1000;
+    if (values.get(number) !== seconds)
+      throw new Error(`${number} is ${values.get(number)}, but ${text} in UTC is ${seconds}`);
   }
 }

@@ -132,6 +132,12 @@ it('knows which columns of the released tables are numbers, and refuses anything
     ['RoomCfg_1.6.7', /"minbean": ?(\d+)/, '"minbean": "$1"', '/0/minbean is "500"'],
     ['ShopCfg', /"num": ?(\d+)/, '"num": "$1"', '/shopItem/0/goods/0/num is "'],
     ['ShopCfg', /"price": ?(\d+)/, '"price": null', '/shopItem/0/price is null'],
+    [
+      'ShopCfg',
+      /2038-01-01/,
+      '2027-02-01',
+      '/shopItem/0/putawayTime/end/time_stamp is 2145916800, but 2027-02-01 00:00:00 in UTC is 1801440000',
+    ],
     ['PopGiftBagCfg', /"ItemCount": ?"(\d+)"/, '"ItemCount": "$1O"', '/Gift/0/Reward/0/ItemCount is "'],
   ] as const) {
     const file = path.join(slips, `${name}.json`);
