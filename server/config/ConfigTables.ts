@@ -9,7 +9,7 @@ import type { Log } from '../log';
 import { DamagedTable } from '../store/checkStore';
 import type { Store } from '../store/Store';
 import { changesOf } from './changes';
-import { gapIn } from './gaps';
+import { gapIn, lostIn } from './gaps';
 import { checkNumbers } from './numbers';
 
 /** A table as it goes out. */
@@ -117,8 +117,7 @@ export class ConfigTables {
       const updates = this.views.map((prepare) => prepare(readerOf(texts)));
       for (const update of updates) update();
     } catch (error) {
-      const gap = gapIn(content);
-      throw gap ? new Error(`${gap}: ${(error as Error).message}`) : error;
+      throw this.explained(name, content, error);
     }
     this.texts = texts;
     if (table) this.served.delete(table.id);
@@ -154,6 +153,13 @@ export class ConfigTables {
     this.log('error', `the last good table ${name} is used: ${(error as Error).message}`);
   }
 
+  /** Why nothing can be made of a table, with what it lacks: who needs that does not know where it stands. */
+  private explained(name: string, content: unknown, error: unknown): Error {
+    const gap = gapIn(content) ?? lostIn(JSON.parse(this.lastGood(name) ?? 'null'), content);
+    const { message } = error as Error;
+    return new Error(gap ? `${gap}: ${message}` : message);
+  }
+
   /** When nothing can be made of the tables, those that have changed since the last start are to blame: one, or all. */
   private makeFirst<Value>(make: (read: Read) => Value): Value {
     try {
@@ -167,8 +173,11 @@ export class ConfigTables {
         const good = suspects.map((name) => [name, this.lastGood(name) ?? ''] as const);
         try {
           const value = make(readerOf(new Map([...this.texts, ...good])));
+          const faults = suspects.map(
+            (name) => [name, this.explained(name, this.read(name), error)] as const,
+          );
           for (const [name, text] of good) this.change(name, JSON.parse(text));
-          for (const name of suspects) this.tellLastGood(name, error);
+          for (const [name, fault] of faults) this.tellLastGood(name, fault);
           return value;
         } catch {
           // Another one is damaged.

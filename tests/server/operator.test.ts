@@ -27,6 +27,7 @@ it('takes new prices while it runs; a table that would take or give wrong amount
   const { tables, catalogue, game } = testServers().servers;
   const { shopItem } = tables.read<{ shopItem: [{ productID: string; price: number }] }>('ShopCfg');
   const rooms = tables.read<[Record<string, number>, { id: number }]>('RoomCfg_1.6.7');
+  const [common] = tables.read<[object]>('TarvoCommonCfg');
   const [item] = shopItem;
   const [room, other] = rooms;
   const bubble = () => catalogue.find(item.productID)?.price;
@@ -53,6 +54,7 @@ it('takes new prices while it runs; a table that would take or give wrong amount
     ['RoomCfg_1.6.7', [{ ...room, minbean: undefined }], 'form'],
     ['RoomCfg_1.6.7', [...rooms, { ...room, firstWin: undefined }], '/34 has no "firstWin"'],
     ['GoodsCfg', [{}], 'form'],
+    ['TarvoCommonCfg', [{ ...common, diBao: undefined }], '/0/diBao is missing'],
     // Announcements of years.
     ['AnnouncementCfg', { announcement_info: {}, texts: randomBytes(70_000).toString('hex') }, 'too long'],
   ] as const) {
