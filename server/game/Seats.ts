@@ -24,7 +24,9 @@ const {
   ERR_LOGIN_PLAY_PUNISH: banned,
   ERR_TABLE_READY_LACK_DONNER: tooPoorAgain,
   ERR_TABLE_READY_EXCEED_DONNER: tooRichAgain,
-  ERR_APPOINTMENT_NO_FREE_SEAT: noSeat,
+  ERR_APPOINTMENT_NO_FREE_SEAT: hasBegun,
+  ERR_APPOINTMENT_PLAYER_NUM_IS_FULL: isTaken,
+  ERR_APPOINTMENT_ROOM_IS_ENDED: hasClosed,
 } = GameSvrErrorCode;
 
 /** The seat that somebody wishes for. */
@@ -142,8 +144,9 @@ export class Seats {
     // A seat in a running match is given up by standing up, never by a second wish.
     if (table?.live?.match.seats[seat]?.state === 'plays') return stillPlays;
     if (this.house.isClosing) return noTable;
-    if (!room || (isWithFriends && !friends)) return noSeat;
-    if (friends?.isFull && table !== friends) return noSeat;
+    if (isWithFriends && !friends) return hasClosed;
+    if (!room) return noTable;
+    if (friends?.isFull && table !== friends) return friends.live ? hasBegun : isTaken;
     if (friends && table !== friends && friends.isWearyOf(guest)) return notReady;
     if (agreed !== room.stake) return otherStake;
     return this.stakeRefusalOf(guest, room);

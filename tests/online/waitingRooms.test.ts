@@ -364,6 +364,27 @@ test('a player joins by the number and hears when the owner closes the room', as
   await until(() => isInLobby() && isShown(windowID.WindowID_FriendPanel));
 }, 60_000);
 
+test.each([
+  ['closes', (owner: TablePlayer) => owner.send(STAND_UP, new CRequestStandUpBZQPara()), /dismissed/],
+  ['is full', (_owner: TablePlayer, number: string) => joinBy(number, 3), /fully occupied/],
+])(
+  'who takes his time to say yes hears why he cannot play when the room %s meanwhile',
+  async (_what, happen, reason) => {
+    own(1500);
+    const owner = newPlayer();
+    const number = openRoom(owner, FriendRoom.Classic, 500);
+    await join(number);
+    await until(() => isShown(windowID.WindowID_Alert));
+    await happen(owner, number);
+    await touch('Alert/_ConfirmBtn');
+    await until(() => isShown(windowID.WindowID_Alert));
+    expect(text('Alert/_MessageLab')).toMatch(reason);
+    await touch('Alert/_SingleBtn');
+    await until(() => isInLobby() && isShown(windowID.WindowID_FriendPanel));
+  },
+  60_000,
+);
+
 test('who loses his seat because his word was lost hears that he cannot play, and comes again', async () => {
   const number = openRoom(newPlayer(), FriendRoom.Classic, servers.servers.game.roomOf(FRIENDS)?.stake ?? 0);
   await join(number);

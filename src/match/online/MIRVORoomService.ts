@@ -151,7 +151,7 @@ export const MIRVORoomService = {
       endMatch(game());
       offerGiftPacks(PopGiftBagSceneType.CoinsLack, game().roomData?.id);
     }
-    if (reason === 'Matching_Failed' || reason === BEGUN) {
+    if (lostRooms.includes(reason)) {
       UIManager.getInstance().HideWindow(windowID.WindowID_FriendInvitePanel);
     }
     tellEnd(reason, sitDownErrorReturn);
@@ -164,6 +164,10 @@ export const MIRVORoomService = {
 const log = (text: string) => MirvoFacade.getLogger().info(text);
 
 const BEGUN = 'Game_Friend_Join_alreadybegin';
+const CLOSED = 'Game_Friend_Join_Room_Closed';
+const FULL = 'Game_Friend_Join_No_Extra_Seat';
+/** Reasons for which the room of friends is not seen any more. */
+const lostRooms: readonly string[] = ['Matching_Failed', BEGUN, CLOSED, FULL];
 
 /** What a player is told who gets no seat. */
 const seatRefusals: { readonly [result: number]: string } = {
@@ -171,6 +175,8 @@ const seatRefusals: { readonly [result: number]: string } = {
   [GameSvrErrorCode.ERR_SITDOWN_EXCEED_DONNER]: 'Game_Reselect_bet',
   [GameSvrErrorCode.ERR_SITDOWN_SEAT_NOT_FREE]: BEGUN,
   [GameSvrErrorCode.ERR_APPOINTMENT_NO_FREE_SEAT]: BEGUN,
+  [GameSvrErrorCode.ERR_APPOINTMENT_PLAYER_NUM_IS_FULL]: FULL,
+  [GameSvrErrorCode.ERR_APPOINTMENT_ROOM_IS_ENDED]: CLOSED,
   [GameSvrErrorCode.ERR_LOGIN_PLAY_PUNISH]: 'Play_Punish_Enter_Room',
   100000001: BEGUN,
   100000002: 'Client_Low_Version',
