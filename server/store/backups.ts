@@ -54,9 +54,11 @@ export function keepBackups(
       cpSync(path.join(folder, file), path.join(unfinished, file));
     }
     renameSync(unfinished, place);
-    for (const old of readdirSync(backups).sort().slice(0, -KEPT)) {
-      rmSync(path.join(backups, old), { recursive: true });
-    }
+    // Days that are still to come were made by a clock that was wrong: they go first.
+    const isPast = (name: string) => name <= day;
+    const copies = readdirSync(backups).sort();
+    const byAge = [...copies.filter((name) => !isPast(name)), ...copies.filter(isPast)];
+    for (const old of byAge.slice(0, -KEPT)) rmSync(path.join(backups, old), { recursive: true });
   };
 
   const looking = clock.setInterval(() => {

@@ -58,12 +58,15 @@ it('copies the players whole each day, while coins go from one to the other, and
   rmSync(folder, { recursive: true });
 });
 
-it('leaves the disk to the players when it has no room for a copy, and tells so', async () => {
+/** A folder whose store only counts its copies, and ten minutes in it. */
+async function tenMinutes(bytes: number, ...earlier: string[]) {
   const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-backups-'));
   const file = path.join(folder, 'players', 'data.mdb');
   mkdirSync(path.dirname(file));
   writeFileSync(file, '');
-  truncateSync(file, 8e12); // takes no room itself
+  truncateSync(file, bytes); // takes no room itself
+  const backups = path.join(folder, 'backups');
+  for (const day of earlier) mkdirSync(path.join(backups, day), { recursive: true });
   const clock = new SteppedClock(Date.UTC(2027, 0, 1));
   const errors: string[] = [];
   let copies = 0;
@@ -71,6 +74,18 @@ it('leaves the disk to the players when it has no room for a copy, and tells so'
   const end = keepBackups(folder, store, clock, (_, line) => errors.push(line));
   clock.advance(600_000);
   await end();
-  expect([copies, errors]).toEqual([0, [expect.stringMatching(/no backup of 2027-01-01.*needs 16000000/)]]);
+  const kept = existsSync(backups) ? readdirSync(backups) : [];
   rmSync(folder, { recursive: true });
+  return { copies, errors, kept };
+}
+
+it('leaves the disk to the players when it has no room for a copy, and tells so', async () => {
+  const { copies, errors } = await tenMinutes(8e12);
+  expect([copies, errors]).toEqual([0, [expect.stringMatching(/no backup of 2027-01-01.*needs 16000000/)]]);
+});
+
+it('keeps the copy of today also after a week in which the clock was ahead', async () => {
+  const ahead = [1, 2, 3, 4, 5, 6, 7].map((day) => `2030-01-0${day}`);
+  const { errors, kept } = await tenMinutes(1000, ...ahead);
+  expect([errors, kept]).toEqual([[], ['2027-01-01', ...ahead.slice(1)]]);
 });
