@@ -58,8 +58,8 @@ function readSettings(file: string, own: OperatorSettings): OperatorSettings {
 /** "1.24.0", as the game writes its own. */
 const VERSION = /^\d+(\.\d+){0,3}$/;
 
-/** Seconds that are none: with a time in ms somebody would be kept out for ever. */
-const TOO_LATE = 1e11;
+/** Dates as numbers have fewer digits, and times in ms more: they would keep somebody out never, or for ever. */
+const isTime = (seconds: number) => seconds === 0 || (seconds > 1e9 && seconds < 1e11);
 
 /** A slip in one of these would go unnoticed: somebody stays outside, or comes in. */
 function checkMeaning({ entrance, proxies, versions, bans }: OperatorSettings): void {
@@ -69,10 +69,13 @@ function checkMeaning({ entrance, proxies, versions, bans }: OperatorSettings): 
   if (proxy !== undefined) throw new Error(`"/proxies": "${proxy}" is no address`);
   const version = [versions.oldest, versions.newest, ...versions.denied].find((one) => !VERSION.test(one));
   if (version !== undefined) throw new Error(`"/versions": "${version}" is no version`);
-  const time = Object.values(bans)
-    .flatMap(Object.values<number>)
-    .find((until) => until > TOO_LATE);
-  if (time !== undefined) throw new Error(`"/bans": ${time} is no time in seconds since 1970`);
+  for (const [what, players] of Object.entries(bans)) {
+    for (const [player, until] of Object.entries(players)) {
+      if (!/^\d+$/.test(player)) throw new Error(`"/bans/${what}": "${player}" is no user id`);
+      if (!isTime(until))
+        throw new Error(`"/bans/${what}/${player}": ${until} is no time in seconds since 1970`);
+    }
+  }
 }
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>

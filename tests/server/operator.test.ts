@@ -194,6 +194,8 @@ it('closes the game and bans players by a file, and tells those who are there', 
     [{ versions: { oldest: 'v2' } }, '"v2" is no version'],
     [{ versions: { denied: [1.5] } }, '"/versions/denied" must hold texts'],
     [{ bans: { game: { 7: 1830297600000 } } }, '1830297600000 is no time in seconds'],
+    [{ bans: { chat: { 7: 20280101 } } }, '"/bans/chat/7": 20280101 is no time in seconds'],
+    [{ bans: { matches: { ann: 1830297600 } } }, '"ann" is no user id'],
   ] as const) {
     write(text);
     expect(errors.pop()).toContain(reason);
