@@ -27,9 +27,27 @@ export function requestListener(
   const { settings } = servers;
   const { http } = settings;
 
+  /** The setting of which the operator has been told that it lacks a proxy. */
+  let doubted: readonly string[] | undefined;
+
+  /** Whose proxy is not named is led to addresses without TLS, which no browser opens, and counts as one with all others. */
+  function lookForProxy({ headers, socket }: IncomingMessage): void {
+    const { proxies } = settings;
+    const sender = homeOf(socket.remoteAddress ?? '');
+    if (
+      headers['x-forwarded-for'] === undefined ||
+      proxies === doubted ||
+      proxies.map(homeOf).includes(sender)
+    )
+      return;
+    doubted = proxies;
+    servers.log('warn', `players come through ${sender}, which "proxies" in settings.json does not name`);
+  }
+
   async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const { method = 'GET', url = '/', headers } = request;
     const origin = originOf(request, settings.proxies);
+    lookForProxy(request);
     const begun = servers.web.begin({ method, url, headers, ...origin });
     let served: WebAnswer | undefined;
     if (begun && 'status' in begun) served = begun;

@@ -49,9 +49,9 @@ afterAll(async () => {
 });
 
 /** Asks for a path as it is; a browser would tidy it up. */
-function get(address: string, agent?: Agent): Promise<string> {
+function get(address: string, agent?: Agent, headers?: Record<string, string>): Promise<string> {
   return new Promise((resolve, reject) => {
-    const asked = request({ port: listening.port, path: address, agent }, (answer) => {
+    const asked = request({ port: listening.port, path: address, agent, headers }, (answer) => {
       let text = '';
       answer.on('data', (part) => {
         text += part;
@@ -87,6 +87,20 @@ function begin(text: string, hangsUp = false): Promise<string> {
     socket.on('close', () => resolve(answer));
   });
 }
+
+it('tells the operator once of a proxy that he has not named', async () => {
+  const { settings } = opened.servers;
+  const { proxies } = settings;
+  const comeThere = () => get('/', undefined, { 'x-forwarded-for': '203.0.113.7' });
+  const told = () => lines.filter((line) => line.includes('"proxies" in settings.json')).length;
+  await comeThere();
+  await comeThere();
+  expect(told()).toBe(1);
+  settings.proxies = ['127.0.0.1'];
+  await comeThere();
+  expect(told()).toBe(1);
+  settings.proxies = proxies;
+});
 
 it('waits for no long text that it does not want, and notes nothing of who breaks off', async () => {
   const post = (address: string, length: number) =>
