@@ -1,7 +1,7 @@
 import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
 import type { QvStruct } from '@/records';
-import { answer, type Incoming } from '../gateway/messages';
+import { answer, type Incoming, notice } from '../gateway/messages';
 import { type Computer, computers, isNewcomer, peersOf } from './computers';
 import type { FriendsRoom } from './FriendsRoom';
 import { FriendsRooms } from './FriendsRooms';
@@ -224,25 +224,26 @@ export class Seats {
     return code === tooPoor || code === banned ? code : 0;
   }
 
-  /** Who may not play any more is told so. Then the others wait on. */
+  /** Who may not play any more is told so. Then the others wait on, and his partner for another one. */
   private sendAway(room: Room, parties: readonly Party[]): boolean {
-    const refusals = new Map<Party, number>();
-    for (const party of parties) {
-      const code = party.map((guest) => this.lateRefusalOf(guest, room)).find(Boolean);
-      if (code) refusals.set(party, code);
+    const refusals = new Map<Guest, number>();
+    for (const guest of parties.flat()) {
+      const code = this.lateRefusalOf(guest, room);
+      if (code) refusals.set(guest, code);
     }
     if (refusals.size === 0) return false;
-    for (const [party, code] of refusals) for (const guest of party) this.refuse(guest, code);
+    for (const [guest, code] of refusals) this.refuse(guest, code);
     for (const party of parties) {
-      if (!refusals.has(party) && !party.some(({ isComputer }) => isComputer)) this.matching.add(room, party);
+      if (!party.some((guest) => refusals.has(guest) || guest.isComputer)) this.matching.add(room, party);
     }
     return true;
   }
 
-  /** He has waited for nothing. */
+  /** He has waited for nothing; a partner without having asked. */
   private refuse(guest: Guest, ResultID: number): void {
     const told = new svr.CResponseSitDownBZQPara().fill({ ResultID });
     if (guest.asking) guest.send(answer(guest.asking, told));
+    else if (guest.team) guest.send(notice(svr.MSGID_C2S_BZQ_SITDOWN, told));
     this.standUp(guest);
   }
 

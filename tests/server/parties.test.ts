@@ -1,13 +1,16 @@
 import { expect, test } from 'vitest';
 import type { SteppedClock } from '@/base/SteppedClock';
+import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import {
   CRequestLoginBZQPara,
   CRequestReadyBZQPara,
   CRequestStandUpBZQPara,
+  CResponseSitDownBZQPara,
   TLV_TYPE,
 } from '@/protocol/gamesvr';
 import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
 import { CReqQueryDateByDateStr, CRspQueryDateByDateStr } from '@/protocol/platform/dateSvr';
+import { addCoins } from '../../server/accounts/items';
 import type { FriendsRoom } from '../../server/game/FriendsRoom';
 import { TablePlayer } from './TablePlayer';
 import { testServers } from './TestPlayer';
@@ -50,6 +53,18 @@ test.each<[string, (world: World, clock: SteppedClock) => void, [unknown, unknow
       follow(ben, ann);
       ann.sitDown();
       standUp(ben);
+    },
+    [['gathers', 'ann'], undefined],
+  ],
+  [
+    'whose partner has spent his stake meanwhile gathers again, and only he hears that he has too few coins',
+    ({ ann, ben, follow, servers }, clock) => {
+      follow(ben, ann);
+      ann.sitDown();
+      servers.accounts.change([ben.uin], (account) => addCoins(account, -account.coins));
+      clock.advance(5000);
+      const told = ben.next(15803).read(CResponseSitDownBZQPara);
+      expect(told.ResultID.tvalue).toBe(GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER);
     },
     [['gathers', 'ann'], undefined],
   ],
