@@ -98,7 +98,11 @@ function seatUnit(table: Table, number: number, guest: Guest): Unit {
     Reserve5: player?.profile.clientType ?? 0,
     Reserve6: player?.id ?? 0,
     Reserve7: player?.profile.uin ?? 0,
-    TLVInfo: live && number === guest.seat ? [live.storeOf(number), live.undoOf(number)] : [],
+    // What he has left, too: the answer to his last undo may be lost.
+    TLVInfo:
+      live && number === guest.seat
+        ? [live.storeOf(number), live.undoOf(number), tails.gems(table.holdings(guest).gems)]
+        : [],
   });
   const bytes = { SeatID: number, ReplayInfo: info.serializeToByteArray() };
   return { tlv: [Type.EM_DN_TLV_TARVO_REPLAY_SO_PLAYER_INFO, bytes] };

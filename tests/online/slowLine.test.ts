@@ -82,6 +82,21 @@ test('what an undo brings is known only when it is paid; until then the die spin
   await until(() => choices(0).length === 4);
 }, 60_000);
 
+test('who has paid for an undo as his line broke reads what he has left', async () => {
+  const button = await rollWithUndo(3, 6);
+  const bank = servers.servers.game.house.bank;
+  const gems = () => bank.of(Number(game.userUin)).gems;
+  const had = gems();
+  DataModelManager.getModel('BackpackDataModel').gemObj.num = had;
+  servers.lineDelay = 300;
+  await touch(button);
+  await until(() => gems() < had);
+  for (const socket of servers.sockets) socket.lose();
+  await wait(5);
+  servers.lineDelay = 10;
+  expect(DataModelManager.getModel('BackpackDataModel').gemObj.num).toBe(gems());
+}, 60_000);
+
 test('an undo that comes too late leaves the roll as it was, and the last undo, too', async () => {
   const button = await rollWithUndo(6, 1, 1);
   servers.servers.game.house.switches.delay = 5000;

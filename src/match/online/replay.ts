@@ -18,7 +18,7 @@ import { startAgain } from './roomEvents';
 import { keepClosingTime, updatePlayerSkinInfo } from './seatNotices';
 import { userEnter } from './seatPlayers';
 import { localSeat } from './seats';
-import { queueRolls, takeUndo } from './turnNotices';
+import { queueRolls, takeGems, takeUndo } from './turnNotices';
 
 // The match as it stands, for a player who comes back to it.
 
@@ -194,6 +194,8 @@ function takeOwnSeat({ SeatID, TLVInfo }: InstanceType<typeof so.TSoReplayPlayer
     } else if (Type.tvalue === Tail.EM_DOWN_TLV_RECALL_RECAST) {
       game().LeftRecallSecond = Value.DownRecallRecast.LeftRecallSecond.tvalue;
       takeUndo(Value.DownRecallRecast);
+    } else if (Type.tvalue === Tail.EM_DOWN_TLV_PLAYER_ITEM_INFO) {
+      takeGems(Value.PlayerItemInfo);
     }
   }
 }

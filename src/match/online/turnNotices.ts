@@ -251,14 +251,19 @@ function takeOwnRoll({ Point, TLVInfo }: Notice<'TCMD_NOTIFY_CAST_RESULT'>, isTo
       }
       if (undo.EnableRecall.tvalue !== 0) opensUndo = true;
     } else if (Type.tvalue === Tail.EM_DOWN_TLV_PLAYER_ITEM_INFO) {
-      const gems = Value.PlayerItemInfo.ItemInfo.tvalue.find(({ ItemID }) => ItemID.tvalue === Goods.gems);
-      if (!gems) continue;
-      DataModelManager.getModel('BackpackDataModel').gemObj.num = gems.ItemNum.tvalue;
-      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateBackpackItemList, undefined, false);
-      MessageCenter.sendMessage(MessageIDS.MsgID_RefreshUndoUI, undefined, false);
+      takeGems(Value.PlayerItemInfo);
     }
   }
   return opensUndo;
+}
+
+/** Shows how many gems the player has left. */
+export function takeGems({ ItemInfo }: InstanceType<typeof so.TPlayerItemInfo>): void {
+  const gems = ItemInfo.tvalue.find(({ ItemID }) => ItemID.tvalue === Goods.gems);
+  if (!gems) return;
+  DataModelManager.getModel('BackpackDataModel').gemObj.num = gems.ItemNum.tvalue;
+  MessageCenter.sendMessage(MessageIDS.MsgID_UpdateBackpackItemList, undefined, false);
+  MessageCenter.sendMessage(MessageIDS.MsgID_RefreshUndoUI, undefined, false);
 }
 
 export function notifyTakeOffResult({
