@@ -9,6 +9,7 @@ import { answer, DamagedMessage, type Incoming, notice, type Outgoing } from '..
 import type { Listener, Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
+import { inPortions } from './inPortions';
 
 /** One reply, several under the same number, or none to a notice. */
 type Reply = QvStruct | QvStruct[] | undefined;
@@ -102,7 +103,7 @@ export class Hall implements Listener {
 
   /** Something has changed that games believe since their login. Who is told the time unasked looks anew. */
   tellNews(): void {
-    for (const uin of this.online) this.tellTime(uin);
+    inPortions(this.servers.clock, this.online, (uin) => this.tellTime(uin));
   }
 
   /** Ends a player's link; his client comes back by itself. */

@@ -2,10 +2,7 @@ import type { Clock } from '@/base/clock';
 import type { QvStruct } from '@/records';
 import { notice, type Outgoing, Written } from '../gateway/messages';
 import type { Hall } from './Hall';
-
-/** So many listeners are told at once, and ms until the next ones are: others are served meanwhile. */
-const PORTION = 20;
-const PAUSE = 5;
+import { inPortions } from './inPortions';
 
 interface Line {
   from: number;
@@ -37,16 +34,11 @@ export class WorldChannel {
     const lines = this.fresh;
     this.fresh = [];
     this.isTelling = lines.length > 0;
-    if (this.isTelling) this.tellSome([...this.listeners], lines);
-  }
-
-  private tellSome(listeners: readonly number[], lines: readonly Line[]): void {
-    for (const uin of listeners.slice(0, PORTION)) {
+    if (!this.isTelling) return;
+    const tell = (uin: number) => {
       const messages = lines.filter(({ from }) => from !== uin).map(({ message }) => message);
       if (!this.hall.send(uin, ...messages)) this.listeners.delete(uin);
-    }
-    const rest = listeners.slice(PORTION);
-    if (rest.length === 0) this.beginRound();
-    else this.clock.setTimeout(() => this.tellSome(rest, lines), PAUSE);
+    };
+    inPortions(this.clock, [...this.listeners], tell, () => this.beginRound());
   }
 }

@@ -85,6 +85,19 @@ it('has them there for years: they come back, and have room for new friends', ()
   expect(errors).toEqual([]);
 });
 
+it('serves others while thousands are told that there is something new', () => {
+  const { servers, clock } = testServers();
+  const players = Array.from({ length: 100 }, (_, i) =>
+    new TestPlayer(servers, `player ${i}`).connect('/hall'),
+  );
+  for (const player of players) player.send(CNotifyLogin.MsgID, new CNotifyLogin());
+  const told = () => players.filter((player) => player.told.length > 0).length;
+  servers.hall.tellNews();
+  expect(told()).toBeLessThan(50);
+  clock.advance(100);
+  expect(told()).toBe(100);
+});
+
 it('recommends others each time, not always those who have been there for longest', () => {
   const { servers } = testServers();
   for (let i = 0; i < 60; i++)
