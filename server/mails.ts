@@ -26,6 +26,18 @@ interface Box {
 
 const keyOf = (uin: number) => `mail/${uin}`;
 
+/** Where a mail of the operators tells what it brings. */
+const PRIZES = 8;
+const prizesOf = (goods: readonly Amount[]) => goods.map(({ id, num }) => `${id},${num}`).join(';');
+
+/** Has a mail bring also what another one has brought. */
+function addGoods(mail: Mail, goods: readonly Amount[]): void {
+  const sums = new Map(mail.goods.map(({ id, num }) => [id, num]));
+  for (const { id, num } of goods) sums.set(id, (sums.get(id) ?? 0) + num);
+  mail.goods = Array.from(sums, ([id, num]) => ({ id, num }));
+  mail.texts[PRIZES] = prizesOf(mail.goods);
+}
+
 /** The mails of all players, apart from their records: they are long, and rarely needed. */
 export class Mails {
   constructor(private readonly servers: Servers) {}
@@ -34,7 +46,10 @@ export class Mails {
     return this.box(uin).mails;
   }
 
-  /** Puts a mail into a player's box and tells him. A full box loses its oldest mail, the other box none. */
+  /**
+   * Puts a mail into a player's box and tells him. A full box loses its oldest mail, the other box none. What that has
+   * brought comes with the next one; of presents there are more than can be taken.
+   */
   send(uin: number, tag: number, texts: string[], goods: Amount[]): void {
     const { store, hall, clock } = this.servers;
     const time = secondsOf(clock);
@@ -43,6 +58,7 @@ export class Mails {
       const sent: Mail = { id: ++box.lastId, tag, state: MsgStat.ST_MSG_UNREAD, time, texts, goods };
       const [oldest, ...others] = box.mails.filter((mail) => mail.tag === tag);
       const lost = others.length + 1 >= MOST_MAILS ? oldest : undefined;
+      if (lost?.goods.length && tag === MailTag.system) addGoods(others[0] ?? sent, lost.goods);
       box.mails = [...box.mails.filter((mail) => mail !== lost), sent];
       store.put(keyOf(uin), box);
       return sent;
@@ -63,9 +79,9 @@ export class Mails {
 
   /** A mail from the operators: title, text and goods. One of the game's own also has a `MailReason`. */
   sendNews(uin: number, title: string, text: string, goods: Amount[], reason = ''): void {
-    const prizes = goods.map(({ id, num }) => `${id},${num}`).join(';');
     const time = String(secondsOf(this.servers.clock));
-    this.send(uin, MailTag.system, [title, text, '', time, '', '', '0', '', prizes, reason, ''], goods);
+    const texts = [title, text, '', time, '', '', '0', '', prizesOf(goods), reason, ''];
+    this.send(uin, MailTag.system, texts, goods);
   }
 
   /** Sets the state of mails; gives those that there are. */

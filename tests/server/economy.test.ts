@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { SteppedClock } from '@/base/SteppedClock';
-import { labelType, type Offer as Terms } from '@/protocol/goods';
+import { Goods, labelType, type Offer as Terms } from '@/protocol/goods';
 import { CReqGetNewbieReward, CReqLotteryMsgPara, CReqSignInPara } from '@/protocol/lobby/activityCenter';
 import { CReqGetADRewardMsgPara } from '@/protocol/lobby/ads';
 import { FetchEndlessGiftReq, GetRewardEndlessGiftReq } from '@/protocol/lobby/endlessGifts';
@@ -243,6 +243,17 @@ it('has nobody wait for years whose last time was noted by a clock that was wron
     return ask(new TestPlayer(servers, 'ann').connect('/hall'), CReqLotteryMsgPara).ResultID.tvalue;
   };
   expect([spinIn(2030), spinIn(2027)]).toEqual([0, 0]);
+});
+
+it('keeps all coins that mails bring to who is away for months', () => {
+  const { servers, players } = open('ann');
+  const { uin } = players[0] as TestPlayer;
+  const coins = [{ id: Goods.coins, num: 1500 }];
+  for (let i = 0; i < 250; i++) servers.mails.sendNews(uin, 'A friend joined!', 'Thank you.', coins);
+  const mails = servers.mails.of(uin);
+  const brought = mails.flatMap(({ goods }) => goods).reduce((sum, { num }) => sum + num, 0);
+  expect([mails.length, brought]).toEqual([200, 250 * 1500]);
+  expect(mails[0]?.texts).toContain(`${Goods.coins},${51 * 1500}`);
 });
 
 it('lets a lucky bag grow with each friend who joins', () => {
