@@ -353,7 +353,7 @@ export class LiveMatch {
     const { seat, isOpen } = event;
     if (action.type !== 'accept') this.hands[seat]?.useNext();
     const tail = isOpen ? [this.undoOf(seat, { isOpen, isDone: action.type === 'undo' })] : [];
-    if (action.type === 'undo') tail.push(tails.gems(this.pot.holdings(seat).gems));
+    if (action.type === 'undo') tail.push(tails.owned(this.pot.holdings(seat)));
     post[seat]?.push(notices.rolled(event, tail));
     if (isOpen) return;
     const others = notices.rolled(event);

@@ -3,6 +3,7 @@
 import { Goods } from '@/protocol/goods';
 import * as so from '@/protocol/logic';
 import type { ContentsOf } from '@/records';
+import type { Holdings } from './Bank';
 import { BASE } from './boards';
 import { type Message, matchNotice } from './Message';
 import { type ItemAt, isHome, Kind, type Match, NOBODY } from './match';
@@ -44,9 +45,14 @@ export const tails = {
     Value: [Tail.EM_DOWN_TLV_RECALL_RECAST, fields],
   }),
 
-  gems: (ItemNum: number): Unit => ({
-    Value: [Tail.EM_DOWN_TLV_PLAYER_ITEM_INFO, { ItemInfo: [{ ItemID: Goods.gems, ItemNum }] }],
-  }),
+  /** What a player has to pay with during a match. */
+  owned({ gems, cards }: Pick<Holdings, 'gems' | 'cards'>): Unit {
+    const ItemInfo = [
+      { ItemID: Goods.gems, ItemNum: gems },
+      { ItemID: Goods.itemCards, ItemNum: cards },
+    ];
+    return { Value: [Tail.EM_DOWN_TLV_PLAYER_ITEM_INFO, { ItemInfo }] };
+  },
 
   start(match: Match, { stars }: TableSettings): Unit {
     const seats = match.seats.map(({ tokens, items }) => ({

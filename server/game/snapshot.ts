@@ -98,10 +98,10 @@ function seatUnit(table: Table, number: number, guest: Guest): Unit {
     Reserve5: player?.profile.clientType ?? 0,
     Reserve6: player?.id ?? 0,
     Reserve7: player?.profile.uin ?? 0,
-    // What he has left, too: the answer to his last undo may be lost.
+    // What he has left, too: the answer to his last purchase may be lost.
     TLVInfo:
       live && number === guest.seat
-        ? [live.storeOf(number), live.undoOf(number), tails.gems(table.holdings(guest).gems)]
+        ? [live.storeOf(number), live.undoOf(number), tails.owned(table.holdings(guest))]
         : [],
   });
   const bytes = { SeatID: number, ReplayInfo: info.serializeToByteArray() };

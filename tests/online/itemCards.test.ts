@@ -46,6 +46,15 @@ test('an item is bought for item cards; who has too few is offered more', async 
   await until(() => entry?.getPrice() !== price);
   expect(owned()).toBe(had - price);
 
+  // And so is this one, with the line.
+  servers.lineDelay = 300;
+  await buy();
+  await until(() => owned() < had - price);
+  for (const socket of servers.sockets) socket.lose();
+  await wait(5);
+  servers.lineDelay = 10;
+  expect(backpack.cardNum).toBe(owned());
+
   backpack.cardNum = 0;
   await buy();
   await until(() => windows.GetWindow(windowID.WindowID_MysteryShopPanel));

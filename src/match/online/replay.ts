@@ -18,7 +18,7 @@ import { startAgain } from './roomEvents';
 import { keepClosingTime, updatePlayerSkinInfo } from './seatNotices';
 import { userEnter } from './seatPlayers';
 import { localSeat } from './seats';
-import { queueRolls, takeGems, takeUndo } from './turnNotices';
+import { queueRolls, takeOwned, takeUndo } from './turnNotices';
 
 // The match as it stands, for a player who comes back to it.
 
@@ -195,7 +195,7 @@ function takeOwnSeat({ SeatID, TLVInfo }: InstanceType<typeof so.TSoReplayPlayer
       game().LeftRecallSecond = Value.DownRecallRecast.LeftRecallSecond.tvalue;
       takeUndo(Value.DownRecallRecast);
     } else if (Type.tvalue === Tail.EM_DOWN_TLV_PLAYER_ITEM_INFO) {
-      takeGems(Value.PlayerItemInfo);
+      takeOwned(Value.PlayerItemInfo);
     }
   }
 }

@@ -251,17 +251,19 @@ function takeOwnRoll({ Point, TLVInfo }: Notice<'TCMD_NOTIFY_CAST_RESULT'>, isTo
       }
       if (undo.EnableRecall.tvalue !== 0) opensUndo = true;
     } else if (Type.tvalue === Tail.EM_DOWN_TLV_PLAYER_ITEM_INFO) {
-      takeGems(Value.PlayerItemInfo);
+      takeOwned(Value.PlayerItemInfo);
     }
   }
   return opensUndo;
 }
 
-/** Shows how many gems the player has left. */
-export function takeGems({ ItemInfo }: InstanceType<typeof so.TPlayerItemInfo>): void {
-  const gems = ItemInfo.tvalue.find(({ ItemID }) => ItemID.tvalue === Goods.gems);
-  if (!gems) return;
-  DataModelManager.getModel('BackpackDataModel').gemObj.num = gems.ItemNum.tvalue;
+/** Shows what the player has left to pay with. */
+export function takeOwned({ ItemInfo }: InstanceType<typeof so.TPlayerItemInfo>): void {
+  const backpack = DataModelManager.getModel('BackpackDataModel');
+  for (const { ItemID, ItemNum } of ItemInfo.tvalue) {
+    if (ItemID.tvalue === Goods.gems) backpack.gemObj.num = ItemNum.tvalue;
+    else if (ItemID.tvalue === Goods.itemCards) backpack.cardNum = ItemNum.tvalue;
+  }
   MessageCenter.sendMessage(MessageIDS.MsgID_UpdateBackpackItemList, undefined, false);
   MessageCenter.sendMessage(MessageIDS.MsgID_RefreshUndoUI, undefined, false);
 }
