@@ -184,10 +184,11 @@ export function operate(
   if (uin === other) return Refusal.EM_ERR_CANNOT_ADD_SELF;
   if (!accounts.get(other)) return operation === OP_TYPE.OP_TYPE_ADD ? 0 : Refusal.EM_ERR_NOT_IN_FRIEND_LIST;
   const hasAsked = accounts.get(uin)?.requests.some((request) => request.uin === other);
-  // Who asks somebody who has asked him accepts; both hear that the other one has.
+  // Who asks somebody who has asked him accepts; both hear that the other one has, he after the answer to his wish.
   if (operation === OP_TYPE.OP_TYPE_ADD && hasAsked) {
     const result = operate(servers, uin, other, OP_TYPE.OP_TYPE_ACCEPT, source);
-    if (result === 0) tellOperation(servers, other, uin, OP_TYPE.OP_TYPE_ACCEPT, source);
+    const tell = () => tellOperation(servers, other, uin, OP_TYPE.OP_TYPE_ACCEPT, source);
+    if (result === 0) clock.setTimeout(tell, 0);
     return result;
   }
   const result = accounts.change([uin, other], (player, friend) => {

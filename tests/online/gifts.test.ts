@@ -3,7 +3,8 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { Label } from '@/engine';
+import { Label, Sprite } from '@/engine';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CNotifyGiveGiftOnTableBZQPara, CRequestGiveGiftOnTableBZQPara } from '@/protocol/gamesvr';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, wait } from '../harness';
@@ -52,6 +53,20 @@ test('a player throws slippers at another: both see them, he pays and has to pau
   expect(find('InGamePlayerInfo/_Coins').getComponentInChildren(Label)?.text).toBe(
     FormatCoins2(coinsOf(servers)),
   );
+  UIManager.getInstance().HideWindow(windowID.WindowID_InGamePlayerInfo);
+}, 60_000);
+
+test('who asks a player who has asked him sees that they are friends', async () => {
+  MirvoFacade.getHallManager().addFriendEventListener();
+  const { accounts } = servers.servers;
+  accounts.change([Number(game.userUin)], (account) => {
+    account.requests = [{ uin: other.uin, time: 1, source: 1 }];
+  });
+  await openCard();
+  await touch('InGamePlayerInfo/_BtnFriend');
+  await wait(0.5);
+  expect(accounts.get(other.uin)?.friends).toEqual([Number(game.userUin)]);
+  expect(find('InGamePlayerInfo/_BtnFriend/Sign').part(Sprite).frame).toBe('sign_user_minus');
   UIManager.getInstance().HideWindow(windowID.WindowID_InGamePlayerInfo);
 }, 60_000);
 

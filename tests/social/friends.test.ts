@@ -7,7 +7,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { LoopScrow } from '@/core/widgets/LoopScrow';
 import '@/game';
-import { type GameNode, Label, seededRandom, setRandomSource } from '@/engine';
+import { type GameNode, Label, Sprite, seededRandom, setRandomSource } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CNotifyOpFriendMsgPara, CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
 import { logIn, net } from '../hall/loggedIn';
@@ -105,6 +105,9 @@ test('two who ask each other are friends; who asks twice is told that he has ask
   expect(await answer('_RecentPlayerList/_BtnAdd')).toBe('Friend request has been sent');
   bea.told.length = 0;
   expect(beaDoes(OP_TYPE_ADD).Result.tvalue).toBe(0);
+  // After the answer, whose words would take its place.
+  expect(bea.told).toEqual([]);
+  await wait(0.1);
   expect([beaHears(), accounts.get(self)?.friends]).toEqual([OP_TYPE_ACCEPT, [bea.uin]]);
   await wait(0.5);
   expect(DataModelManager.getModel('FriendsInfoModel').gameFriendsList).toHaveLength(1);
@@ -193,6 +196,9 @@ test('a friend is removed on his profile, and can be asked again there', async (
   ]);
   expect(await answer('_BtnFriend')).toBe('Friend request has been sent');
   expect(accounts.get(bea.uin)?.requests).toMatchObject([{ uin: self }]);
+  beaDoes(OP_TYPE_ACCEPT);
+  await wait(0.3);
+  expect(find('_BtnFriend/Sign').part(Sprite).frame).toBe('sign_user_minus');
   await tap('PlayerInfoPanel/btn_Close');
 });
 

@@ -1,6 +1,6 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
+import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import type { PersonalInfoSummary } from '@/core/session/PersonalInfoModel';
 import { LocalManager } from '@/core/storage/LocalManager';
@@ -52,6 +52,16 @@ export class CardFriend extends BoundComponent {
     MessageCenter.addListen(this, forget, MessageIDS.MsgID_OnReplayGame);
     MessageCenter.addListen(this, forget, MessageIDS.MsgID_ChangePlay);
     MessageCenter.addListen(this, this.resetAddFriend, MessageIDS.MsgID_ResetAddFriendBtn);
+    MessageCenter.addListen(this, this.onFriendChange, 'FriendChange');
+  }
+
+  /** He has said yes, or had asked before. */
+  private onFriendChange({ player: { Uin }, operation }: PayloadOf<'FriendChange'>): void {
+    if (operation !== OP_TYPE.OP_TYPE_ACCEPT) return;
+    this.asked.delete(Uin.tvalue);
+    if (Uin.tvalue !== this.player?.playerUin || !this._BtnFriend.active) return;
+    this.FriendType = EM_FRIEND_TYPE_GAME;
+    this.show('friend');
   }
 
   private resetAddFriend([seat]: readonly [seat: number]): void {

@@ -1,6 +1,6 @@
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
+import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import type { PersonalInfoSummary } from '@/core/session/PersonalInfoModel';
 import { LocalManager } from '@/core/storage/LocalManager';
@@ -92,6 +92,7 @@ export class PlayerInfoPanel extends UIBaseWindow {
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.refreshOwn, MessageIDS.MsgID_UpdatePlayerCoin);
     MessageCenter.addListen(this, this.refreshOwn, MessageIDS.MsgID_UpdatePersonalData);
+    MessageCenter.addListen(this, this.onFriendChange, 'FriendChange');
   }
 
   override ShowWindow(
@@ -167,6 +168,14 @@ export class PlayerInfoPanel extends UIBaseWindow {
     setFrame(this._BtnFriend, `common/round_${offer.colour}`);
     setFrame(this._BtnFriend.getChildByName('Sign'), `common/sign_${offer.sign}`);
     this.enableFriendButton(friendship !== EM_FRIEND_TYPE_REQUEST);
+  }
+
+  /** He has said yes, or had asked before. */
+  private onFriendChange({ player: { Uin }, operation }: PayloadOf<'FriendChange'>): void {
+    const player = this.currentPlayerInfo;
+    if (operation !== OP_TYPE.OP_TYPE_ACCEPT || Uin.tvalue !== player?.GameUin) return;
+    player.FriendType = EM_FRIEND_TYPE_GAME;
+    if (this._BtnFriend.active) this.showFriendship(EM_FRIEND_TYPE_GAME);
   }
 
   private enableFriendButton(isOn: boolean): void {
