@@ -9,7 +9,7 @@ import type { Account } from '../accounts/Account';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 import { NOT_AVAILABLE } from './answers';
-import type { Amount, Catalogue } from './goods';
+import { type Amount, type Catalogue, PAYING } from './goods';
 
 const CHAIN_OF_SIX = 1;
 /** What each step adds to the level. */
@@ -51,10 +51,25 @@ function goOn(account: Account, catalogue: Catalogue): void {
   for (const { id, num } of completed?.goods ?? []) catalogue.give(account, id, num);
 }
 
-/** A purchase with real money that the chain waits for takes its step. */
-export function takePaidStep(account: Account, catalogue: Catalogue, product: string, week: number): void {
+/** A purchase with real money that the chain waits for takes its step; also when the week has ended while he paid. */
+export function takePaidStep(
+  account: Account,
+  { catalogue, calendar, clock }: Servers,
+  product: string,
+): void {
+  const { week } = calendar;
+  const isWanted = () => steps[account.giftSteps]?.product === product;
+  const isLate = secondsOf(clock) - calendar.startOfWeek(week) < PAYING && account.giftStart === week - 1;
+  if (isLate && isWanted()) {
+    goOn(account, catalogue);
+    // Nobody can take it any more by himself.
+    const next = steps[account.giftSteps];
+    for (const { id, num } of next?.goods ?? []) catalogue.give(account, id, num);
+    account.giftSteps = steps.length;
+    return;
+  }
   thisChain(account, week);
-  if (steps[account.giftSteps]?.product === product) goOn(account, catalogue);
+  if (isWanted()) goOn(account, catalogue);
 }
 
 const reward = ({ id, num }: Amount) => ({ RewardId: id, RewardNum: num });

@@ -16,7 +16,7 @@ import { secondsOf } from '../times';
 
 const DAY = 86_400;
 /** Seconds that a payment with real money may take. What an offer added when it began is still added. */
-const PAYING = 3600;
+export const PAYING = 3600;
 /** The type of the chat's gifts. */
 const GIFT = 10;
 

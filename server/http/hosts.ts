@@ -99,7 +99,7 @@ export function serveHosts(servers: Servers): void {
 
 /** Hands out what a player has paid for with real money, once. False when such a thing is never sold. */
 function deliver(servers: Servers, uin: number, { id, productId }: PaidOrder): boolean {
-  const { accounts, catalogue, hall, calendar, store } = servers;
+  const { accounts, catalogue, hall, store } = servers;
   const give = catalogue.paid(productId);
   const { accountType } = accounts.copyOf(uin);
   if (!give) {
@@ -112,7 +112,7 @@ function deliver(servers: Servers, uin: number, { id, productId }: PaidOrder): b
     if (store.has(key)) return;
     store.put(key, productId);
     give(draft);
-    takePaidStep(draft, catalogue, productId, calendar.week);
+    takePaidStep(draft, servers, productId);
   });
   hall.tellAll(uin);
   return true;

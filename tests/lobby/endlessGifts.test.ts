@@ -69,9 +69,8 @@ test('a gift that was paid is not for sale again until it has come; a touch on t
   await buy();
   expect([prices()[0], pay.mock.calls.length]).toEqual(['$ 0.99', 1]);
 
-  const { accounts, catalogue, calendar } = net.servers;
-  accounts.change([MirvoFacade.getCore().playerInfo.uin], (account) =>
-    takePaidStep(account, catalogue, 'gems_01', calendar.week),
+  net.servers.accounts.change([MirvoFacade.getCore().playerInfo.uin], (account) =>
+    takePaidStep(account, net.servers, 'gems_01'),
   );
   // It completes a level, which pays as well.
   await until(() => windows.GetWindow(windowID.WindowID_ReceiveAward));

@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest';
 import { rsaUtil } from '@/mirvo/util/QvCrypo';
-import type { Offer } from '@/protocol/goods';
+import { Goods, type Offer } from '@/protocol/goods';
 import { ACCOUNT_TYPE } from '@/protocol/heads';
 import { CNotifyUpdatePlatFriendListMsgPara } from '@/protocol/lobby/friends';
+import { countOf } from '../../server/accounts/items';
 import { paths } from '../../server/http/urlConfig';
 import type { WebAnswer } from '../../server/http/Web';
 import { Servers } from '../../server/Servers';
@@ -95,6 +96,29 @@ it('delivers what was taken out of the shop while somebody paid, once the operat
   expect([await pay(), errors]).toEqual([{ result: -1 }, [expect.stringContaining('With its row back')]]);
   servers.tables.change('ShopCfg', shop);
   expect(await pay()).toEqual({ result: 0 });
+});
+
+it.each([
+  ['with what follows on it', 60_000, [5, 800]],
+  ['and nothing else long after the week', 2 * 3_600_000, [0, 0]],
+])('delivers the step of a chain that has ended while somebody paid, %s', async (_, late, expected) => {
+  const { servers, clock } = testServers({ standForHosts: false, instantGames: { secret } });
+  const monday = Date.UTC(2027, 0, 17, 18, 30);
+  clock.advance(monday - 60_000 - clock.now());
+  const token = sign({ player_id: 'ann', issued_at: clock.now() / 1000 });
+  const { myuin } = await logIn(servers, ACCOUNT_TYPE.facebook, 'ann', token);
+  servers.accounts.change([myuin], (account) =>
+    Object.assign(account, { giftStart: servers.calendar.week, giftSteps: 1 }),
+  );
+  const owned = () => {
+    const account = servers.accounts.copyOf(myuin);
+    return [countOf(account, Goods.itemCards), account.coins] as const;
+  };
+  const [cards, coins] = owned();
+  clock.advance(60_000 + late);
+  const receipt = sign({ payment_id: '1', product_id: product });
+  await ask(servers, '/host/pay', { plattype: ACCOUNT_TYPE.facebook, openid: 'ann', token, receipt });
+  expect([owned()[0] - cards, owned()[1] - coins]).toEqual(expected);
 });
 
 it('adds what an offer has promised to who began to pay in its last minute', async () => {
