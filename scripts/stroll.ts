@@ -188,13 +188,13 @@ async function watch(before: Look, ms: number): Promise<Look> {
 }
 
 for (const button of ['_BtnMore', '_BtnMoreGuestLogin', '_BtnMoreGuest']) await game.touch(button);
-// All who are known: the samples mind neither.
-const players = servers?.accounts.all() ?? [];
-if (servers) for (const player of players) givePractice(servers, player);
 await game.page.evaluate((speed) => window.tarvo?.hurry(speed), SPEED);
 let seen = await watch(await look(game), 6000);
+/** All who are known: the samples mind nothing. */
+const players = () => servers?.accounts.all() ?? [];
+if (servers) for (const player of players()) givePractice(servers, player);
 for (let step = 0; step < Number(values.steps); step++) {
-  if (servers && step % MATCH === MATCH - 1) for (const player of players) shorten(servers, player);
+  if (servers && step % MATCH === MATCH - 1) for (const player of players()) shorten(servers, player);
   const offered = seen.buttons.filter(({ path }) => !AVOIDED.test(path));
   const moves = offered.filter(({ path }) => MOVES.test(path));
   const ways = offered.filter(({ path }) => WAYS_ON.test(path));

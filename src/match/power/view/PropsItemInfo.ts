@@ -57,8 +57,8 @@ const SLOT_WIDTH = 100;
 const bubbleRoom = { slots: 150, tail: 26, edge: 12 };
 /** Of the bubble, with the room around its text. Its tail needs some height. */
 const bubbleSize = { width: 320, least: 80, beside: 36, above: 16 };
-/** Room at the sides of what is said about buying, both together. */
-const HINT_PADDING = 48;
+/** Room at the sides of what is said about buying, both together, some of it outside: the die takes touches around it. */
+const HINT_ROOM = 64;
 /** How far the bubble may stand towards the board: there are buttons in the corners of the screen. */
 const shifts = Array.from({ length: 32 }, (_, index) => 4 * index);
 
@@ -353,7 +353,7 @@ export class PropsItemInfo extends BoundComponent {
   private onBuyHint(text: string): void {
     const { buyHint, buyHintBox } = this;
     this.buyHintText.text = text;
-    const size = { width: this.buyHintText.textWidth + HINT_PADDING, height: buyHintBox.height };
+    const size = { width: this.buyHintText.textWidth + HINT_ROOM, height: buyHintBox.height };
     const isClear = clearance(this.node);
     const isPlace = (x: number) => isClear(boxOf(buyHint, x - size.width / 2, -size.height / 2, size));
     // Close below dice and buttons there may be no place. It is said again in other matches.
