@@ -261,22 +261,28 @@ test('an owner whose line is cut as he comes again is asked back as soon as it s
   await closeFriends();
 }, 60_000);
 
-test('an owner who looks away for a moment as he comes again is asked back all the same', async () => {
-  await openOwnRoom(FriendRoom.Classic);
-  await closeGame();
-  servers.lineDelay = 500;
-  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
-  await wait(0.3);
-  application.emit('hide');
-  await wait(0.5);
-  application.emit('show');
-  servers.lineDelay = 10;
-  await until(() => isShown(windowID.WindowID_Alert));
-  expect(text('Alert/_MessageLab')).toMatch(/Return to the room/);
-  await wait(0.5);
-  await touch('Alert/_ConfirmBtn');
-  await closeFriends();
-}, 60_000);
+test.each(['before', 'while'])(
+  'an owner who looks away %s he is asked back is asked all the same',
+  async (when) => {
+    await openOwnRoom(FriendRoom.Classic);
+    await closeGame();
+    servers.lineDelay = 500;
+    const comeAgain = () => MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
+    if (when === 'while') comeAgain();
+    await wait(0.3);
+    application.emit('hide');
+    await wait(0.5);
+    application.emit('show');
+    if (when === 'before') comeAgain();
+    servers.lineDelay = 10;
+    await until(() => isShown(windowID.WindowID_Alert));
+    expect(text('Alert/_MessageLab')).toMatch(/Return to the room/);
+    await wait(0.5);
+    await touch('Alert/_ConfirmBtn');
+    await closeFriends();
+  },
+  60_000,
+);
 
 test('an owner who goes back into his room, and looks away while there is no network, is in it when there is', async () => {
   await openOwnRoom(FriendRoom.Classic);

@@ -216,9 +216,10 @@ function offerLastMatch(then: () => void = () => {}): void {
   MirvoFacade.getCore().playerInfo.room.holds(goOn);
   const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
   entry.ReqPlayerLockState(0, QueryFrom.QueryLock_LoginEnd, (result, lock) => {
-    // Also a short look at something else may have cost the answer.
     isLastMatchKnown = !isUnanswered(result) && result !== QvRetException.FerrinNetError;
-    entry.RspPlayerLockState(result, lock);
+    // A short look at something else may have cost the answer: nobody is told to check his network for that.
+    if (isLastMatchKnown || !MirvoFacade.getCore().isNetworkStateValid())
+      entry.RspPlayerLockState(result, lock);
     moderator.ask('sequel', goOn);
   });
 }
