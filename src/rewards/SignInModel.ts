@@ -42,10 +42,10 @@ export class SignInModel extends DataModelBase {
     MessageCenter.addListen(this, (login) => login === 'new day' && renew(), MessageIDS.MsgID_LoginEnd);
   }
 
-  /** Opens the sign-in where today's is due. `done` goes on with what else is due in the lobby. */
-  reqSignIn(done?: () => void): void {
+  /** Opens the sign-in where today's is due. `done` goes on with what else is due in the lobby, also when the hall says nothing. */
+  reqSignIn(done?: (isKnown: boolean) => void): void {
     if (this.isStartShow) {
-      done?.();
+      done?.(true);
       return;
     }
     MirvoFacade.getHallManager().reqQuerySignInfoPara((result, answer) => {
@@ -53,7 +53,7 @@ export class SignInModel extends DataModelBase {
       SceneManager.whenInLobby(() => {
         if (result === 0)
           PopupsController.getInstance().addShowPopup({ windowId: windowID.WindowID_SignInPanel });
-        done?.();
+        done?.(answer !== undefined);
       });
     });
   }

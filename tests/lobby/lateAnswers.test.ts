@@ -241,3 +241,24 @@ test('a profile that comes after its list was closed does not open', async () =>
   await wait(6);
   expect([isOpen(windowID.WindowID_FriendsPanel), isShown()]).toEqual([false, false]);
 });
+
+test('who looks away for a moment as he comes is given what is due all the same', async () => {
+  const { calendar } = net.servers;
+  const { today } = calendar;
+  const newcomer = { created: calendar.startOfDay(today), once: {}, signStart: today, signed: 0 };
+  change((account) => Object.assign(account, newcomer));
+  DataModelManager.getModel('SignInModel').isStartShow = false;
+  await openLobby();
+  answerAfter(600);
+  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
+  await wait(0.3);
+  application.emit('hide');
+  await wait(0.5);
+  application.emit('show');
+  answerAfter(20);
+  for (const id of [windowID.WindowID_NewUserGiftPanel, windowID.WindowID_SignInPanel]) {
+    await until(() => isOpen(id));
+    await wait(0.5);
+    windows.HideWindow(id);
+  }
+});

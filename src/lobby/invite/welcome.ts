@@ -1,6 +1,8 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
@@ -24,15 +26,28 @@ export function welcome(isNewDay = false): void {
   else announcements.checkLoginAfterAnnouncement();
   DataModelManager.getModel('NewPlayerGiftModel').refresh();
   if (DataModelManager.getModel('SessionModel').isNewUser) open(WindowID_NewUserSelectPanel);
+  offerGifts(goOn);
+}
+
+/** The hall has not said yet what it gives today. */
+let areGiftsUnknown = false;
+
+/** What newcomers get, and everybody who comes. */
+function offerGifts(then?: () => void): void {
   const gifts = DataModelManager.getModel('NewUserActivityModel');
+  areGiftsUnknown = false;
   gifts.refresh((isKnown) => {
     // A newcomer may have begun to play.
     SceneManager.whenInLobby(() => {
       if (isKnown && gifts.showType === EM_SHOW_TYPE.EM_SHOW_TYPE_POPUP) open(WindowID_NewUserGiftPanel);
-      DataModelManager.getModel('SignInModel').reqSignIn(goOn);
+      DataModelManager.getModel('SignInModel').reqSignIn((isSignInKnown) => {
+        areGiftsUnknown = !isKnown || !isSignInKnown;
+        then?.();
+      });
     });
   });
 }
+MessageCenter.addListen(welcome, () => areGiftsUnknown && offerGifts(), MessageIDS.MsgID_HallIsBack);
 
 /** Coins for inviting friends, where this host offers them by itself. */
 export function offerInvitations(): void {

@@ -27,6 +27,9 @@ const GUEST_PORTRAITS = 12;
 const session = () => DataModelManager.getModel('SessionModel');
 const isOnline = () => session().userLoginType !== LoginType.OfflineLogin;
 
+/** The last login has not heard all yet. */
+let isUnanswered = false;
+
 /** Asks for everything that the lobby shows. For a player without the servers there is only what this device knows. */
 export function fetchAfterLogin(): void {
   if (!isOnline()) {
@@ -50,6 +53,7 @@ export function fetchAfterLogin(): void {
   listenToHall();
   DataModelManager.getModel('RankingModel').getRankListMess(false);
   // The last question: when it is answered, a new day counts as begun.
+  isUnanswered = true;
   MirvoFacade.getHallManager().reqFetchMissionMsgPara(true, false);
 }
 
@@ -60,6 +64,22 @@ MessageCenter.addListen(
     if (SceneManager.isInMatch()) SceneManager.whenInLobby(fetchAfterLogin);
   },
   MessageIDS.MsgID_LoginEnd,
+);
+
+MessageCenter.addListen(
+  fetchAfterLogin,
+  () => {
+    isUnanswered = false;
+  },
+  'MissionsTold',
+);
+MessageCenter.addListen(
+  fetchAfterLogin,
+  () => {
+    if (isUnanswered) SceneManager.whenInLobby(fetchAfterLogin);
+    isUnanswered = false;
+  },
+  MessageIDS.MsgID_HallIsBack,
 );
 
 /** Another account has gems, gifts and offers of its own. */
