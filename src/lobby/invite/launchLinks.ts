@@ -17,9 +17,9 @@ import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
 import { isUnanswered, QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { isOwner } from '@/match/state/PartyModel';
+import { ServerState } from '@/match/state/seating';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { PLAYER_STATUS } from '@/protocol/gamesvr';
 import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { parseParams } from '@/social/invite/InviteContent';
 import { textOf } from '@/text';
@@ -156,7 +156,7 @@ function isWaiting(): boolean {
   const { stage } = DataModelManager.getModel('GameInfoModel');
   const self = DataModelManager.getModel('PlayerInfoModel').GetSelfInfo();
   // While he was away his match may have begun.
-  return (stage === 'comes' || stage === 'waits') && self?.playerServerState !== PLAYER_STATUS.E_PS_INGAME;
+  return (stage === 'comes' || stage === 'waits') && self?.playerServerState !== ServerState.plays;
 }
 
 /** With its owner a room closes: he is asked first when friends are there. */
