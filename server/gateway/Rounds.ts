@@ -26,6 +26,8 @@ export class Rounds {
   private turn: Turn<Work> | undefined;
   private letters: Letter[] = [];
   private longest = LONGEST.usual;
+  /** Whether the store has kept the last change. */
+  private keeps = true;
 
   constructor(
     private readonly store: Store & Partial<Counted>,
@@ -64,6 +66,14 @@ export class Rounds {
     setImmediate(() => this.run());
   }
 
+  /** There are hundreds of rounds a second: the operator is told when it begins, and when it is over. */
+  private noteStore(error: unknown): void {
+    const { keeps } = this;
+    this.keeps = !error;
+    if (error && keeps) this.log('error', `the store takes nothing: ${(error as Error).stack}`);
+    if (!error && !keeps) this.log('warn', 'the store takes changes again');
+  }
+
   private run(): void {
     const begun = performance.now();
     let served = begun;
@@ -82,8 +92,8 @@ export class Rounds {
       });
     } catch (thrown) {
       error = thrown;
-      this.log('error', `the store takes nothing: ${(error as Error).stack}`);
     }
+    if (error || writers.length > 0) this.noteStore(error);
     // The disk works for those who have written.
     const disk = performance.now() - served;
     for (const writer of writers) writer.charge(disk / writers.length);

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { CRequestReadyBZQPara } from '@/protocol/gamesvr';
+import { Rounds } from '../../server/gateway/Rounds';
+import { countWrites } from '../../server/store/countWrites';
 import { memoryStore } from '../../server/store/memoryStore';
 import { TablePlayer } from './TablePlayer';
 import { testServers } from './TestPlayer';
@@ -80,4 +82,17 @@ test('guests who were here once are forgotten also after the disk was full', () 
   store.isFull = false;
   clock.advance(2 * DAY);
   expect(servers.accounts.has(uin)).toBe(false);
+});
+
+test('the operator reads once that the disk is full, and that it is not any more', async () => {
+  const full = disk();
+  const store = countWrites(full);
+  const lines: string[] = [];
+  const rounds = new Rounds(store, (_, line) => lines.push(line));
+  const write = () => rounds.ask(['ann'], () => store.put('ann', 1)).catch(() => {});
+  for (const isFull of [false, true, true, true, false, false]) {
+    full.isFull = isFull;
+    await write();
+  }
+  expect(lines).toEqual([expect.stringContaining('no space is left'), 'the store takes changes again']);
 });
