@@ -148,6 +148,8 @@ test('a sale that begins while the shop is open asks what it shows', async () =>
       .getComponentsInChildren(Label)
       .map(({ text }) => text),
   ).toContain('Not enough gem. Get more from the Shop?');
+  await wait(0.5);
+  expect(DataModelManager.getModel('PersonalInfoModel').Gem).toBe(0);
 });
 
 test.each([

@@ -16,6 +16,7 @@ import { FOR_VIDEO, SHOP_RESULT } from '@/protocol/lobby/shop';
 import { AdManager } from '@/rewards/AdManager';
 import { tellNewPrice } from '@/shop/newPrice';
 import { paymentService } from '@/shop/payments';
+import { fetchBelongings } from '@/shop/payWithMoney';
 import { shopItems } from '@/shop/shopItems';
 import type { Price } from '@/shop/VantryFbModel';
 import { textOf } from '@/text';
@@ -191,9 +192,11 @@ export const StoreCfgModel = {
           bought();
           MessageCenter.sendMessage(MessageIDS.MsgID_ShopBuyFinish, [productID, buyType]);
         } else if (code === SHOP_RESULT.NO_ADS_LEFT_TODAY) tell(textOf('Tips.Ads_times_tips'));
-        else if (code === SHOP_RESULT.NOT_ENOUGH_COINS)
+        else if (code === SHOP_RESULT.NOT_ENOUGH_COINS) {
+          // He was shown more than he has.
+          fetchBelongings();
           offerMore(buyType === ShopBuyType.Gem ? goodsType.Gem : goodsType.Coins);
-        else if (code === SHOP_RESULT.NOT_DELIVERED_YET) tell(textOf('Shop.Shop_Buy_ItemFail'));
+        } else if (code === SHOP_RESULT.NOT_DELIVERED_YET) tell(textOf('Shop.Shop_Buy_ItemFail'));
         else if (code === SHOP_RESULT.OTHER_PRICE) tellNewPrice(answer.Reserve0.tvalue);
         else tell(`${textOf('Shop.Shop_Buy_Fail')} (${code})`);
       },
