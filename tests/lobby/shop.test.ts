@@ -168,6 +168,14 @@ test('without a payment service nothing is for sale for money', () => {
   expect(StoreCfgModel.getShopItems(Coins)).toEqual([]);
 });
 
+test('what the servers give no more for a video is not offered again', async () => {
+  const item = StoreCfgModel.getShopData('dice_30');
+  Object.assign(item ?? {}, { adItems: { lookGapSecond: [0], lookedNum: 0, leftLookNum: 5 } });
+  if (item) StoreCfgModel.reqBuyItem(item, ConstDefine.ShopBuyType.AD, () => {});
+  await wait(0.5);
+  expect(item?.videosLeft).toBe(0);
+});
+
 test('only what has a video of its own is given for videos', () => {
   const given = net.servers.catalogue.forAds.map(({ productID }) => productID);
   expect(given).toEqual(['buble_25', 'dice_30', 'coins_07', 'itemcard_01']);

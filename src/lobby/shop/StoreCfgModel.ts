@@ -191,8 +191,11 @@ export const StoreCfgModel = {
           OnOnlyRefreshCoins();
           bought();
           MessageCenter.sendMessage(MessageIDS.MsgID_ShopBuyFinish, [productID, buyType]);
-        } else if (code === SHOP_RESULT.NO_ADS_LEFT_TODAY) tell(textOf('Tips.Ads_times_tips'));
-        else if (code === SHOP_RESULT.NOT_ENOUGH_COINS) {
+        } else if (code === SHOP_RESULT.NO_ADS_LEFT_TODAY) {
+          // Nobody watches another video for nothing.
+          StoreCfgModel.renewVideos();
+          tell(textOf('Tips.Ads_times_tips'));
+        } else if (code === SHOP_RESULT.NOT_ENOUGH_COINS) {
           // He was shown more than he has.
           fetchBelongings();
           offerMore(buyType === ShopBuyType.Gem ? goodsType.Gem : goodsType.Coins);
