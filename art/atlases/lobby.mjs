@@ -34,6 +34,7 @@ const THINGS = {
   robot: '1f916',
   phone: '1f4f1',
   dice: '1f3b2',
+  glove: '1f94a', // tokens captured
   clover: '1f340', // lucky number
   double: '23e9', // double distance
   target: '1f3af', // chosen number
