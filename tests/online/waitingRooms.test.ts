@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { FriendModelType, FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
@@ -283,6 +283,25 @@ test.each(['before', 'while'])(
   },
   60_000,
 );
+
+test('an owner who wants to go back, and does not get there, is asked once more when his line is there again', async () => {
+  await openOwnRoom(FriendRoom.Classic);
+  await closeGame();
+  MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
+  await until(() => isShown(windowID.WindowID_Alert));
+  await wait(0.5);
+  const isLate = vi.spyOn(SceneManager, 'loadSceneResource').mockImplementationOnce(() => {});
+  await touch('Alert/_ConfirmBtn');
+  expect(isLate).toHaveBeenCalled();
+  servers.disconnect();
+  await wait(1);
+  servers.isOnline = true;
+  await until(() => isShown(windowID.WindowID_Alert));
+  expect(text('Alert/_MessageLab')).toMatch(/Return to the room/);
+  await wait(0.5);
+  await touch('Alert/_ConfirmBtn');
+  await closeFriends();
+}, 60_000);
 
 test('an owner who goes back into his room, and looks away while there is no network, is in it when there is', async () => {
   await openOwnRoom(FriendRoom.Classic);

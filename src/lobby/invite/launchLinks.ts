@@ -115,9 +115,9 @@ class LaunchLinks {
    */
   private onReconnect(): void {
     const { shareInfo, isNew } = this;
-    if (!isLastMatchKnown)
+    if (!isFree)
       moderator.ask('sequel', () => {
-        if (!isLastMatchKnown) offerLastMatch();
+        if (!isFree) offerLastMatch();
       });
     if (!shareInfo || !isNew) return;
     if (!SceneManager.isInMatch()) {
@@ -200,8 +200,8 @@ function openEnvelope(params: Params): void {
   RedEnvelopeModel.linkAlert({ SrcUin: Number(params.get('SrcUin')), Token: params.get('Token') ?? '' });
 }
 
-/** The servers have said whether a match holds the player, or he has not asked yet. */
-let isLastMatchKnown = true;
+/** The servers have said that nobody waits for the player, or he has not asked yet. Who is led back may not get there. */
+let isFree = true;
 
 /**
  * A match may still hold the player. Who is on his way into one is not led back. `then` follows in the lobby, when he
@@ -216,10 +216,10 @@ function offerLastMatch(then: () => void = () => {}): void {
   MirvoFacade.getCore().playerInfo.room.holds(goOn);
   const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
   entry.ReqPlayerLockState(0, QueryFrom.QueryLock_LoginEnd, (result, lock) => {
-    isLastMatchKnown = !isUnanswered(result) && result !== QvRetException.FerrinNetError;
+    const isAnswered = !isUnanswered(result) && result !== QvRetException.FerrinNetError;
+    isFree = isAnswered && !lock?.IsLocked.tvalue;
     // A short look at something else may have cost the answer: nobody is told to check his network for that.
-    if (isLastMatchKnown || !MirvoFacade.getCore().isNetworkStateValid())
-      entry.RspPlayerLockState(result, lock);
+    if (isAnswered || !MirvoFacade.getCore().isNetworkStateValid()) entry.RspPlayerLockState(result, lock);
     moderator.ask('sequel', goOn);
   });
 }
