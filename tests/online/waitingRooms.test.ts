@@ -295,12 +295,27 @@ test('an owner who wants to go back, and does not get there, is asked once more 
   expect(isLate).toHaveBeenCalled();
   servers.disconnect();
   await wait(1);
+  expect(isShown(windowID.WindowID_Alert)).toBe(false);
   servers.isOnline = true;
   await until(() => isShown(windowID.WindowID_Alert));
   expect(text('Alert/_MessageLab')).toMatch(/Return to the room/);
   await wait(0.5);
   await touch('Alert/_ConfirmBtn');
   await closeFriends();
+}, 60_000);
+
+test('who turns back when his line is lost on the way to his friends gives up the seat that he has', async () => {
+  await openOwnRoom(FriendRoom.Classic);
+  await closeFriends();
+  MessageCenter.sendMessage(MessageIDS.MsgID_JoinPrivateRoom, [room.roomNum, 'Join']);
+  servers.disconnect();
+  await until(() => isShown(windowID.WindowID_Alert));
+  servers.isOnline = true;
+  await wait(3);
+  await touch('Alert/_SingleBtn');
+  await until(isInLobby);
+  await wait(3);
+  expect(servers.servers.game.tableOf(Number(game.userUin))).toBeUndefined();
 }, 60_000);
 
 test('an owner who goes back into his room, and looks away while there is no network, is in it when there is', async () => {

@@ -2,7 +2,6 @@ import { assign } from '@/base/assign';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { SceneManager } from '@/core/scene/SceneManager';
 import { Component, registerComponent } from '@/engine';
 import type { FriendsRoomRecord, FriendsRoomReply, FriendsRoomRequest } from '@/hall/platform';
 import { askAgain } from '@/match/online/askAgain';
@@ -13,7 +12,7 @@ import { friendsRoom } from '@/match/online/partyUnits';
 import { RoomCfgModel } from '@/match/online/RoomCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/match/online/services';
-import { tellNoConnection } from '@/match/online/alerts';
+import { tellEnd } from '@/match/online/alerts';
 import { openFriendsRoom } from '@/match/online/openFriendsRoom';
 
 declare module '@/core/event/MessageIDS' {
@@ -72,7 +71,7 @@ export class FriendsRoom extends Component {
   }
 }
 
-/** The line was lost on the way into a room. */
-const turnBack = () => tellNoConnection(() => SceneManager.returnSelectScene(openFriendsRoom));
+/** The line was lost on the way into a room. He may have a seat there already, and gives it up. */
+const turnBack = () => tellEnd('Common_Netword_Fail', openFriendsRoom);
 
 registerComponent('FriendsRoom', FriendsRoom);
