@@ -8,6 +8,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label } from '@/engine';
+import { MissionAd } from '@/lobby/missions/MissionAd';
 import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
 import { Goods } from '@/protocol/goods';
 import { TARVO_LOOKAD_REQUUEST_TYPE } from '@/protocol/lobby/activityCenter';
@@ -335,4 +336,25 @@ test('what a video has earned while nobody was logged in is paid after the next 
   await until(() => gems() > had);
   await wait(1);
   expect(gems()).toBe(had + 1);
+});
+
+test('who has watched a video for a mission in vain can watch the next one when it counts', async () => {
+  change(({ last }) =>
+    Object.assign(last, { 'mission ad friendPresents': now(), 'mission ad onlineWins': now() }),
+  );
+  await openLobby();
+  await tap('_BtnTask');
+  await until(() => isOpen(windowID.WindowID_TaskPanel));
+  await wait(0.5);
+  const offers = () =>
+    find('TaskPanel')
+      .getComponentsInChildren(MissionAd)
+      .flatMap(({ node }) => (node.activeInTree ? [node] : []));
+  const texts = () => offers().map((node) => node.getComponentInChildren(Label)?.text);
+  expect(texts()).toEqual(['+1', '+1']);
+  await tap(offers()[0] ?? 'an offer');
+  await tap('AdConfirmAlert/_ConfirmBtn');
+  await wait(1);
+  expect(texts().sort()).toEqual(['+1', expect.stringMatching(/^0[12]:/)]);
+  windows.HideWindow(windowID.WindowID_TaskPanel);
 });

@@ -93,8 +93,9 @@ export class MissionAd extends BoundComponent {
       MissionID,
       MissionType,
       (_result, answer) => {
-        if (answer?.ResultID.tvalue === 0) LocalManager.setAppAdCoolCdTime(keyOf(MissionID), clock.now());
-        else if (answer) toast(textOf('TaskPanel.Task_get_award_failed'));
+        // Also when nothing has come of it: the next one too soon would be in vain, too.
+        LocalManager.setAppAdCoolCdTime(keyOf(MissionID), clock.now());
+        if (answer && answer.ResultID.tvalue !== 0) toast(textOf('TaskPanel.Task_get_award_failed'));
         hall.reqFetchMissionMsgPara(true, false);
       },
     ]);
