@@ -31,6 +31,8 @@ const looks = {
 };
 
 const TIP_WIDTH = 320;
+/** Seconds until the card stands still, and its hint finds a place. */
+const CARD_OPENS = 0.35;
 
 /** The button of a player's card that asks him to be a friend, or ends the friendship. */
 export class CardFriend extends BoundComponent {
@@ -156,7 +158,10 @@ export class CardFriend extends BoundComponent {
       (LocalManager.getTipsProfileAddFriens() ?? 0) >= (LocalManager.getTipsHereSendGift() ?? 0);
     const isDue = !getTipsAddFriensGamePage() && Boolean(isTurn) && !this._TipsSendGift.active;
     this._AddFriendTips.active = isDue;
-    if (!isDue) return;
+    if (isDue) this.scheduleOnce(this.pointAtButton, CARD_OPENS);
+  }
+
+  private readonly pointAtButton = (): void => {
     hangAt(this._AddFriendTips, this._BtnFriend, 1);
     UIManager.getInstance().tipsPromt(
       {
@@ -167,5 +172,5 @@ export class CardFriend extends BoundComponent {
       },
       () => LocalManager.setTipsAddFriensGamePage(),
     );
-  }
+  };
 }
