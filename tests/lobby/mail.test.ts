@@ -13,7 +13,7 @@ import { selectTable } from '@/text';
 import { payForFacebook } from '../../server/hall/facebook';
 import { logIn, net } from '../hall/loggedIn';
 import { find, startGame, until, wait } from '../harness';
-import { openLobby, tap } from './visit';
+import { answer, openLobby, tap } from './visit';
 
 const { accounts, mails } = net.servers;
 const COINS = 40000001;
@@ -62,6 +62,17 @@ test('coins of friends are taken one by one, and all at once', async () => {
   await tap('MailPanel/_BtnAll');
   await great();
   expect([coins() - had, titles(), find('MailPanel/_NoMail').active]).toEqual([300, [], true]);
+
+  // The servers allow fewer a day than the game knows.
+  net.servers.settings.presents.perDay = 3;
+  mails.send(self, MailTag.friend, ['', '100', '5', 'Eve', '', '', '', '0'], [{ id: COINS, num: 100 }]);
+  await wait(0.5);
+  expect(await answer('MailPanel/_BtnAll')).toContain('You have already collected');
+  windows.hideTips();
+  net.servers.settings.presents.perDay = 20;
+  DataModelManager.getModel('RankingModel').LeftGetMailNum = 1;
+  await tap('MailPanel/_BtnAll');
+  await great();
 });
 
 test('mails of the game are read, paid out and deleted', async () => {

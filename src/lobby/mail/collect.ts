@@ -34,22 +34,28 @@ function begin(): boolean {
 export function collectFromFriends(mails: readonly FriendMail[]): void {
   const ranking = DataModelManager.getModel('RankingModel');
   if (ranking.LeftGetMailNum < 1) {
-    const num = CommonCfgModel.getCommonDataByKey<{ GetFriendsMax: number }>('Mail')?.GetFriendsMax ?? 0;
-    const hintText = textOf('MailPanel.Mail_firend_Get_limit', { num });
-    windows().showTips({ hintText, fontSize: LIMIT_TEXT_SIZE });
+    tellLimit();
     return;
   }
   if (!begin()) return;
   const ids = mails.slice(0, Math.min(ranking.LeftGetMailNum, MAX_GET_MAIL_NUM)).map(({ msgID }) => msgID);
   hall().CReqGetMailMsgPara(ids.length, ids, (_result, answer) => {
     windows().hideLoading();
-    if (answer?.Result.tvalue !== 0) {
-      if (answer) fail();
+    if (!answer) return;
+    ranking.LeftGetMailNum = answer.LeftGetMailNum.tvalue;
+    if (answer.Result.tvalue !== 0) {
+      if (ranking.LeftGetMailNum < 1) tellLimit();
+      else fail();
       return;
     }
-    ranking.LeftGetMailNum = answer.LeftGetMailNum.tvalue;
     showItems([{ ItemID: GoodsCfgId.Gold, ItemNum: answer.BeanNum.tvalue }]);
   });
+}
+
+function tellLimit(): void {
+  const num = CommonCfgModel.getCommonDataByKey<{ GetFriendsMax: number }>('Mail')?.GetFriendsMax ?? 0;
+  const hintText = textOf('MailPanel.Mail_firend_Get_limit', { num });
+  windows().showTips({ hintText, fontSize: LIMIT_TEXT_SIZE });
 }
 
 /** Takes the prizes out of mails of the game. */

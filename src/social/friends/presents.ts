@@ -33,8 +33,8 @@ export function sendCoins(friend: FriendObj, changed: () => void): void {
       return;
     }
     const { Result, LeftPresentNum } = answer;
+    social().leftPresentNum = LeftPresentNum.tvalue;
     if (Result.tvalue === 0) {
-      social().leftPresentNum = LeftPresentNum.tvalue;
       social().notePresent(friend.uin);
       changed();
       tell('FriendSystem.Friend_sendcoins_succeed', { name: friend.nickName });
