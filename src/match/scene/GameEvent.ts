@@ -57,14 +57,15 @@ export class GameEvent extends Component {
   private isAllReady = false;
   /** The game panel; absent until it is loaded. */
   private gamePanelObj: GameNode | null = null;
+  /** What a local game needs until it can start. Each step has a frame of its own: on a slow phone it fills one. */
+  private steps: (() => void)[] = [];
   /** A return to the foreground may be told twice. */
   private isGameShow = true;
 
   override onLoad(): void {
     loadEffects(matchEffects.start);
     ResourceLoader.loadRes('prefabs/ClassicGuide', 'prefab'); // a beginner's first turn has a tip already
-    this.add(this.gameModel.playerManagerName);
-    if (this.gameModel.playerMaxCount === ConstDefine.PLAYER_FOUR) this.add('PromptBoxPanel');
+    if (this.gameModel.isOnlineGame()) this.addSeats();
     MessageCenter.addListen(this, this.onMatchGame, MessageIDS.MsgID_MatchGame);
     MessageCenter.addListen(this, this.onEnterRoomSucceed, MessageIDS.MsgID_EnterRoomSucceed);
     MessageCenter.addListen(this, this.onEnterRoomFailed, MessageIDS.MsgID_EnterRoomFailed);
@@ -81,7 +82,15 @@ export class GameEvent extends Component {
   }
 
   override start(): void {
-    if (!this.gameModel.isOnlineGame()) this.initGamePanel();
+    if (this.gameModel.isOnlineGame()) return;
+    const release = MessageCenter.hold(); // the panel does so from then on
+    this.steps = [
+      () => this.addSeats(),
+      () => {
+        this.initGamePanel();
+        release();
+      },
+    ];
   }
 
   override onDestroy(): void {
@@ -90,6 +99,11 @@ export class GameEvent extends Component {
 
   /** Starts the game as soon as everything is there. */
   override update(): void {
+    const step = this.steps.shift();
+    if (step) {
+      step();
+      return;
+    }
     if (this.initFinished || !this.gamePanelObj) return;
     const { gameModel, playerModel } = this;
     if (gameModel.isOnlineGame()) {
@@ -122,6 +136,11 @@ export class GameEvent extends Component {
       : ['GameOver', 'Alert', 'TipsPromt'];
     for (const name of windows) ResourceLoader.loadRes(`prefabs/${name}`, 'prefab');
     loadEffects(matchEffects.end);
+  }
+
+  private addSeats(): void {
+    this.add(this.gameModel.playerManagerName);
+    if (this.gameModel.playerMaxCount === ConstDefine.PLAYER_FOUR) this.add('PromptBoxPanel');
   }
 
   // The game panel
