@@ -82,6 +82,17 @@ test('players at a table talk: phrases, texts and emoji stand beside their seats
   await leaveEarly();
 }, 60_000);
 
+test('the chat does not lie over the result', async () => {
+  const [other] = (await sitDown(servers, 1452, 1)) as [TablePlayer];
+  other.step();
+  other.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_TRUST);
+  await open('_ChatBg');
+  other.send(15804, new CRequestStandUpBZQPara());
+  await until(() => game.isFinishGame);
+  expect(isOpen()).toBe(false);
+  await leaveEarly();
+}, 60_000);
+
 test('the card of a player is open until he leaves', async () => {
   const others = await sitDown(servers, 4452, 3);
   for (const player of others) player.step();

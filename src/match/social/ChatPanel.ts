@@ -59,6 +59,11 @@ export class ChatPanel extends UIBaseWindow implements EmojiHost {
     this._EditBox.on('editing-ended', (_text: string, byEnter: boolean) => byEnter && this.write(), this);
   }
 
+  /** The result covers the table. */
+  override get isPassing(): boolean {
+    return true;
+  }
+
   override ShowWindow([tab]: WindowArgsOf<typeof windowID.WindowID_ChatPanel>): void {
     super.ShowWindow();
     UIManager.getInstance().HideWindow(windowID.WindowID_PropsUsedExplainPanel);
