@@ -33,6 +33,7 @@ export default defineConfig({
           include: ['tests/**/*.test.{ts,tsx}'],
           exclude: ['tests/browser/**'],
           setupFiles: './tests/setUp.ts',
+          pool: 'threads', // a process for each file takes half as long again
           testTimeout: 60_000,
           hookTimeout: 60_000, // the first one compiles the game, beside other work
         },

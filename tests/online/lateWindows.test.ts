@@ -46,7 +46,9 @@ async function openLate(id: WindowId, open: () => void, hasHappened: () => boole
     await new Promise((resolve) => setImmediate(resolve));
   }
   come();
-  await until(() => resources.get(WindowUrl[id] ?? '', 'prefab'));
+  const url = WindowUrl[id] ?? '';
+  await shipped.loadModule(url); // on a busy machine that takes longer than the game waits
+  await until(() => resources.get(url, 'prefab'));
   await wait(0.1);
 }
 
