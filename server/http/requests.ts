@@ -1,6 +1,6 @@
 import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http';
 import type { Socket } from 'node:net';
-import { blocksOf, homeOf, originOf } from '../gateway/origin';
+import { blocksOf, homeOf, type Origin, originOf } from '../gateway/origin';
 import type { Places } from '../gateway/Places';
 import type { Rounds } from '../gateway/Rounds';
 import type { Servers } from '../Servers';
@@ -31,23 +31,19 @@ export function requestListener(
   let doubted: readonly string[] | undefined;
 
   /** Whose proxy is not named is led to addresses without TLS, which no browser opens, and counts as one with all others. */
-  function lookForProxy({ headers, socket }: IncomingMessage): void {
+  function lookForProxy({ headers }: IncomingMessage, { address, isEncrypted }: Origin): void {
     const { proxies } = settings;
-    const sender = homeOf(socket.remoteAddress ?? '');
-    if (
-      headers['x-forwarded-for'] === undefined ||
-      proxies === doubted ||
-      proxies.map(homeOf).includes(sender)
-    )
-      return;
+    // Only of who comes by a named proxy is it known whether he came through TLS.
+    const isNamed = isEncrypted !== undefined;
+    if (headers['x-forwarded-for'] === undefined || isNamed || proxies === doubted) return;
     doubted = proxies;
-    servers.log('warn', `players come through ${sender}, which "proxies" in settings.json does not name`);
+    servers.log('warn', `players come through ${address}, which "proxies" in settings.json does not name`);
   }
 
   async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const { method = 'GET', url = '/', headers } = request;
     const origin = originOf(request, settings.proxies);
-    lookForProxy(request);
+    lookForProxy(request, origin);
     const begun = servers.web.begin({ method, url, headers, ...origin });
     let served: WebAnswer | undefined;
     if (begun && 'status' in begun) served = begun;
