@@ -46,6 +46,17 @@ function world() {
 }
 type World = ReturnType<typeof world>;
 
+/** Plays a match to its end, which is made to be near. Gives its table. */
+function playToEnd({ servers, clock }: Pick<World, 'servers' | 'clock'>, players: readonly TablePlayer[]) {
+  const table = servers.game.tableOf(players[0]?.uin ?? 0);
+  for (const seat of table?.live?.match.seats ?? []) seat.tokens = [56, 56, 56, 55];
+  while (table?.live) {
+    clock.advance(100);
+    for (const player of players) player.step();
+  }
+  return table;
+}
+
 test.each<[string, (world: World, clock: SteppedClock) => void, [unknown, unknown]]>([
   [
     'whose partner leaves the search gathers again, and can search anew',
@@ -287,12 +298,7 @@ test('nobody waits for a friend who stays at his result', () => {
   const { ann, ben, cleo, party, clock, servers } = here;
   friends([ann, ben, cleo], here);
   clock.advance(4000);
-  const table = servers.game.tableOf(ann.uin);
-  for (const seat of table?.live?.match.seats ?? []) seat.tokens = [56, 56, 56, 55];
-  while (table?.live) {
-    clock.advance(100);
-    for (const player of [ann, ben, cleo]) player.step();
-  }
+  playToEnd({ servers, clock }, [ann, ben, cleo]);
   clock.advance(2 * MINUTE);
   expect([ann, ben].map((player) => party(player)?.[0])).toEqual(['rests', 'rests']);
   for (const player of [ann, cleo]) player.send(15810, new CRequestReadyBZQPara());
@@ -335,12 +341,7 @@ test('partners who were parted by another match find each other in the room that
   follow(ben, ann.enter(TEAMS, [Create, { Jeton: 500 }]));
   ann.sitDown();
   clock.advance(4000);
-  const table = servers.game.tableOf(ann.uin);
-  for (const seat of table?.live?.match.seats ?? []) seat.tokens = [56, 56, 56, 55];
-  while (table?.live) {
-    clock.advance(100);
-    for (const player of [ann, ben]) player.step();
-  }
+  playToEnd({ servers, clock }, [ann, ben]);
   ann.send(15810, new CRequestReadyBZQPara());
   clock.advance(15_000);
   expect([party(ann)?.[0], party(ben)]).toEqual(['plays', undefined]);
@@ -355,12 +356,7 @@ test('a line that breaks costs nobody his next match, whatever his team plays fo
   follow(ben, ann.enter(TEAMS, [Create, { Jeton: 2000 }]));
   ann.sitDown();
   clock.advance(4000);
-  const table = servers.game.tableOf(ann.uin);
-  for (const seat of table?.live?.match.seats ?? []) seat.tokens = [56, 56, 56, 55];
-  while (table?.live) {
-    clock.advance(100);
-    for (const player of [ann, ben]) player.step();
-  }
+  const table = playToEnd({ servers, clock }, [ann, ben]);
   ann.send(15810, new CRequestReadyBZQPara());
   ann.disconnect();
   ann.enter(TEAMS);
