@@ -7,7 +7,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { GameManager } from '@/core/scene/GameManager';
 import { moderator } from '@/core/ui/moderator';
 import { UIManager } from '@/core/ui/UIManager';
-import { input, Label, world } from '@/engine';
+import { application, input, Label, world } from '@/engine';
 import type { PropsOfflineCtrl } from '@/match/power/rules/PropsOfflineCtrl';
 import { find, seed, startGame, touch, until, wait } from '../harness';
 import {
@@ -308,6 +308,15 @@ test('a saved power game goes on with its items, its shields and what everybody 
   expect(stock(2)).toEqual([3, 0, 0]);
   expect(places(0)[0]).toBe(5);
   expect(dice().node.activeInTree).toBe(true);
+});
+
+test('a player who looks away while the tokens appear finds all items when he is back', async () => {
+  await openMatch({ gameType: GameTypes.GT_PropsLocal, playerNum: 2 });
+  expect(items().size).toBe(0);
+  application.emit('hide');
+  application.emit('show');
+  await until(() => items().size > 0);
+  expect(items().size).toBe(10);
 });
 
 test('the tutorial leads from the first six to the token that its shield has saved', async () => {

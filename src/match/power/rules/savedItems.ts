@@ -44,7 +44,8 @@ export function itemsOnBoard({ specialPropsPoint }: PlayerInfoModel): BoardItem[
 
 /** Adds the items to a match that is being saved. */
 export function saveItems(saved: SavedGame, game: GameInfoModel, roster: PlayerInfoModel): SavedPowerGame {
-  game.ItemPosInfo = itemsOnBoard(roster);
+  // Until the tokens have appeared the items lie in the list only.
+  if (roster.specialPropsPoint.size > 0) game.ItemPosInfo = itemsOnBoard(roster);
   return {
     ...saved,
     propsInfo: {
@@ -67,7 +68,7 @@ export function saveItems(saved: SavedGame, game: GameInfoModel, roster: PlayerI
   };
 }
 
-/** The items of a stored match, as far as they can be played; absent when they are damaged. */
+/** The items of a stored match; absent when it was left before it had any, or they are damaged. */
 export function readItems(
   { propsInfo }: SavedPowerGame,
   { gridRoundCount }: GameInfoModel,
@@ -76,6 +77,7 @@ export function readItems(
   const items = propsInfo?.ItemPosInfo;
   const isSound =
     Array.isArray(items) &&
+    items.length > 0 &&
     items.every(({ ItemPos, ItemID }) => isSquare(ItemPos) && itemKind(ItemID) !== undefined);
   if (propsInfo && isSound) {
     return {
@@ -85,7 +87,7 @@ export function readItems(
       LastPrposDiceCount: countOr0(propsInfo.LastPrposDiceCount),
     };
   }
-  MirvoFacade.getLogger().error('the items of a saved game are damaged');
+  MirvoFacade.getLogger().error('the items of a saved game are missing or damaged');
   return undefined;
 }
 
