@@ -65,7 +65,7 @@ declare module '@/core/event/MessageIDS' {
     MsgID_updateChatMsg: [message: ChatMsgInfo];
     /** A friend's message waits, or none does. */
     MsgID_UpdateChatRedDot: boolean;
-    /** The friends beside their conversations are in order again. */
+    /** The friends beside their conversations are in order again; these may have grown, too. */
     MsgID_initFriendLoopScroll: true;
   }
 }
@@ -227,6 +227,7 @@ export class MainChatModel extends DataModelBase {
       const sender = senders[i];
       if (sender && !isBlocked(sender)) this.converse(messageOf(message, senderOf(sender)));
     });
+    if (senders.length > 0) this.tellFriends();
     if (senders.length > 0 || answer.MoreMessage.tvalue === 1) this.fetchUnread();
   }
 
@@ -270,6 +271,11 @@ export class MainChatModel extends DataModelBase {
     for (const uin of this.friendChatMap.keys()) {
       if (!friends.isFriend(Number(uin))) this.dropConversation(Number(uin));
     }
+    this.tellFriends();
+  }
+
+  /** Friends or their conversations have changed as a whole. */
+  private tellFriends(): void {
     this.orderFriends();
     MessageCenter.sendMessage(MessageIDS.MsgID_initFriendLoopScroll, true);
   }

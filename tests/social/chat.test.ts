@@ -172,6 +172,8 @@ test('on a slow line the friends are there who are known', async () => {
 
 test('what a friend writes while the line is dead, and nobody knows it yet, comes with the next one', async () => {
   const said = () => talk.friendChatMap.get(bea.uin)?.map(({ messageContent }) => messageContent) ?? [];
+  talk.gotoFriendChat(bea.uin);
+  await until(() => windows.GetWindow(windowID.WindowID_MainChatPanel));
   for (const socket of net.sockets) socket.isCut = true;
   await beaSays('Are you there?', P2P);
   expect(said()).not.toContain('Are you there?');
@@ -180,6 +182,8 @@ test('what a friend writes while the line is dead, and nobody knows it yet, come
   await until(() => MirvoFacade.getCore().isHallFerrinOpened());
   MirvoFacade.getHallManager().onReconnectSucc();
   await until(() => said().includes('Are you there?'));
+  await wait(1);
+  expect(shown().at(-1)).toBe('Are you there?');
 
   // What has come is not kept.
   await beaSays('Good', P2P);

@@ -275,7 +275,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
       chat().updateChatDot(friend.uin);
       this.refreshNames(friend);
     }
-    if (this.talk.source !== this.messages) this.fill();
+    if (!this.talk.hasAll(this.messages)) this.fill();
   }
 
   private drawFriends(): void {

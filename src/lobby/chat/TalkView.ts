@@ -33,6 +33,12 @@ export class TalkView extends Component {
     return scrowView.getMaxScrollOffset().y - scrowView.getScrollOffset().y < NEAR_END;
   }
 
+  /** Whether a chat is on display with all its messages. */
+  hasAll(source: readonly ChatMsgInfo[]): boolean {
+    const shown = new Set(this.shown);
+    return source === this.source && source.every((message) => shown.has(message));
+  }
+
   /** Shows a chat from its latest message on. */
   show(source: readonly ChatMsgInfo[]): void {
     this.source = source;
