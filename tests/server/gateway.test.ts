@@ -71,6 +71,18 @@ it.each([
   },
 );
 
+it('does nothing that comes late over a link that its player has given up, since he has asked anew', () => {
+  const { servers } = testServers();
+  const ann = new TestPlayer(servers, 'ann');
+  const former = (Object.create(ann) as TestPlayer).connect('/hall');
+  former.send(1, new Nothing());
+  ann.connect('/hall').send(1, new Nothing());
+  servers.hall.heard = ({ uin }) => {
+    throw new Error(`player ${uin} is served`);
+  };
+  former.send(1, new Nothing());
+});
+
 it('believes no frame in clear that others can have overheard', () => {
   const { servers } = testServers();
   const ann = new TestPlayer(servers, 'ann').connect('/hall');

@@ -53,11 +53,19 @@ host.callStaticMethod = (...call) => {
 /** Stands before one of the servers. */
 function standBefore(to: 'hall' | 'room', server: Listener): void {
   const receive = server.receive.bind(server);
+  const closed = server.closed.bind(server);
+  const ended = new WeakSet<Session>();
+  server.closed = (session: Session) => {
+    ended.add(session);
+    closed(session);
+  };
   server.receive = (session: Session, message: Incoming) => {
     const failure = calls.note(to, String(message.id));
     const serve = () => receive(session, message);
+    // A link that the player has given up meanwhile brings nothing any more.
+    const serveLate = () => ended.has(session) || serve();
     if (!failure) serve();
-    else if (failure === 'late') time.setTimeout(serve, LATE);
+    else if (failure === 'late') time.setTimeout(serveLate, LATE);
     else if (failure === 'broken') breakDown(serve);
     else {
       if (failure === 'unheard') beMute(session, serve);
