@@ -1,5 +1,6 @@
 import { isDeepStrictEqual } from 'node:util';
 import { PLAY_MODE } from '@/protocol/lobby/friends';
+import { mostCoinsFor } from '@/protocol/stakes';
 import { isAmount } from '../accounts/items';
 import type { MatchKind } from '../accounts/statistics';
 import type { ConfigTables } from '../config/ConfigTables';
@@ -75,14 +76,14 @@ interface Common {
   KickPlayerReward?: { sceneId: number[] };
 }
 
-const roomFrom = (row: Row, id: number, hasBounty: boolean): Room => ({
+const roomFrom = (row: Row, id: number, mostCoins: number, hasBounty: boolean): Room => ({
   id,
   scene: row.id,
   // The grand prix has a hundred more than the mode that it is played in.
   mode: row.GameType % 100,
   players: row.playerNum,
   stake: row.minbean,
-  mostCoins: row.maxbean,
+  mostCoins,
   prizes: prizesOf(row.firstWin, row.secondWin),
   hasUndo: row.UndoSwitch === 'true',
   hasBounty,
@@ -106,8 +107,8 @@ export class Rooms {
         const key = `${row.id} ${place}`;
         const id = ids.get(key) ?? ids.size + 1;
         ids.set(key, id);
-        const room = roomFrom(row, id, withBounty.includes(row.id));
-        if (![room.stake, room.mostCoins, ...Object.values(room.prizes).flat()].every(isAmount))
+        const room = roomFrom(row, id, mostCoinsFor(row, rows), withBounty.includes(row.id));
+        if (![room.stake, row.maxbean, ...Object.values(room.prizes).flat()].every(isAmount))
           throw new Error(`the coins of room ${room.scene} are no whole numbers`);
         // Those who wait in one that stays as it was are still to meet.
         return former.find((known) => isDeepStrictEqual(known, room)) ?? room;

@@ -74,6 +74,23 @@ test('two touches lead a returning player into a running match', async () => {
   await tap('OnlineSelectPanel/_BtnReturn');
 });
 
+test('nobody is too rich to play', async () => {
+  await own(25_000_000_000);
+  await tap('InentClasslc/_BtnBg');
+  // The lowest stake is left to those who have little.
+  for (let step = 0; step < 4; step++) await tap('_BtnJian');
+  await touch('OnlineSelectPanel/_BtnStart');
+  await until(() => windows.GetWindow(ALERT));
+  await tap('Alert/_ConfirmBtn');
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
+  await until(() => session.gameStartTime > 0 && session.CurSeat >= 0);
+  expect([session.roomData?.minbean, profile.Bean]).toEqual([200_000, 24_999_800_000]);
+  DataModelManager.getModel('PlayerInfoModel').ExitGame();
+  await until(() => world.sceneName === SceneManager.getSelectScene() && !world.changing);
+  await until(() => String(open()) === String([STAKES]));
+  await tap('OnlineSelectPanel/_BtnReturn');
+});
+
 test('the stake that suits the player is proposed anew for other players, and stays when his coins change', async () => {
   await own(12_500);
   await tap('InentPower/_BtnBg');

@@ -113,7 +113,7 @@ export abstract class UpdateCoin extends UIBaseWindow {
 
   /** Asks a player who is too rich for the stake whether to play for a higher one; false when he may start. */
   protected isShowRecommend(start: () => void): boolean {
-    if (ownCoins() <= (this.roomData?.maxbean ?? Number.POSITIVE_INFINITY)) return false;
+    if (!this.roomData || !RoomCfgModel.isTooRichFor(this.roomData, ownCoins())) return false;
     const enterProposed = () => {
       this.updateBeanInfo(true);
       start();

@@ -2,6 +2,7 @@ import { loadTable } from '@/core/config/loadTable';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { isVersion } from '@/core/util/Version';
+import { mostCoinsFor } from '@/protocol/stakes';
 
 /** A row of the room table: a stake of one game type. */
 export interface RoomRow {
@@ -69,6 +70,11 @@ export const RoomCfgModel = {
       0,
       stakes.findIndex(({ minbean }) => minbean === stake),
     );
+  },
+
+  /** Whether a player has so many coins that he has to play for a higher stake. */
+  isTooRichFor(room: RoomRow, coins: number): boolean {
+    return coins > mostCoinsFor(room, rooms);
   },
 
   /** Index of the stake that suits so many coins. */
