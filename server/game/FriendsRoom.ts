@@ -98,7 +98,7 @@ export class FriendsRoom extends Table {
   }
 
   /** He has played here, and has not asked for another match yet. */
-  private isResting(guest: Guest): boolean {
+  isResting(guest: Guest): boolean {
     return !this.live && !guest.isReady && (this.pot?.players.includes(guest) ?? false);
   }
 

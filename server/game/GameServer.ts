@@ -217,7 +217,9 @@ export class GameServer implements Listener {
     const isLooking = team
       ? team.members.length === 1 && !this.seats.isWaiting(guest)
       : table instanceof FriendsRoom && table.owner === guest;
-    const isLate = waited >= this.house.settings.roomSeconds * 1000;
+    const { roomSeconds, videoSeconds } = this.house.settings;
+    const isAtResult = table instanceof FriendsRoom && table.isResting(guest);
+    const isLate = waited >= (isAtResult ? videoSeconds : roomSeconds) * 1000;
     if (isLooking && !isLate && !this.servers.hall.isOnline(guest.profile.uin)) {
       this.awaitReturn(guest, waited);
       return;

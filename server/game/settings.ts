@@ -55,6 +55,8 @@ export const tableSettings = {
   patience: 60_000,
   /** Seconds for which friends can wait in their room. */
   roomSeconds: 600,
+  /** For so long their owner may be without a link at his result, where videos are offered. Later he has left. */
+  videoSeconds: 120,
   /**
    * Seconds for which friends wait for one who is not ready, of which a fifth is forgotten meanwhile. His game says that he
    * is as soon as he sits. Who is away has more time.

@@ -8,7 +8,7 @@ import {
   CResponseSitDownBZQPara,
   TLV_TYPE,
 } from '@/protocol/gamesvr';
-import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
+import { TARVO_MSG_NOTIFY_TYPE, TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
 import { CReqQueryDateByDateStr, CRspQueryDateByDateStr } from '@/protocol/platform/dateSvr';
 import { addCoins } from '../../server/accounts/items';
 import type { FriendsRoom } from '../../server/game/FriendsRoom';
@@ -306,6 +306,24 @@ test('nobody waits for a friend who stays at his result', () => {
   expect([party(ann), party(ben)]).toEqual([['plays', 'ann', 'cleo'], undefined]);
   ben.step();
   expect(ben.hasStoodUp).toBe(true);
+});
+
+test('friends wait for an owner who watches a video at his result, and soon hear that he has closed the game', () => {
+  const here = world();
+  const { ann, ben, party, clock } = here;
+  friends([ann, ben], here);
+  clock.advance(4000);
+  playToEnd(here, [ann, ben]);
+  ben.send(15810, new CRequestReadyBZQPara());
+  ann.disconnect();
+  clock.advance(1.5 * MINUTE);
+  ann.enter(FRIENDS);
+  expect(party(ben)).toEqual(['gathers', 'ann', 'ben']);
+  ann.disconnect();
+  clock.advance(2 * MINUTE);
+  expect(party(ben)).toBe(undefined);
+  ben.step();
+  expect(ben.heard).toContain(TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_PRIVATE_ROOM_CLOSE);
 });
 
 test('the room of a team opens again for those who were in it last, whoever comes first', () => {
