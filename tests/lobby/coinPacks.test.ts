@@ -4,6 +4,7 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
+import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label, world } from '@/engine';
 import { type CoinPacks, findPacks } from '@/lobby/coins/coinPacks';
@@ -92,5 +93,7 @@ test('coins that are bought for a stake lead into its room', async () => {
   expect(servers.servers.accounts.get(uin)?.coins).toBe(12_500);
   await touch('_BtnStartGame');
   await until(() => world.sceneName === SceneManager.Game_Scene_Name);
+  // Who goes to play is offered nothing else.
+  expect(LocalManager.getGiftBagDay()).toBeNull();
   expect(DataModelManager.getModel('GameInfoModel').roomData?.minbean).toBe(10_000);
 });

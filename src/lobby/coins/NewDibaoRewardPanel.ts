@@ -32,6 +32,7 @@ export class NewDibaoRewardPanel extends UIBaseWindow {
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.node.zIndex = Z_INDEX;
+    this.btn_Close?.on('click', NewDiBaoModel.openPopGiftBag);
   }
 
   override ShowWindow(received: Received, callback?: (window: GameNode) => void): void {
@@ -43,13 +44,9 @@ export class NewDibaoRewardPanel extends UIBaseWindow {
     );
   }
 
-  override HideWindow(callback?: () => void): void {
-    super.HideWindow(callback);
-    NewDiBaoModel.openPopGiftBag();
-  }
-
   override onBackKey(): boolean {
     UIManager.getInstance().HideWindow(this.curWindowId);
+    NewDiBaoModel.openPopGiftBag();
     return true;
   }
 
