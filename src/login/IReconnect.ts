@@ -53,7 +53,7 @@ export abstract class IReconnect {
   protected takePlayer(): void {
     const game = session();
     const { uin, accounttype } = MirvoFacade.getCore().getSelfInfoData();
-    if (game.userLoginType === LoginType.GuestLogin) game.userNickName = `Guest${game.userUin}`;
+    if (game.userLoginType === LoginType.GuestLogin) game.userNickName = `Guest${uin}`;
     game.userUin = uin;
     game.user_accountType = accounttype;
     game.isPrivacyPolicyPanel = false;

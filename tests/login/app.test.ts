@@ -34,6 +34,9 @@ async function asGuest(): Promise<void> {
 }
 
 const { mayLogin } = good;
+/** The servers answer, and let everybody in. */
+const welcome = (path: string) =>
+  path.endsWith('Can_Login') ? { status: 200, text: JSON.stringify(mayLogin) } : undefined;
 const lobby = { scene: 'SelectGame', ended: [0], asked: { mayLogin: 1, login: 1 } };
 const again = { scene: 'LoginApp', ended: [], alert: undefined };
 
@@ -73,13 +76,23 @@ test('a known player is in the lobby without a touch, and plays on when nobody a
   expect(session().userLoginType).toBe(LoginType.OfflineLogin);
 
   // The servers are back: the first thing that needs them logs him in, and the second one works.
-  servers.intercept = (path) =>
-    path.endsWith('Can_Login') ? { status: 200, text: JSON.stringify(mayLogin) } : undefined;
+  servers.intercept = welcome;
   expect(NetworkManager.onlineNetworkCheck()).toBe(false);
   expect(NetworkManager.onlineNetworkCheck()).toBe(false);
   await until(() => session().loginRes === 0 && !UIManager.getInstance().isShowLoaing());
   expect(NetworkManager.onlineNetworkCheck()).toBe(true);
   expect([session().userUin, session().userLoginType]).toEqual([userUin, LoginType.GuestLogin]);
+});
+
+test('a guest whom the servers have forgotten while he played offline bears his new number', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  const former = Number(session().userUin);
+  await tryLogin('LoginApp', { ...good, loginStatus: 502 }, async () => {});
+  servers.servers.accounts.remove(former);
+  servers.intercept = welcome;
+  NetworkManager.onlineNetworkCheck();
+  await until(() => session().userUin !== former);
+  expect(session().userNickName).toBe(`Guest${session().userUin}`);
 });
 
 test('an application that never answers keeps nobody waiting for ever', async () => {
