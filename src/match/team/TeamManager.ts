@@ -11,10 +11,11 @@ import { isSeatHome } from '../board/arrivals';
 import type { Checkerboard } from '../board/Checkerboard';
 import type { TurnChange } from '../ctrl/GameCtrl';
 import type { ChangeState } from '../state/PlayerInfoModel';
+import { seatColour } from '../state/seatColour';
 import { endDoubling } from '../state/turn';
 import type { Chess } from '../token/Chess';
 
-const { TEAM_CHESS_COUNT, DiceCountByTakeOff, PlayerColor } = ConstDefine;
+const { TEAM_CHESS_COUNT, DiceCountByTakeOff } = ConstDefine;
 
 /** The rules of the match that the team rules belong to. */
 interface TeamRules {
@@ -84,25 +85,15 @@ export class TeamManager {
     const sign = playerChess?.arrivedSigns[seat]?.[chess.SelfIndex];
     const sprite = sign?.getComponent(Sprite);
     if (!sign || !sprite || sign.activeInTree) return;
-    const colour = PlayerColor[this.getColorByGameType(seat, this.playerModel.getPlayer(seat)?.seatId)];
     sign.active = true;
-    sprite.spriteFrame = resources.findFrame(`match/img_arrive_${colour}_small_playing`);
+    sprite.spriteFrame = resources.findFrame(`match/img_arrive_${seatColour(seat)}_small_playing`);
   }
 
   /** Shows that a seat needs its base no longer. */
   onPlayerFinishedGame(_view: unknown, { playerChess }: Checkerboard, seat: number): void {
-    const colour = PlayerColor[this.getColorByGameType(seat)];
-    playerChess?.updatePlayerStateImage(seat, `img_arrive_${colour}_playing`);
+    playerChess?.updatePlayerStateImage(seat, `img_arrive_${seatColour(seat)}_playing`);
     for (const sign of playerChess?.arrivedSigns[seat] ?? []) if (sign) sign.active = false;
     MessageCenter.sendMessage(MessageIDS.MsgID_HideStartPoint, seat, false);
-  }
-
-  /** Colour index of a seat. */
-  getColorByGameType(seat: number, seatNumber = seat): number {
-    const { gameModel } = this;
-    if (!gameModel.isOnlineGame()) return Math.abs(seatNumber + gameModel.playerColor) % gameModel.playerNum;
-    const serverSeat = this.playerModel.getPlayer(seat)?.SeverSeatId ?? 0;
-    return gameModel.isPrivateRoom() ? (serverSeat + 2) % gameModel.playerMaxCount : serverSeat;
   }
 
   /** All tokens of a seat are home: its team has won, or it goes on for its partner. */
