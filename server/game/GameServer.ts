@@ -385,9 +385,13 @@ export class GameServer implements Listener {
     return undefined;
   }
 
-  /** Why somebody may say nothing now; 0 when he may. */
+  /** Why somebody may say nothing now; 0 when he may. The hall tells him until when he is muted. */
   private silenceOf(uin: number): number {
-    if (bannedUntil(this.servers, uin, 'chat')) return muted;
+    const mutedUntil = bannedUntil(this.servers, uin, 'chat');
+    if (mutedUntil) {
+      this.servers.hall.tellMute(uin, mutedUntil);
+      return muted;
+    }
     return this.servers.speech.take(uin) ? 0 : tooFast;
   }
 

@@ -1,6 +1,6 @@
 import { msgid } from '@/protocol/msgid';
 import { CNotifyLogin } from '@/protocol/platform/appStatus';
-import { serverTime } from '@/protocol/platform/clientCommand';
+import { CNotifyPunishInfoMsgPara, serverTime } from '@/protocol/platform/clientCommand';
 import { CNtfMoneyChangeMsg, MoneyChangeType } from '@/protocol/platform/postSvr';
 import type { Request } from '@/protocol/request';
 import { type ContentsOf, type QvProtocol, type QvStruct, record, type StructClass } from '@/records';
@@ -94,6 +94,12 @@ export class Hall implements Listener {
 
   private tellChange(uin: number, m_shMoneyType: number): void {
     this.notify(uin, msgid.ID_S2S_MONEY_CHANGE, new CNtfMoneyChangeMsg().fill({ m_shMoneyType }));
+  }
+
+  /** He must say nothing, until a time in seconds since 1970. */
+  tellMute(uin: number, until: number): void {
+    const mute = new CNotifyPunishInfoMsgPara().fill({ Uin: uin, IsPunish: 1, Reserver: until });
+    this.notify(uin, msgid.ID_S2C_NOTIFY_PUNISH_INFO, mute);
   }
 
   tellTime(uin: number): void {

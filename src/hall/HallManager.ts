@@ -8,7 +8,7 @@ import { gifts } from './gifts';
 import { globalInfo } from './globalInfo';
 import { mail } from './mail';
 import { missions } from './missions';
-import { followMoney, notices } from './notices';
+import { followMoney, followMutes, notices } from './notices';
 import { platform } from './platform';
 import { profiles } from './profiles';
 import { ranking } from './ranking';
@@ -52,6 +52,7 @@ function getHallManager(): HallManager {
   if (!hall) {
     hall = Object.assign({ getPlayerInfo }, ...families) as HallManager;
     followMoney();
+    followMutes();
   }
   return hall;
 }

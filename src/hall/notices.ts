@@ -49,6 +49,8 @@ declare module '@/core/event/MessageIDS' {
     FriendChange: { player: InstanceType<typeof TPlayerInfo>; operation: number };
     /** Somebody else has said something in the lobby. */
     ChatHeard: InstanceType<typeof CNotifyChatMsg>;
+    /** The player must be silent until this time in ms, also at tables. */
+    Muted: number;
     /** What the player owns has changed without the game. */
     ItemsChange: undefined;
   }
@@ -183,6 +185,13 @@ function openInvitation(invitation: ReceivedInvitation): void {
     const failed = () => MirvoFacade.getLogger().error('the invitation cannot be shown');
     windows.ShowWindow(id, [invitation], null, () => waiting.splice(0).forEach(add), true, failed);
   }
+}
+
+/** Who speaks at a table though he must be silent hears of it from the hall. */
+export function followMutes(): void {
+  onEvent<{ until: number }>(EVENT_ID.EVENT_ID_NOTIFY_PUNISH, (_, { data }) =>
+    MessageCenter.sendMessage('Muted', 1000 * data.until, false),
+  );
 }
 
 /** Coins and items change also without the game: when others send some, or a purchase arrives. */

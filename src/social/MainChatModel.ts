@@ -26,6 +26,7 @@ import { textOf } from '@/text';
 import { type ChatFeature, chatSettings, isChatFeatureOn } from './chat/chatSettings';
 import { type FriendMsgInfo, friendsToTalkTo } from './chat/friendsToTalkTo';
 import { GiftChatChannel, GiftQueues, getFriendKey } from './chat/GiftQueues';
+import { muteNotice } from './chat/silence';
 import { FRIENDS_DATE_TYPE, hasPlatformFriends } from './FriendsInfoModel';
 
 const { E_CHATSVR_CHANNEL_TYPE_P2P, E_CHATSVR_CHANNEL_TYPE_WORLD, E_CHATSVR_CHANNEL_TYPE_TEAM } =
@@ -206,17 +207,22 @@ export class MainChatModel extends DataModelBase {
       if (Message.MessageType.tvalue === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_GIFT) {
         DataModelManager.getModel('BackpackDataModel').getBackpackData();
       }
-    } else if (result === SEND_RESULT.MUTED) {
-      this.isMuted = true;
-      this.punishEndTime = EndPunishTime.tvalue;
-      MessageCenter.sendMessage(MessageIDS.MsgID_playerIsMuted);
-    } else if (result === SEND_RESULT.TOO_FAST) toast(textOf('MainChat.Chat_SendTooFast'));
+    } else if (result === SEND_RESULT.MUTED) this.mute(EndPunishTime.tvalue);
+    else if (result === SEND_RESULT.TOO_FAST) toast(textOf('MainChat.Chat_SendTooFast'));
     else if (result === SEND_RESULT.OTHER_PRICE) tellNewPrice(answer.Reserve1.tvalue);
     else {
       toast(`SendChat Fail~~~  ${result}`);
       // Perhaps the friend is none any more.
       DataModelManager.getModel('FriendsInfoModel').refreshFriends();
     }
+  }
+
+  /** The player must be silent, until a time in ms. He is told so where he has just spoken, at tables as well. */
+  mute(until: number): void {
+    this.isMuted = true;
+    this.punishEndTime = until;
+    toast(muteNotice());
+    MessageCenter.sendMessage(MessageIDS.MsgID_playerIsMuted);
   }
 
   /** Takes what friends wrote while the player was away. */
@@ -402,6 +408,11 @@ MessageCenter.addListen(
   MainChatModel,
   (notice) => DataModelManager.getModel('MainChatModel').updateWorldChatData(notice),
   'ChatHeard',
+);
+MessageCenter.addListen(
+  MainChatModel,
+  (until) => DataModelManager.getModel('MainChatModel').mute(until),
+  'Muted',
 );
 
 // Nobody hears a player whose line was lost until he has come in again.

@@ -82,6 +82,26 @@ test('players at a table talk: phrases, texts and emoji stand beside their seats
   await leaveEarly();
 }, 60_000);
 
+test('who is muted reads until when, and stands in no bubble once he knows', async () => {
+  const [other] = (await sitDown(servers, 1452, 1)) as [TablePlayer];
+  const { bans } = servers.servers.settings;
+  bans.chat[Number(game.userUin)] = Date.UTC(2099, 0) / 1000;
+  const say = async () => {
+    await open('_ChatBg');
+    await touch('ChatPanel/chat2');
+    await wait(0.2);
+  };
+  await say();
+  await until(() => find('PromptBox0').active === false);
+  await say();
+  const told = find('TipsManage/ShowBgText').getComponentInChildren(Label)?.text;
+  expect([told, find('PromptBox0').active]).toEqual([expect.stringContaining('muted until 2038'), false]);
+  expect(() => heardBy(other)).toThrow();
+  bans.chat = {};
+  DataModelManager.getModel('MainChatModel').isMuted = false;
+  await leaveEarly();
+}, 60_000);
+
 test('the chat does not lie over the result', async () => {
   const [other] = (await sitDown(servers, 1452, 1)) as [TablePlayer];
   other.step();

@@ -14,6 +14,7 @@ import { clock, EdgeAlign, EditBox, type GameNode, registerComponent } from '@/e
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { muteNotice } from '@/social/chat/silence';
 import { textOf } from '@/text';
 import { phoneBars } from '../scene/phoneBars';
 import { FILLER, TalkType } from '../seats/tableTalk';
@@ -111,11 +112,13 @@ export class ChatPanel extends UIBaseWindow implements EmojiHost {
     UIManager.getInstance().HideWindow(this.curWindowId);
   }
 
-  /** Says something to all, and shows it at the player's own seat at once. False when he has just spoken. */
+  /** Says something to all, and shows it at the player's own seat at once. False when he must be silent. */
   private sendTalkOnTable({ type, id = 0, text = '', count = 0 }: Talk): boolean {
     const now = clock.now() / 1000;
-    if (now - this.last < ChatSendInterval) {
-      toast(textOf('MainChat.Chat_SendTooFast'));
+    const hasJustSpoken = now - this.last < ChatSendInterval;
+    const refusal = muteNotice() || (hasJustSpoken && textOf('MainChat.Chat_SendTooFast'));
+    if (refusal) {
+      toast(refusal);
       return false;
     }
     this.last = now;

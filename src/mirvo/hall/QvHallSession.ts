@@ -182,11 +182,12 @@ export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
       this.fireEvent(EVENT_ID.EVENT_ID_NOTIFY_MONEY_CHANGED, { moneyType: change.m_shMoneyType.tvalue }),
     );
     this.listen(msgid.ID_S2C_NOTIFY_PUNISH_INFO, CNotifyPunishInfoMsgPara, (punishment) => {
-      const { IsPunish, ShowMsgLen, ShowMsg } = punishment;
+      const { IsPunish, ShowMsgLen, ShowMsg, Reserver } = punishment;
       this.fireEvent(EVENT_ID.EVENT_ID_NOTIFY_PUNISH, {
         IsPunish: IsPunish.tvalue,
         ShowMsgLen: ShowMsgLen.tvalue,
         ShowMsg: ShowMsg.tvalue,
+        until: Reserver.tvalue,
       });
     });
     this.startHello();

@@ -81,6 +81,7 @@ export const TPopUpInfo = record('TPopUpInfo', {
   Reserve: bytes('ReserveLen', MAX_RESERVE_LEN),
   ContentFormat: ch(1),
 });
+/** A player must be silent; `Reserver` tells until when, in seconds since 1970. */
 export const CNotifyPunishInfoMsgPara = record('CNotifyPunishInfoMsgPara', {
   Uin: u32,
   GameID: i32,

@@ -11,6 +11,11 @@ export function silence(): string {
   const { Score } = DataModelManager.getModel('PersonalInfoModel');
   const level = PlayerLevelCfgModel.getPlayerShowData(Score)?.level ?? minChatLevel;
   if (level < minChatLevel) return textOf('MainChat.Chat_Low_Level', { num: minChatLevel });
+  return muteNotice();
+}
+
+/** Until when the player is muted, in the lobby and at tables; empty when he is not. */
+export function muteNotice(): string {
   const { isMuted, punishEndTime } = DataModelManager.getModel('MainChatModel');
   if (!isMuted || clock.now() >= punishEndTime) return '';
   return textOf('AlertText.Play_Punish_In_Chat', { date: timestampToTime(punishEndTime / 1000) });
