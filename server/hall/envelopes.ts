@@ -14,6 +14,8 @@ import { COINS, NOT_AVAILABLE } from './answers';
 import { draw } from './draw';
 
 const MOST_ENVELOPES = 10;
+/** Who can join one. A link that is published would bring any number. */
+const MOST_FRIENDS = 50;
 
 /** With each friend an envelope gets this part of what it lacks to the most that one holds. */
 const GROWTH = 0.25;
@@ -37,7 +39,8 @@ export function serveEnvelopes(servers: Servers): void {
     if (!accounts.get(owner)) return { ResultID: NOT_AVAILABLE };
     const envelopes = accounts.change([owner], (account) => {
       const joined = account.envelopes.find(({ token }) => token === Token.tvalue);
-      if (joined && owner !== uin && !joined.friends.includes(uin)) {
+      const isOpen = joined && joined.friends.length < MOST_FRIENDS;
+      if (isOpen && owner !== uin && !joined.friends.includes(uin)) {
         joined.friends.push(uin);
         joined.coins += Math.ceil(Math.max(0, most - joined.coins) * GROWTH);
       }

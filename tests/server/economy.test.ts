@@ -271,6 +271,18 @@ it('lets a lucky bag grow with each friend who joins', () => {
   expect(held()).toBeLessThanOrEqual(Math.max(...servers.settings.welfare.envelope));
 });
 
+it('pays a few dozen players for a lucky bag, however many its link is known to', () => {
+  const crowd = Array.from({ length: 60 }, (_, i) => `player ${i}`);
+  const { players } = open(...crowd);
+  const [ann, ...others] = players as [TestPlayer, ...TestPlayer[]];
+  const link = { SrcUin: ann.uin, Token: ask(ann, CReqGenRedEvnelopeData).Token.tvalue };
+  const paid = others.filter((player) => {
+    ask(player, CReqQueryRedEvnelopeInfo, link);
+    return ask(player, CReqGetRedEvnelopeReward, link).ResultID.tvalue === 0;
+  });
+  expect(paid).toHaveLength(50);
+});
+
 it('gives most for the money where it says so', () => {
   const { servers, players, coins } = open('ann');
   const [ann] = players as [TestPlayer];
