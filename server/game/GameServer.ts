@@ -72,13 +72,13 @@ export class GameServer implements Listener {
   private readonly slowed = new WeakMap<Session, number>();
 
   constructor(private readonly servers: Servers) {
-    const { clock, random, log, accounts, settings, tables } = servers;
+    const { clock, random, log, accounts, settings, tables, store } = servers;
     const isClosing = () => this.isEnding || isClosed(servers);
     this.house = {
       clock,
       draw: (low, high) => low + Math.floor(random() * (high - low + 1)),
       bank: new Bank(accounts, servers.calendar),
-      rooms: new Rooms(tables),
+      rooms: new Rooms(tables, store),
       gifts: tables.view(giftsOf),
       owns: (uin, good) => {
         const account = accounts.get(uin);

@@ -4,6 +4,7 @@ import { mostCoinsFor } from '@/protocol/stakes';
 import { isAmount } from '../accounts/items';
 import type { MatchKind } from '../accounts/statistics';
 import type { ConfigTables } from '../config/ConfigTables';
+import type { Store } from '../store/Store';
 import type { Variant } from './match';
 
 /** The modes of the room table. */
@@ -89,20 +90,27 @@ const roomFrom = (row: Row, id: number, mostCoins: number, hasBounty: boolean): 
   hasBounty,
 });
 
+/** Where the store keeps the ids of all rooms that there ever were. */
+const IDS = 'rooms';
+
 /** The rooms of the table as it stands. Who plays in one that has changed ends his match in the former. */
 export class Rooms {
   readonly all: () => readonly Room[] = () => [];
 
-  constructor(tables: ConfigTables) {
-    /** By scene, one for each of its stakes. Who has lost his line asks for his room by it, wherever its row stands now. */
-    const ids = new Map<string, number>();
+  constructor(tables: ConfigTables, store: Store) {
+    /**
+     * By scene, one for each of its stakes. Who has lost his line asks for his room by it, wherever its row stands now, also
+     * when the servers have started anew meanwhile.
+     */
+    const ids = new Map(store.get<[string, number][]>(IDS));
     this.all = tables.view((read) => {
       const former = this.all();
       const withBounty = read<Common[]>('TarvoCommonCfg').flatMap(
         ({ KickPlayerReward }) => KickPlayerReward?.sceneId ?? [],
       );
       const rows = read<Row[]>('RoomCfg_1.6.7');
-      return rows.map((row, index) => {
+      const known = ids.size;
+      const rooms = rows.map((row, index) => {
         const place = rows.slice(0, index).filter(({ id }) => id === row.id).length;
         const key = `${row.id} ${place}`;
         const id = ids.get(key) ?? ids.size + 1;
@@ -113,6 +121,8 @@ export class Rooms {
         // Those who wait in one that stays as it was are still to meet.
         return former.find((known) => isDeepStrictEqual(known, room)) ?? room;
       });
+      if (ids.size > known) store.put(IDS, [...ids]);
+      return rooms;
     });
   }
 

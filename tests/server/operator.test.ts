@@ -13,6 +13,7 @@ import { configTables } from '@/protocol/tables';
 import { addCoins, addItem } from '../../server/accounts/items';
 import { ConfigTables } from '../../server/config/ConfigTables';
 import { cellsOf, numberKinds } from '../../server/config/numbers';
+import { Rooms } from '../../server/game/rooms';
 import { noteHostPlayer } from '../../server/http/hosts';
 import { followOperator } from '../../server/operator';
 import { memoryStore } from '../../server/store/memoryStore';
@@ -98,6 +99,20 @@ it('follows the files of the tables, names one that is damaged, and starts with 
   });
   expect(own()).toBe(1);
   expect(lines.pop()).toContain('the last good table AdCfg is used: too little');
+});
+
+it('knows each room by the same id when a new table has come while it was closed', () => {
+  const config = path.join(folder, 'rooms');
+  cpSync('assets/config', config, { recursive: true });
+  const store = memoryStore();
+  const open = () => new Rooms(new ConfigTables(() => {}, store, [config]), store);
+  const file = path.join(config, 'RoomCfg_1.6.7.json');
+  const rows = JSON.parse(readFileSync(file, 'utf8'));
+  const before = open().all();
+  writeFileSync(file, JSON.stringify([{ ...rows[0], id: 99_452 }, ...rows]));
+  const [added, ...others] = open().all();
+  expect(others).toEqual(before);
+  expect(before.map(({ id }) => id)).not.toContain(added?.id);
 });
 
 it('lets players in also when what it promises them for that is written as a number', () => {
