@@ -88,9 +88,8 @@ export class AddFriendMissionModel extends DataModelBase {
     this.reqAddFriendsActivityData(() => MessageCenter.sendMessage(MessageIDS.MsgID_UpdateAddFriendsUI));
   }
 
-  /** Asks for the missions; until they come there are none. */
+  /** Asks for the missions. Those known stay until then, or the icon would come back to who has done them all. */
   reqAddFriendsActivityData(done?: () => void): void {
-    this.missionList = [];
     hall().reqAddFriendsActivityData((_result, answer) => {
       if (answer?.ResultID.tvalue === 0) {
         this.missionList = answer.InviteFBFriendsMission.tvalue.map(missionOf);
