@@ -283,18 +283,9 @@ function later(seconds: number, work: () => void): void {
 
 /** Who looks at something else while he is logged in finds all of it when he is back: until then the hall is not asked. */
 function whenInFront(work: () => void): void {
-  const goOn = account().whileOn(work);
-  if (!session().isInBackground) {
-    goOn();
-    return;
-  }
-  const listener = {};
-  const look = (isPaused: boolean) => {
-    if (isPaused) return;
-    MessageCenter.delListen(listener);
-    goOn();
-  };
-  MessageCenter.addListen(listener, look, 'ApplicationPause');
+  const lookAgain = account().whileOn(() => whenInFront(work));
+  if (session().isInBackground) MessageCenter.once('ApplicationPause', lookAgain);
+  else work();
 }
 
 function noteNewPlayer(): void {

@@ -59,6 +59,16 @@ class EventBus {
     if (listener instanceof Component) listener.atEnd(() => this.delListen(listener));
   }
 
+  /** Has `callback` hear the next message of this id, and no other. */
+  once<Id extends EventId>(id: Id, callback: (data: PayloadOf<Id>) => unknown): void {
+    const listener = {};
+    const hear = (data: PayloadOf<Id>) => {
+      this.delListen(listener);
+      callback(data);
+    };
+    this.addListen(listener, hear, id);
+  }
+
   /** Ends everything that this listener hears. */
   delListen(listener: object): void {
     const ids = this.idsOf.get(listener);

@@ -23,15 +23,7 @@ export function askAgain(result: number, ask: () => void, late?: () => void): bo
   if (!isLost || !core.isNetworkStateValid()) return false;
   const { room } = core.playerInfo;
   const again = late ? within(OPENING, room.whileOn(ask), room.whileOn(late)) : room.whileOn(ask);
-  if (core.isHallFerrinOpened()) {
-    clock.setTimeout(again, SOON);
-    return true;
-  }
-  const link = {};
-  const onBack = () => {
-    MessageCenter.delListen(link);
-    again();
-  };
-  MessageCenter.addListen(link, onBack, MessageIDS.MsgID_HallIsBack);
+  if (core.isHallFerrinOpened()) clock.setTimeout(again, SOON);
+  else MessageCenter.once(MessageIDS.MsgID_HallIsBack, again);
   return true;
 }
