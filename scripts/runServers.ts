@@ -8,6 +8,11 @@ import { FolderInUse } from '../server/store/lmdbStore';
 
 const USUAL_PORT = 4173;
 
+/** What npm has started this program with, if it has. It ends with npm, which keeps SIGTERM to itself. */
+const starter = process.env.npm_lifecycle_event ? process.ppid : undefined;
+/** Ms between two looks whether it is still there. */
+const LOOK = 1000;
+
 /** Whether others than this machine may come. */
 export const isShared = process.argv.includes('--host');
 
@@ -45,7 +50,11 @@ export async function run(
       return listen(servers, { ...site, port: 0 });
     },
   );
+  const look = setInterval(() => {
+    if (starter !== undefined && process.ppid !== starter) process.emit('SIGTERM');
+  }, LOOK);
   const end = async () => {
+    clearInterval(look);
     await stop();
     await close();
     process.exit();
