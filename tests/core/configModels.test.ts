@@ -11,6 +11,7 @@ import '@/core/session/SessionModel';
 import { host, type Notice } from '@/core/util/host';
 import { environment, GameNode, Label, memoryStore, resources, setClock, setStorage, world } from '@/engine';
 import { nodeAssets } from '@/engine/node/assets';
+import { ActivityConfigModel } from '@/rewards/activities/ActivityConfigModel';
 import { selectTable } from '@/text';
 
 beforeAll(async () => {
@@ -56,6 +57,15 @@ test.each([
   await load(CommonCfgModel.loadCommonSetting);
   setClock({ now: () => new Date(now).getTime(), elapsed: () => 0 });
   expect(CommonCfgModel.isShowActivity(CommonCfgModel.getActivityData())).toBe(open);
+});
+
+test.each([
+  ['2020-07-31T20:00:00', true],
+  ['2020-07-31T20:00:01', false],
+])('a banner at %s: %s', async (now, open) => {
+  setClock({ now: () => new Date(now).getTime(), elapsed: () => 0 });
+  await ActivityConfigModel.loadActivityConfig();
+  expect(ActivityConfigModel.isShowActivity()).toBe(open);
 });
 
 test('the lobby gets the tiles in their order', async () => {

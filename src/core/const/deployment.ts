@@ -16,6 +16,8 @@ export const deployment = {
   /** The game's page in a social network, and that in the store. */
   communityUrl: '',
   storeUrl: '',
+  /** Picture and page of `ActivityConfigModel`. */
+  activityBanner: { icon: '', url: '' },
   /** Named in the about window. */
   supportEmail: 'support@tarvo-world.example',
   /** Begins the testers' commands in the chat's input; empty switches them off. */
