@@ -5,9 +5,10 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { ServerTime } from '@/core/util/ServerTime';
-import { Label, world } from '@/engine';
+import { GameNode, Label, world } from '@/engine';
 import { RoomCfgModel } from '@/match/online/RoomCfgModel';
 import { getTimeDelayIcon, getTimeDelayNum } from '@/rewards/activities/GrandPrixCfgModel';
+import { GrandPrixIcon } from '@/rewards/inlets/GrandPrixIcon';
 import '@/models';
 import type { GameServers } from '../gameServers';
 import { find, until, wait } from '../harness';
@@ -91,6 +92,28 @@ test('who cannot play yet is told when he can', async () => {
   player.Score = 200;
   ServerTime.set(at(2, 18, 30));
   expect(await refusal()).toMatch(/^Open the big win after (30 min 0 s|29 min 59 s)$/);
+});
+
+test('an icon in any other place takes room only while there is a grand prix', async () => {
+  const icon = new GameNode('GrandPrixIcon');
+  const button = new GameNode('_BtnGrandPrix');
+  for (const name of ['_LeveLcok', '_LcokLab', '_Time', '_TimeLab', '_Lcok']) {
+    const part = new GameNode(name);
+    part.addComponent(Label);
+    button.addChild(part);
+  }
+  icon.addChild(button);
+  icon.addComponent(GrandPrixIcon);
+  find('Canvas').addChild(icon);
+  const seen = async (time: number) => {
+    ServerTime.set(time);
+    await wait(0.1);
+    return [icon.width, icon.height, button.activeInTree];
+  };
+  expect(await seen(at(3, 21))).toEqual([0, 0, false]);
+  expect(await seen(at(2, 18))).toEqual([100, 98, true]);
+  expect(text('GrandPrixIcon/_TimeLab')).toBe('60min');
+  icon.destroy();
 });
 
 test('the window closes with the grand prix, and leads into its room', async () => {

@@ -1,20 +1,12 @@
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { setText } from '@/core/ui/setText';
-import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
-import { textOf } from '@/text';
-import {
-  GrandPrixCfgModel,
-  type GrandPrixRow,
-  getTimeDelayIcon,
-  getTimeDelayNum,
-} from '../activities/GrandPrixCfgModel';
+import { GrandPrixCfgModel } from '../activities/GrandPrixCfgModel';
 import { ActivityInletBase } from './ActivityInletBase';
 import type { InletRow } from './ActivityInletModel';
+import { enterGrandPrix, showGrandPrix } from './grandPrixEntry';
 
-const { getGrandPrixCfgData, getState, isLevel, loadGrandPrixSetting } = GrandPrixCfgModel;
+const { getGrandPrixCfgData, loadGrandPrixSetting } = GrandPrixCfgModel;
 
 /** Leads to the grand prix, and tells when it opens or closes. */
 export class GrandPrixInlet extends ActivityInletBase {
@@ -33,30 +25,11 @@ export class GrandPrixInlet extends ActivityInletBase {
   override updateIcon(): void {
     const grandPrix = this.isShow() ? getGrandPrixCfgData() : undefined;
     this.node.active = grandPrix !== undefined;
-    if (grandPrix) this.showState(grandPrix);
-  }
-
-  private showState(grandPrix: GrandPrixRow): void {
-    const hasLevel = isLevel(grandPrix);
-    const { isOpen, left } = getState(grandPrix);
-    this._LeveLcok.active = !hasLevel;
-    this._Time.active = hasLevel;
-    this._Lcok.active = hasLevel && !isOpen;
-    setText(this._LcokLab, textOf('label_text.Grand_More_Level', { date: grandPrix.LeveLimit }));
-    setText(this._TimeLab, getTimeDelayIcon(left));
+    if (grandPrix) showGrandPrix(this, grandPrix);
   }
 
   protected override onClick(): void {
-    const grandPrix = getGrandPrixCfgData();
-    if (!grandPrix) return;
-    const { isOpen, left } = getState(grandPrix);
-    if (!isLevel(grandPrix)) explain('Grand_Unlock_level', grandPrix.LeveLimit);
-    else if (!isOpen) explain('Grand_Open_Hint', getTimeDelayNum(left));
-    else UIManager.getInstance().ShowWindow(windowID.WindowID_GrandPrixPanel);
+    enterGrandPrix();
   }
 }
-
-const explain = (key: string, date: string | number) =>
-  UIManager.getInstance().alertTips({ text: textOf(`AlertText.${key}`, { date }) });
-
 registerComponent('GrandPrixInlet', GrandPrixInlet);
