@@ -57,6 +57,20 @@ test('die and token go at the touch with answers 300 ms late, and so does the di
   await until(() => places(0)[0] === 4);
 }, 60_000);
 
+test('who chooses a token too late sees the one that the server has played for him, and not both', async () => {
+  await turnWith(6, 4);
+  const live = () => servers.servers.game.tableOf(Number(game.userUin))?.live;
+  await touch(dice().throwBtn.node);
+  await until(() => choices(0).length === 4);
+  await until(() => live()?.secondsLeft() === 0);
+  const { switches } = servers.servers.game.house;
+  switches.delay = 3000;
+  await touch((board().getChess(0, 2) as Chess).node);
+  switches.delay = 0;
+  await until(() => live()?.match.turn !== game.mySeatId);
+  await until(() => String(places(0)) === String(live()?.match.seats[game.mySeatId]?.tokens));
+}, 60_000);
+
 /** Rolls, and gives the button that undoes it while that is possible. */
 async function rollWithUndo(face: number, next: number, left = 3): Promise<GameNode> {
   LocalManager.setUndoSwitch(true);

@@ -207,8 +207,6 @@ export class GameCtrl implements MatchRules {
     const { playerModel, checkerBoard } = this;
     playerModel.UsedPropsItemID = -1;
     MessageCenter.sendMessage(MessageIDS.MsgID_InitSelectedBox, [0]);
-    const isShownAlready = this.isSelTakeOff && this.gameModel.CurSeat === ConstDefine.MyLocalSeatID;
-    if (isShownAlready && playerModel.TrustState === 0) return;
     if (!tokenNamed(checkerBoard, seat, tokenIndex)) return;
     for (const chess of checkerBoard.getPlayerChess(seat)) {
       chess.CanNotClick();

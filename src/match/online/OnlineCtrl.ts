@@ -50,7 +50,7 @@ export class OnlineCtrl extends OnlineMatchCtrl {
     MessageCenter.addListen(this, this.onCastResult, MessageIDS.MsgID_CastResult);
     MessageCenter.addListen(this, this.onMoveResult, MessageIDS.MsgID_MoveResult);
     MessageCenter.addListen(this, this.onTrust, MessageIDS.MsgID_Trust);
-    MessageCenter.addListen(this, this.TakeOffResult, MessageIDS.MsgID_TakeOffResult);
+    MessageCenter.addListen(this, this.onLaunch, MessageIDS.MsgID_TakeOffResult);
     MessageCenter.addListen(this, this.onUndoRequested, MessageIDS.MsgID_UndoRequested);
     MessageCenter.addListen(this, this.onUndoRefused, MessageIDS.MsgID_UndoGemsNotEnough);
   }
@@ -255,6 +255,14 @@ export class OnlineCtrl extends OnlineMatchCtrl {
 
   // Moving
 
+  /** The server launches a token, which this player has seen leave already, unless his choice came too late. */
+  onLaunch(told: readonly [seat: number, tokenIndex: number]): void {
+    const [seat, token] = told;
+    if (seat !== SELF || !(this.isSelTakeOff || this.isSelChess)) this.TakeOffResult(told);
+    else if (tokenNamed(this.checkerBoard, this.playedBy(seat), token)?.CurrentStatus === Status.Inactive)
+      fetchAnew();
+  }
+
   override TakeOffResult(launched: readonly [seat: number, tokenIndex: number]): void {
     this.canMoveList = null;
     this.isTakeOff = true;
@@ -274,7 +282,10 @@ export class OnlineCtrl extends OnlineMatchCtrl {
 
   onMoveResult(told: ServerMove): void {
     const move = { ...told, seatId: this.playedBy(told.seatId) };
-    if (this.isSelChess && told.seatId === SELF && !this.canAutoMove) this.checkMoveResult(move);
+    const isOwn = told.seatId === SELF;
+    // He has launched a token, and too late.
+    if (isOwn && this.isSelTakeOff) fetchAnew();
+    else if (isOwn && this.isSelChess && !this.canAutoMove) this.checkMoveResult(move);
     else this.checkerBoard.MoveResult(move);
   }
 
