@@ -5,6 +5,7 @@ import { nameOf, portraitOf } from '../accounts/Account';
 import { bannedUntil } from '../accounts/bans';
 import { hasItem } from '../accounts/items';
 import { experiencePoints, levelOf } from '../accounts/levels';
+import { fitName } from '../accounts/names';
 import { Allowances } from '../gateway/Allowance';
 import { answer, type Incoming, notice } from '../gateway/messages';
 import type { Listener, Session } from '../gateway/Session';
@@ -347,7 +348,7 @@ export class GameServer implements Listener {
   private guestOf({ uin, accountType, clientType }: Session): Guest {
     const account = this.servers.accounts.get(uin);
     if (!account) throw new Error('he has no account');
-    const names = { name: nameOf(account), portrait: portraitOf(account) };
+    const names = { name: fitName(nameOf(account), svr.MAX_NICK_LEN_BZQ), portrait: portraitOf(account) };
     const profile: Profile = { uin, accountType, clientType, ...names };
     const guest = this.guests.get(uin) ?? new Guest(++this.lastGuest, profile);
     guest.profile = profile;

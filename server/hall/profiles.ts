@@ -25,16 +25,17 @@ import { type Account, nameOf, portraitOf } from '../accounts/Account';
 import { askDeletion } from '../accounts/deletions';
 import { experiencePoints } from '../accounts/levels';
 import { forgetLogins } from '../accounts/logins';
+import { fitName } from '../accounts/names';
 import { countMatch, thisWeek } from '../accounts/statistics';
 import { useToday } from '../accounts/today';
 import { experienceOf } from '../game/results';
 import { Allowances, perDay } from '../gateway/Allowance';
 import type { Servers } from '../Servers';
 
-const LONGEST_NAME = 60;
+const LONGEST_NAME = { letters: 60, bytes: 127 };
 const LONGEST_PORTRAIT = 512;
-/** A name that is not too long, and no letter of it cut in half. */
-const shortName = (text: string) => [...nameFrom(text)].slice(0, LONGEST_NAME).join('').trim();
+const shortName = (text: string) =>
+  fitName([...nameFrom(text)].slice(0, LONGEST_NAME.letters).join(''), LONGEST_NAME.bytes);
 
 /** Pictures of the game are called by their names. */
 const PICTURE = /^([\w.-]+\/)*[\w.-]*$/;

@@ -4,6 +4,7 @@ import { CReqUpdateNickProfileMsgPara, FIELD_TYPE } from '@/protocol/lobby/nickP
 import { CReqReportGameScoreMsgPara, STATIS_KINDS } from '@/protocol/lobby/personalInfo';
 import { msgid } from '@/protocol/msgid';
 import { CReportClientInfo, TPlayerInfoTLV } from '@/protocol/platform/appStatus';
+import { TablePlayer } from './TablePlayer';
 import { TestPlayer, testServers } from './TestPlayer';
 
 it.each([
@@ -22,6 +23,22 @@ it.each([
   const ask = new CReqUpdateNickProfileMsgPara().fill({ Field });
   const { CustomProfile } = ann.ask(ask.msgid, ask, CReqUpdateNickProfileMsgPara.answer);
   expect(CustomProfile.tvalue).toBe(isTaken ? FieldValue : '');
+});
+
+it('shows others no half letter of a long name', () => {
+  const { servers } = testServers();
+  const names = ['लक्ष्मीनारायण वेंकटरामणन', '👩‍🚀'.repeat(30), 'x'.repeat(60)].map((FieldValue) => {
+    const ann = new TablePlayer(servers, FieldValue).connect('/hall');
+    const Field = [{ FieldType: FIELD_TYPE.FIELD_TYPE_PLAT_NICK, FieldValue }];
+    const ask = new CReqUpdateNickProfileMsgPara().fill({ Field });
+    const { PlatNick } = ann.ask(ask.msgid, ask, CReqUpdateNickProfileMsgPara.answer);
+    return [PlatNick.tvalue, ann.enter(1452).card?.Nick.tvalue];
+  });
+  expect(names).toEqual([
+    ['लक्ष्मीनारायण वेंकटरामणन', 'लक्ष्मीनारायण वेंकटराम'],
+    ['👩‍🚀'.repeat(8), '👩‍🚀'.repeat(4)],
+    ['x'.repeat(60), 'x'.repeat(60)],
+  ]);
 });
 
 it('counts a game against the computer once, also when its report comes again', () => {
