@@ -6,6 +6,9 @@ const TODAY = 'today';
 /** Seconds for which a window that was open at midnight can still bring what it shows. */
 const LATE = 600;
 
+/** The last moment that games can be told, in 2038. */
+export const LAST_MOMENT = 2 ** 31 - 1;
+
 export const secondsOf = (clock: Clock): number => Math.floor(clock.now() / 1000);
 
 /** The days and weeks of the players, by number. They change at the operator's midnight, weeks with Monday. */

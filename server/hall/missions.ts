@@ -141,14 +141,14 @@ export class Missions {
         Reserve2: byAd,
       };
     });
-    const { goal, level } = this.levelGoal(account);
+    const { goal, level, isOver } = this.levelGoal(account);
     const growth = {
       MissionType: E_MC_MISSION_TYPE.E_ONE_TIME_MISSION,
       MissionIndex: Index.level,
       MissionID: LEVEL_MISSION,
       Progress: Math.min(level, goal),
       Condition: goal,
-      Status: statusOf(level, goal, false),
+      Status: statusOf(level, goal, isOver),
       RewardInfoList: [{ ItemID: Goods.coins, ItemType: COINS, ItemCount: settings.missions.level }],
       JumpLink: toMatches,
       Reserve1: LEVEL_MISSION,
@@ -164,8 +164,8 @@ export class Missions {
         return { ResultID: 0, RewardInfoList: [{ ItemID: Goods.coins, ItemType: COINS, ItemCount: coins }] };
       };
       if (id === LEVEL_MISSION) {
-        const { goal, level, reached } = this.levelGoal(account);
-        if (level < goal) return { ResultID: MISSION_EXPIRED };
+        const { goal, level, reached, isOver } = this.levelGoal(account);
+        if (level < goal || isOver) return { ResultID: MISSION_EXPIRED };
         account.missions[LEVEL_MISSION] = { progress: reached + 1, taken: false, day: 0 };
         return pay(settings.missions.level);
       }
@@ -195,12 +195,14 @@ export class Missions {
     return hasJustBegun && isDue ? kept : undefined;
   }
 
-  /** The next level that brings a reward. */
+  /** The next level that brings a reward; after the last one that one, whose reward was taken. */
   private levelGoal(account: Readonly<Account>) {
     const { settings, tables } = this.servers;
     const reached = account.missions[LEVEL_MISSION]?.progress ?? 0;
     const level = levelOf(tables, account.experience);
-    return { goal: (reached + 1) * settings.missions.levelStep, level, reached };
+    const { levelStep } = settings.missions;
+    const last = Math.floor(levelOf(tables, Number.POSITIVE_INFINITY) / levelStep);
+    return { goal: Math.min(reached + 1, last) * levelStep, level, reached, isOver: reached >= last };
   }
 }
 

@@ -5,7 +5,7 @@ import type { Account } from '../accounts/Account';
 import { addCoins, addItem, countOf } from '../accounts/items';
 import { countToday, hasRested, useToday } from '../accounts/today';
 import type { Servers } from '../Servers';
-import { secondsOf } from '../times';
+import { LAST_MOMENT, secondsOf } from '../times';
 import type { ShopItem } from './goods';
 
 const UNKNOWN_ITEM = -1;
@@ -30,7 +30,8 @@ export function serveShop(servers: Servers): void {
         Count: count,
         BuyTime: start,
         StartTime: start,
-        ValidTime: end,
+        // Many days can be bought one after the other.
+        ValidTime: Math.min(end, LAST_MOMENT),
       })),
       ServerTime: now,
     });

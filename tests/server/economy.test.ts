@@ -5,7 +5,13 @@ import { CReqGetNewbieReward, CReqLotteryMsgPara, CReqSignInPara } from '@/proto
 import { CReqGetADRewardMsgPara } from '@/protocol/lobby/ads';
 import { FetchEndlessGiftReq, GetRewardEndlessGiftReq } from '@/protocol/lobby/endlessGifts';
 import { CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
-import { CReqGetRewardMsgPara, CReqReportByADMsgPara } from '@/protocol/lobby/missions';
+import {
+  CReqFetchMissionMsgPara,
+  CReqGetRewardMsgPara,
+  CReqReportByADMsgPara,
+  LEVEL_MISSION,
+  MISSION_STATUS,
+} from '@/protocol/lobby/missions';
 import { CReqGetMailMsgPara, CReqPresentBeanMsgPara } from '@/protocol/lobby/ranking';
 import { CReqBuyItemMsgPara } from '@/protocol/lobby/shop';
 import { CReqDispatchTreasureMsgPara, CReqOpenTreasureMsgPara } from '@/protocol/lobby/treasureChest';
@@ -17,6 +23,7 @@ import {
   CReqGetRedEvnelopeReward,
   CReqQueryRedEvnelopeInfo,
 } from '@/protocol/lobby/welfare';
+import { CReqGetItemInfo, CRspGetItemInfo } from '@/protocol/platform/dbAssist';
 import { CReqFetchMsg, CRspFetchMsg } from '@/protocol/platform/postSvr';
 import type { Request } from '@/protocol/request';
 import type { ContentsOf, QvProtocol, QvStruct } from '@/records';
@@ -182,6 +189,33 @@ it('sells at the prices of its table', () => {
   expect([buy('coins_07'), buy('coins_07'), coins(ann)]).toEqual([0, -10007, 800]);
   clock.advance(60_000);
   expect([buy('coins_07'), coins(ann)]).toEqual([0, 1600]);
+});
+
+it('shows what was bought for many years as long as it lasts', () => {
+  const { players, servers, clock } = open('ann');
+  const [ann] = players as [TestPlayer];
+  servers.accounts.change([ann.uin], (account) => addCoins(account, 10_000_000));
+  for (let i = 0; i < 150; i++) {
+    ask(ann, CReqBuyItemMsgPara, { BuyType: 2, ShopItemID: 'buble_13' });
+    clock.advance(1000);
+  }
+  const { Item } = ann.ask(CReqGetItemInfo.MsgID, new CReqGetItemInfo(), CRspGetItemInfo);
+  const years =
+    Number(Item.tvalue.find(({ ID }) => ID.tvalue === 452021002)?.ValidTime.tvalue) / 365.25 / 86_400 + 1970;
+  expect(Math.floor(years)).toBe(2038);
+});
+
+it('asks nobody for a level that there is not', () => {
+  const { players, servers } = open('ann');
+  const [ann] = players as [TestPlayer];
+  servers.accounts.change([ann.uin], (account) => {
+    account.experience = 1_000_000;
+  });
+  const claim = () => ask(ann, CReqGetRewardMsgPara, { MissionID: LEVEL_MISSION }).ResultID.tvalue;
+  const claims = Array.from({ length: 21 }, claim);
+  expect(claims.filter((result) => result === 0)).toHaveLength(20);
+  const growth = ask(ann, CReqFetchMissionMsgPara).MissionInfoList.tvalue.at(-1);
+  expect([growth?.Condition.tvalue, growth?.Status.tvalue]).toEqual([100, MISSION_STATUS.COLLECTED]);
 });
 
 it('lets friends send each other coins, and strangers nothing', () => {
