@@ -3,7 +3,7 @@ import { emptyStatistics } from '../accounts/statistics';
 import type { Settings } from '../settings';
 import type { Holdings } from './Bank';
 import { homeOf, ringSquare } from './boards';
-import { boardOf, type Carried, type Draw, isHome, Kind, type Match } from './match';
+import { boardOf, type Carried, type Draw, isHome, isShielded, Kind, type Match } from './match';
 import { type Action, choicesOf, playedBy } from './play';
 import type { Room } from './rooms';
 import { hitsAt } from './squares';
@@ -161,7 +161,7 @@ export function chooseItem(match: Match, draw: Draw): Carried | undefined {
   if (!seat || !match.variant.hasItems || draw(0, 1) > 0) return undefined;
   const owner = playedBy(match, match.turn);
   const isHunted = match.seats[owner]?.tokens.some((index) => pursuers(match, owner, index) > 0);
-  if (seat.items[Kind.shield] > 0 && !seat.isShielded && isHunted) return Kind.shield;
+  if (seat.items[Kind.shield] > 0 && !isShielded(match, owner) && isHunted) return Kind.shield;
   if (seat.items[Kind.control] > 0) return Kind.control;
   const isOut = match.seats[owner]?.tokens.some((index) => index >= 0 && index < boardOf(match).ring - 12);
   return seat.items[Kind.double] > 0 && isOut ? Kind.double : undefined;

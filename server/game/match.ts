@@ -25,7 +25,8 @@ export interface Seat {
   team: number;
   /** Path indexes of its tokens. */
   tokens: number[];
-  isShielded: boolean;
+  /** The seat whose tokens its shield saves until it is on turn again: its own, or its partner's. */
+  shields?: number;
   items: Record<Carried, number>;
   /** It has taken the gift for sharing the game. */
   hasGift: boolean;
@@ -95,6 +96,10 @@ export function isContest({ seats }: Match, number: number): boolean {
   const isOwn = ({ team }: Seat) => team === seats[number]?.team;
   return moved.some(isOwn) && !moved.every(isOwn);
 }
+
+/** Whether a seat's tokens cannot be captured. */
+export const isShielded = (match: Match, number: number): boolean =>
+  match.seats.some(({ shields }) => shields === number);
 
 export const starsOf = (match: Match, seat: Seat): number =>
   seat.captures + seat.tokens.filter((index) => isHome(match, index)).length;

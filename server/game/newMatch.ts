@@ -17,7 +17,6 @@ export function newMatch(variant: Variant, taken: readonly number[], draw: Draw)
       corner: cornerOf(variant.seats, seat),
       team: variant.hasTeams ? seat % 2 : seat,
       tokens,
-      isShielded: false,
       items: { 2: stock, 3: stock, 4: stock },
       hasGift: false,
       captures: 0,

@@ -6,7 +6,7 @@ import type { ContentsOf } from '@/records';
 import type { Holdings } from './Bank';
 import { BASE } from './boards';
 import { type Message, matchNotice } from './Message';
-import { type ItemAt, isHome, Kind, type Match, NOBODY } from './match';
+import { type ItemAt, isHome, isShielded, Kind, type Match, NOBODY } from './match';
 import type { Happening } from './play';
 import type { TableSettings } from './settings';
 import type { Hit } from './squares';
@@ -85,14 +85,14 @@ export const roundItem = (kind: Kind, count: number, face = 0): Item => ({
   RoundItemData: dataOf(kind, face),
 });
 
-/** A seat's tokens: where they are, and whether its shield is up. */
+/** A seat's tokens: where they are, and whether they are shielded. */
 export function planesOf(match: Match, number: number) {
   const seat = match.seats[number];
   const tokens = seat && seat.state !== 'empty' ? seat.tokens : [];
   return {
     PlaneStatus: tokens.map((at) => (at === BASE ? 0 : isHome(match, at) ? 2 : 1)),
     PlanePosIndex: tokens.map((at) => Math.max(0, at)),
-    PlaneBuf: tokens.map((_, index) => Number(index === 0 && seat?.isShielded)),
+    PlaneBuf: tokens.map((_, index) => Number(index === 0 && isShielded(match, number))),
   };
 }
 

@@ -164,8 +164,8 @@ const acts: Acts = {
   shield({ match, seat, happened }, action) {
     if (match.turn !== action.seat) return Refusal.notOnTurn;
     if (match.phase !== 'roll') return Refusal.hasRolled;
-    if (seat.isShielded || !takeItem(match, seat, Kind.shield)) return Refusal.noItem;
-    seat.isShielded = true;
+    if (seat.shields !== undefined || !takeItem(match, seat, Kind.shield)) return Refusal.noItem;
+    seat.shields = playedBy(match, action.seat);
     happened.push({ type: 'shielded', seat: action.seat });
     return undefined;
   },
@@ -384,7 +384,7 @@ function rollAgain(match: Match): void {
   match.thrown = undefined;
 }
 
-/** The next seat clockwise that still plays. Its shield has protected it until now. */
+/** The next seat clockwise that still plays. Its shield ends. */
 function passTurn({ match, happened }: Turn): void {
   const { seats } = match;
   rollAgain(match);
@@ -392,8 +392,8 @@ function passTurn({ match, happened }: Turn): void {
   do match.turn = (match.turn + 1) % seats.length;
   while (seats[match.turn]?.state !== 'plays');
   const seat = seats[match.turn];
-  if (!seat?.isShielded) return;
-  seat.isShielded = false;
+  if (seat?.shields === undefined) return;
+  seat.shields = undefined;
   happened.push({ type: 'unshielded', seat: match.turn });
 }
 

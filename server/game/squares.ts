@@ -1,5 +1,5 @@
 import { type BoardKind, boards, ringSquare } from './boards';
-import { boardOf, type Draw, type ItemAt, Kind, type Match, type Seat } from './match';
+import { boardOf, type Draw, type ItemAt, isShielded, Kind, type Match, type Seat } from './match';
 
 /** Tokens of one seat. */
 export interface Hit {
@@ -65,7 +65,7 @@ export function hitsAt(match: Match, mover: Seat, index: number): { captured: Hi
   // Two of one side protect each other.
   for (const [hit, ...others] of sides.values()) {
     if (!hit || others.length > 0) continue;
-    found[match.seats[hit.seat]?.isShielded ? 'shielded' : 'captured'].push(hit);
+    found[isShielded(match, hit.seat) ? 'shielded' : 'captured'].push(hit);
   }
   return found;
 }

@@ -179,7 +179,7 @@ test('a shield that is used before the board has come anew stays up', async () =
   servers.servers.game.drop(Number(game.userUin));
   await until(() => MessageCenter.isWaiting(MessageIDS.MsgID_RconnectInfo));
   MirvoFacade.getGameSoManager().requestUseItem(4);
-  await until(() => live?.match.seats[game.mySeatId]?.isShielded);
+  await until(() => live?.match.seats[game.mySeatId]?.shields !== undefined);
   await wait(0.5);
   release();
   await wait(0.5);

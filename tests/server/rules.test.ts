@@ -134,7 +134,7 @@ describe('a capture', () => {
     const safe = acted(laid(classic, { 0: [17], 1: [8] }), roll(4));
     expect(safe.match.seats[1]?.tokens[0]).toBe(8);
     const shielded = laid(classic, { 0: [16], 1: [7] });
-    if (shielded.seats[1]) shielded.seats[1].isShielded = true;
+    if (shielded.seats[1]) shielded.seats[1].shields = 1;
     const { match, happened } = acted(shielded, roll(4));
     expect(happened).toMatchObject([
       { type: 'rolled' },
@@ -142,6 +142,18 @@ describe('a capture', () => {
       { type: 'unshielded', seat: 1 },
     ]);
     expect(match.seats[1]?.tokens[0]).toBe(7);
+  });
+
+  test('spares the tokens that a player at home has shielded for his partner', () => {
+    const match = laid(
+      { ...classic, hasTeams: true, hasItems: true },
+      { 0: [56, 56, 56, 56], 1: [3], 2: [46, 0] },
+    );
+    match.items = [];
+    if (match.seats[0]) match.seats[0].items[4] = 1;
+    const moved = acted(match, { type: 'shield', seat: 0 }, roll(1), { type: 'move', seat: 0, token: 1 });
+    const { happened } = acted(moved.match, { ...roll(4), seat: 1 } as Action);
+    expect(happened.at(-1)).toMatchObject({ captured: [], shielded: [{ seat: 2, tokens: [0] }] });
   });
 
   test('spares partners, and they protect each other', () => {
