@@ -69,12 +69,17 @@ const { port, close: stop } = await listen(servers, {
   },
 });
 
+/** Asks the game. It cannot answer while its page begins anew, which that does when it has lost the game's script. */
+async function ask<T>(page: Page, question: () => T | undefined, otherwise: T): Promise<T> {
+  return (await page.evaluate(question).catch(() => undefined)) ?? otherwise;
+}
+
 /** Waits until all this has been seen of the lobby, and no picture is missing. Gives what has not. */
 async function whatIsMissing(page: Page, wanted: ReadonlySet<string>): Promise<string[]> {
   const seen = new Set<string>();
   for (const end = Date.now() + PATIENCE; ; await page.waitForTimeout(LOOK)) {
     for (const node of await nodesOf(page)) seen.add(node);
-    const pictures = await page.evaluate(() => window.tarvo?.missing() ?? ['the lobby']);
+    const pictures = await ask(page, () => window.tarvo?.missing(), ['the lobby']);
     const missing = [...[...wanted].filter((node) => !seen.has(node)), ...pictures];
     if (missing.length === 0 || Date.now() > end) return missing;
   }
@@ -82,7 +87,7 @@ async function whatIsMissing(page: Page, wanted: ReadonlySet<string>): Promise<s
 
 /** What is to be seen of the lobby, without its texts. */
 async function nodesOf(page: Page): Promise<string[]> {
-  const tree = await page.evaluate(() => window.tarvo?.tree() ?? '');
+  const tree = await ask(page, () => window.tarvo?.tree(), '');
   return tree.match(/^SelectGame\/Canvas\/MainSelectPanel1[^"\n]*(?=$| ")/gm) ?? [];
 }
 

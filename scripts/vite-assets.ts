@@ -12,6 +12,7 @@ const FIRST_FILES = [
   'image/common.first.webp',
   'font/baloo-2-latin-600.woff2',
   'font/baloo-2-latin-800.woff2',
+  'image/lobby.first.webp',
 ];
 
 /** Nobody plays before he has these: they come with the first script, all others when they are needed. */

@@ -6,23 +6,54 @@ import { endLoading, offerReload, startLoading } from './engine/web/loadingScree
 import { isSharpScreen } from './engine/web/sharpness';
 import type * as Game from './main';
 
+/** Ms after which a request of the browser's own may have been lost without a word. */
+const PATIENCE = 10_000;
+
 /** The address of a script that the page names: of the host around the game, where there is one, or of the game. */
 const scriptOf = (type: 'host' | 'game') =>
   document.querySelector<HTMLScriptElement>(`script[type=${type}]`)?.src ?? '';
 
 /** Some browsers never ask again for a script that they lost once: so it is fetched first. */
-async function run(address: string): Promise<unknown> {
-  await download(address);
-  return import(/* @vite-ignore */ address);
-}
-
 async function prepareHost(): Promise<void> {
   const host = scriptOf('host');
-  if (host) await run(host);
+  if (!host) return;
+  await download(host);
+  await import(/* @vite-ignore */ host);
 }
 
+/** Has the browser itself get a script, which it then reads while it comes. Tells whether it has it. */
+async function preload(script: string): Promise<boolean> {
+  const link = document.createElement('link');
+  link.rel = 'modulepreload';
+  link.href = script;
+  const answer = new Promise<boolean>((resolve) => {
+    link.onload = () => resolve(true);
+    link.onerror = () => resolve(false);
+  });
+  document.head.append(link);
+  const silence = new Promise<null>((resolve) => setTimeout(resolve, PATIENCE, null));
+  // Who is only slow may still be the first.
+  return (
+    (await Promise.race([answer, silence])) ?? Promise.race([answer, download(script).then(() => false)])
+  );
+}
+
+/**
+ * The game's script is long, and a slow phone has it half a second sooner when the browser gets it. When that loses it,
+ * it is fetched, and the page begins anew with it at hand.
+ */
 async function fetchGame(): Promise<void> {
-  await download(scriptOf('game'));
+  const script = scriptOf('game');
+  const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  const isFirstTry =
+    visit?.type !== 'reload' && document.createElement('link').relList.supports('modulepreload');
+  if (!isFirstTry || !(await preload(script))) {
+    await download(script);
+    if (isFirstTry) {
+      location.reload();
+      await new Promise(() => {});
+    }
+  }
   startLoading();
   // Sooner these would only take its bytes away.
   for (const picture of firstFiles) {

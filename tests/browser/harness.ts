@@ -58,11 +58,10 @@ export class GamePage {
 
   /** Waits until nothing loads, moves or waits any more. */
   async untilQuiet(): Promise<void> {
-    const end = Date.now() + QUIET_TIMEOUT;
-    while (!(await this.page.evaluate(() => window.tarvo?.quiet()))) {
-      if (Date.now() > end) throw new Error(['The page does not get quiet', ...this.errors].join('\n'));
-      await this.page.waitForTimeout(30);
-    }
+    const isQuiet = () => window.tarvo?.quiet();
+    await this.page.waitForFunction(isQuiet, null, { polling: 30, timeout: QUIET_TIMEOUT }).catch((error) => {
+      throw new Error(['The page does not get quiet', ...this.errors].join('\n'), { cause: error });
+    });
   }
 
   /** Touches the middle of a node, and waits for what comes of it. */
