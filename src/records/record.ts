@@ -7,7 +7,7 @@ import type { ByteValue } from './fields/NumberList';
 import type { RecordListValue } from './fields/RecordList';
 import type { Width } from './QvBuffer';
 import { QvProtocol } from './QvProtocol';
-import { QvStruct, type StructClass } from './QvStruct';
+import { type Layout, QvStruct, type StructClass } from './QvStruct';
 import type { AnyMember, Late, MemberChoice } from './unions/Members';
 
 /** The fields of a record, in the order of the wire. */
@@ -111,13 +111,29 @@ function fill(this: QvStruct, contents: object): QvStruct {
 }
 
 function define(recordClass: StructClass, name: string, shape: Shape, own?: object): StructClass {
+  const { prototype } = recordClass;
+  Object.assign(prototype, { fill }, own);
+  // There are hundreds of them, and a visit uses few: each is laid out when the first one is made.
+  Object.defineProperty(prototype, 'layout', {
+    configurable: true,
+    get() {
+      const layout: Layout = { name, fields: layOut(prototype, name, shape) };
+      Object.defineProperty(prototype, 'layout', { value: layout });
+      return layout;
+    },
+  });
+  Object.defineProperty(recordClass, 'name', { value: name });
+  return recordClass;
+}
+
+/** Gives a class of records its fields, and its records a view of each. */
+function layOut(prototype: QvStruct, name: string, shape: Shape): Field[] {
   const fields: Field[] = [];
   const earlier = (wanted: string): NumberField => {
     const field = fields.find((field) => field.name === wanted);
     if (field instanceof NumberField && field.type < XERL_DATA_TYPE.float32) return field;
     throw new Error(`${name} needs the integer field ${wanted} earlier`);
   };
-  const { prototype } = recordClass;
   for (const [fieldName, declared] of Object.entries(shape)) {
     if (fieldName in prototype) throw new Error(`${name} cannot have a field called ${fieldName}`);
     const field = declared.create({ name: fieldName, index: fields.length, earlier });
@@ -128,7 +144,5 @@ function define(recordClass: StructClass, name: string, shape: Shape, own?: obje
       },
     });
   }
-  Object.assign(prototype, { fill }, own, { layout: { name, fields } });
-  Object.defineProperty(recordClass, 'name', { value: name });
-  return recordClass;
+  return fields;
 }

@@ -61,5 +61,5 @@ it('refuses a length or selector that is no earlier integer', () => {
     // The compiler does not know the order.
     () => record('Wrong', { Name: text('Len', 64), Len: i16 }),
   ];
-  for (const declare of refused) expect(declare).toThrow(/^Wrong needs/);
+  for (const declare of refused) expect(() => new (declare())()).toThrow(/^Wrong needs/);
 });
