@@ -44,7 +44,7 @@ const ATLASES = {
 };
 
 /** Windows show pictures of these much larger than they are: small screens need all their pixels, too. */
-const ENLARGED = /^image\/(lobby(\.first)?|common\.stars|power\.items|dice(\.\w+)?|goods|emoji|Emoji\/\w+|fish)$/;
+const ENLARGED = /^image\/(lobby(\.first)?|common\.shine|boards(\.\w+)?|HeadIconAtlas(\.\w+)?|power\.items|dice(\.\w+)?|goods|emoji|Emoji\/\w+|fish)$/;
 
 const sheets = Object.entries(ATLASES).flatMap(([path, atlas]) => Object.entries(divide(path, atlas)));
 export const SHEETS = Object.fromEntries(sheets.map(([path, sheet]) => [path, { ...sheet, alone: ENLARGED.test(path) }]));

@@ -1,6 +1,7 @@
 import { ImageSource, Rectangle, Texture, type TextureSource } from 'pixi.js';
 import type { Picture, SpriteFrame } from '../pictures';
 import { paintPicture } from './easel';
+import './sharpCopies';
 
 const sources = new WeakMap<Picture, TextureSource>();
 /** All photos that somebody still holds. */
