@@ -1,3 +1,4 @@
+import { clock } from '@/base/clock';
 import '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { UserLocalDataKey } from '@/core/const/UserLocalDataKey';
@@ -29,6 +30,8 @@ import './models';
 import { loadTables, lobbyTiles } from './tables';
 
 const TALL_INSTANT_GAME = 1.6;
+/** Ms in which the player sees what has come, before the game goes on getting ready. */
+const FIRST_LOOK = 400;
 const LOBBY_WINDOW = 'prefabs/MainSelectPanel1';
 /** A login of the Instant Games host stops for its questions. */
 const REGION_WINDOW = 'prefabs/Region/NewRegionPanel';
@@ -72,7 +75,10 @@ export async function startGame(): Promise<void> {
     const offline = load(OFFLINE_TILE, 'spriteFrame');
     await Promise.all([shown, ...lobby.map((path) => load(path)), offline, lobbyEntered]);
   }
-  ResourceLoader.loadRes(`sound/effect/${AudioEffectName.Effect_comm_click}`, 'sound');
+  // With the first sound the device opens its output, for which the page stands still.
+  clock.setTimeout(() => {
+    ResourceLoader.loadRes(`sound/effect/${AudioEffectName.Effect_comm_click}`, 'sound');
+  }, FIRST_LOOK);
 }
 
 /**

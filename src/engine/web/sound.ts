@@ -6,7 +6,7 @@ const FADE_SECONDS = 0.05;
 
 let context: AudioContext | null = null;
 
-/** The page stands still until the device has opened its output: that is best done while it waits for pictures. */
+/** The page stands still until the device has opened its output. */
 function output(): AudioContext {
   context ??= new AudioContext();
   return context;
