@@ -164,8 +164,9 @@ const acts: Acts = {
   shield({ match, seat, happened }, action) {
     if (match.turn !== action.seat) return Refusal.notOnTurn;
     if (match.phase !== 'roll') return Refusal.hasRolled;
-    if (seat.shields !== undefined || !takeItem(match, seat, Kind.shield)) return Refusal.noItem;
-    seat.shields = playedBy(match, action.seat);
+    const played = playedBy(match, action.seat);
+    if (seat.shields === played || !takeItem(match, seat, Kind.shield)) return Refusal.noItem;
+    seat.shields = played;
     happened.push({ type: 'shielded', seat: action.seat });
     return undefined;
   },

@@ -5,6 +5,7 @@ import {
   type Carried,
   type Draw,
   isHome,
+  isShielded,
   type Match,
   NOBODY,
   starsOf,
@@ -154,6 +155,15 @@ describe('a capture', () => {
     const moved = acted(match, { type: 'shield', seat: 0 }, roll(1), { type: 'move', seat: 0, token: 1 });
     const { happened } = acted(moved.match, { ...roll(4), seat: 1 } as Action);
     expect(happened.at(-1)).toMatchObject({ captured: [], shielded: [{ seat: 2, tokens: [0] }] });
+  });
+
+  test('a player who has come home behind his shield can raise another one for his partner', () => {
+    const match = laid({ ...classic, hasTeams: true, hasItems: true }, { 0: [56, 56, 56, 50], 2: [46] });
+    match.items = [];
+    if (match.seats[0]) match.seats[0].items[4] = 2;
+    const shield: Action = { type: 'shield', seat: 0 };
+    const { match: home } = acted(match, shield, roll(6), shield);
+    expect([0, 2].map((seat) => isShielded(home, seat))).toEqual([false, true]);
   });
 
   test('spares partners, and they protect each other', () => {
