@@ -47,8 +47,9 @@ export async function boot(begun: Downloads): Promise<void> {
   let drawn: PageRenderer | undefined;
   // The login begins with the first frame, long before anything is to be seen.
   runFrames((dt) => {
+    const since = performance.now();
     world.frame(dt);
-    drawn?.render();
+    drawn?.render(since);
     placeOverlays();
   });
   const [renderer] = await Promise.all([

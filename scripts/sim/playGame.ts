@@ -60,7 +60,8 @@ export async function playGame(number: number): Promise<Played> {
   game.gameInfo = match;
   roster.InitOfflinePlayerInfo();
   SceneManager.loadSceneResource(SceneManager.Game_Scene_Name);
-  await until(() => roster.getPlayerState(0) === PlayerStates.PS_PlayDice);
+  const { PS_PlayDice } = PlayerStates;
+  await until(() => roster.getPlayerState(0) === PS_PlayDice && rules().gamePanel.resetDiceSeatId === 0);
   const played: Played = {
     game: number,
     kind,

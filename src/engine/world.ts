@@ -76,18 +76,26 @@ class World {
     const change = this.changes[0];
     if (!change) return;
     const open: Loaded<Prefab> = (error, prefab) => {
-      this.ready = () => {
-        this.ready = null;
-        let failed = error;
+      let scene: GameNode | null = null;
+      let failed = error;
+      // A faulty scene must leave the old one alone.
+      const build = (step: () => void) => {
         try {
-          // A faulty scene must leave the old one alone.
-          if (prefab) this.open(change.name, instantiate(prefab));
+          step();
         } catch (fault) {
           failed = new Error(`The scene "${change.name}" is faulty: ${fault}`);
         }
-        attempt(() => change.done(failed, failed ? null : this.scene));
-        this.changes.shift();
-        this.prepareNext();
+      };
+      // On a slow phone it takes a frame to make the nodes, and another one to bring them to life.
+      this.ready = () => {
+        build(() => (scene = prefab && instantiate(prefab)));
+        this.ready = () => {
+          this.ready = null;
+          build(() => scene && this.open(change.name, scene));
+          attempt(() => change.done(failed, failed ? null : this.scene));
+          this.changes.shift();
+          this.prepareNext();
+        };
       };
     };
     const path = `scenes/${change.name}`;

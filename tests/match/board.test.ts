@@ -2,7 +2,6 @@ import { beforeEach, expect, test } from 'vitest';
 import { GameTypes, Status } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { resources } from '@/engine';
 import type { Checkerboard } from '@/match/board/Checkerboard';
 import { GameCtrl } from '@/match/ctrl/GameCtrl';
 import { endMatch } from '@/match/state/turn';
@@ -174,7 +173,7 @@ test('a token that comes home earns a roll, and the last one ends the seat', asy
   const table = openTable(GameTypes.GT_Local, 4);
   const ribbons = () =>
     [table.board.chessArrivedAnimNode, table.board.allChessArrivedAnim].map((one) => one?.active);
-  await resources.settled();
+  await wait(1.1); // the ribbons come after the start
   expect(arrive(table, 0)).toEqual(['stands true']);
   expect([playerModel.CanContinueDice, gameModel.playerChessArrived, table.rules.heard]).toEqual([
     true,

@@ -26,7 +26,8 @@ export async function openMatch(setup: Partial<LocalGameSetup> & { playerNum: nu
   };
   roster.InitOfflinePlayerInfo();
   SceneManager.loadSceneResource(SceneManager.Game_Scene_Name);
-  await until(() => roster.getPlayerState(0) === PlayerStates.PS_PlayDice);
+  const { PS_PlayDice } = PlayerStates;
+  await until(() => roster.getPlayerState(0) === PS_PlayDice && rules().gamePanel.resetDiceSeatId === 0);
 }
 
 /** Puts tokens on a seat's path, or home. */

@@ -94,16 +94,22 @@ export class NodeMirror implements NodeView {
     return !this.isHidden;
   }
 
-  /** Makes the mirrors of new children. They make those of their own children when it is their turn. */
-  makeChildren(): void {
-    if (!(this.what & Change.Children) || !this.node.isValid) return;
+  /** Makes the mirrors of new children, if any. They make those of their own children when it is their turn. */
+  makeChildren(): boolean {
+    if (!(this.what & Change.Children) || !this.node.isValid) return false;
     this.what = (this.what & ~Change.Children) | MADE;
     const { inner } = this;
+    let hasMade = false;
     for (const child of this.node.drawOrder) {
       if (!child.active || child.view) continue;
-      if (isOutside(child, inner)) this.mirrors.unseen.push(child);
-      else new NodeMirror(child, this.mirrors, inner);
+      if (isOutside(child, inner)) {
+        this.mirrors.unseen.push(child);
+        continue;
+      }
+      new NodeMirror(child, this.mirrors, inner);
+      hasMade = true;
     }
+    return hasMade;
   }
 
   /** Has the texts painted anew, because the size of the pixels has changed. */

@@ -21,8 +21,12 @@ import { dropPhotos, sourceOf } from './textures';
 
 extensions.add(GraphicsPipe, GraphicsContextSystem, StencilMask);
 
-/** Ms of a frame for what is new: a slow phone needs several frames for a window, and meanwhile all else goes on. */
-const FOR_NEW = 40;
+/**
+ * Ms of a frame after which what is new has to wait for the next one: a slow phone needs several frames for a window, and
+ * meanwhile all else goes on. Some time it has in every frame, whatever else that has to do.
+ */
+const FRAME = 40;
+const FOR_NEW = 10;
 /** The same for what nobody sees yet, or any more. */
 const FOR_UNSEEN = 4;
 /** Shown where nothing is drawn. */
@@ -112,9 +116,10 @@ export class PageRenderer {
     this.stale = true;
   }
 
-  /** Draws when something has changed since the last time, and tells whether it had. */
-  render(): boolean {
-    if (!this.update() && !this.stale) return false;
+  /** Draws when something has changed since the last time, and tells whether it had. `since` is when the frame began. */
+  render(since = performance.now()): boolean {
+    const end = Math.max(since + FRAME, performance.now() + FOR_NEW);
+    if (!this.update(this.isCovered ? Number.POSITIVE_INFINITY : end) && !this.stale) return false;
     this.stale = false;
     Ticker.system.update();
     this.renderer.render({ container: this.stage });
@@ -127,10 +132,10 @@ export class PageRenderer {
   }
 
   /** Takes over what has changed, and tells whether anything of it is to be seen. */
-  private update(forNew = this.isCovered ? Number.POSITIVE_INFINITY : FOR_NEW): boolean {
+  private update(end: number): boolean {
     const { leaving } = this.mirrors;
     let isSeen = leaving.size > 0;
-    if (this.makeNew(forNew)) {
+    if (this.makeNew(end)) {
       isSeen = this.takeOver() || isSeen;
       this.tendUnseen();
     } else {
@@ -141,14 +146,12 @@ export class PageRenderer {
     return isSeen;
   }
 
-  /** Goes on with what is new, for so many ms, and tells whether all of it is made. */
-  private makeNew(time: number): boolean {
+  /** Goes on with what is new until then, and tells whether all of it is made, and can be shown in the same frame. */
+  private makeNew(end: number): boolean {
     const { changed } = this.mirrors;
-    const start = performance.now();
     // What is made here follows in the list.
     for (let i = 0; i < changed.length; i++) {
-      if (performance.now() - start > time) return false;
-      changed[i]?.makeChildren();
+      if (changed[i]?.makeChildren() && performance.now() > end) return false;
     }
     return true;
   }

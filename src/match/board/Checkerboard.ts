@@ -24,6 +24,9 @@ import { settleServerMove } from './serverMove';
 import { join, layOut, makeTokens } from './setUp';
 import { offerShortcut } from './shortcut';
 
+/** Seconds before which no token comes home. */
+const FIRST_ARRIVAL = 1;
+
 /**
  * The board of a match: its squares, the seats' paths over them, and every movement of a token. It decides no
  * rule of the game: the rules tell it of rolls and moves, and hear what follows from them.
@@ -90,7 +93,7 @@ export class Checkerboard extends Component {
     MessageCenter.addListen(this, this.hidePlayerChessBySeatID, MessageIDS.MsgID_RemovePlayer);
     MessageCenter.addListen(this, this.onShowPlayerRank, MessageIDS.MsgID_ShowPlayerRank);
     MessageCenter.addListen(this, this.onReplayGame, MessageIDS.MsgID_ChangePlay);
-    loadRibbons(this);
+    this.scheduleOnce(() => loadRibbons(this), FIRST_ARRIVAL);
   }
 
   /** Makes the tokens. */

@@ -73,14 +73,17 @@ export class GamePanel extends Component implements GamePanelView {
     this.makeDie();
     this.checkboardPanel =
       world.canvas && UITool.SearchComp(world.canvas, 'CheckboardPanel', 'CheckboardPanel');
+    application.on('resize', this.onResize, this);
+    MessageCenter.addListen(this, this.onDiceBgSize, MessageIDS.MsgID_UpdatePlayerDiceBgSize);
+    MessageCenter.addListen(this, this.onNotClickGamePanel, 'NotClickGamePanel');
+  }
+
+  override start(): void {
     this.takeGameCtrl();
     if (this.gameModel.isOnlineGame()) {
       this.trustSwitch.load(this.node);
       this.node.addComponent(KickPlayerReward);
     }
-    application.on('resize', this.onResize, this);
-    MessageCenter.addListen(this, this.onDiceBgSize, MessageIDS.MsgID_UpdatePlayerDiceBgSize);
-    MessageCenter.addListen(this, this.onNotClickGamePanel, 'NotClickGamePanel');
     offerGiftPacks(PopGiftBagSceneType.EnterRoom, this.gameModel.roomData?.id);
   }
 
@@ -111,6 +114,11 @@ export class GamePanel extends Component implements GamePanelView {
 
   gameStart(): void {
     this.gameCtrl?.gameStart();
+    this.scheduleOnce(this.beginTurns);
+  }
+
+  /** In a frame of its own: on a slow phone the start has filled one. */
+  private beginTurns(): void {
     this.releaseStart();
     if (!this.gameCtrl) return;
     // The first turn began before the tips of the game were there.

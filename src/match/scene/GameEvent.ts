@@ -57,7 +57,7 @@ export class GameEvent extends Component {
   private isAllReady = false;
   /** The game panel; absent until it is loaded. */
   private gamePanelObj: GameNode | null = null;
-  /** What a local game needs until it can start. Each step has a frame of its own: on a slow phone it fills one. */
+  /** What is to be done next. Each step has a frame of its own: on a slow phone it fills one. */
   private steps: (() => void)[] = [];
   /** A return to the foreground may be told twice. */
   private isGameShow = true;
@@ -76,7 +76,6 @@ export class GameEvent extends Component {
     this.playerModel.isBackGround = this.gameModel.isInBackground;
     application.on('hide', this.onHide, this);
     application.on('show', this.onShow, this);
-    MirvoFacade.getLogger().setLightMode(true);
     // Before anything can be heard that ends the waiting.
     if (this.gameModel.isOnlineGame()) this.onMatchGame();
   }
@@ -84,13 +83,11 @@ export class GameEvent extends Component {
   override start(): void {
     if (this.gameModel.isOnlineGame()) return;
     const release = MessageCenter.hold(); // the panel does so from then on
-    this.steps = [
-      () => this.addSeats(),
-      () => {
-        this.initGamePanel();
-        release();
-      },
-    ];
+    const addPanel = () => {
+      this.initGamePanel();
+      release();
+    };
+    this.steps.push(() => this.addSeats(), addPanel);
   }
 
   override onDestroy(): void {
@@ -114,14 +111,15 @@ export class GameEvent extends Component {
     UIManager.getInstance().hideLoading(true);
     const isNew = !gameModel.reconnectState;
     this.gamePanel?.gameStart();
-    // Over the board and its players, and behind any window.
-    const { gamePanelObj } = this;
-    if (isNew) {
-      this.add('GameStart', (banner) => {
-        if (banner) banner.siblingIndex = gamePanelObj.siblingIndex + 1;
-      });
-    }
-    this.loadEnd();
+    if (isNew) this.steps.push(() => this.addBanner());
+    this.steps.push(() => this.loadEnd());
+  }
+
+  /** Over the board and its players, and behind any window. */
+  private addBanner(): void {
+    this.add('GameStart', (banner) => {
+      if (banner && this.gamePanelObj) banner.siblingIndex = this.gamePanelObj.siblingIndex + 1;
+    });
   }
 
   private get gamePanel(): GamePanel | null {
@@ -136,6 +134,7 @@ export class GameEvent extends Component {
       : ['GameOver', 'Alert', 'TipsPromt'];
     for (const name of windows) ResourceLoader.loadRes(`prefabs/${name}`, 'prefab');
     loadEffects(matchEffects.end);
+    MirvoFacade.getLogger().setLightMode(true);
   }
 
   private addSeats(): void {
@@ -153,7 +152,8 @@ export class GameEvent extends Component {
     this.add(this.gameModel.gamePanelName, (panel) => {
       release();
       this.gamePanelObj = panel;
-      if (panel) this.keepQuickStart();
+      // Meanwhile the panel takes the rules.
+      if (panel) this.steps.push(() => this.keepQuickStart());
       else tellNoConnection(() => this.playerModel.ExitGame());
     });
   }
