@@ -1,3 +1,4 @@
+import { ToSee } from '@/core/ui/ToSee';
 import {
   Animation,
   Button,
@@ -37,9 +38,15 @@ function Heading({ name, title, text, ribbon, ground }: HeadingSettings): Prefab
   const height = text ? 44 : 12;
   return (
     <node name={name} width={ROW.width} height={height} active={false}>
-      {text && <Caption y={4} look="head" size={28} width={ROW.width} height={height} dataID={text} />}
+      {text && (
+        <Caption name="Words" y={4} look="head" size={28} width={ROW.width} height={height} dataID={text}>
+          <ToSee />
+        </Caption>
+      )}
       <OnEdge height={height}>
-        <Ribbon width={460} title={title} frame={ribbon} ground={ground} />
+        <Ribbon width={460} title={title} frame={ribbon} ground={ground}>
+          <ToSee />
+        </Ribbon>
       </OnEdge>
     </node>
   );

@@ -77,7 +77,7 @@ export function Popping({
   );
 }
 
-interface RibbonSettings extends NodeSettings {
+interface RibbonSettings extends NodeSettings, Children {
   title?: string;
   titleName?: string;
   /** Another ribbon than the red one, and the colour family of its outlines. */
@@ -85,13 +85,14 @@ interface RibbonSettings extends NodeSettings {
   ground?: CaptionSettings['ground'];
 }
 
-/** The ribbon with a title; its middle lies 20 below the upper edge of a frame. */
+/** The ribbon with a title; its middle lies 20 below the upper edge of a frame. Children are components of the title. */
 export function Ribbon({
   width = 480,
   title,
   titleName = 'Title',
   frame = 'common/ribbon',
   ground,
+  children,
   ...node
 }: RibbonSettings): Prefab {
   return (
@@ -105,7 +106,9 @@ export function Ribbon({
         look="title"
         ground={ground}
         dataID={title}
-      />
+      >
+        {children}
+      </Caption>
     </node>
   );
 }

@@ -6,7 +6,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { Button, Label } from '@/engine';
+import { Button, boxOf, Label, overlap, world } from '@/engine';
 import { earnExperience } from '@/match/result/experience';
 import { onlineLines, onlineOutcome } from '@/match/result/lines';
 import { PlayerInfoItem } from '@/match/state/PlayerInfoItem';
@@ -247,4 +247,22 @@ test('other players of an online match can be asked to be friends', async () => 
   UIManager.getInstance().HideWindow(windowID.WindowID_GameOver);
   UIManager.getInstance().ShowWindow(windowID.WindowID_GameOver);
   expect([usable(1), usable(2)]).toEqual([true, true]);
+});
+
+test('the words below the title give way to the hint about the button for friends', async () => {
+  await openMatch({ playerNum: 2 });
+  settle(GT_Online, [1, 2]);
+  game.settleResult.SeatID = [1, 0]; // the other one has won
+  const stranger = { Result: 0, FriendType: 0, isAcceptFriend: 0 };
+  vi.spyOn(MirvoFacade.getHallManager(), 'queryTarvoPersonalInfo').mockImplementation(
+    (_parts, player, done) => done(player ? 0 : 1, stranger as never),
+  );
+  UIManager.getInstance().ShowWindow(windowID.WindowID_GameOver);
+  await until(() => world.canvas?.findDeep('TipsPromt')?.activeInTree, 4);
+  const words = find('GameOver/UIGameLose/Words');
+  const bubble = boxOf(find('GameOver/TipsPromt/Content'));
+  expect([words.opacity, overlap(bubble, boxOf(words))]).toEqual([0, true]);
+  expect(overlap(bubble, boxOf(find('GameOver/UIGameLose/Title')))).toBe(false);
+  await until(() => !world.canvas?.findDeep('TipsPromt'), 6);
+  expect(words.opacity).toBe(255);
 });

@@ -17,7 +17,8 @@ import type { PlayerInfoItem } from '../state/PlayerInfoItem';
 
 const { EM_FRIEND_TYPE_NONE } = EM_FRIEND_TYPE;
 
-const TIP_WIDTH = 240;
+/** Wide enough for one line, which ends with the row. */
+const TIP = { width: 350, right: 84 };
 
 const sign = { add: 'common/sign_user_plus', sent: 'common/sign_check' };
 
@@ -27,6 +28,8 @@ export class AddFriend extends Component {
   picture!: Sprite;
   /** Where the one-time hint about the button hangs. */
   tipAnchor!: GameNode;
+  /** The words below the window's title: they give way to the hint. */
+  words?: GameNode;
 
   private player?: PlayerInfoItem;
   /** A value of `EM_FRIEND_TYPE`. */
@@ -67,10 +70,19 @@ export class AddFriend extends Component {
       'hint',
       () => {
         if (LocalManager.getTipsAddFriensGameOver()) return;
+        const { tipAnchor, words } = this;
+        const place = { contentWidth: TIP.width, contentPosX: TIP.right - TIP.width / 2 };
         const text = textOf('Tips.Tips_Here_Add_Friends_GameOver');
         UIManager.getInstance().tipsPromt(
-          { parentNode: this.tipAnchor, text, contentWidth: TIP_WIDTH, contentPosX: 40 - TIP_WIDTH / 2 },
-          () => LocalManager.setTipsAddFriensGameOver(),
+          { parentNode: tipAnchor, text, yielding: words, ...place },
+          (_shown, bubble) => {
+            LocalManager.setTipsAddFriensGameOver();
+            if (!words) return;
+            words.opacity = 0;
+            bubble.atEnd(() => {
+              words.opacity = 255;
+            });
+          },
         );
       },
       this.node,

@@ -239,6 +239,8 @@ export class GameOverPanel extends UIBaseWindow {
       [this.UIGameWin, this.UIGameLose, this.UIGameOpen],
       [outcome === 'won', outcome === 'lost', outcome === 'open'],
     );
+    const words = (outcome === 'won' ? this.UIGameWin : this.UIGameLose).getChildByName('Words');
+    for (const friend of this.friends) friend.words = words ?? undefined;
     this.champions.show(this.ownSeats(), outcome);
     if (outcome === 'won') this.party.play();
     const { Effect_game_win, Effect_game_lose } = AudioEffectName;

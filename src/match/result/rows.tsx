@@ -56,11 +56,15 @@ export function Row({ children, ...node }: NodeSettings & { children?: unknown }
         <Count x={88} frame="result/lost" label="beKickedNum" />
       </node>
       <node name="Verdict" x={VERDICT_X}>
-        <Caption name="ranking" width={132} height={44} look="head" size={30} />
+        <Caption name="ranking" width={132} height={44} look="head" size={30}>
+          <ToSee />
+        </Caption>
         <node name="img_interim_coin" x={-50} width={44} height={44}>
           <Sprite frame="lobby/coin" />
         </node>
-        <Caption name="money" x={22} width={98} height={40} look="head" size={28} />
+        <Caption name="money" x={22} width={98} height={40} look="head" size={28}>
+          <ToSee />
+        </Caption>
       </node>
       <node name="Pair" x={-244} y={half} active={false}>
         <node name="Flag" width={66} height={84}>
