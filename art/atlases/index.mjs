@@ -12,6 +12,7 @@ import { flags } from './flags.mjs';
 import { gifts } from './gifts.mjs';
 import { goods } from './goods.mjs';
 import { computerHeads, playerHeads } from './heads.mjs';
+import { large } from './large.mjs';
 import { lobby } from './lobby.mjs';
 import { match } from './match.mjs';
 import { packs } from './packs.mjs';
@@ -29,6 +30,7 @@ const ATLASES = {
   'image/bubbles': { scale: 2, pictures: BUBBLES },
   'image/ClassicGuide': { scale: 2, pictures: GUIDE_MARKS },
   'image/lobby': lobby,
+  'image/large': large,
   'image/activities': activities,
   'image/fish': fish,
   'image/boards': { scale: 2, pictures: THUMBNAILS, sheets: { small: /small/, five: /five/, six: /six/ } },

@@ -17,10 +17,10 @@ export default (
           <Sprite frame="common/glow" />
         </node>
         <node name="Friends" x={-120} y={10} width={210} height={210}>
-          <Sprite frame="lobby/friends" />
+          <Sprite frame="large/friends" />
         </node>
         <node name="Coins" x={116} y={4} width={220} height={220}>
-          <Sprite frame="lobby/coins" />
+          <Sprite frame="large/coins" />
         </node>
         <node name="_BgReward" width={INSIDE} height={280} active={false}>
           <Sprite />

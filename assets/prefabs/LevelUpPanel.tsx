@@ -6,7 +6,7 @@ import { Caption, CloseButton, Popping, Rays, Ribbon, TextButton } from '@/ui';
 function Star({ size, label }: { size: number; label: string }): Prefab {
   return (
     <node name="Star" width={size} height={size}>
-      <Sprite frame="common/star" />
+      <Sprite frame="large/star" />
       <Caption
         name={label}
         y={-size * 0.03}
@@ -44,12 +44,12 @@ export default (
   <node name="LevelUpPanel">
     <LevelUpPanel />
     <SharePicture />
-    <Popping width={680} height={860}>
+    <Popping night width={680} height={860}>
       <Rays y={100} width={720} height={720} />
       <CloseButton name="btn_Close" x={290} y={390} />
       <Ribbon y={330} width={500} title="label_text.LevelUp_Panel" />
       <node name="NewLevel" y={100} width={330} height={330}>
-        <Sprite frame="common/star" />
+        <Sprite frame="large/star" />
         <Caption
           name="_LevelUpLab"
           y={-8}

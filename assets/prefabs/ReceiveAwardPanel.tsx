@@ -47,7 +47,7 @@ export default (
       <node name="_Several" active={false}>
         <Caption
           name="Caption"
-          y={250}
+          y={-86}
           width={620}
           height={90}
           overflow="wrap"
@@ -55,7 +55,7 @@ export default (
           size={34}
           dataID="EndlessGfit.GetMultiple"
         />
-        <node name="Row" y={66} width={680} height={200}>
+        <node name="Row" y={84} width={680} height={200}>
           <ScrollView content={link('_Content')} horizontal vertical={false} />
           <node name="_Content" height={190}>
             <Layout direction="horizontal" />

@@ -56,7 +56,7 @@ export default (
           <Sprite frame="common/glow" />
         </node>
         <node name="Envelope" width={250} height={250}>
-          <Sprite frame="lobby/envelope" />
+          <Sprite frame="large/envelope" />
         </node>
       </node>
       <node name="Coins" y={-24} width={420} height={76}>
@@ -96,8 +96,8 @@ export default (
         dataID="RedEnvelope.HB_NoOpen_Tips2"
       />
       <node name="_ShareImages">
-        <ShareImage ground="common/tile_red" picture="lobby/envelope" />
-        <ShareImage ground="common/tile_purple" picture="lobby/coins" />
+        <ShareImage ground="common/tile_red" picture="large/envelope" />
+        <ShareImage ground="common/tile_purple" picture="large/coins" />
       </node>
     </WindowFrame>
   </node>

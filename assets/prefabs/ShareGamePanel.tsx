@@ -4,7 +4,7 @@ import { Caption, Popping, TextButton } from '@/ui';
 
 const SIZE = 580;
 /** In the order of the achievements. */
-const signs = ['lobby/fire', 'lobby/glove', 'lobby/shield', 'lobby/trophy'];
+const signs = ['large/fire', 'large/glove', 'large/shield', 'large/trophy'];
 
 /** What the player has achieved, as others see it. */
 function Picture(node: NodeSettings): Prefab {

@@ -50,7 +50,7 @@ export default (
         dataID="AdsText.Btn_Lucky_Show_Ad"
       >
         <node name="Video" x={-112} y={4} width={52} height={52}>
-          <Sprite frame="lobby/video" />
+          <Sprite frame="common/sign_video" />
         </node>
       </TextButton>
       <node name="_Cooling" x={-56} y={-408} active={false}>

@@ -27,7 +27,7 @@ export default (
         dataID="AdsText.Btn_Reward_x2"
       >
         <node name="Video" x={-112} y={4} width={52} height={52}>
-          <Sprite frame="lobby/video" />
+          <Sprite frame="common/sign_video" />
         </node>
       </TextButton>
     </PopupFrame>

@@ -119,7 +119,7 @@ export default (
           dataID="AdsText.Btn_Double_Reward"
         >
           <node name="Video" x={-108} y={4} width={52} height={52}>
-            <Sprite frame="lobby/video" />
+            <Sprite frame="common/sign_video" />
           </node>
         </TextButton>
       </node>

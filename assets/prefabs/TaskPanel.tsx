@@ -70,7 +70,7 @@ const row = (
     >
       <MissionAd />
       <node name="Icon" x={-44} y={3} width={38} height={38}>
-        <Sprite frame="lobby/video" />
+        <Sprite frame="common/sign_video" />
       </node>
     </TextButton>
   </node>

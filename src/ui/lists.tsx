@@ -62,7 +62,7 @@ export function EmptyList({
       <node name="Picture" y={110} width={220} height={220}>
         <Sprite frame={picture} />
       </node>
-      <Caption name={label} y={-64} width={width} height={110} overflow="wrap" size={30} dataID={dataID} />
+      <Caption name={label} y={-48} width={width} height={110} overflow="wrap" size={30} dataID={dataID} />
       {children as Prefab}
     </node>
   );

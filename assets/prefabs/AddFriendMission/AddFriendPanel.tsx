@@ -65,7 +65,7 @@ export default (
       <EmptyList
         name="_EmptyNode"
         active={false}
-        picture="lobby/friends"
+        picture="large/friends"
         width={INSIDE - 60}
         label="_EmptyTip"
       >

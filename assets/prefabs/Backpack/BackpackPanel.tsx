@@ -105,7 +105,7 @@ export default (
         name="_Empty"
         y={-60}
         active={false}
-        picture="lobby/backpack"
+        picture="large/backpack"
         width={480}
         label="_EmptyText"
       />

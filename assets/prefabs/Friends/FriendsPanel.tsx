@@ -104,7 +104,7 @@ export default (
       <EmptyList
         name="_NoListData"
         y={(TOP + BOTTOM) / 2 + 40}
-        picture="lobby/friends"
+        picture="large/friends"
         width={INSIDE - 60}
         label="_Lab_NoFriend"
       >

@@ -36,7 +36,7 @@ export default (
         <Mask />
         <Rays y={16} width={520} height={520} />
         <node name="Trophy" y={24} width={210} height={210}>
-          <Sprite frame="lobby/trophy" />
+          <Sprite frame="large/trophy" />
         </node>
       </node>
       <node name="Award" y={52} width={360} height={84}>

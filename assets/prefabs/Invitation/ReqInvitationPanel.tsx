@@ -64,7 +64,7 @@ export default (
       <EmptyList
         name="_ShowNone"
         y={(TOP + LIST_END) / 2}
-        picture="lobby/friends"
+        picture="large/friends"
         width={INSIDE - 60}
         label="_NoneTip"
       />

@@ -4,6 +4,6 @@ import { OfferFrame } from '@/lobby/coins/offerFrame';
 export default (
   <node name="DiBaoPanel">
     <DiBaoPanel />
-    <OfferFrame picture="lobby/coins" title="LuckyBag.Clearing_Welfare_Ads_Title" />
+    <OfferFrame picture="large/coins" title="LuckyBag.Clearing_Welfare_Ads_Title" />
   </node>
 );

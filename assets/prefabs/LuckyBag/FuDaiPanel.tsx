@@ -5,7 +5,7 @@ import { Ribbon } from '@/ui';
 export default (
   <node name="FuDaiPanel">
     <FuDaiPanel />
-    <OfferFrame picture="lobby/gift">
+    <OfferFrame picture="large/gift">
       <Ribbon y={360} width={480} titleName="_TitleText" />
     </OfferFrame>
   </node>

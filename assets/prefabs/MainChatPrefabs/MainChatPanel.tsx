@@ -89,7 +89,7 @@ function Friends(): Prefab {
         <Messages name="_ChatFriendView" width={TALK} textWidth={308} top={48} bottom={0} />
         <EmptyList
           name="_FriendChatTips"
-          picture="lobby/friends"
+          picture="large/friends"
           width={TALK - 40}
           label="_FriendTipsLabel"
         />
@@ -161,7 +161,7 @@ export default (
         </node>
         <Tabs />
         <Messages name="_ChatScrollView" width={INSIDE} textWidth={450} {...MESSAGES} />
-        <EmptyList name="_NoMessages" picture="lobby/wave" width={INSIDE - 80} label="_NoMessagesText" />
+        <EmptyList name="_NoMessages" picture="large/wave" width={INSIDE - 80} label="_NoMessagesText" />
         <node name="Region" width={INSIDE} height={84}>
           <EdgeAlign top={192} />
           <SwitchRow

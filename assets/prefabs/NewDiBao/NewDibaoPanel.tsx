@@ -37,7 +37,7 @@ export default (
       <Chip name="_SelectBtn" y={-112} width={480} checked label="_gouLabel" text="" />
       <TextButton name="_BtnShowAd" y={-238} colour="green" width={360} dataID="NewDiBao.mulit">
         <node name="_AdImg" x={-136} y={4} width={52} height={52} active={false}>
-          <Sprite frame="lobby/video" />
+          <Sprite frame="common/sign_video" />
         </node>
       </TextButton>
       <ReliefTestStrip y={-HEIGHT / 2 - 60} />

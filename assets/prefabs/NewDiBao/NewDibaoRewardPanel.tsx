@@ -7,7 +7,7 @@ export default (
     <NewDibaoRewardPanel />
     <PopupFrame width={520} height={480} close>
       <node name="_RewardSpr" y={90} width={170} height={170}>
-        <Sprite frame="lobby/coins" />
+        <Sprite frame="large/coins" />
       </node>
       <Caption name="_ShowCoinNum" y={-38} width={440} height={56} look="head" size={40} />
       <TextButton name="_BtnStartGame" y={-146} colour="green" width={340} dataID="NewDiBao.StartGame" />

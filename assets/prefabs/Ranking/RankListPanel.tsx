@@ -109,7 +109,7 @@ export default (
         <node name="Content" width={592} />
       </node>
       <Spinner name="_Loading" y={LIST.top - 40} width={64} height={64} active={false} />
-      <EmptyList name="_Failed" y={20} active={false} picture="lobby/trophy" width={500} label="_Reason" />
+      <EmptyList name="_Failed" y={20} active={false} picture="large/trophy" width={500} label="_Reason" />
       <Summary y={LIST.end - 60} />
       <RoundButton name="_BtnShare" x={236} y={NOTE} width={64} colour="purple" sign="share" />
       <Caption

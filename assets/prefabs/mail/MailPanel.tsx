@@ -88,7 +88,7 @@ export default (
         <LoopScrow origiItem={row} cellHeight={152} />
         <node name="Content" width={592} />
       </node>
-      <EmptyList name="_NoMail" picture="lobby/mail" width={480} dataID="MailPanel.Mail_NoMail_tips" />
+      <EmptyList name="_NoMail" picture="large/mail" width={480} dataID="MailPanel.Mail_NoMail_tips" />
       <TextButton
         name="_BtnAll"
         y={-393}

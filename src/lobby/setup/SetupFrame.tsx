@@ -1,7 +1,7 @@
 import { Animation, link, type Prefab, Sprite } from '@/engine';
 import { BackButton, Caption, FitWindow, OptionTile, opening, Ribbon, RoundButton } from '@/ui';
 import { TileBubble } from '../main/ModeTile';
-import { PANEL, SpreadInTall } from './SpreadInTall';
+import { HEADING, PANEL, SpreadInTall } from './SpreadInTall';
 
 const WIDTH = 680;
 const { height: HEIGHT, middle: MIDDLE } = PANEL;
@@ -86,5 +86,5 @@ export function Modes({ y = 388 }: { y?: number }): Prefab {
 
 /** Names a group of choices. */
 export function Heading({ y, dataID }: { y: number; dataID: string }): Prefab {
-  return <Caption name="Heading" y={y} width={560} height={40} look="head" size={28} dataID={dataID} />;
+  return <Caption name={HEADING} y={y} width={560} height={40} look="head" size={28} dataID={dataID} />;
 }

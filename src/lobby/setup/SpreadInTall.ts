@@ -3,11 +3,13 @@ import { application, Component, DESIGN_HEIGHT, type GameNode, screen } from '@/
 /** Height and middle of a set-up window's panel in the design, and the most that a tall window adds. */
 export const PANEL = { height: 1156, middle: -22 };
 const MOST = 200;
+/** The name of what stands above a group of choices. */
+export const HEADING = 'Heading';
 
 /** How much higher than the design a set-up window is. */
 const tallness = () => 1 + Math.min(MOST, Math.max(0, screen.height - DESIGN_HEIGHT)) / PANEL.height;
 
-/** Spreads the children of its node over the height that a tall window has. */
+/** Spreads the children of its node over the height that a tall window has. A heading stays with what follows it. */
 export class SpreadInTall extends Component {
   /** Grows with them. */
   panel: GameNode | null = null;
@@ -42,9 +44,11 @@ export class SpreadInTall extends Component {
     const below = PANEL.middle - PANEL.height / 2;
     const bottom = PANEL.middle - height / 2;
     if (this.panel) this.panel.height = height;
-    for (const [node, y] of this.places) {
-      node.y = bottom + (y - below) * share;
-      node.scale = Math.min(1, share);
+    const scale = Math.min(1, share);
+    for (const [index, [node, y]] of this.places.entries()) {
+      const [, place] = (node.name === HEADING && this.places[index + 1]) || [node, y];
+      node.y = bottom + (place - below) * share + (y - place) * scale;
+      node.scale = scale;
     }
   }
 }

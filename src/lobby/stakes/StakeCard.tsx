@@ -15,16 +15,16 @@ export function StakeCard({ y }: { y: number }): Prefab {
   return (
     <Card name="Stake" y={y} width={WIDTH} height={292}>
       {PILE.map(({ x, size }) => (
-        <node name="Coin" x={x} y={52} width={size} height={size}>
+        <node name="Coin" x={x} y={58} width={size} height={size}>
           <Sprite frame="lobby/coin" />
         </node>
       ))}
-      <node name="Win" y={-26} height={64}>
+      <node name="Win" y={-19} height={64}>
         <Layout direction="horizontal" gap={12} asRead />
         <Caption name="Caption" look="head" size={30} dataID="label_text.Common_Choose_Win" />
         <Caption name="_WinGold" look="title" size={54} ground="yellow" color={0xffd34d} text="0" />
       </node>
-      <node name="Entry" y={-84} height={48}>
+      <node name="Entry" y={-76} height={48}>
         <Sprite frame="common/toast" />
         <Layout direction="horizontal" gap={10} padding={28} asRead />
         <Caption name="Caption" look="number" size={24} dataID="label_text.Common_Choose_Entry" />
@@ -32,7 +32,7 @@ export function StakeCard({ y }: { y: number }): Prefab {
       </node>
       <Caption
         name="_EntryGoldEngouh"
-        y={-122}
+        y={-116}
         width={WIDTH - 48}
         height={34}
         look="body"
@@ -43,7 +43,7 @@ export function StakeCard({ y }: { y: number }): Prefab {
       />
       <Caption
         name="_KickPrice"
-        y={-122}
+        y={-116}
         width={WIDTH - 48}
         height={34}
         look="body"

@@ -58,11 +58,12 @@ function Step({ place, dataID, pictures }: { place: number } & (typeof steps)[nu
       </node>
       <Caption
         name="Text"
-        x={-28}
-        width={320}
+        x={-36}
+        width={304}
         height={76}
         look="head"
         size={27}
+        align="left"
         overflow="wrap"
         dataID={dataID}
       />
