@@ -10,8 +10,8 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { TARVO_MSG_NOTIFY_TYPE } from '@/protocol/logic';
 import type { GameServers } from '../../tests/gameServers';
 import { seed, touch, until, wait } from '../../tests/harness';
-import { board, game, places, roster } from '../../tests/match/play';
-import { isInLobby, leaveEarly, playOn, sitDown } from '../../tests/online/play';
+import { board, canRoll, choices, dice, game, places, roster, rules } from '../../tests/match/play';
+import { isInLobby, leaveEarly, playOn, sitDown, tap } from '../../tests/online/play';
 import { leaveOutWindows, sitInTeams, sitWithFriends } from '../../tests/online/rooms';
 import type { TablePlayer } from '../../tests/server/TablePlayer';
 import { keepLog, note } from './log';
@@ -27,6 +27,8 @@ const QUIET = 60;
 const AFTERMATH = 10;
 /** Seconds after which the board must have shown all that the server has told. */
 const LAG = 20;
+/** Ms by which a word of the player may come late. */
+const LATEST = 4000;
 /** Seconds between two pictures; some phones are weak. */
 const FRAMES = [1 / 60, 0.05, 0.1];
 
@@ -90,6 +92,25 @@ const disturbances: { readonly [name: string]: Disturbance } = {
     for (let step = 0; step < 200; step++) await playOn(others, STEP);
     switches.delay = 0;
   },
+  /** He makes up his mind as his time ends, on a line that is slow just then: the server may have played for him. */
+  async hesitation({ servers }, others) {
+    const { switches } = servers.game.house;
+    const isLate = () => servers.game.tableOf(Number(game.userUin))?.live?.secondsLeft() === 0;
+    const isSlowToRoll = random() < 0.5;
+    for (let gone = 0; gone < 60 && !(isAwaited() && isLate()); gone += STEP) {
+      if (!isSlowToRoll && isAwaited() && canRoll() === 0) tap(dice().throwBtn.node);
+      await pass(STEP, others);
+    }
+    await pass(randomInt(0, 15) * STEP, others);
+    if (!isAwaited()) return;
+    const seat = rules().getCurSeatId();
+    const tokens = choices(seat);
+    const token = board().getChess(seat, tokens[randomInt(0, tokens.length - 1)] ?? -1);
+    switches.delay = randomInt(0, LATEST);
+    tap(token?.node ?? dice().throwBtn.node);
+    await pass(STEP, others);
+    switches.delay = 0;
+  },
   async reload({ servers }, others) {
     SceneManager.returnSelectScene();
     await until(isInLobby);
@@ -109,6 +130,12 @@ const disturbances: { readonly [name: string]: Disturbance } = {
     await until(() => isOver() || (game.gameCtrl && board()));
   },
 };
+
+/** Whether it is for him to touch the die, or a token. */
+const isAwaited = () =>
+  !UIManager.getInstance().isShowWindow() &&
+  game.CurSeat === 0 &&
+  (canRoll() === 0 || choices(rules().getCurSeatId()).length > 0);
 
 /** Whether the line to his table stands, if he has one. */
 function isHeard({ servers }: GameServers): boolean {
@@ -235,6 +262,7 @@ export async function playOnline(number: number, servers: GameServers): Promise<
     ...others.flatMap((other) => other.faults),
   );
   UIManager.getInstance().hideTips();
+  await wait(LATEST / 1000);
   // Who leaves without a line is still held by his match, and led back to it next time; friends wait for him as well.
   await until(() => isHeard(servers), PATIENCE);
   await leaveEarly();

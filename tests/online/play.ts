@@ -108,7 +108,7 @@ export async function nearTheEnd(
 }
 
 /** A touch as a player does it, whatever lies there: of tokens on one square the match knows which one is meant. */
-function tap({ middle: { x, y } }: GameNode): void {
+export function tap({ middle: { x, y } }: GameNode): void {
   input.down(1, x, y);
   input.up(1, x, y);
 }

@@ -96,6 +96,25 @@ test('what an undo brings is known only when it is paid; until then the die spin
   await until(() => choices(0).length === 4);
 }, 60_000);
 
+test('a roll that was asked for in a former turn takes no move of the others off the board', async () => {
+  await rollWithUndo(1, 1);
+  const { game: tables } = servers.servers;
+  tables.house.switches.delay = 0;
+  const live = () => tables.tableOf(Number(game.userUin))?.live;
+  const [other] = others as [TablePlayer];
+  const hand = live()?.match.seats[other.seat];
+  if (hand) hand.tokens = [5, BASE, BASE, BASE];
+  tables.drop(Number(game.userUin));
+  other.restore();
+  await until(() => places(2)[0] === 5);
+  while (live()?.match.seats[other.seat]?.tokens[0] === 5) {
+    other.step();
+    await wait(0.1);
+  }
+  live()?.roll(game.mySeatId, { wantsUndo: true, isUndo: false });
+  await until(() => places(2)[0] === 6, 3);
+}, 60_000);
+
 test('who has paid for an undo as his line broke reads what he has left', async () => {
   const button = await rollWithUndo(3, 6);
   const bank = servers.servers.game.house.bank;

@@ -283,8 +283,8 @@ export class OnlineCtrl extends OnlineMatchCtrl {
   onMoveResult(told: ServerMove): void {
     const move = { ...told, seatId: this.playedBy(told.seatId) };
     const isOwn = told.seatId === SELF;
-    // He has launched a token, and too late.
-    if (isOwn && this.isSelTakeOff) fetchAnew();
+    // He has launched a token too late, or the board has missed whose turn it is.
+    if (told.seatId !== this.gameModel.CurSeat || (isOwn && this.isSelTakeOff)) fetchAnew();
     else if (isOwn && this.isSelChess && !this.canAutoMove) this.checkMoveResult(move);
     else this.checkerBoard.MoveResult(move);
   }

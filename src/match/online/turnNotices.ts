@@ -222,7 +222,9 @@ export function notifyCastResult(result: Notice<'TCMD_NOTIFY_CAST_RESULT'>): voi
   }
   const isOwnUndo = seat === ConstDefine.MyLocalSeatID && !events.some(isChosenRoll);
   if (isOwnUndo && takeOwnRoll(result, isLastUndo)) {
-    MessageCenter.sendMessage(MessageIDS.MsgID_OnUndoRoundStart, roll, false);
+    // Asked for in a former turn, it waits until the others' moves are shown.
+    const isEarly = game.CurSeat !== ConstDefine.MyLocalSeatID;
+    MessageCenter.sendMessage(MessageIDS.MsgID_OnUndoRoundStart, roll, isEarly);
     return;
   }
   MessageCenter.sendMessage(MessageIDS.MsgID_CastResult, roll);
