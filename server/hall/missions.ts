@@ -142,16 +142,18 @@ export class Missions {
       };
     });
     const { goal, level, isOver } = this.levelGoal(account);
+    const status = statusOf(level, goal, isOver);
     const growth = {
       MissionType: E_MC_MISSION_TYPE.E_ONE_TIME_MISSION,
       MissionIndex: Index.level,
       MissionID: LEVEL_MISSION,
       Progress: Math.min(level, goal),
       Condition: goal,
-      Status: statusOf(level, goal, isOver),
+      Status: status,
       RewardInfoList: [{ ItemID: Goods.coins, ItemType: COINS, ItemCount: settings.missions.level }],
       JumpLink: toMatches,
-      Reserve1: LEVEL_MISSION,
+      // After each new level the game tells what the mission of this number pays: it has it when there is something to take.
+      Reserve1: status === MISSION_STATUS.DONE ? LEVEL_MISSION : 0,
     };
     return [...rows, growth];
   }

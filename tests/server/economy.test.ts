@@ -205,6 +205,18 @@ it('shows what was bought for many years as long as it lasts', () => {
   expect(Math.floor(years)).toBe(2038);
 });
 
+it('names the reward for levels to the match only when it can be taken', () => {
+  const { players, servers } = open('ann');
+  const [ann] = players as [TestPlayer];
+  const told = [0, 1_000_000].map((experience) => {
+    servers.accounts.change([ann.uin], (account) => {
+      account.experience = experience;
+    });
+    return ask(ann, CReqFetchMissionMsgPara).MissionInfoList.tvalue.at(-1)?.Reserve1.tvalue;
+  });
+  expect(told).toEqual([0, LEVEL_MISSION]);
+});
+
 it('asks nobody for a level that there is not', () => {
   const { players, servers } = open('ann');
   const [ann] = players as [TestPlayer];
