@@ -1,5 +1,6 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { noteCoins } from '@/core/session/countedCoins';
 import type { Answered } from '@/protocol/request';
 import type { QvProtocol, QvStruct } from '@/records';
 import { ask, type Done, isUnsent } from './send';
@@ -23,6 +24,7 @@ export function claim<Answer extends QvStruct>(
   request: QvProtocol & Answered<Answer>,
   done: Done<Answer>,
 ): void {
+  noteCoins();
   ask(request, orDoubt(done));
 }
 

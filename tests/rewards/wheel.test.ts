@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { LoginType } from '@/core/const/PublicEnum';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label } from '@/engine';
 import { AdManager } from '@/rewards/AdManager';
@@ -17,6 +18,8 @@ const ads = AdManager.getInstance();
 const { WindowID_SharePresent: WHEEL, WindowID_ReceiveAward: REWARD } = windowID;
 const shows = (id: WindowId) => () => windows.GetWindow(id)?.node.active === true;
 const read = (path: string) => find(path).getComponent(Label)?.text;
+/** What the lobby says that the player has. */
+const counter = () => Number(read('_Coinlab')?.replace(/\D/g, ''));
 
 let net: GameServers;
 beforeAll(async () => {
@@ -47,6 +50,10 @@ test('each video turns the wheel onto what was won, until the turns of the day a
     await wait(1);
     await touch('SharePresentPanel/_CloseBtn');
     expect(shows(WHEEL)()).toBe(true);
+    // As after a video, when the link is back.
+    OnOnlyRefreshCoins();
+    await wait(0.5);
+    expect(counter()).toBe(had);
     await until(shows(REWARD));
     const won = coinsOf(net) - had;
     const top = find('_Sectors')
@@ -56,7 +63,12 @@ test('each video turns the wheel onto what was won, until the turns of the day a
     expect(read('SharePresentPanel/_CoolTime')).toBe(turn < 4 ? '00:30' : '');
     await wait(1);
     await touch('ReceiveAwardPanel/_BtnGreat');
-    await wait(1);
+    const shown: number[] = [];
+    for (let frame = 0; frame < 20; frame++) {
+      await wait(0.05);
+      shown.push(counter());
+    }
+    expect(Math.max(...shown)).toBe(coinsOf(net));
   }
   expect([shows(WHEEL)(), SharePresentModel.isLottery()]).toEqual([false, false]);
 });

@@ -1,3 +1,4 @@
+import { isCounted } from '@/core/session/countedCoins';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { type GameNode, instantiate, type Point, type Prefab, world } from '@/engine';
 import { UISoundManager } from '../audio/UISoundManager';
@@ -40,7 +41,8 @@ export class FlyCionCtrl {
         finished?.();
         return;
       }
-      const share = (amount * count) / COINS;
+      // The counter never shows more than the player will have.
+      const share = isCounted(amount * count) ? 0 : (amount * count) / COINS;
       const to = target.toWorld();
       const end = world.canvas.toLocal(to.x, to.y);
       for (let i = 0; i < COINS; i++) {

@@ -65,6 +65,8 @@ export class SharePresentPanel extends UIBaseWindow {
 
   /** Nobody may close the window between the video and the prize. */
   private isSpinning = false;
+  /** No counter tells what was won before the wheel does. */
+  private reveal = () => {};
   private coolingTime = 0;
   private isCooling = false;
   private shownSecond = -1;
@@ -91,6 +93,10 @@ export class SharePresentPanel extends UIBaseWindow {
     this.coolingTime = AdCoolDownTime;
     this.showTime();
     this.showHint();
+  }
+
+  override onDisable(): void {
+    this.reveal();
   }
 
   /** Turns that are left today. */
@@ -131,6 +137,7 @@ export class SharePresentPanel extends UIBaseWindow {
     this.isSpinning = isLocked;
     const button = this._BtnWatch.getComponent(Button);
     if (button) button.interactable = !isLocked;
+    if (!isLocked) this.reveal();
   }
 
   _onBtnWatchTouchEnd(): void {
@@ -166,6 +173,7 @@ export class SharePresentPanel extends UIBaseWindow {
 
   private turnTo(prize: Prize): void {
     this._Light.active = false;
+    this.reveal = MessageCenter.hold();
     const text = prizeText(prize);
     const fields = this._Sectors.getComponentsInChildren(SharePresentGoods);
     const angle = fields.find((field) => field.text === text)?.angle ?? 0;
