@@ -22,7 +22,7 @@ function Tabs(): Prefab {
 export default (
   <node name="ShopPanel">
     <ShopPanel cell={GoodsCell({})} />
-    <WindowFrame width={680} height={1170} title="Shop.Shop_Tab_Name">
+    <WindowFrame width={680} height={1170} title="Shop.Shop_Tab_Name" list="_List">
       <Tabs />
       <node name="_SkinToggle" y={340}>
         <TabBar width={592}>

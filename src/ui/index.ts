@@ -5,6 +5,7 @@ export * from './Caption';
 export * from './FitHeight';
 export * from './FitWindow';
 export * from './fields';
+export * from './GrowInTall';
 export * from './lists';
 export * from './pop';
 export * from './Rays';

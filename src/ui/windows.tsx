@@ -12,6 +12,7 @@ import {
 import { CloseButton } from './buttons';
 import { Caption, type CaptionSettings } from './Caption';
 import { FitHeight } from './FitHeight';
+import { GrowInTall } from './GrowInTall';
 
 type Children = { children?: unknown };
 
@@ -122,6 +123,8 @@ interface WindowSettings extends Children {
   frame?: string;
   /** Whether it has the red cross, a node named "btn_Close". */
   close?: boolean;
+  /** Name of a long list, for which the window is higher on a tall screen. */
+  list?: string;
 }
 
 /**
@@ -135,10 +138,12 @@ export function WindowFrame({
   title,
   frame = 'common/panel',
   close = true,
+  list,
   children,
 }: WindowSettings): Prefab {
   return (
     <Popping width={width} height={height}>
+      {list && <GrowInTall panel={link('Panel')} list={link(list)} />}
       <node name="Panel" width={width} height={height}>
         <Sprite frame={frame} />
       </node>

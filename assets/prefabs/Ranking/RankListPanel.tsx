@@ -97,7 +97,7 @@ function Summary({ y }: { y: number }): Prefab {
 export default (
   <node name="RankListPanel">
     <RankListPanel list={link('List', LoopScrow)} />
-    <WindowFrame width={660} height={HEIGHT} title="label_text.Game_leaderboard_title">
+    <WindowFrame width={660} height={HEIGHT} title="label_text.Game_leaderboard_title" list="List">
       <TabBar y={HEIGHT / 2 - 144} width={564}>
         <Tab name="_Friends" x={-140} {...tab} isChecked dataID="MailPanel.Mail_firend" />
         <Tab name="_Global" x={140} {...tab} dataID="label_text.Game_leaderboard_global" />

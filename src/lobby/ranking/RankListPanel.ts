@@ -20,6 +20,7 @@ import type { RankRow } from '@/player/RankingModel';
 import { sharePictureOf } from '@/social/invite/SharePictures';
 import { shareLink } from '@/social/invite/shareLink';
 import { textOf } from '@/text';
+import { tallRoom } from '@/ui';
 import { sendChallenge } from './challenge';
 import { RankItem, showPlace } from './RankItem';
 
@@ -101,7 +102,7 @@ export class RankListPanel extends UIBaseWindow {
     const [first] = this.isGlobal ? Globalrankdata : Friendsrankdata;
     const isGuest = DataModelManager.getModel('SessionModel').userLoginType === LoginType.GuestLogin;
     this._Summary.active = this.isGlobal || !isGuest;
-    this.list.node.height = LIST.top - (this._Summary.active ? LIST.end : LIST.longEnd);
+    this.list.node.height = tallRoom() + LIST.top - (this._Summary.active ? LIST.end : LIST.longEnd);
     const isKnown = first?.Result === 0;
     const isEmpty = this.isGlobal && ranking().isGlobalEmpty;
     if (isEmpty) this.fail(true, 'label_text.Game_leaderboard_tips2');

@@ -16,6 +16,7 @@ import { AdManager } from '@/rewards/AdManager';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { shopItems } from '@/shop/shopItems';
 import { VantryFbModel } from '@/shop/VantryFbModel';
+import { tallRoom } from '@/ui';
 import type { GoodsItems } from './GoodsItems';
 import { ShopBuyMode } from './ShopBuyMode';
 import { ShopGoodsItem } from './ShopGoodsItem';
@@ -110,8 +111,9 @@ export class ShopPanel extends UIBaseWindow {
     this._SkinToggle.active = (tabs[this.toogleType] ?? []).length > 1;
     // Without the lower tabs their place belongs to the list.
     const top = this._SkinToggle.active ? LIST.belowTabs : LIST.top;
-    this._List.y = top;
-    this._List.height = top - LIST.bottom;
+    const room = tallRoom();
+    this._List.y = top + room / 2;
+    this._List.height = top - LIST.bottom + room;
     this.updateShopUI();
     this._ItemGrid.parent?.getComponent(ScrollView)?.scrollToTop();
   }
