@@ -1,3 +1,4 @@
+import { seededRandom } from '@/base/random';
 import { TeamRefusal } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
 import * as so from '@/protocol/logic';
@@ -71,7 +72,8 @@ export class TablePlayer extends TestPlayer {
   constructor(
     servers: Servers,
     name: string,
-    private readonly random: () => number = Math.random,
+    /** Chooses his tokens; unless told, in the same way each time. */
+    private readonly random: () => number = seededRandom(1),
   ) {
     super(servers, name);
   }
