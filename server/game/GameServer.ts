@@ -101,7 +101,7 @@ export class GameServer implements Listener {
       wrongNumbers: new WrongNumbers(clock, settings.tables.wrongNumbers, () => servers.visits.address ?? ''),
       endings: new Endings(clock),
       insist: (work) => insist(servers, work),
-      paid: (uin) => servers.hall.tellCoins(uin),
+      paid: (uin, areGoods) => (areGoods ? servers.hall.tellItems(uin) : servers.hall.tellCoins(uin)),
       ended: ({ uin, hasWon, isContest }) => {
         if (hasWon && isContest) servers.missions.count(uin, 'onlineWins');
         // Who is at the table sees it there.

@@ -47,8 +47,8 @@ export interface House {
   wrongNumbers: WrongNumbers;
   /** Does what players have a right to, as soon as the store takes it. `work` hears whether it is late. */
   insist(work: (isLate: boolean) => void): void;
-  /** A player has paid for something at his table. */
-  paid(uin: number): void;
+  /** A player has paid for something at his table, with coins or with goods such as gems. */
+  paid(uin: number, areGoods?: boolean): void;
   endings: Endings;
   /** A match has ended for a player, who has his prize. */
   ended(ending: Ending): void;

@@ -75,7 +75,7 @@ export function giveGift(guest: Guest, message: Incoming): undefined {
   const Result = isPaid ? 0 : refusal || (gift?.price.gems ? svr.ERR_GIVEGIFT_LACK_GEM : tooPoor);
   guest.send(answer(message, new svr.CReponseGiveGiftOnTableBZQPara().fill({ Result })));
   if (!isPaid || !table) return;
-  table.house.paid(profile.uin);
+  table.house.paid(profile.uin, gift.price.gems !== undefined);
   const given = new svr.CNotifyGiveGiftOnTableBZQPara().fill({
     TableID: table.id,
     RoomID: table.room.id,

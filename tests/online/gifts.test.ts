@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
@@ -6,6 +6,10 @@ import { FormatCoins2 } from '@/core/util/amounts';
 import { Label, Sprite } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CNotifyGiveGiftOnTableBZQPara, CRequestGiveGiftOnTableBZQPara } from '@/protocol/gamesvr';
+import { Goods } from '@/protocol/goods';
+import type { Account } from '../../server/accounts/Account';
+import { countOf } from '../../server/accounts/items';
+import type { Table } from '../../server/game/Table';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, wait } from '../harness';
 import { game, roster } from '../match/play';
@@ -54,6 +58,21 @@ test('a player throws slippers at another: both see them, he pays and has to pau
     FormatCoins2(coinsOf(servers)),
   );
   UIManager.getInstance().HideWindow(windowID.WindowID_InGamePlayerInfo);
+}, 60_000);
+
+test('who has thrown gems sees what he has left, also when his table cannot tell him', async () => {
+  const { game: tables, accounts } = servers.servers;
+  const uin = Number(game.userUin);
+  const gems = () => countOf(accounts.get(uin) as Account, Goods.gems);
+  const before = gems();
+  const unheard = vi.spyOn(tables.tableOf(uin) as Table, 'tellAll').mockReturnValue();
+  await openCard();
+  await touch(find('_GemGifts').children[0] ?? 'bomb');
+  await until(() => gems() < before);
+  unheard.mockRestore();
+  await until(() => DataModelManager.getModel('PersonalInfoModel').Gem === gems());
+  // As on his return.
+  DataModelManager.getModel('charmModel').playerList = [];
 }, 60_000);
 
 test('who asks a player who has asked him sees that they are friends', async () => {
