@@ -1,7 +1,6 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { PlayerStates, Status } from '@/core/const/PublicEnum';
-import type { SavedGame } from '../save/records';
-import { TeamManager } from '../team/TeamManager';
+import { withPartners } from '../team/withPartners';
 import type { Chess } from '../token/Chess';
 import { OfflineCtrl } from './OfflineCtrl';
 
@@ -10,27 +9,9 @@ const { CHESS_COUNT, TEAM_CHESS_COUNT, DiceCountByTakeOff } = ConstDefine;
 /** Seconds before a computer player rolls again; a capture is watched to its end. */
 const nextRollDelay = { capture: 3, other: 0.5 };
 
-/** Two against two on one device: whose tokens are home goes on with those of his partner. */
-export class TeamUpOfflineCtrl extends OfflineCtrl {
-  readonly teamManager = new TeamManager(this);
-
-  override gameStart(): void {
-    super.gameStart();
-    this.localPlayerView.initTeamSign();
-    this.teamManager.initChessArrivedSign(this.checkerBoard);
-  }
-
-  override getCurSeatId(): number {
-    return this.teamManager.isTeammatePlayerSeatId(this.checkerBoard, this.gameModel.CurSeat);
-  }
-
-  override playDiceResult(roll: number, isSix?: boolean): void {
-    this.teamManager.playDiceResult(roll, isSix);
-  }
-
-  override onMoveChessEnd({ seatId, chess }: { seatId: number; chess: Chess }): void {
-    this.teamManager.releasePartner(chess);
-    this.teamManager.chessArrivedSigns(this.checkerBoard, seatId, chess);
+/** Two against two on one device. */
+export class TeamUpOfflineCtrl extends withPartners(OfflineCtrl) {
+  protected override settleMove({ seatId, chess }: { seatId: number; chess: Chess }): void {
     this.onChessArrived(seatId, chess, () => this.dealChessArrived(seatId, chess));
   }
 
@@ -65,25 +46,5 @@ export class TeamUpOfflineCtrl extends OfflineCtrl {
     playerModel.CanContinueDice = false;
     const delay = hasCaptured ? nextRollDelay.capture : nextRollDelay.other;
     playerModel.setPlayerState(gameModel.CurSeat, PlayerStates.PS_PlayDice, delay);
-  }
-
-  override onAllChessArrived({ playerIndex }: { playerIndex: number; chess: Chess }): void {
-    this.teamManager.onAllChessArrived(playerIndex, this.checkerBoard, this.localPlayerView);
-  }
-
-  override nextPlayer(): void {
-    this.ContinuousTime = 0;
-    const turn = this.teamManager.nextTurn();
-    if (turn) this.onPlayDice(turn);
-  }
-
-  override takeOffFinished(_seat: number, chess: Chess): void {
-    this.teamManager.releasePartner(chess);
-    super.takeOffFinished(this.gameModel.CurSeat, chess);
-  }
-
-  override onRconnectInfo(restored: { playerInfo: SavedGame }): void {
-    super.onRconnectInfo(restored);
-    this.teamManager.onRconnectInfo();
   }
 }

@@ -1,55 +1,15 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { isSeatHome } from '../../board/arrivals';
-import type { SavedGame } from '../../save/records';
-import { TeamManager } from '../../team/TeamManager';
-import type { Chess } from '../../token/Chess';
+import { withPartners } from '../../team/withPartners';
 import { PropsOfflineCtrl } from './PropsOfflineCtrl';
 import type { SavedPowerGame } from './savedItems';
 
-/** A power game of two against two: whose tokens are home goes on, with all his items, for his partner. */
-export class TeamPropsOfflineCtrl extends PropsOfflineCtrl {
-  readonly teamManager = new TeamManager(this);
-
-  override gameStart(): void {
-    super.gameStart();
-    this.localPlayerView.initTeamSign();
-    this.teamManager.initChessArrivedSign(this.checkerBoard);
-  }
-
-  override getCurSeatId(): number {
-    return this.teamManager.isTeammatePlayerSeatId(this.checkerBoard, this.gameModel.CurSeat);
-  }
-
-  override playDiceResult(roll: number, canTakeOff?: boolean): void {
-    this.teamManager.playDiceResult(roll, canTakeOff);
-  }
-
-  override onMoveChessEnd(move: { seatId: number; chess: Chess }): void {
-    this.teamManager.releasePartner(move.chess);
-    this.teamManager.chessArrivedSigns(this.checkerBoard, move.seatId, move.chess);
-    super.onMoveChessEnd(move);
-  }
-
+/** A power game of two against two: whose tokens are home goes on for his partner with all his items. */
+export class TeamPropsOfflineCtrl extends withPartners(PropsOfflineCtrl) {
   /** Whoever is home plays on for his partner. */
   protected override isSeatFinished(): boolean {
     return false;
-  }
-
-  override onAllChessArrived({ playerIndex }: { playerIndex: number; chess: Chess }): void {
-    this.teamManager.onAllChessArrived(playerIndex, this.checkerBoard, this.localPlayerView);
-  }
-
-  override nextPlayer(): void {
-    this.ContinuousTime = 0;
-    this.ContinuousRecord = false;
-    const turn = this.teamManager.nextTurn();
-    if (turn) this.onPlayDice(turn);
-  }
-
-  override takeOffFinished(_seat: number, chess: Chess): void {
-    this.teamManager.releasePartner(chess);
-    super.takeOffFinished(this.gameModel.CurSeat, chess);
   }
 
   /** A seat whose tokens are home has shielded its partner's, who may have shielded them himself since. */
@@ -61,11 +21,6 @@ export class TeamPropsOfflineCtrl extends PropsOfflineCtrl {
     const partner = isSeatHome(checkerBoard, seat) ? playerModel.getTeamPlayer(seat) : undefined;
     if (partner?.AvoidKickSwitch) return;
     MessageCenter.sendMessage(MessageIDS.MsgID_ShowAvoidKickProps, [partner?.seatId ?? seat, 0]);
-  }
-
-  override onRconnectInfo(restored: { playerInfo: SavedGame }): void {
-    super.onRconnectInfo(restored);
-    this.teamManager.onRconnectInfo();
   }
 
   protected override initPropsGamePanel(saved: SavedPowerGame): void {
