@@ -43,7 +43,7 @@ export const NetworkManager = {
   /** As `onlineNetworkCheck`, for what opens or buys something: who could not be logged in is told so. */
   loginCheck(): boolean {
     if (!NetworkManager.onlineNetworkCheck()) return false;
-    if (DataModelManager.getModel('SessionModel').loginRes === 0) return true;
+    if (DataModelManager.getModel('SessionModel').isLoggedIn) return true;
     toast(textOf('Tips.Tips_Longin_Fail'));
     return false;
   },

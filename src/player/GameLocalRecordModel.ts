@@ -50,8 +50,7 @@ export class GameLocalRecordModel extends DataModelBase {
 
   /** Asks the hall for its copy; `take` gets nothing when there is none to be had. */
   private fetch(take: (told?: PlayRecord) => void): void {
-    const isLoggedIn = DataModelManager.getModel('SessionModel').loginRes === 0;
-    if (!isLoggedIn || !NetworkManager.isNetworkValid()) {
+    if (!DataModelManager.getModel('SessionModel').isOnline) {
       take();
       return;
     }

@@ -1,11 +1,9 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
-import { LoginType } from '@/core/const/PublicEnum';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
-import { NetworkManager } from '@/hall/NetworkManager';
 import { ownLevel } from './ownLevel';
 
 interface Switches {
@@ -34,9 +32,7 @@ export class ShowAssessModel extends DataModelBase {
 
   /** Whether there is a store to rate the game in, and a player who can go there. */
   ShowGoolePlay(): boolean {
-    const { userLoginType, loginRes } = DataModelManager.getModel('SessionModel');
-    const isLoggedIn = userLoginType !== LoginType.OfflineLogin && loginRes === 0;
-    return NetworkManager.isNetworkValid() && isLoggedIn && host.hasStore();
+    return DataModelManager.getModel('SessionModel').isOnline && host.hasStore();
   }
 
   initAssessSwitchByPlatform(): boolean {

@@ -1,4 +1,3 @@
-import { LoginType } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -11,7 +10,7 @@ MessageCenter.addListen(
   AdManager,
   () => {
     const ovra = OvraManager.getInstance();
-    const isOffline = DataModelManager.getModel('SessionModel').userLoginType === LoginType.OfflineLogin;
+    const isOffline = DataModelManager.getModel('SessionModel').isOffline;
     ovra.initAds(!isOffline && AdManager.getInstance().isSupport());
     ovra.initBannerAds(AdsCfgModel.isSupportBannerAd());
     ovra.initInterstitialAds(AdsCfgModel.isSupportInterstitialAd());

@@ -48,13 +48,8 @@ export class GameManager extends Component {
 
 const hasBackKey = () => !host.isInstantGame() && environment.system === 'android';
 
-function isLoggedIn(): boolean {
-  return (
-    MirvoFacade.getCore().isNetworkStateValid() && DataModelManager.getModel('SessionModel').loginRes === 0
-  );
-}
-
-const isInLobby = () => world.sceneName === SceneManager.Select_Scene_Name && isLoggedIn();
+const isOnline = () => DataModelManager.getModel('SessionModel').isOnline;
+const isInLobby = () => world.sceneName === SceneManager.Select_Scene_Name && isOnline();
 
 function askToQuit(): void {
   const windows = UIManager.getInstance();
@@ -66,8 +61,8 @@ function askToQuit(): void {
 }
 
 /** The servers are told first, where they can be reached. */
-function quit(): void {
-  if (world.sceneName === SceneManager.LoginApp_Scene_Name || !isLoggedIn()) {
+export function quit(): void {
+  if (world.sceneName === SceneManager.LoginApp_Scene_Name || !isOnline()) {
     host.quit();
     return;
   }

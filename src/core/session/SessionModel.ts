@@ -123,6 +123,19 @@ export class SessionModel extends DataModelBase {
     LocalManager.setString(UserLocalDataKey.LocalDate_LoginType, type);
   }
 
+  /** He plays without the servers: by his own choice, or because they did not answer. */
+  get isOffline(): boolean {
+    return this.userLoginType === LoginType.OfflineLogin;
+  }
+  /** The servers know him. */
+  get isLoggedIn(): boolean {
+    return this.loginRes === 0;
+  }
+  /** He is logged in, and the device has a network. */
+  get isOnline(): boolean {
+    return this.isLoggedIn && !this.isOffline && MirvoFacade.getCore().isNetworkStateValid();
+  }
+
   /** The kind of the last login that was not an offline one; guest when there was none. */
   get lastOnlineLoginType(): number {
     this.m_LastOnlineLoginType ||= Number(

@@ -52,7 +52,7 @@ export class Presence {
   }
 
   private isHallComing(): boolean {
-    if (DataModelManager.getModel('SessionModel').loginRes !== 0) return false;
+    if (!DataModelManager.getModel('SessionModel').isLoggedIn) return false;
     const isNew = clock.elapsed() - this.backSince < PATIENCE;
     return isNew && !MirvoFacade.getCore().isHallFerrinOpened();
   }

@@ -7,7 +7,7 @@ const LINE = 'MainChatEntry';
 /** Puts the last line of the chat into the lobby, once, for a player who is logged in. */
 export function placeChatLine(place: GameNode): void {
   const isWanted = () =>
-    place.isValid && !place.getChildByName(LINE) && DataModelManager.getModel('SessionModel').loginRes === 0;
+    place.isValid && !place.getChildByName(LINE) && DataModelManager.getModel('SessionModel').isLoggedIn;
   if (!isWanted() || !DataModelManager.getModel('MainChatModel').isShowMainChat('chat')) return;
   safeLoadRes<Prefab>(`prefabs/MainChatPrefabs/${LINE}`, (_error, prefab) => {
     if (prefab && isWanted()) place.addChild(instantiate(prefab));

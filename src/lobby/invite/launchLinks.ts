@@ -87,7 +87,7 @@ class LaunchLinks {
 
   private onLoginEnd(login?: 'again' | 'new day'): void {
     if (!this.isRead) this.read();
-    if (session().loginRes !== 0) return;
+    if (!session().isLoggedIn) return;
     helpEarlierSharer();
     if (this.shareInfo && login !== 'new day') {
       const { shareInfo } = this;

@@ -122,9 +122,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     FBEVENTReport.FirebaseSetScreen('lobby');
     game().enterType = EnterTypeByPlayerExit.ET_Model;
     DataModelManager.getModel('NewFbAwardModel').SetAwardItem();
-    const { userLoginType, loginRes } = session();
-    const isOffline = userLoginType === LoginType.OfflineLogin || loginRes !== 0;
-    this.markOffline(isOffline || !NetworkManager.isNetworkValid());
+    this.markOffline(!session().isOnline);
     this.initBtnBubble();
   }
 
@@ -161,9 +159,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     // He is back without the room that the chat has sent him for.
     DataModelManager.getModel('MainChatModel').isTeamRecruitment = false;
     this.hints.showInvitHint();
-    if (NetworkManager.isNetworkValid() && session().loginRes === 0) {
-      MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLotteryRedDot);
-    }
+    if (session().isOnline) MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLotteryRedDot);
     offers.preLoadRewardedAds();
     this.offer(from?.[0] === PrePanelName.SelectPanel);
     this.hints.updateShopHint();
@@ -179,8 +175,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     offers.isAutoShowSpin();
     offers.clearGameLogo();
     if (fromSetup) NoticeManager.checkShow();
-    const isOnline = NetworkManager.isNetworkValid() && session().loginRes === 0;
-    if (isOnline && RedEnvelopeModel.isValid()) RedEnvelopeModel.reqQueryRedEvnelopeInfo();
+    if (session().isOnline && RedEnvelopeModel.isValid()) RedEnvelopeModel.reqQueryRedEvnelopeInfo();
   }
 
   private readonly tellOfMail = () => offers.tipsHereCollectMail(this._TipsHasMail, this._Notes);
@@ -215,12 +210,12 @@ export class MainSelectPanel1 extends UIBaseWindow {
     const invitations = DataModelManager.getModel('InviteGiftModel');
     this._BtnFreeCoin.active = invitations.isShow;
     this.hints.showInvitHint();
-    if (NetworkManager.isNetworkValid() && session().userLoginType !== LoginType.OfflineLogin) {
+    if (NetworkManager.isNetworkValid() && !session().isOffline) {
       invitations.reqInviteData();
     }
     this.BtnFacebook.active =
       isShowEntryByKey('isShowFbLogin') && session().userLoginType === LoginType.GuestLogin;
-    const isOffline = session().userLoginType === LoginType.OfflineLogin;
+    const { isOffline } = session();
     for (const node of [this._Offline, this._Online]) node.active = isOffline;
     for (const node of [this._Inent1, this._Inent2]) node.active = !isOffline;
     this.updateOffers();
@@ -234,7 +229,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
   /** Tiles and icons, most of them for players with the servers only. Some are there for a time. */
   private readonly updateOffers = (): void => {
     this.activities.initActivityEntry();
-    if (session().userLoginType === LoginType.OfflineLogin) return;
+    if (session().isOffline) return;
     this.activities.initActivityEntryAll();
     const rows = EntryCfgModel.getEntryCfgData();
     const entries = JSON.stringify(rows);
@@ -262,7 +257,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
   }
 
   private updateFriendsInfo(): void {
-    this._BtnFriends.active = session().userLoginType !== LoginType.OfflineLogin;
+    this._BtnFriends.active = !session().isOffline;
     const { isHaveFriendsApply, applyFriendsList } = DataModelManager.getModel('FriendsInfoModel');
     this._FriendRedDot.active = isHaveFriendsApply;
     this._ApplyTip.active = isHaveFriendsApply;

@@ -98,7 +98,7 @@ export class ChooseAgePanel extends UIBaseWindow {
 
   private finish(): void {
     reportStage(GAME_STATE_TYPE.GST_RECEIVE_AGE);
-    if (session().loginRes === 0) {
+    if (session().isLoggedIn) {
       tellServers((isInvited) => isInvited || showLobby());
       return;
     }

@@ -195,7 +195,7 @@ export class NewRegionPanel extends UIBaseWindow {
 
   private finish(done?: () => void): void {
     assign(session(), { CustomCountryID: this.m_StateId, BirthTime: clock.now() });
-    if (session().loginRes === 0) {
+    if (session().isLoggedIn) {
       tellServers(() => {
         keepChatOff();
         done?.();

@@ -23,7 +23,7 @@ export class LoginFB extends SelectGameScene {
 
   private onLoginEnd(): void {
     const session = DataModelManager.getModel('SessionModel');
-    if (session.loginRes !== 0) {
+    if (!session.isLoggedIn) {
       UIManager.getInstance().hideLoading();
       return;
     }

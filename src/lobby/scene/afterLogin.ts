@@ -25,7 +25,7 @@ const { HeadKeyArray, OvraLoginType, AbTestId } = ConstDefine;
 const GUEST_PORTRAITS = 12;
 
 const session = () => DataModelManager.getModel('SessionModel');
-const isOnline = () => session().userLoginType !== LoginType.OfflineLogin;
+const isOnline = () => !session().isOffline;
 
 /** The last login has not heard all yet. */
 let isUnanswered = false;
@@ -180,7 +180,7 @@ function fetchMails(): void {
 
 /** Hears from now on what the hall tells by itself. A login during a match has made a link that nobody listens to. */
 export function listenToHall(): void {
-  if (!isOnline() || session().loginRes !== 0) return;
+  if (!isOnline() || !session().isLoggedIn) return;
   const hall = MirvoFacade.getHallManager();
   hall.addInviteEventListener();
   hall.addMailEventListener();

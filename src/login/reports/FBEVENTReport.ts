@@ -1,5 +1,4 @@
 import { deployment } from '@/core/const/deployment';
-import { LoginType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { Version } from '@/core/util/Version';
 import { isInApp } from '@/hosts/android/bridge';
@@ -51,7 +50,7 @@ export const FBEVENTReport = {
     if (!isInApp() || (onlyFirst && !passesOnce(event, onlyFirst.extraType))) return;
     const parameters = describe(extra);
     MirvoFacade.getLogger().info(`${event} ${parameters}`);
-    const isOffline = DataModelManager.getModel('SessionModel').userLoginType === LoginType.OfflineLogin;
+    const isOffline = DataModelManager.getModel('SessionModel').isOffline;
     if (isOffline && MirvoFacade.getCore().isNetworkStateValid()) {
       FBEVENTReport.FirebaseSetUserProperty('Offline');
     }

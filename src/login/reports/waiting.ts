@@ -1,17 +1,9 @@
-import { LoginType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { NetworkManager } from '@/hall/NetworkManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 
 /** Of each type the newest are kept: a player who is never online must not run out of room for his saved games. */
 const MOST = 100;
-
-/** Whether reports reach the servers. */
-export function canReport(): boolean {
-  const { userLoginType, loginRes } = DataModelManager.getModel('SessionModel');
-  return NetworkManager.isNetworkValid() && userLoginType !== LoginType.OfflineLogin && loginRes === 0;
-}
 
 /** Sends a report after those of its type that wait on the device, or has it wait with them. */
 export function sendOrKeep<Report>(type: number, report: Report, send: (report: Report) => void): void {
@@ -19,7 +11,7 @@ export function sendOrKeep<Report>(type: number, report: Report, send: (report: 
   try {
     const waiting: Report[] = JSON.parse(LocalManager.getString(key) ?? '[]');
     const all = [...waiting, report];
-    if (canReport()) {
+    if (DataModelManager.getModel('SessionModel').isOnline) {
       LocalManager.removeString(key);
       for (const one of all) send(one);
     } else LocalManager.setString(key, JSON.stringify(all.slice(-MOST)));

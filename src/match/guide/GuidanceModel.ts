@@ -1,5 +1,5 @@
 import { modeOf, type Way } from '@/core/const/gameModes';
-import { FriendRoom, GameTypes, LoginType } from '@/core/const/PublicEnum';
+import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
@@ -49,7 +49,7 @@ export class GuidanceModel extends DataModelBase {
   private showGuideKey = -1;
 
   isFirstOnline(): boolean {
-    const isOnline = game().userLoginType !== LoginType.OfflineLogin;
+    const isOnline = !game().isOffline;
     return isOnline && profile().ClassicTotal < 1 && profile().PowerTotal < 1 && isBeginner();
   }
   isPowerGuidance(): boolean {
@@ -99,7 +99,7 @@ export class GuidanceModel extends DataModelBase {
     this.closeGuide();
     const { way } = modeOf(gameType);
     const steps = way && windowSteps[way];
-    if (!steps || game().userLoginType === LoginType.OfflineLogin || !isBeginner()) return;
+    if (!steps || game().isOffline || !isBeginner()) return;
     this.showGuideKey = TimerManager.addTimeCallBack(DELAY, () => {
       const due = steps.find(([isDue]) => this[isDue]());
       if (due) UIManager.getInstance().showGuide(HAND_LEVEL, due[1]);

@@ -3,22 +3,20 @@ import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { AdModeKey, GameTypes, SaveAdCount } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { quit } from '@/core/scene/GameManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { host } from '@/core/util/host';
 import type { CoinsInfo } from '@/core/widgets/CoinsInfo';
 import { type GameNode, registerComponent } from '@/engine';
-import { NetworkManager } from '@/hall/NetworkManager';
 import { AbTestModel } from '@/login/AbTestModel';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { ReportType } from '@/login/reports/SnsType';
 import type { RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { unknownRoom } from '../state/retention';
@@ -206,10 +204,7 @@ export class AlertForABtest extends UIBaseWindow {
   };
 
   private readonly quitGame = (): void => {
-    if (NetworkManager.isNetworkValid() && match().loginRes === 0) {
-      MirvoFacade.getCore().logoutGame(() => host.quit());
-      MirvoFacade.getHallManager().reqMissionLogout();
-    } else host.quit();
+    quit();
     this.report(ButtonKind.ExitBtn, AlertKind.Classic, SceneKind.MainGame);
   };
 }

@@ -67,7 +67,7 @@ export class EnterRoomBehavior extends BehaviorBase {
   ReqPlayerLockState(sceneId: number, reason: Reason, answered: Answered = this.RspPlayerLockState): void {
     this.sceneId = sceneId;
     this.qryFrm = reason;
-    if (this.game.loginRes !== 0) {
+    if (!this.game.isLoggedIn) {
       UIManager.getInstance().hideLoading();
       SceneManager.returnSelectScene();
       return;

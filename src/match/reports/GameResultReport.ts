@@ -1,10 +1,8 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { LoginType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { clock } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
-import { canReport } from '@/login/reports/waiting';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 
 /** How a computer game went for the player; sent as it stands. */
@@ -71,7 +69,7 @@ function sendWaiting(): void {
 export const GameResultReport = {
   /** Reports the game that has ended, or else the saved one. */
   reportResult(won: boolean): void {
-    if (session().userLoginType === LoginType.OfflineLogin) return;
+    if (session().isOffline) return;
     const game = match().isFinishGame ? runningGame() : savedGame();
     if (!game?.seat) {
       MirvoFacade.getLogger().info(game ? 'playerInfo is null' : 'playerData is null');
@@ -93,15 +91,13 @@ export const GameResultReport = {
       Reserve0: Math.floor(clock.now() / 1000),
     };
     keep([...readWaiting(), score]);
-    if (canReport()) sendWaiting();
+    if (session().isOnline) sendWaiting();
   },
 
   /** Sends the results that wait; calls back when there are none. */
   reportByOfflineToOnline(nothingWaits?: () => void): void {
-    const { userLoginType, loginRes } = session();
-    const isHopeless =
-      !NetworkManager.isNetworkValid() && userLoginType === LoginType.OfflineLogin && loginRes !== 0;
-    if (isHopeless) return;
+    const { isOffline, isLoggedIn } = session();
+    if (isOffline && !isLoggedIn && !NetworkManager.isNetworkValid()) return;
     if (readWaiting().length > 0) sendWaiting();
     else nothingWaits?.();
   },

@@ -1,11 +1,9 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { LoginType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
-import { NetworkManager } from '@/hall/NetworkManager';
 import { ShareSubTypes } from '@/login/reports/SnsType';
 import { RequestExpID } from '@/protocol/lobby/common';
 
@@ -117,7 +115,7 @@ export function localShowSharePanelSwitch(): void {
 
 /** Chooses what the player has achieved in the match that he has won. */
 export function setShowSharePanelType(): void {
-  if (!isOnline()) return;
+  if (!game().isOnline) return;
   const table = offers();
   const found = achievements.find(
     ({ type, perDay, count, isWorth }) =>
@@ -133,10 +131,4 @@ export function setShowSharePanelType(): void {
 export function setShareGamePanel(type: number): void {
   LocalManager.setString(keyOf(type), shownToday(type) + 1);
   record().setFirstWin();
-}
-
-/** Whether the player is logged in, and the servers can be reached. */
-export function isOnline(): boolean {
-  const { userLoginType, loginRes } = game();
-  return NetworkManager.isNetworkValid() && userLoginType !== LoginType.OfflineLogin && loginRes === 0;
 }

@@ -9,7 +9,6 @@ import { UITool } from '@/core/util/UITool';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { EXP_LIMIT_OF_TODAY } from '@/protocol/lobby/common';
 import { textOf } from '@/text';
-import { isOnline } from './achievements';
 
 const game = () => DataModelManager.getModel('GameInfoModel');
 const uin = () => game().userUin ?? 0;
@@ -24,7 +23,7 @@ export function isExperienceOffered(): boolean {
  * when he is back at the table.
  */
 export function requestAddExp(): void {
-  if (!UITool.isAndroid() || !game().isShowShareGame() || !isExperienceOffered() || !isOnline()) return;
+  if (!UITool.isAndroid() || !game().isShowShareGame() || !isExperienceOffered() || !game().isOnline) return;
   const reward = LocalManager.getExpStatu(uin());
   LocalManager.clearExpStatu(uin());
   const self = DataModelManager.getModel('PlayerInfoModel').getPlayer(ConstDefine.MyLocalSeatID);

@@ -1,6 +1,6 @@
 import { clock, type TimerId } from '@/base/clock';
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
-import { type AdModeKey, LoginType, type SaveAdCount, type SaveGameCount } from '@/core/const/PublicEnum';
+import type { AdModeKey, SaveAdCount, SaveGameCount } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -99,7 +99,7 @@ export abstract class AdsCtrl {
     if (result === false) this.isTipFullAds = true;
     else if (award) this.earned.push({ uin: player(), award });
     // Whoever plays with the servers waits until they are back; nobody else would ever hear of them.
-    const isOffline = session().userLoginType === LoginType.OfflineLogin;
+    const isOffline = session().isOffline;
     if (!isOffline && this.isInterruptMirvo()) return;
     if (isOffline || MirvoFacade.getCore().isHallFerrinOpened()) this.pay();
     this.tipsFullyShow();
