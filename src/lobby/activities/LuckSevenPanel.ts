@@ -4,11 +4,12 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { setText } from '@/core/ui/setText';
+import { setUsable } from '@/core/ui/setUsable';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2, FormatNum } from '@/core/util/amounts';
-import { Button, call, delay, type GameNode, Label, registerComponent, Sprite, sequence } from '@/engine';
+import { call, delay, type GameNode, Label, registerComponent, Sprite, sequence } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { LuckSevenModel as dice, type LuckSevenRollResult } from '@/rewards/activities/LuckSevenModel';
 import { textOf } from '@/text';
@@ -85,8 +86,7 @@ export class LuckSevenPanel extends UIBaseWindow {
   private setRolling(isRolling: boolean): void {
     this.isRolling = isRolling;
     this._BeginRoll.active = isRolling;
-    const button = this._RoleDice.getComponent(Button);
-    if (button) button.interactable = !isRolling;
+    setUsable(this._RoleDice, !isRolling);
   }
 
   private showFreeTips(): void {

@@ -3,7 +3,8 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
-import { BoundComponent, Button, type GameNode, registerComponent } from '@/engine';
+import { setUsable } from '@/core/ui/setUsable';
+import { BoundComponent, type GameNode, registerComponent } from '@/engine';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import { amountLeft, goToUse, nameOf, pictureOf, showNumber, useOf } from './ownedItems';
 
@@ -30,8 +31,7 @@ export class BackpackItem extends BoundComponent {
     showNumber(item, this._Num, this._NumLab);
     const use = useOf(item);
     this._OpenBtn.active = use === 'open' || use === 'closed';
-    const open = this._OpenBtn.getComponent(Button);
-    if (open) open.interactable = use === 'open';
+    setUsable(this._OpenBtn, use === 'open');
     this._UseBtn.active = use === 'use';
     this._GoBtn.active = use === 'go';
     this._Using.active = use === 'using';

@@ -12,11 +12,12 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
+import { setUsable } from '@/core/ui/setUsable';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { Button, type GameNode, Label, registerComponent } from '@/engine';
+import { type GameNode, Label, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { reportStage } from '@/hall/reportStage';
 import { reportEvent } from '@/login/reports/reportEvent';
@@ -279,10 +280,7 @@ export class FriendPanel extends UIBaseWindow {
   }
 
   private waitForAnswer(isWaiting: boolean): void {
-    for (const node of [this._BtnStart, this._BtnJoin]) {
-      const button = node.getComponent(Button);
-      if (button) button.interactable = !isWaiting;
-    }
+    for (const node of [this._BtnStart, this._BtnJoin]) setUsable(node, !isWaiting);
   }
 
   /** The player is free, unless he goes back to his old match. */

@@ -2,10 +2,11 @@ import { AdAlertType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
+import { setUsable } from '@/core/ui/setUsable';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
-import { BoundComponent, Button, clock, type GameNode, registerComponent } from '@/engine';
+import { BoundComponent, clock, type GameNode, registerComponent } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -58,8 +59,7 @@ export class MissionAd extends BoundComponent {
 
   private showTime(): void {
     const time = UITool.getCoolingTimeStr(this.secondsLeft());
-    const button = this.node.getComponent(Button);
-    if (button) button.interactable = time === '';
+    setUsable(this.node, time === '');
     setText(this._AdLab, time || `+${this.mission.AdRewardNum}`);
   }
 

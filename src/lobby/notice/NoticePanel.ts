@@ -1,11 +1,12 @@
 import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { setText } from '@/core/ui/setText';
+import { setUsable } from '@/core/ui/setUsable';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { isWebPage } from '@/core/util/pages';
 import { UITool } from '@/core/util/UITool';
-import { Button, type GameNode, registerComponent, Sprite, WebPage } from '@/engine';
+import { type GameNode, registerComponent, Sprite, WebPage } from '@/engine';
 import { OvraManager } from '@/hosts/android/OvraManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { NoticeGotoController } from './NoticeGotoController';
@@ -41,8 +42,7 @@ export class NoticePanel extends UIBaseWindow {
   }
 
   private setClosable(closable: boolean): void {
-    const button = this.node.child('btnClose').getComponent(Button);
-    if (button) button.interactable = closable;
+    setUsable(this.node.child('btnClose'), closable);
   }
 
   private InitPanel(notice: Notice): void {

@@ -4,9 +4,10 @@ import { type Country, StateConfigModel } from '@/core/config/StateConfigModel';
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
+import { setUsable } from '@/core/ui/setUsable';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { Button, clock, type GameNode, registerComponent } from '@/engine';
+import { clock, type GameNode, registerComponent } from '@/engine';
 import { reportStage } from '@/hall/reportStage';
 import { textOf } from '@/text';
 import { writeLinked } from '../consent/links';
@@ -153,8 +154,7 @@ export class NewRegionPanel extends UIBaseWindow {
   }
 
   private setAgree(usable: boolean): void {
-    const button = this._BtnAgree.getComponent(Button);
-    if (button) button.interactable = usable;
+    setUsable(this._BtnAgree, usable);
   }
 
   /** One step at a time where the European rules hold, all at once elsewhere. */

@@ -10,10 +10,11 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { setChecked } from '@/core/ui/setChecked';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
+import { setUsable } from '@/core/ui/setUsable';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { openCompliancePanel } from '@/core/util/pages';
-import { Button, type GameNode, registerComponent, type Touch } from '@/engine';
+import { type GameNode, registerComponent, type Touch } from '@/engine';
 import { luckyBoxText } from '@/match/panel/LuckyBoxAward';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import { amountOf, goodsFrame, goodsName, rewardStyle } from '@/shop/showGoods';
@@ -287,8 +288,7 @@ export class MinutePanel extends UIBaseWindow {
     for (const [button, shownFor] of buttons) button.active = use === shownFor;
     // A box that waits shows what will be possible.
     if (use === 'closed') this._BtnOpen.active = true;
-    const open = this._BtnOpen.getComponent(Button);
-    if (open) open.interactable = use === 'open';
+    setUsable(this._BtnOpen, use === 'open');
   }
 
   private showReward({ rewardId, rewardNum, note }: Reward): void {

@@ -1,8 +1,9 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
+import { setUsable } from '@/core/ui/setUsable';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { Button, type GameNode, Label, Sprite } from '@/engine';
+import { type GameNode, Label, Sprite } from '@/engine';
 import { consumeType } from '@/protocol/goods';
 import { textOf } from '@/text';
 import type { GoodsItems } from './GoodsItems';
@@ -42,8 +43,7 @@ export function showPrice(item: GoodsItems, tag: PriceTag): void {
   if (frame) setFrame(tag._Coin, frame);
   const icon = tag._Coin.getComponent(Sprite);
   if (icon) icon.grey = !isReady;
-  const button = tag._BuyBtn.getComponent(Button);
-  if (button) button.interactable = isReady;
+  setUsable(tag._BuyBtn, isReady);
   tag._ADWatchNum.active = buyType === ShopBuyType.AD && isReady;
   setText(tag._WatchNum, String(item.videosLeft));
 }

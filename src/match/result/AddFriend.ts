@@ -2,9 +2,10 @@ import { UISoundManager } from '@/core/audio/UISoundManager';
 import { AudioEffectName } from '@/core/const/AudioEffectName';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { moderator } from '@/core/ui/moderator';
+import { setUsable } from '@/core/ui/setUsable';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
-import { Button, Component, type GameNode, type Sprite } from '@/engine';
+import { Component, type GameNode, type Sprite } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { FriendsListTypes, ReportType } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -94,7 +95,7 @@ export class AddFriend extends Component {
     if (!player) return;
     UISoundManager.getInstance().playEffect(AudioEffectName.Effect_comm_click);
     SNSReport.notifyReport(ReportType.FriendsListType, FriendsListTypes.FLT_GameEndAdd);
-    this.setUsable(false);
+    setUsable(this.node, false);
     if (this.refuses) {
       this.showSent(true);
       toast(textOf('Tips.Friend_Err_Player_Refuse_Add', { name: player.nickName }));
@@ -121,11 +122,6 @@ export class AddFriend extends Component {
 
   private showSent(isSent: boolean): void {
     this.picture.frame = isSent ? sign.sent : sign.add;
-    this.setUsable(!isSent);
-  }
-
-  private setUsable(usable: boolean): void {
-    const button = this.getComponent(Button);
-    if (button) button.interactable = usable;
+    setUsable(this.node, !isSent);
   }
 }

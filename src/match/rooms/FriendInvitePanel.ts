@@ -6,12 +6,13 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
+import { setUsable } from '@/core/ui/setUsable';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { host } from '@/core/util/host';
 import { getSliptText } from '@/core/util/names';
-import { Button, clock, type GameNode, registerComponent } from '@/engine';
+import { clock, type GameNode, registerComponent } from '@/engine';
 import { FBEVENTReport } from '@/login/reports/FBEVENTReport';
 import { textOf } from '@/text';
 import { canFriendsStart, readyLimit, startWithFriends } from '../online/friendsStart';
@@ -127,8 +128,7 @@ export class FriendInvitePanel extends UIBaseWindow {
 
   private showState(): void {
     const canStart = canFriendsStart();
-    const start = this._FbStartBtn.getComponent(Button);
-    if (start) start.interactable = canStart;
+    setUsable(this._FbStartBtn, canStart);
     setText(this._Hint, this.hint(canStart));
     setText(this._RoomCode, [...this.room.roomNum].join(' '));
   }

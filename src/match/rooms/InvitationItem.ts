@@ -1,4 +1,5 @@
-import { Button, type GameNode } from '@/engine';
+import { setUsable } from '@/core/ui/setUsable';
+import type { GameNode } from '@/engine';
 import { PLAYER_STATUS } from '@/protocol/lobby/friends';
 import type { FriendObj } from '@/social/FriendsInfoModel';
 import { PersonItem } from '@/social/friends/PersonItem';
@@ -21,8 +22,7 @@ export class InvitationItem extends PersonItem<FriendObj> {
     showPlayState(friend.playState, this._Lab_playType, this._Spr_playType);
     this._InGame.active = friend.playState === PLAYER_STATUS_PLAYING;
     this._BtnInvite.active = friend.playState === PLAYER_STATUS_ONLINE;
-    const button = this._BtnInvite.getComponent(Button);
-    if (button) button.interactable = !this.invitations.isSent(friend);
+    setUsable(this._BtnInvite, !this.invitations.isSent(friend));
   }
 
   _onBtnInviteTouchEnd(): void {

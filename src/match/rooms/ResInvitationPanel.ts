@@ -6,11 +6,12 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { askForUpdate } from '@/core/ui/askForUpdate';
 import { setText } from '@/core/ui/setText';
+import { setUsable } from '@/core/ui/setUsable';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
-import { Button, clock, type GameNode, registerComponent, Sprite } from '@/engine';
+import { clock, type GameNode, registerComponent, Sprite } from '@/engine';
 import { holds, INVITATION_LIFETIME, type ReceivedInvitation } from '@/hall/notices';
 import { noteRejected } from '@/hall/rejected';
 import { SNSReport } from '@/login/reports/SNSReport';
@@ -150,10 +151,7 @@ export class ResInvitationPanel extends UIBaseWindow {
 
   private setAccepted(isAccepted: boolean): void {
     this.isAccepted = isAccepted;
-    for (const node of [this._BtnReject, this._BtnAccept]) {
-      const button = node.getComponent(Button);
-      if (button) button.interactable = !isAccepted;
-    }
+    for (const node of [this._BtnReject, this._BtnAccept]) setUsable(node, !isAccepted);
   }
 
   private close(): void {

@@ -5,10 +5,11 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import type { PersonalInfoSummary } from '@/core/session/PersonalInfoModel';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setFrame } from '@/core/ui/setFrame';
+import { setUsable } from '@/core/ui/setUsable';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { getSliptText } from '@/core/util/names';
-import { BoundComponent, Button, type GameNode } from '@/engine';
+import { BoundComponent, type GameNode } from '@/engine';
 import { FriendsListTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { OP_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
@@ -97,8 +98,7 @@ export class CardFriend extends BoundComponent {
   }
 
   private enable(isOn: boolean): void {
-    const button = this._BtnFriend.getComponent(Button);
-    if (button) button.interactable = isOn;
+    setUsable(this._BtnFriend, isOn);
   }
 
   _onBtnFriendTouchEnd(): void {

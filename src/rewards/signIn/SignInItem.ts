@@ -1,8 +1,9 @@
 import { GoodsCfgId } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
+import { setUsable } from '@/core/ui/setUsable';
 import { getNumUint } from '@/core/util/textOf';
-import { BoundComponent, Button, type GameNode, registerComponent, Sprite } from '@/engine';
+import { BoundComponent, type GameNode, registerComponent, Sprite } from '@/engine';
 import { setIcon } from '@/shop/showGoods';
 import { textOf } from '@/text';
 import type { DayState } from '../days';
@@ -38,8 +39,7 @@ export class SignInItem extends BoundComponent {
     this._SignInMask.active = state === 'collected';
     this._Amount.active = state !== 'collected';
     this._TodayLight.active = state === 'today';
-    const button = this.getComponent(Button);
-    if (button) button.interactable = state === 'today';
+    setUsable(this.node, state === 'today');
   }
 }
 registerComponent('SignInItem', SignInItem);

@@ -3,11 +3,12 @@ import { type WindowArgs, windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
+import { setUsable } from '@/core/ui/setUsable';
 import { tell } from '@/core/ui/tell';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { Button, clock, type GameNode, registerComponent } from '@/engine';
+import { clock, type GameNode, registerComponent } from '@/engine';
 import { reportStage } from '@/hall/reportStage';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { AdiconTypes, GoogleEvaluationTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
@@ -90,10 +91,8 @@ export class SignInPanel extends UIBaseWindow {
 
   private unlock(isFree: boolean): void {
     this.isBusy = !isFree;
-    for (const node of [this._BtnCollect, this._BtnShowAd, this._BtnNoThanks, this._CloseBtn]) {
-      const button = node.getComponent(Button);
-      if (button) button.interactable = isFree;
-    }
+    for (const node of [this._BtnCollect, this._BtnShowAd, this._BtnNoThanks, this._CloseBtn])
+      setUsable(node, isFree);
   }
 
   _onBtnCollectTouchEnd(): void {

@@ -8,13 +8,13 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
+import { setUsable } from '@/core/ui/setUsable';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { UITool } from '@/core/util/UITool';
 import {
-  Button,
   call,
   clock,
   easeInOut,
@@ -135,8 +135,7 @@ export class SharePresentPanel extends UIBaseWindow {
 
   private lock(isLocked: boolean): void {
     this.isSpinning = isLocked;
-    const button = this._BtnWatch.getComponent(Button);
-    if (button) button.interactable = !isLocked;
+    setUsable(this._BtnWatch, !isLocked);
     if (!isLocked) this.reveal();
   }
 

@@ -1,7 +1,8 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
+import { setUsable } from '@/core/ui/setUsable';
 import { toast } from '@/core/ui/toast';
-import { Button, type GameNode } from '@/engine';
+import type { GameNode } from '@/engine';
 import { FriendsListTypes } from '@/login/reports/SnsType';
 import { FRIEND_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
 import { EM_FRIEND_TYPE } from '@/protocol/lobby/personalInfo';
@@ -31,8 +32,7 @@ export class FriendItem extends PersonItem<FriendObj> {
     showPlayState(friend.playState, this._Lab_playType, this._Spr_playType);
     this._CollectSendState.active = DataModelManager.getModel('FriendsInfoModel').isShowSendBean;
     setFrame(this._CollectSendState.getChildByName('Sign'), friend.isCanSendPresent ? gift.open : gift.sent);
-    const button = this._CollectSendState.getComponent(Button);
-    if (button) button.interactable = friend.isCanSendPresent;
+    setUsable(this._CollectSendState, friend.isCanSendPresent);
     this._ChatToFriend.active = chat().isShowMainChat('friendChat');
     this._AddFriend.active = !friend.isReqAdd && this.canBeAsked(friend);
     this._AddFriendGray.active = friend.isReqAdd;

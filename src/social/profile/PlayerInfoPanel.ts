@@ -6,12 +6,13 @@ import type { PersonalInfoSummary } from '@/core/session/PersonalInfoModel';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
+import { setUsable } from '@/core/ui/setUsable';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { UITool } from '@/core/util/UITool';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
-import { Button, type GameNode, ProgressBar, registerComponent, Sprite } from '@/engine';
+import { type GameNode, ProgressBar, registerComponent, Sprite } from '@/engine';
 import { FriendsListTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
@@ -179,8 +180,7 @@ export class PlayerInfoPanel extends UIBaseWindow {
   }
 
   private enableFriendButton(isOn: boolean): void {
-    const button = this._BtnFriend.getComponent(Button);
-    if (button) button.interactable = isOn;
+    setUsable(this._BtnFriend, isOn);
   }
 
   _onBtnFriendTouchEnd(): void {

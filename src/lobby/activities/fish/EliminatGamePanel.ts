@@ -9,6 +9,7 @@ import { ResourceLoader } from '@/core/res/ResourceLoader';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
+import { setUsable } from '@/core/ui/setUsable';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
@@ -29,7 +30,7 @@ import { type ActivityInfo, type EliminatRecord, RewardLevelStatus } from '@/rew
 import { textOf } from '@/text';
 import { EliminatActivityClearing } from './EliminatActivityClearing';
 import { EliminatGameCtrl } from './EliminatGameCtrl';
-import { LaidItem, setUsable } from './LaidItem';
+import { LaidItem } from './LaidItem';
 
 const LOBBY_MUSIC = 'MainDuzAdadi';
 const FISH_MUSIC = 'effect/XXL/xxl_music';
@@ -138,7 +139,7 @@ export class EliminatGamePanel extends UIBaseWindow {
   }
 
   private setClickInteractable(isOn: boolean): void {
-    setUsable([this._BtnStart, this._BtnAllAdd, this._BtnAllSubtract], isOn);
+    for (const button of [this._BtnStart, this._BtnAllAdd, this._BtnAllSubtract]) setUsable(button, isOn);
     for (const bet of this.bets) bet.setClickInteractable(isOn);
   }
 

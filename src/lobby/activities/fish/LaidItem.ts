@@ -2,9 +2,10 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
+import { setUsable } from '@/core/ui/setUsable';
 import { toast } from '@/core/ui/toast';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { BoundComponent, Button, type GameNode, registerComponent } from '@/engine';
+import { BoundComponent, type GameNode, registerComponent } from '@/engine';
 import { ownLevel } from '@/player/ownLevel';
 import type { LaidGridData, LaidInfo } from '@/rewards/activities/ActivityInfo';
 import { textOf } from '@/text';
@@ -67,14 +68,7 @@ export class LaidItem extends BoundComponent {
   }
 
   setClickInteractable(isOn: boolean): void {
-    setUsable([this._BtnAdd, this._BtnSubtract], isOn);
-  }
-}
-
-export function setUsable(buttons: readonly GameNode[], isOn: boolean): void {
-  for (const node of buttons) {
-    const button = node.getComponent(Button);
-    if (button) button.interactable = isOn;
+    for (const button of [this._BtnAdd, this._BtnSubtract]) setUsable(button, isOn);
   }
 }
 
