@@ -4,7 +4,6 @@ import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import type { PersonalInfoSummary } from '@/core/session/PersonalInfoModel';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { setFrame } from '@/core/ui/setFrame';
 import { setUsable } from '@/core/ui/setUsable';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
@@ -14,6 +13,7 @@ import { FriendsListTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { OP_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
 import { EM_FRIEND_TYPE } from '@/protocol/lobby/personalInfo';
+import { askToUnfriend, type FriendLook, showFriendButton } from '@/social/friends/friendButton';
 import { isStranger } from '@/social/friends/isStranger';
 import { getFriendOpType, isAsked } from '@/social/friends/operations';
 import { report } from '@/social/friends/profile';
@@ -24,12 +24,6 @@ import { hangAt } from './hangAt';
 
 const { OP_TYPE_ADD, OP_TYPE_DEL } = OP_TYPE;
 const { EM_FRIEND_TYPE_NONE, EM_FRIEND_TYPE_PLAT, EM_FRIEND_TYPE_GAME } = EM_FRIEND_TYPE;
-
-const looks = {
-  add: { colour: 'green', sign: 'user_plus' },
-  sent: { colour: 'green', sign: 'check' },
-  friend: { colour: 'red', sign: 'user_minus' },
-};
 
 const TIP_WIDTH = 320;
 /** Seconds until the card stands still, and its hint finds a place. */
@@ -90,30 +84,20 @@ export class CardFriend extends BoundComponent {
     }
   }
 
-  private show(look: keyof typeof looks): void {
-    const { colour, sign } = looks[look];
-    setFrame(this._BtnFriend, `common/round_${colour}`);
-    setFrame(this._BtnFriend.getChildByName('Sign'), `common/sign_${sign}`);
-    this.enable(look !== 'sent');
-  }
-
-  private enable(isOn: boolean): void {
-    setUsable(this._BtnFriend, isOn);
+  private show(look: FriendLook): void {
+    showFriendButton(this._BtnFriend, look);
   }
 
   _onBtnFriendTouchEnd(): void {
     const { player } = this;
     if (!player) return;
-    this.enable(false);
+    setUsable(this._BtnFriend, false);
     const operation = getFriendOpType(this.FriendType);
     if (operation === OP_TYPE_DEL) {
-      UIManager.getInstance().alertTips({
-        text: textOf('Tips.Tips_Friend_RemoveFriend'),
-        is_double: true,
-        isLoss: true,
-        confirom_cb: () => this.reqOpFriend(player, operation),
-        cancel_cb: () => this.enable(true),
-      });
+      askToUnfriend(
+        () => this.reqOpFriend(player, operation),
+        () => setUsable(this._BtnFriend, true),
+      );
     } else if (this.isRefusing) {
       this.noteAsked(player);
       const name = getSliptText(player.nickName, ConstDefine.NAME_MAX_LENGTH);
@@ -144,7 +128,7 @@ export class CardFriend extends BoundComponent {
             this.asked.delete(player.playerUin);
             this.FriendType = EM_FRIEND_TYPE_NONE;
             this.show('add');
-          } else this.enable(true);
+          } else setUsable(this._BtnFriend, true);
         }
       },
     );

@@ -4,7 +4,6 @@ import { MessageIDS, type PayloadOf } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import type { PersonalInfoSummary } from '@/core/session/PersonalInfoModel';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { setUsable } from '@/core/ui/setUsable';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -20,6 +19,7 @@ import { OP_TYPE, SOURCE_TYPE } from '@/protocol/lobby/friends';
 import { EM_FRIEND_TYPE, EM_INFO_BIT_FLAG } from '@/protocol/lobby/personalInfo';
 import { getFriendOpType } from '@/social/friends/operations';
 import { textOf } from '@/text';
+import { askToUnfriend, type FriendLook, showFriendButton } from '../friends/friendButton';
 import { operate } from '../friends/operations';
 import { report } from '../friends/profile';
 import { levelText, records, totals } from './statistics';
@@ -58,10 +58,10 @@ const CHAT = 'FromWorldChat';
 const { EM_FRIEND_TYPE_NONE, EM_FRIEND_TYPE_GAME, EM_FRIEND_TYPE_REQUEST } = EM_FRIEND_TYPE;
 
 /** What the friend button offers, by `EM_FRIEND_TYPE`. Other players have none. */
-const offers: { readonly [friendship: number]: { colour: string; sign: string } } = {
-  [EM_FRIEND_TYPE_NONE]: { colour: 'green', sign: 'user_plus' },
-  [EM_FRIEND_TYPE_GAME]: { colour: 'red', sign: 'user_minus' },
-  [EM_FRIEND_TYPE_REQUEST]: { colour: 'green', sign: 'check' },
+const offers: { readonly [friendship: number]: FriendLook } = {
+  [EM_FRIEND_TYPE_NONE]: 'add',
+  [EM_FRIEND_TYPE_GAME]: 'friend',
+  [EM_FRIEND_TYPE_REQUEST]: 'sent',
 };
 
 const own = () => DataModelManager.getModel('PersonalInfoModel');
@@ -165,10 +165,7 @@ export class PlayerInfoPanel extends UIBaseWindow {
   private showFriendship(friendship: number): void {
     const offer = offers[friendship];
     this._BtnFriend.active = offer !== undefined;
-    if (!offer) return;
-    setFrame(this._BtnFriend, `common/round_${offer.colour}`);
-    setFrame(this._BtnFriend.getChildByName('Sign'), `common/sign_${offer.sign}`);
-    this.enableFriendButton(friendship !== EM_FRIEND_TYPE_REQUEST);
+    if (offer) showFriendButton(this._BtnFriend, offer);
   }
 
   /** He has said yes, or had asked before. */
@@ -179,37 +176,28 @@ export class PlayerInfoPanel extends UIBaseWindow {
     if (this._BtnFriend.active) this.showFriendship(EM_FRIEND_TYPE_GAME);
   }
 
-  private enableFriendButton(isOn: boolean): void {
-    setUsable(this._BtnFriend, isOn);
-  }
-
   _onBtnFriendTouchEnd(): void {
     const player = this.currentPlayerInfo;
     if (!player) return;
-    this.enableFriendButton(false);
+    setUsable(this._BtnFriend, false);
     const operation = player.isApplyFriend ? OP_TYPE.OP_TYPE_ACCEPT : getFriendOpType(player.FriendType);
     if (operation !== OP_TYPE.OP_TYPE_DEL) {
       this.operate(player, operation);
       if (operation === OP_TYPE.OP_TYPE_ADD) report(FriendsListTypes.FLT_LeaderboardProfileAdd);
       return;
     }
-    UIManager.getInstance().alertTips({
-      text: textOf('Tips.Tips_Friend_RemoveFriend'),
-      is_double: true,
-      isLoss: true,
-      confirom_cb: () => {
-        this.operate(player, operation);
-        report(FriendsListTypes.FLT_LeaderboardProfileDelete);
-      },
-      cancel_cb: () => this.enableFriendButton(true),
-    });
+    const end = () => {
+      this.operate(player, operation);
+      report(FriendsListTypes.FLT_LeaderboardProfileDelete);
+    };
+    askToUnfriend(end, () => setUsable(this._BtnFriend, true));
   }
 
   private operate(player: OtherPlayer, operation: number): void {
     const { friendSource = SOURCE_TYPE.SOURCE_TYPE_SETTLE, GameUin: uin, NickName: nickName } = player;
     operate(friendSource, operation, { uin, nickName }, (result) => {
       if (result === undefined && this.isValid && player === this.currentPlayerInfo) {
-        this.enableFriendButton(true);
+        setUsable(this._BtnFriend, true);
       }
       if (result !== 0) return;
       if (operation !== OP_TYPE.OP_TYPE_ADD) {
