@@ -31,8 +31,8 @@ import { noParty } from '@/match/state/PartyModel';
 import { ownCoins } from '@/player/ownCoins';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
-import { BubbleCfgModel } from '../main/BubbleCfgModel';
 import { rememberGame, waitForMatch } from '../setup/enterMatch';
+import { closeModeBubble, showModeBubbles } from '../setup/modeBubbles';
 import { showLobby } from '../setup/SetupWindow';
 
 const Z_INDEX = 1;
@@ -89,11 +89,7 @@ export class FriendPanel extends UIBaseWindow {
     MessageCenter.addListen(this, this.onReturnLockState, 'ReturnLockState');
     MessageCenter.addListen(this, this.showCoins, MessageIDS.MsgID_UpdatePlayerCoin);
     MessageCenter.addListen(this, this.showGuide, MessageIDS.MsgID_UpdatePersonalData);
-    const label = (bubble: GameNode) => bubble.getComponentInChildren(Label);
-    const power = label(this._powerBub0);
-    BubbleCfgModel.initBubble([this._classicBub0, label(this._classicBub0), 'FriendClassic']);
-    BubbleCfgModel.initBubble([this._powerBub0, power, 'FriendPower']);
-    if (power) power.text = textOf('label_text.Game_Common_Tip2');
+    showModeBubbles(this, 'Friend');
   }
 
   override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
@@ -248,8 +244,7 @@ export class FriendPanel extends UIBaseWindow {
     this.ask(room.id, QueryFrom.QueryLock_FrmCreate);
     this.reportClick(ClickSubTypes.CST_FriendsCreate, 0);
     reportEvent('custom_choose_friends_create', this.reported);
-    if (isPower) BubbleCfgModel.onStartBtnClick('FriendPower', this._powerBub0);
-    else BubbleCfgModel.onStartBtnClick('FriendClassic', this._classicBub0);
+    closeModeBubble(this, 'Friend', isPower);
   }
 
   _onBtnJoinTouchEnd(): void {

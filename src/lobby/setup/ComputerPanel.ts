@@ -20,6 +20,7 @@ import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { type ReportedGame, reportClick } from '../reports';
 import { enterMatch, rememberGame, waitForMatch } from './enterMatch';
+import { closeModeBubble } from './modeBubbles';
 import { SetupWindow } from './SetupWindow';
 
 const { ComputerPanelPlayersItem, ComputerPanelColorItem, ComputerPanelLevel } = ConstDefine.LocalSavedData;
@@ -166,7 +167,7 @@ export class ComputerPanel extends SetupWindow {
     reportEvent('custom_choose_computer_start', this.reported);
     reportEvent('custom_login_choose_mode_start', this.reported);
     DataModelManager.getModel('GuidanceModel').closeGuide();
-    this.closeHint(this.isPower);
+    closeModeBubble(this, this.hints, this.isPower);
     const saved = savedComputerGame.read();
     if (!saved) {
       this.StartGame();

@@ -31,6 +31,7 @@ import {
   turnColors,
   tutorialSetup,
 } from './localSeats';
+import { closeModeBubble } from './modeBubbles';
 import type { SeatsView } from './SeatsView';
 import { SetupWindow } from './SetupWindow';
 import { seatNames } from './seatNames';
@@ -222,7 +223,7 @@ export class Offline2Panel extends SetupWindow {
     enterMatch();
     reportEvent('custom_login_choose_mode_start', this.reported);
     reportEvent('custom_choose_local_start', this.reported);
-    this.closeHint(this.seats.power);
+    closeModeBubble(this, this.hints, this.seats.power);
   }
 
   /** The first start of a game in teams asks whether to learn them. */

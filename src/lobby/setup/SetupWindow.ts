@@ -7,14 +7,13 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, Label } from '@/engine';
+import type { GameNode } from '@/engine';
 import { reportStage } from '@/hall/reportStage';
 import type { GuideStep } from '@/match/guide/GuidanceModel';
 import { QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { AdManager } from '@/rewards/AdManager';
-import { textOf } from '@/text';
-import { BubbleCfgModel } from '../main/BubbleCfgModel';
+import { showModeBubbles } from './modeBubbles';
 import { SpreadInTall } from './SpreadInTall';
 
 const Z_INDEX = 1;
@@ -78,20 +77,7 @@ export abstract class SetupWindow extends UIBaseWindow {
     this.mutualList = [windowID.WindowID_Online2Panel, windowID.WindowID_FriendPanel, ...others];
     this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.showGuide, MessageIDS.MsgID_UpdatePersonalData);
-    const power = this._powerBub0.getComponentInChildren(Label);
-    BubbleCfgModel.initBubble([
-      this._classicBub0,
-      this._classicBub0.getComponentInChildren(Label),
-      `${this.hints}Classic`,
-    ]);
-    BubbleCfgModel.initBubble([this._powerBub0, power, `${this.hints}Power`]);
-    if (power) power.text = textOf('label_text.Game_Common_Tip2');
-  }
-
-  /** Who has started a game needs no hint to its mode any more. */
-  protected closeHint(isPower: boolean): void {
-    if (isPower) BubbleCfgModel.onStartBtnClick(`${this.hints}Power`, this._powerBub0);
-    else BubbleCfgModel.onStartBtnClick(`${this.hints}Classic`, this._classicBub0);
+    showModeBubbles(this, this.hints);
   }
 
   override onDestroy(): void {

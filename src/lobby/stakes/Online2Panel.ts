@@ -5,12 +5,11 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setChecked } from '@/core/ui/setChecked';
 import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, Label, registerComponent } from '@/engine';
+import { type GameNode, registerComponent } from '@/engine';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { ClickSubTypes } from '@/login/reports/SnsType';
 import { OnlineStepState } from '@/match/guide/GuidanceModel';
-import { textOf } from '@/text';
-import { BubbleCfgModel } from '../main/BubbleCfgModel';
+import { closeModeBubble, showModeBubbles } from '../setup/modeBubbles';
 import { OnlineSetup } from './OnlineSetup';
 import { storedPattern, storePattern } from './StakeWindow';
 
@@ -36,11 +35,7 @@ export class Online2Panel extends OnlineSetup {
       windowID.WindowID_FriendPanel,
     ];
     MessageCenter.addListen(this, this.showGuide, MessageIDS.MsgID_UpdatePersonalData);
-    const label = (bubble: GameNode) => bubble.getComponentInChildren(Label);
-    BubbleCfgModel.initBubble([this._classicBub0, label(this._classicBub0), 'OnlineClassic']);
-    BubbleCfgModel.initBubble([this._powerBub0, label(this._powerBub0), 'OnlinePower']);
-    const power = label(this._powerBub0);
-    if (power) power.text = textOf('label_text.Game_Common_Tip2');
+    showModeBubbles(this, 'Online');
   }
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
@@ -102,10 +97,7 @@ export class Online2Panel extends OnlineSetup {
   override _onBtnStartTouchEnd(): void {
     const { isPower } = this;
     this.startIfAllowed();
-    BubbleCfgModel.onStartBtnClick(
-      isPower ? 'OnlinePower' : 'OnlineClassic',
-      isPower ? this._powerBub0 : this._classicBub0,
-    );
+    closeModeBubble(this, 'Online', isPower);
   }
 }
 registerComponent('Online2Panel', Online2Panel);
