@@ -1,30 +1,11 @@
-import { ConstDefine } from '@/core/const/ConstDefine';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { OfflineCtrl } from './OfflineCtrl';
+import { withComputers } from './withComputers';
 
-/** One person against one or three computer players. */
-export class ComputerCtrl extends OfflineCtrl {
-  override WinNum = this.gameModel.playerNum > ConstDefine.PLAYER_TWO ? 2 : 1;
-
-  override gameStart(): void {
-    super.gameStart();
-    this.CManager.initRobotTipSwitch();
-  }
-
-  override getDiceCountByStatus(seat: number): number {
-    return this.CManager.getDiceCountByStatus(seat);
-  }
-
+/** A game against the computer. */
+export class ComputerCtrl extends withComputers(OfflineCtrl) {
   override computerGameOver(seat: number): void {
     this.computeComputerGameOver(seat);
     this.guideModel.saveWinData(GameTypes.GT_Computer);
-  }
-
-  override onExitGame(): void {
-    this.CManager.onExitGame();
-  }
-
-  override notifyReport(overType: number): void {
-    this.CManager.notifyReport(overType);
   }
 }

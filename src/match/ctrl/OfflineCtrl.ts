@@ -36,6 +36,10 @@ const { PS_PlayDice, PS_Win, PS_Leave } = PlayerStates;
 /** Seconds from the end of a match to its result. */
 const resultDelay = { local: 1.5, computer: 1 };
 
+/** What `withComputers` and `withPartners` add to. */
+// biome-ignore lint/suspicious/noExplicitAny: TypeScript asks for it where any class may be extended
+export type LocalRules = new (...args: any[]) => OfflineCtrl;
+
 /** Runs a match on this device from its start to the last place. */
 export class OfflineCtrl extends LocalTurnCtrl {
   /** Rolls without a six since the last one, by seat, while the seat has nothing to move. */

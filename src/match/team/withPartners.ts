@@ -1,10 +1,7 @@
-import type { OfflineCtrl } from '../ctrl/OfflineCtrl';
+import type { LocalRules } from '../ctrl/OfflineCtrl';
 import type { SavedGame } from '../save/records';
 import type { Chess } from '../token/Chess';
 import { TeamManager } from './TeamManager';
-
-// biome-ignore lint/suspicious/noExplicitAny: TypeScript asks for it where any class may be extended
-type LocalRules = new (...args: any[]) => OfflineCtrl;
 
 /** Rules of a match on this device, played two against two: whose tokens are home goes on with those of his partner. */
 export function withPartners<Rules extends LocalRules>(Rules: Rules) {

@@ -4,6 +4,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { AdConfirmKey } from '@/rewards/AdsModel';
+import { withComputers } from '../../ctrl/withComputers';
 import type { ChangeState } from '../../state/PlayerInfoModel';
 import { PropsOfflineCtrl } from './PropsOfflineCtrl';
 
@@ -14,25 +15,14 @@ declare module '@/core/event/MessageIDS' {
   }
 }
 
-const { MyLocalSeatID, PLAYER_TWO, PropsType } = ConstDefine;
+const { MyLocalSeatID, PropsType } = ConstDefine;
 
-/** A power game of one person against one or three computer players. */
-export class PropsComputerCtrl extends PropsOfflineCtrl {
-  override WinNum = this.gameModel.playerNum > PLAYER_TWO ? 2 : 1;
-
-  override gameStart(): void {
-    super.gameStart();
-    this.CManager.initRobotTipSwitch();
-  }
-
+/** A power game against the computer. */
+export class PropsComputerCtrl extends withComputers(PropsOfflineCtrl) {
   protected override loadPrefabFinished(): void {
     super.loadPrefabFinished();
     const [bar] = this.propsCom?.propsItemInfoList ?? [];
     if (bar) bar.active = true;
-  }
-
-  override getDiceCountByStatus(seat: number): number {
-    return this.CManager.getDiceCountByStatus(seat);
   }
 
   override onChangeState(change: ChangeState): void {
@@ -63,13 +53,5 @@ export class PropsComputerCtrl extends PropsOfflineCtrl {
     this.gamePanel.enableDic(false);
     this.gamePanel.hideHintNode(false);
     this.guideModel.saveWinData(GameTypes.GT_PropsComputer);
-  }
-
-  override onExitGame(): void {
-    this.CManager.onExitGame();
-  }
-
-  override notifyReport(overType: number): void {
-    this.CManager.notifyReport(overType);
   }
 }
