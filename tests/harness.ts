@@ -1,4 +1,13 @@
-import { type GameNode, input, resources, seededRandom, setClock, setRandomSource, world } from '@/engine';
+import {
+  type GameNode,
+  input,
+  Label,
+  resources,
+  seededRandom,
+  setClock,
+  setRandomSource,
+  world,
+} from '@/engine';
 import { nodeAssets } from '@/engine/node/assets';
 import { faults } from './faults';
 import { time } from './time';
@@ -73,6 +82,9 @@ export function find(path: string): GameNode {
   if (!found) throw new Error(`There is no node "${path}"; visible are\n${visible().join('\n')}`);
   return found;
 }
+
+/** What is written on a node, or first below it. */
+export const textAt = (path: string): string | undefined => find(path).getComponentInChildren(Label)?.text;
 
 /** Taps a node in its middle, as a player does; fails when something lies over it or nothing takes the touch. */
 export async function touch(target: string | GameNode): Promise<void> {

@@ -10,14 +10,13 @@ import { UIManager } from '@/core/ui/UIManager';
 import { UIToggle } from '@/core/ui/UIToggle';
 import { Button, boxOf, GameNode, input, instantiate, Label, overlap, resources, world } from '@/engine';
 import { selectTable } from '@/text';
-import { find, openScene, touch, wait } from '../harness';
+import { find, openScene, textAt, touch, wait } from '../harness';
 import { addAssets } from '../ownAssets';
 import '@/models';
 
 addAssets();
 
 const manager = UIManager.getInstance();
-const textAt = (path: string) => find(path).getComponent(Label)?.text;
 const isShown = (path: string) => find(path).activeInTree;
 
 /** What takes a touch near the window's corner. */

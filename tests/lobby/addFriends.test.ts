@@ -7,6 +7,7 @@ import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, Label } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { isShown } from '../windows';
 import '@/models';
 import { CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
 import { find, startGame, until, wait } from '../harness';
@@ -19,7 +20,6 @@ await enterInstantGames();
 const windows = UIManager.getInstance();
 const { accounts } = servers.servers;
 const self = () => MirvoFacade.getCore().playerInfo.uin;
-const isShown = (id: WindowId) => windows.GetWindow(id) !== null;
 const texts = (node: GameNode) =>
   node
     .getComponentsInChildren(Label)

@@ -4,17 +4,15 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
-import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { EditBox, environment } from '@/engine';
 import { askAfterLevelUp, askAfterMatch } from '@/match/result/ratingAfterMatch';
 import { platform } from '@/mirvo/platform';
 import { find, until, wait } from '../harness';
 import { startOnline } from '../online/play';
+import { isShown } from '../windows';
 import { answer, openLobby, tap } from './visit';
 
-const windows = UIManager.getInstance();
-const isShown = (id: Parameters<typeof windows.GetWindow>[0]) => windows.GetWindow(id) !== null;
 const session = () => DataModelManager.getModel('GameInfoModel');
 const { WindowID_AssessPanel: RATING, WindowID_FeedDackPanel: FEEDBACK, WindowID_Setting } = windowID;
 

@@ -5,20 +5,17 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { UIManager } from '@/core/ui/UIManager';
-import { Label, world } from '@/engine';
+import { world } from '@/engine';
 import { type CoinPacks, findPacks } from '@/lobby/coins/coinPacks';
 import type { RoomRow } from '@/match/online/RoomCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { find, touch, until, wait } from '../harness';
+import { textAt, touch, until, wait } from '../harness';
 import { person, servers } from '../login/hosts';
+import { isShown } from '../windows';
 import { enterInstantLobby } from './instantLobby';
 import { tap } from './visit';
 
-const windows = UIManager.getInstance();
 const profile = DataModelManager.getModel('PersonalInfoModel');
-const textAt = (path: string) => find(path).getComponentInChildren(Label)?.text;
-const isShown = (id: Parameters<typeof windows.GetWindow>[0]) => windows.GetWindow(id) !== null;
 
 const STAKE = { id: 1452, minbean: 200_000 } as RoomRow;
 

@@ -9,7 +9,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
 import { takePaidStep } from '../../server/hall/endlessGifts';
 import type { GameServers } from '../gameServers';
-import { find, until, wait } from '../harness';
+import { find, textAt, until, wait } from '../harness';
 import { coinsOf } from '../online/play';
 import { openActivity } from './activities';
 import { tap } from './visit';
@@ -21,7 +21,6 @@ beforeAll(async () => {
   net = await openActivity('EndlessGift');
 }, 60_000);
 
-const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
 /** What the gifts on screen cost, the current one first. */
 const prices = () =>
   find('_Six')
@@ -42,7 +41,7 @@ test('a free gift is taken: it fills the level, and the others move up', async (
   await wait(1);
   expect(prices()).toEqual(['FREE', '$ 0.99', 'FREE', '$ 0.99', 'FREE', '$ 2.99']);
   await tap('_Six/Gift/_Goods/Reward');
-  expect([text('MinutePanel/_GoodsName'), text('MinutePanel/_GoodsCount')]).toEqual(['Coins', 'x300']);
+  expect([textAt('MinutePanel/_GoodsName'), textAt('MinutePanel/_GoodsCount')]).toEqual(['Coins', 'x300']);
   await tap('MinutePanel/btn_Close');
   const had = coinsOf(net);
   await tap('_Six/Gift/_Claim');
@@ -50,7 +49,7 @@ test('a free gift is taken: it fills the level, and the others move up', async (
   expect(coinsOf(net)).toBe(had + 300);
   await tap('ReceiveAwardPanel/_BtnGreat');
   await wait(5);
-  expect([text('_ProgressText'), prices()]).toEqual([
+  expect([textAt('_ProgressText'), prices()]).toEqual([
     '10/20',
     ['$ 0.99', 'FREE', '$ 0.99', 'FREE', '$ 2.99'],
   ]);
@@ -98,7 +97,7 @@ test('the next period sells the same gift again', async () => {
 test('when the period ends, so do the gifts', async () => {
   MessageCenter.sendMessage(MessageIDS.MsgID_UpdateEndlessGiftTime, { leftTime: 0, timeStr: '0 s' });
   await wait(1);
-  expect(text('_EndText')).toContain('Cave Treasure has ended');
+  expect(textAt('_EndText')).toContain('Cave Treasure has ended');
   await tap('_EndOk');
   expect([windows.GetWindow(windowID.WindowID_EndlessGiftPanel), net.errors]).toEqual([null, []]);
 });

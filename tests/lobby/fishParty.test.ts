@@ -12,7 +12,7 @@ import { fishPicture } from '@/lobby/activities/fish/fishPicture';
 import type { GridData } from '@/rewards/activities/ActivityInfo';
 import { rates } from '../../server/activities/fishGame';
 import type { GameServers } from '../gameServers';
-import { find, until, wait } from '../harness';
+import { find, textAt, until, wait } from '../harness';
 import { game } from '../match/play';
 import { coinsOf } from '../online/play';
 import { openActivity } from './activities';
@@ -26,7 +26,6 @@ beforeAll(async () => {
   net = await openActivity('EliminatActivity');
 }, 60_000);
 
-const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
 const bets = () => find('_LaidBg').children.filter(({ name }) => name === 'LaidItem');
 
 /** By column, what a game leaves on the board, as its records tell it. */
@@ -73,7 +72,7 @@ test('games are shown as the server has played them, and cost and pay what it sa
   await tap('_BtnAllAdd');
   expect(await answer(bets()[0]?.find('_BtnAdd') as GameNode)).toBe('Already reached the maximum coins');
   await tap(bets()[0]?.find('_BtnSubtract') as GameNode);
-  expect(text('_AllMoney')).toBe('400');
+  expect(textAt('_AllMoney')).toBe('400');
 
   const ends: boolean[] = [];
   let board: string[][] = [];
@@ -87,14 +86,14 @@ test('games are shown as the server has played them, and cost and pay what it sa
     await until(() => board.length > 0);
     const award = model().GetActivity()?.GetAllAward() ?? 0;
     expect(board).toEqual(boardAtTheEnd());
-    expect([text('_Coinlab'), text('_AwardNum')]).toEqual([had - 400, award].map(FormatNum));
+    expect([textAt('_Coinlab'), textAt('_AwardNum')]).toEqual([had - 400, award].map(FormatNum));
     if (award > 0) {
       await wait(1.5);
-      expect(text('EliminatActivityClearing/_Award')).toBe(FormatNum(award));
+      expect(textAt('EliminatActivityClearing/_Award')).toBe(FormatNum(award));
     }
     await rested();
     expect(coinsOf(net)).toBe(had - 400 + award);
-    expect(text('_Coinlab')).toBe(FormatNum(coinsOf(net)));
+    expect(textAt('_Coinlab')).toBe(FormatNum(coinsOf(net)));
     ends.push(award > 0);
   }
   MessageCenter.delListen(listener);
@@ -113,7 +112,7 @@ test('a series of games ends when the coins do', async () => {
   await tap('_TogAuto');
   await tap('_BtnStart');
   await until(() => windows.GetWindow(windowID.WindowID_Alert), 120);
-  expect(text('Alert/_MessageLab')).toContain('enough coins');
+  expect(textAt('Alert/_MessageLab')).toContain('enough coins');
   await wait(0.6);
   expect(coinsOf(net)).toBeLessThan(400);
   expect(find('_TogAuto').getComponent(Toggle)?.isChecked).toBe(false);
@@ -132,7 +131,7 @@ test('a game that the server refuses closes the window, and the list is asked fo
         : undefined;
   await tap('_BtnStart');
   await until(() => windows.GetWindow(windowID.WindowID_Alert));
-  expect(text('Alert/_MessageLab')).toBe('The activity has ended.');
+  expect(textAt('Alert/_MessageLab')).toBe('The activity has ended.');
   await wait(0.6);
   await tap('Alert/_SingleBtn');
   expect(windows.GetWindow(windowID.WindowID_EliminatGamePanel)).toBeNull();

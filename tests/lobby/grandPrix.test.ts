@@ -11,7 +11,7 @@ import { getTimeDelayIcon, getTimeDelayNum } from '@/rewards/activities/GrandPri
 import { GrandPrixIcon } from '@/rewards/inlets/GrandPrixIcon';
 import '@/models';
 import type { GameServers } from '../gameServers';
-import { find, until, wait } from '../harness';
+import { find, textAt, until, wait } from '../harness';
 import { game } from '../match/play';
 import { coinsOf, leaveEarly } from '../online/play';
 import { openActivity } from './activities';
@@ -19,7 +19,6 @@ import { tap } from './visit';
 
 const windows = UIManager.getInstance();
 const player = DataModelManager.getModel('PersonalInfoModel');
-const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
 const isShown = (path: string) => find(path).activeInTree;
 /** A local time in the days of the grand prix, which runs from March 1, 9:00, to March 3, 22:00. */
 const at = (day: number, hour: number, minute = 0) => new Date(2027, 2, day, hour, minute).getTime();
@@ -60,7 +59,7 @@ test.each([
   await wait(0.1);
   expect(isShown('GrandPrixInlet')).toBe(left !== undefined);
   if (left)
-    expect([isShown('GrandPrixInlet/_Lcok'), text('GrandPrixInlet/_TimeLab')]).toEqual([isClosed, left]);
+    expect([isShown('GrandPrixInlet/_Lcok'), textAt('GrandPrixInlet/_TimeLab')]).toEqual([isClosed, left]);
 });
 
 test('durations are told in one unit or two', () => {
@@ -80,7 +79,7 @@ test('durations are told in one unit or two', () => {
 async function refusal(): Promise<string | undefined> {
   await wait(0.1);
   await tap('GrandPrixInlet');
-  const said = text('Alert/_MessageLab');
+  const said = textAt('Alert/_MessageLab');
   windows.HideWindow(windowID.WindowID_Alert);
   return said;
 }
@@ -112,7 +111,7 @@ test('an icon in any other place takes room only while there is a grand prix', a
   };
   expect(await seen(at(3, 21))).toEqual([0, 0, false]);
   expect(await seen(at(2, 18))).toEqual([100, 98, true]);
-  expect(text('GrandPrixIcon/_TimeLab')).toBe('60min');
+  expect(textAt('GrandPrixIcon/_TimeLab')).toBe('60min');
   icon.destroy();
 });
 
@@ -128,7 +127,7 @@ test('the window closes with the grand prix, and leads into its room', async () 
   await until(() => windows.GetWindow(windowID.WindowID_GrandPrixPanel));
   await wait(0.5);
   expect(
-    ['_Award', '_PlayerNum', '_GameType', '_Tickets'].map((name) => text(`GrandPrixPanel/${name}`)),
+    ['_Award', '_PlayerNum', '_GameType', '_Tickets'].map((name) => textAt(`GrandPrixPanel/${name}`)),
   ).toEqual(['10,000', '2Players', 'Power', '5000']);
   const had = coinsOf(net);
   await tap('GrandPrixPanel/_BtnPlay');

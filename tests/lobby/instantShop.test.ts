@@ -12,8 +12,9 @@ import { GiftBagBuyInlet } from '@/rewards/inlets/GiftBagBuyInlet';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
 import { PopGiftBagModel } from '@/shop/PopGiftBagModel';
 import { selectTable } from '@/text';
-import { find, touch, until, wait } from '../harness';
+import { find, textAt, touch, until, wait } from '../harness';
 import { person, servers } from '../login/hosts';
+import { isShown } from '../windows';
 import { enterInstantLobby, payments } from './instantLobby';
 import { tap } from './visit';
 
@@ -22,8 +23,6 @@ const { WindowID_PopGiftBagPanel, WindowID_ReceiveAward, WindowID_Alert } = wind
 const FIRST = 'gift_1003';
 
 const windows = UIManager.getInstance();
-const textAt = (path: string) => find(path).getComponentInChildren(Label)?.text;
-const isShown = (id: Parameters<typeof windows.GetWindow>[0]) => windows.GetWindow(id) !== null;
 const account = () => servers.servers.accounts.get(MirvoFacade.getCore().playerInfo.uin);
 
 /** The packs that have an icon in the lobby. */

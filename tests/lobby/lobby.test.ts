@@ -13,7 +13,7 @@ import type { SavedGame } from '@/match/save/records';
 import { savedComputerGame, savedGames } from '@/match/save/savedGames';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
-import { find, pathOf, startGame, touch, until, wait } from '../harness';
+import { find, pathOf, startGame, textAt, touch, until, wait } from '../harness';
 import { answer, openLobby, tap } from './visit';
 
 const windows = UIManager.getInstance();
@@ -28,7 +28,6 @@ const {
 } = windowID;
 
 const roster = DataModelManager.getModel('PlayerInfoModel');
-const textOf = (path: string) => find(path).getComponentInChildren(Label)?.text;
 const open = () => [LOBBY, LOCAL, COMPUTER, TABS, SAVED, ALERT].filter((id) => windows.GetWindow(id));
 const opened = (...ids: WindowId[]) => until(() => String(open()) === String(ids));
 
@@ -128,12 +127,12 @@ test('who is logged in sees what the servers tell', async () => {
   MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
   MessageCenter.sendMessage(MessageIDS.MsgID_UpdateApplyFriendList, [4]);
   MessageCenter.sendMessage(MessageIDS.MsgID_UpdateEuropeanBG);
-  const texts = ['_NickNameLab', '_Coinlab', '_LevelLabel', '_ApplyTip'].map(textOf);
+  const texts = ['_NickNameLab', '_Coinlab', '_LevelLabel', '_ApplyTip'].map(textAt);
   const shown = ['_FriendRedDot', 'BtnFacebook', '_OfflineMark', '_EuropeanBG'].map(
     (node) => find(node).activeInTree,
   );
   MessageCenter.sendMessage(MessageIDS.MsgID_AddCoin, 500);
-  texts.push(textOf('_Coinlab'));
+  texts.push(textAt('_Coinlab'));
   Object.assign(match, { userLoginType: LoginType.OfflineLogin, loginRes: -1, BirthTime: -1 });
   Object.assign(DataModelManager.getModel('FriendsInfoModel'), { applyFriendsList: [] });
   expect(texts).toEqual(['Priyanka Cha', '12,345', 'Lv.4', '2 Friend Requests', '12,845']);

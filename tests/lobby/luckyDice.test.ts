@@ -8,7 +8,7 @@ import { EditBox, Label } from '@/engine';
 import '@/models';
 import { addCoins } from '../../server/accounts/items';
 import type { GameServers } from '../gameServers';
-import { find, until, wait } from '../harness';
+import { find, textAt, until, wait } from '../harness';
 import { game } from '../match/play';
 import { coinsOf } from '../online/play';
 import { openActivity } from './activities';
@@ -24,8 +24,6 @@ beforeAll(async () => {
   const tester = { isOpen: 1, showVersion: Version.Current.VersionName, GMUins: [game.userUin] };
   Object.assign(CommonCfgModel.getCommonDataByKey('NewGMToolController') ?? {}, tester);
 }, 60_000);
-
-const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
 
 /** Rolls these dice, and waits until the player may roll again. */
 async function roll(...dice: [number, number]): Promise<void> {
@@ -44,7 +42,7 @@ test('a hit pays, a miss costs, and two sixes bring free rolls', async () => {
   await tap('LuckyDiceInlet');
   await until(() => windows.GetWindow(windowID.WindowID_LuckSevenPanel));
   await wait(0.5);
-  expect([text('_BtnGroup1/_Coins'), text('_BtnGroup1/_Muilt')]).toEqual(['2,600', '5.2X']);
+  expect([textAt('_BtnGroup1/_Coins'), textAt('_BtnGroup1/_Muilt')]).toEqual(['2,600', '5.2X']);
   await tap('_BtnGroup1');
   expect(net.servers.accounts.get(Number(game.userUin))?.luckyDice.guide).toBe(1);
 
@@ -52,15 +50,15 @@ test('a hit pays, a miss costs, and two sixes bring free rolls', async () => {
   net.servers.accounts.change([Number(game.userUin)], (account) => addCoins(account, 70_000));
   net.servers.hall.tellCoins(Number(game.userUin));
   await wait(1);
-  expect(text('_GoldNum')).toBe(FormatCoins2(coinsOf(net)));
+  expect(textAt('_GoldNum')).toBe(FormatCoins2(coinsOf(net)));
 
   const had = coinsOf(net);
   await roll(3, 4);
   expect(coinsOf(net)).toBe(had + 2100);
   await roll(6, 6);
-  expect([coinsOf(net), text('_rollFreeCount')]).toEqual([had + 1600, 'x2']);
+  expect([coinsOf(net), textAt('_rollFreeCount')]).toEqual([had + 1600, 'x2']);
   await roll(1, 2);
-  expect([coinsOf(net), text('_rollFreeCount')]).toEqual([had + 1600, 'x1']);
+  expect([coinsOf(net), textAt('_rollFreeCount')]).toEqual([had + 1600, 'x1']);
   expect(find('_ShowSums').children.map((slot) => slot.getComponentInChildren(Label)?.text)).toEqual([
     ...['7', '12', '3'],
     ...['', '', '', ''],

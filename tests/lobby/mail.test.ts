@@ -4,6 +4,7 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { MailTag } from '@/protocol/platform/postSvr';
+import { isShown } from '../windows';
 import '@/game';
 import { Label } from '@/engine';
 import { MailItem } from '@/lobby/mail/MailItem';
@@ -18,7 +19,6 @@ import { answer, openLobby, tap } from './visit';
 const { accounts, mails } = net.servers;
 const COINS = 40000001;
 const windows = UIManager.getInstance();
-const isShown = (id: Parameters<typeof windows.GetWindow>[0]) => windows.GetWindow(id) !== null;
 let self = 0;
 
 const coins = () => accounts.get(self)?.coins ?? 0;

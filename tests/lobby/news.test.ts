@@ -9,7 +9,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { DICE_DEFAULT_SKIN_ID } from '@/core/session/PersonalInfoModel';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { Label, world } from '@/engine';
+import { world } from '@/engine';
 import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { Goods } from '@/protocol/goods';
@@ -17,7 +17,7 @@ import '@/models';
 import { addItem, countOf } from '../../server/accounts/items';
 import { secondsOf } from '../../server/times';
 import type { GameServers } from '../gameServers';
-import { find, touch, until, wait } from '../harness';
+import { textAt, touch, until, wait } from '../harness';
 import { coinsOf, startOnline } from '../online/play';
 import { tap } from './visit';
 
@@ -28,7 +28,6 @@ const session = DataModelManager.getModel('GameInfoModel');
 const { WindowID_Alert: ALERT, WindowID_AnnouncementPanel: NOTICE } = windowID;
 const AIRDROP = 452022001;
 const isInLobby = () => world.sceneName === SceneManager.getSelectScene() && !world.changing;
-const textOf = (path: string) => find(path).getComponentInChildren(Label)?.text;
 
 let net: GameServers;
 const uin = () => MirvoFacade.getCore().playerInfo.uin;
@@ -81,30 +80,30 @@ beforeAll(async () => {
 
 test('nobody plays for a stake that he has not seen', async () => {
   await tap('InentClasslc/_BtnBg');
-  expect(textOf('OnlineSelectPanel/_EntryGold')).toBe('10,000');
+  expect(textAt('OnlineSelectPanel/_EntryGold')).toBe('10,000');
   changeStakes(2);
   await touch('OnlineSelectPanel/_BtnStart');
   await until(() => windows.GetWindow(ALERT));
-  expect(textOf('Alert/_MessageLab')).toContain('20,000');
+  expect(textAt('Alert/_MessageLab')).toContain('20,000');
   await tap('Alert/_SingleBtn');
   await until(isInLobby);
-  await until(() => textOf('OnlineSelectPanel/_EntryGold') === '20,000');
+  await until(() => textAt('OnlineSelectPanel/_EntryGold') === '20,000');
   expect(coinsOf(net)).toBe(60_000);
 
   // Who is told before he starts sees it change.
   changeStakes(0.5, true);
-  await until(() => textOf('OnlineSelectPanel/_EntryGold') === '10,000');
+  await until(() => textAt('OnlineSelectPanel/_EntryGold') === '10,000');
   await tap('OnlineSelectPanel/_BtnReturn');
 });
 
 test('nobody buys for a price that he has not seen', async () => {
   await tap('_BtnShop');
-  const price = () => textOf('ShopPanel/ShopGoodsItem/_CurNum');
+  const price = () => textAt('ShopPanel/ShopGoodsItem/_CurNum');
   expect(price()).toBe('1,500');
   changePrices(6);
   await touch('ShopPanel/ShopGoodsItem/_BuyBtn');
   await until(() => windows.GetWindow(ALERT));
-  expect(textOf('Alert/_MessageLab')).toContain('9,000');
+  expect(textAt('Alert/_MessageLab')).toContain('9,000');
   await tap('Alert/_SingleBtn');
   await until(() => price() === '9,000');
   expect(coinsOf(net)).toBe(60_000);
@@ -151,13 +150,13 @@ test('a gift of the chat costs what its picker shows', async () => {
   windows.ShowWindow(windowID.WindowID_MainChatPanel, [2, 0]);
   await until(() => windows.GetWindow(windowID.WindowID_MainChatPanel));
   await wait(1);
-  const shown = () => Number(textOf('_ChatGiftPanel/_Price'));
+  const shown = () => Number(textAt('_ChatGiftPanel/_Price'));
   await tap('MainChatPanel/_GiftBtn');
   const price = shown();
   changeGifts(2);
   await touch('_SendGift');
   await until(() => windows.GetWindow(ALERT));
-  expect([textOf('Alert/_MessageLab'), gems()]).toEqual([expect.stringContaining(`${2 * price}`), begun]);
+  expect([textAt('Alert/_MessageLab'), gems()]).toEqual([expect.stringContaining(`${2 * price}`), begun]);
   await tap('Alert/_SingleBtn');
 
   await tap('MainChatPanel/_GiftBtn');
@@ -175,7 +174,7 @@ test('who is in a game that is closed reads why, and nothing leads on', async ()
   entrance.notice = { title: 'Closed', text: 'We are back at noon.', button: 'OK' };
   net.servers.hall.tellNews();
   await until(() => windows.GetWindow(NOTICE));
-  expect(textOf('AnnouncementPanel/_Text')).toBe('We are back at noon.');
+  expect(textAt('AnnouncementPanel/_Text')).toBe('We are back at noon.');
   // The shop is still open.
   const quit = vi.spyOn(host, 'quit').mockReturnValue();
   await tap('AnnouncementPanel/_Confirm');

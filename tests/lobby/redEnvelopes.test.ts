@@ -2,7 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
-import { environment, Label } from '@/engine';
+import { environment } from '@/engine';
 import { linkActions } from '@/lobby/invite/launchLinks';
 import '@/models';
 import { CReqGenRedEvnelopeData, CReqQueryRedEvnelopeInfo } from '@/protocol/lobby/welfare';
@@ -10,7 +10,7 @@ import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
 import { InviteContent, parseParams } from '@/social/invite/InviteContent';
 import { ShareInviteManager } from '@/social/invite/ShareInviteManager';
 import type { GameServers } from '../gameServers';
-import { find, until, wait } from '../harness';
+import { find, textAt, until, wait } from '../harness';
 import { game } from '../match/play';
 import { coinsOf } from '../online/play';
 import { TestPlayer } from '../server/TestPlayer';
@@ -19,7 +19,6 @@ import { tap } from './visit';
 
 const windows = UIManager.getInstance();
 const isOpen = () => windows.GetWindow(windowID.WindowID_RedEnvelopePanel) !== null;
-const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
 const shared = vi.spyOn(ShareInviteManager, 'shareToApk').mockImplementation(() => {});
 let net: GameServers;
 let friend: TestPlayer;
@@ -49,7 +48,7 @@ async function openEnvelope(): Promise<number> {
 test('an envelope can be opened when a friend has followed its link', async () => {
   await tap('RedEnvelopeInlet');
   await until(isOpen);
-  expect(text('RedEnvelopePanel/_Text3')).toBe('100~500 coins');
+  expect(textAt('RedEnvelopePanel/_Text3')).toBe('100~500 coins');
   await tap('RedEnvelopePanel/_BtnShare');
   await until(() => shared.mock.calls.length === 1);
   await tap('RedEnvelopePanel/_BtnShare');
@@ -78,7 +77,7 @@ test("a friend's link opens his envelope", async () => {
   linkActions.get(4)?.(parseParams(link) ?? new Map());
   await until(isOpen);
   await wait(0.5);
-  expect(text('RedEnvelopePanel/_Text1')).toBe('Open the lucky bag today');
+  expect(textAt('RedEnvelopePanel/_Text1')).toBe('Open the lucky bag today');
   expect(await openEnvelope()).toBeGreaterThanOrEqual(100);
   expect(net.errors).toEqual([]);
 });

@@ -8,7 +8,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
 import { Button, clock, Label, world } from '@/engine';
-import { find, openScene, startGame, time, until, wait } from '../harness';
+import { find, openScene, startGame, textAt, time, until, wait } from '../harness';
 import { enterInstantGames, person, servers } from '../login/hosts';
 import { tap } from './visit';
 
@@ -18,7 +18,6 @@ await wait(1); // the game has come to its first question by itself
 
 const session = () => DataModelManager.getModel('GameInfoModel');
 const shown = (id: number) => UIManager.getInstance().GetWindow(id as never) !== null;
-const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
 
 /** Comes to the game from a country, up to the window that asks for it. */
 async function arriveFrom(countryid: number): Promise<void> {
@@ -43,15 +42,15 @@ async function reachLobby(): Promise<void> {
 
 test('a European is asked for his age and each consent, and may think every refusal over', async () => {
   await arriveFrom(276);
-  expect([text('_MainLabel'), text('_DeputyLabel')]).toEqual(['Europe', 'Germany']);
-  expect(text('_AgeContent')).toContain('16');
+  expect([textAt('_MainLabel'), textAt('_DeputyLabel')]).toEqual(['Europe', 'Germany']);
+  expect(textAt('_AgeContent')).toContain('16');
   await tap('_BtnContinue');
 
   const alert = 'AlertEuropeanPanel';
   const refusals: (string | undefined)[] = [];
   const refuse = async (no: string, refusal: string) => {
     await tap(no);
-    refusals.push(text(`${refusal}/_Content`));
+    refusals.push(textAt(`${refusal}/_Content`));
     await tap(`${refusal}/_BtnYes`);
   };
   await refuse(`${alert}/_BtnNo`, 'AlertAgePanel');
@@ -108,16 +107,16 @@ test('who refuses the terms before the login may still accept them', async () =>
 
 test('elsewhere a player tells his age, where that is the law', async () => {
   await arriveFrom(840);
-  expect([text('_MainLabel'), text('_DeputyLabel')]).toEqual(['Asia', 'India']);
+  expect([textAt('_MainLabel'), textAt('_DeputyLabel')]).toEqual(['Asia', 'India']);
   await tap('_BtnMainOptions');
   await tap(rowOf('_MainScrollview', 'North America'));
-  expect(text('_DeputyLabel')).toBe('United States');
+  expect(textAt('_DeputyLabel')).toBe('United States');
   const canAgree = () => find('_BtnAgree').getComponent(Button)?.interactable;
   expect(canAgree()).toBe(false);
   await tap('_BtnSelectAge');
   await tap(rowOf('_SelectAgeScrollview', '12'));
   await tap('_BtnAgree');
-  expect(text('AlertUEPanel/_Content')).toContain('unable to offer');
+  expect(textAt('AlertUEPanel/_Content')).toContain('unable to offer');
   await tap('AlertUEPanel/_BtnYes');
   await tap('_BtnSelectAge');
   await tap(rowOf('_SelectAgeScrollview', '13'));

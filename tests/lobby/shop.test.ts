@@ -17,7 +17,7 @@ import { Goods, labelType } from '@/protocol/goods';
 import type { Account } from '../../server/accounts/Account';
 import { addItem, countOf } from '../../server/accounts/items';
 import type { GameServers } from '../gameServers';
-import { find, time, touch, until, wait } from '../harness';
+import { find, textAt, time, touch, until, wait } from '../harness';
 import { coinsOf, startOnline } from '../online/play';
 import { tap } from './visit';
 
@@ -61,7 +61,6 @@ test('a skin is bought for coins, put on at once and found in the backpack', asy
 });
 
 test('things are looked at one after the other, and put on', async () => {
-  const textAt = (path: string) => find(path).getComponentInChildren(Label)?.text;
   // The skin that everybody has comes last.
   await tap(find('BackpackPanel/BackpackItem/_Ground'));
   expect(['_GoodsName', '_GoodsCount'].map((name) => textAt(`MinutePanel/${name}`))).toEqual([

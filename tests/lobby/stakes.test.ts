@@ -7,14 +7,14 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { UIManager } from '@/core/ui/UIManager';
-import { Label, world } from '@/engine';
+import { world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
 import type { NewHandGuide } from '@/match/power/tutorial/NewHandGuide';
 import type { Person } from '@/social/FriendsInfoModel';
 import { openProfile } from '@/social/friends/profile';
 import type { GameServers } from '../gameServers';
-import { find, touch, until, wait } from '../harness';
+import { find, textAt, touch, until, wait } from '../harness';
 import { openMatch } from '../match/play';
 import { leaveEarly, startOnline } from '../online/play';
 import { TablePlayer } from '../server/TablePlayer';
@@ -35,7 +35,6 @@ const {
 let net: GameServers;
 
 const open = () => [LOBBY, STAKES, SMALL, ALERT, RELIEF, RECEIVED].filter((id) => windows.GetWindow(id));
-const textOf = (path: string) => find(path).getComponentInChildren(Label)?.text;
 const chosen = () => [
   session.gameType,
   session.playerNum,
@@ -144,7 +143,7 @@ test('who cannot pay is led to a stake that he can pay, and to new coins when he
   await tap('OnlineSelectPanel/_BtnJia');
   await touch('OnlineSelectPanel/_BtnStart');
   await until(() => windows.GetWindow(ALERT));
-  expect(textOf('Alert/_MessageLab')).toContain('recommend');
+  expect(textAt('Alert/_MessageLab')).toContain('recommend');
   await tap('Alert/_CancelBtn');
   expect(open()).toEqual([LOBBY]);
 
@@ -155,7 +154,7 @@ test('who cannot pay is led to a stake that he can pay, and to new coins when he
   await tap('_BtnShowAd');
   await until(() => windows.GetWindow(RECEIVED));
   await until(() => profile.Bean === 2100);
-  expect(textOf('_ShowCoinNum')).toContain('2,000');
+  expect(textAt('_ShowCoinNum')).toContain('2,000');
 });
 
 test('what a slow line brings late does not open over a match', async () => {

@@ -8,17 +8,17 @@ import { savedGames } from '@/match/save/savedGames';
 import { endMatch } from '@/match/state/turn';
 import { AdManager } from '@/rewards/AdManager';
 import { find, startGame, touch, until, wait } from '../harness';
+import { isShown } from '../windows';
 import { game, openMatch, roster } from './play';
 
 beforeAll(startGame, 60_000);
 
-const isOpen = (id: Parameters<UIManager['GetWindow']>[0]) => UIManager.getInstance().GetWindow(id) !== null;
 const inSetUp = () => UIManager.getInstance().getCurWindow(windowID.WindowID_OfflineSelectPanel);
 
 async function askToLeave(): Promise<void> {
   await openMatch({ playerNum: 3 });
   await touch('_BtnClose');
-  await until(() => isOpen(windowID.WindowID_AlertLeaveLocalGamePanel));
+  await until(() => isShown(windowID.WindowID_AlertLeaveLocalGamePanel));
   await wait(0.4);
 }
 
@@ -35,7 +35,7 @@ test('a game is left as the dialog says: kept under a name, or not at all', asyn
   const names = () => savedGames.list().map(({ game }) => game.savedName);
   await askToLeave();
   await touch('_BtnNo');
-  expect(isOpen(windowID.WindowID_AlertLeaveLocalGamePanel)).toBe(false);
+  expect(isShown(windowID.WindowID_AlertLeaveLocalGamePanel)).toBe(false);
   await touch('_BtnClose');
   expect(name('')).toBe(game.gameSavedName);
   name('Sunday with Amira');
@@ -55,7 +55,7 @@ test('a game is left as the dialog says: kept under a name, or not at all', asyn
 /** Opens the list; gives the players who can be removed. */
 async function removable(): Promise<number[]> {
   await touch('_removeBtn');
-  await until(() => isOpen(windowID.WindowID_LeavePanel));
+  await until(() => isShown(windowID.WindowID_LeavePanel));
   await wait(0.4);
   return [0, 1, 2, 3].filter((index) => find(`LeavePanel/_item${index}/SelectIcon`).activeInTree);
 }
@@ -66,22 +66,22 @@ test.each(['_BtnNo', 'GoBack'])('the banner under the question goes with it: %s'
   banner.mockClear();
   if (way === 'GoBack') world.root.getComponentInChildren(GameManager)?.onKeyDown(way);
   else await touch(way);
-  expect([isOpen(windowID.WindowID_AlertLeaveLocalGamePanel), banner.mock.calls.length]).toEqual([false, 1]);
+  expect([isShown(windowID.WindowID_AlertLeaveLocalGamePanel), banner.mock.calls.length]).toEqual([false, 1]);
 });
 
 test('what was asked about a match goes with it', async () => {
   const banner = vi.spyOn(AdManager.getInstance(), 'closeBannerAds');
   await openMatch({ gameType: GameTypes.GT_Computer, playerNum: 2, playerTypes: [1, 2] });
   await touch('_BtnClose');
-  await until(() => isOpen(windowID.WindowID_Alert));
+  await until(() => isShown(windowID.WindowID_Alert));
   banner.mockClear();
   endMatch(game);
-  expect([isOpen(windowID.WindowID_Alert), banner.mock.calls.length]).toEqual([false, 1]);
+  expect([isShown(windowID.WindowID_Alert), banner.mock.calls.length]).toEqual([false, 1]);
 
   await openMatch({ playerNum: 3 });
   await removable();
   endMatch(game);
-  expect(isOpen(windowID.WindowID_LeavePanel)).toBe(false);
+  expect(isShown(windowID.WindowID_LeavePanel)).toBe(false);
 });
 
 test('people are removed as long as two remain', async () => {
@@ -96,7 +96,7 @@ test('people are removed as long as two remain', async () => {
     await touch(`LeavePanel/_item${seat}/SelectIcon`);
     await wait(0.4);
     await touch('Alert/_ConfirmBtn');
-    expect([roster.getPlayerState(seat), isOpen(windowID.WindowID_LeavePanel)]).toEqual([
+    expect([roster.getPlayerState(seat), isShown(windowID.WindowID_LeavePanel)]).toEqual([
       PlayerStates.PS_Leave,
       false,
     ]);

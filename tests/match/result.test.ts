@@ -13,12 +13,10 @@ import { PlayerInfoItem } from '@/match/state/PlayerInfoItem';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CRspOpFriendMsgPara } from '@/protocol/lobby/friends';
 import { textOf } from '@/text';
-import { find, startGame, touch, until, wait } from '../harness';
+import { find, startGame, textAt, touch, until, wait } from '../harness';
 import { canRoll, game, openMatch, place, places, roll, roster, settle } from './play';
 
 beforeAll(startGame, 60_000);
-
-const textAt = (path: string) => find(path).getComponent(Label)?.text;
 
 /** The rows of a result that is on screen: name, captures made and suffered, verdict. */
 function rows(result: string): string[] {

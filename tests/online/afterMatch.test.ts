@@ -3,14 +3,14 @@ import { LoginType, TriggerSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { UIManager } from '@/core/ui/UIManager';
-import { environment, Label } from '@/engine';
+import { environment } from '@/engine';
 import { NewDiBaoModel } from '@/lobby/coins/NewDiBaoModel';
 import { AdManager } from '@/rewards/AdManager';
 import type { GameServers } from '../gameServers';
-import { find, until, wait } from '../harness';
+import { find, textAt, until, wait } from '../harness';
 import { tap } from '../lobby/visit';
 import { game } from '../match/play';
+import { isShown } from '../windows';
 import {
   coinsOf,
   leave,
@@ -24,9 +24,6 @@ import {
 } from './play';
 
 const ads = AdManager.getInstance();
-const windows = UIManager.getInstance();
-const isOpen = (id: Parameters<typeof windows.GetWindow>[0]) => windows.GetWindow(id) !== null;
-const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
 let net: GameServers;
 
 beforeAll(async () => {
@@ -65,24 +62,24 @@ async function play(wins: boolean, looksOn = 3, delay = 0): Promise<void> {
 
 test('after a match the player is asked once a day whether he wants coins for a video', async () => {
   await play(true);
-  expect([isOpen(windowID.WindowID_AdConfirmAlert), text('AdConfirmAlert/_Text')]).toEqual([
+  expect([isShown(windowID.WindowID_AdConfirmAlert), textAt('AdConfirmAlert/_Text')]).toEqual([
     true,
     'Watch ads to get 1000 coins.',
   ]);
   await tap('AdConfirmAlert/btn_Close');
-  expect(text('GameOver/_AdRewaredText')).toBe('+1,000');
+  expect(textAt('GameOver/_AdRewaredText')).toBe('+1,000');
   const had = coinsOf(net);
   await tap('GameOver/_BtnOverWatchedAd');
   await tap('AdConfirmAlert/_ConfirmBtn');
-  await until(() => isOpen(windowID.WindowID_ReceiveAward));
+  await until(() => isShown(windowID.WindowID_ReceiveAward));
   await tap('ReceiveAwardPanel/_BtnGreat');
   await wait(1);
-  expect([coinsOf(net) - had, text('GameOver/_AdGetRewardText')]).toEqual([1000, '+1,000']);
+  expect([coinsOf(net) - had, textAt('GameOver/_AdGetRewardText')]).toEqual([1000, '+1,000']);
   expect(DataModelManager.getModel('PersonalInfoModel').Bean).toBe(had + 1000);
   await leave();
 
   await play(false);
-  expect([isOpen(windowID.WindowID_AdConfirmAlert), text('GameOver/_AdRewaredText')]).toEqual([
+  expect([isShown(windowID.WindowID_AdConfirmAlert), textAt('GameOver/_AdRewaredText')]).toEqual([
     false,
     '+500',
   ]);
@@ -110,7 +107,7 @@ test('who has lost nearly all is offered relief instead', async () => {
   NewDiBaoModel.openPanel(TriggerSceneType.TRIGGER_SCENE_LOGIN_TYPE);
   await wait(1);
   await play(false);
-  expect(isOpen(windowID.WindowID_DiBaoPanel)).toBe(true);
+  expect(isShown(windowID.WindowID_DiBaoPanel)).toBe(true);
   await tap('DiBaoPanel/btn_Close');
   await wait(2);
   expect(result()).toBeTruthy();
@@ -126,7 +123,7 @@ test('the third win in a row is told to others before the player is asked to rat
   vi.spyOn(DataModelManager.getModel('ShowAssessModel'), 'isCanShowGooglePlay').mockReturnValue(true);
   await play(true, 1.8);
   const { WindowID_ShareGamePanel, WindowID_AssessPanel } = windowID;
-  const shown = () => [isOpen(WindowID_ShareGamePanel), isOpen(WindowID_AssessPanel)];
+  const shown = () => [isShown(WindowID_ShareGamePanel), isShown(WindowID_AssessPanel)];
   expect(shown()).toEqual([false, false]); // the result alone
   await wait(1);
   expect(shown()).toEqual([true, false]);
@@ -142,8 +139,8 @@ test('a new level is celebrated after the next match when the player has not wai
   await play(true, 0.5);
   await leave();
   await play(true);
-  if (isOpen(windowID.WindowID_ShareGamePanel)) await tap('ShareGamePanel/_BackBtn');
-  expect(isOpen(windowID.WindowID_LevelUpPanel)).toBe(true);
+  if (isShown(windowID.WindowID_ShareGamePanel)) await tap('ShareGamePanel/_BackBtn');
+  expect(isShown(windowID.WindowID_LevelUpPanel)).toBe(true);
   await tap('LevelUpPanel/btn_Close');
   await leave();
 }, 120_000);
@@ -168,7 +165,7 @@ test.each([
     await play(false, looksOn, 3000);
     await touchResult('deplayBtn');
     await wait(8);
-    expect(isOpen(id)).toBe(false);
+    expect(isShown(id)).toBe(false);
     net.servers.hall.switches.delay = 0;
     await leaveEarly();
   },

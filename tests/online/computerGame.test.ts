@@ -8,6 +8,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import type { GameServers } from '../gameServers';
 import { until, wait } from '../harness';
 import { game, openMatch, place, roll } from '../match/play';
+import { isShown } from '../windows';
 import { leaveEarly, startOnline } from './play';
 
 let servers: GameServers;
@@ -17,8 +18,6 @@ beforeAll(async () => {
   game.userLoginType = LoginType.GuestLogin;
   DataModelManager.getModel('PersonalInfoModel').Score = 0;
 }, 60_000);
-
-const isShown = (id: Parameters<UIManager['GetWindow']>[0]) => Boolean(UIManager.getInstance().GetWindow(id));
 
 /** Wins a game of two against the computer; gives the experience that the player is shown, and has at the servers. */
 async function win(): Promise<[shown: number, real: number | undefined]> {

@@ -1,11 +1,10 @@
 import { beforeAll, expect, test } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
-import { type WindowId, windowID } from '@/core/const/windowID';
+import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
-import { UIManager } from '@/core/ui/UIManager';
 import { random, randomInt, world } from '@/engine';
 import { PendingEntry } from '@/match/online/PrivateRoomModel';
 import { RoomManager } from '@/match/online/RoomManager';
@@ -16,6 +15,7 @@ import type { GameServers } from '../gameServers';
 import { find, seed, touch, until, wait } from '../harness';
 import { game, openMatch, roster } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
+import { isShown } from '../windows';
 import { coinsOf, isInLobby, startOnline } from './play';
 
 const DUEL = 1452;
@@ -62,8 +62,6 @@ const wishes = {
   },
   'another account': () => logIn('tablet'),
 };
-
-const isShown = (id: WindowId) => UIManager.getInstance().GetWindow(id) !== null;
 
 /** Thinks better of it; false when he is too late, and his match has begun. */
 async function goBack(): Promise<boolean> {

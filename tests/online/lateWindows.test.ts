@@ -10,6 +10,7 @@ import type { GameServers } from '../gameServers';
 import { find, time, until, wait } from '../harness';
 import { canRoll, game, roster } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
+import { isShown } from '../windows';
 import { leaveEarly, playOn, sitDown, startOnline } from './play';
 
 // On a slow line the files of a window may come only when the player does something else.
@@ -17,7 +18,6 @@ import { leaveEarly, playOn, sitDown, startOnline } from './play';
 const FRIENDS = 22452;
 
 const windows = UIManager.getInstance();
-const isShown = (id: WindowId) => windows.GetWindow(id) !== null;
 
 let servers: GameServers;
 beforeAll(async () => {

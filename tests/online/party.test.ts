@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, expect, test } from 'vitest';
 import { FriendModelType, FriendRoom, GameTypes, LoginType } from '@/core/const/PublicEnum';
-import { type WindowId, windowID } from '@/core/const/windowID';
+import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -13,9 +13,10 @@ import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protoc
 import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
 import { AdManager } from '@/rewards/AdManager';
 import type { GameServers } from '../gameServers';
-import { find, touch, until, visible, wait } from '../harness';
+import { find, textAt, touch, until, visible, wait } from '../harness';
 import { game, roster } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
+import { isShown } from '../windows';
 import { beRich, isInLobby, lastToken, nearTheEnd, playOn, result, startOnline, touchResult } from './play';
 
 const [TEAMS, POWER_TEAMS, FRIENDS] = [26452, 27452, 22452];
@@ -24,8 +25,6 @@ const { EM_UP_TLV_TEAMUP_JOIN_REQ: Join, EM_UP_TLV_TEAMUP_CREATE_REQ: Create } =
 const windows = UIManager.getInstance();
 const parties = DataModelManager.getModel('PartyModel');
 const phase = () => parties.party.phase;
-const isShown = (id: WindowId) => windows.GetWindow(id) !== null;
-const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
 const standUp = (player: TablePlayer) => player.send(15804, new CRequestStandUpBZQPara());
 const ready = (player: TablePlayer) => player.send(15810, new CRequestReadyBZQPara());
 
@@ -79,7 +78,7 @@ test('a partner who comes while the owner shares his room in another application
   // Alone nobody searches for two.
   standUp(partner);
   await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
-  expect(text('InviteTeamUpPanel/_Tips')).toBe('Invite a friend or auto matching');
+  expect(textAt('InviteTeamUpPanel/_Tips')).toBe('Invite a friend or auto matching');
   await touch('InviteTeamUpPanel/_BtnStart');
   expect(phase()).toBe('searches');
   await touch('_Top/Left/_BtnClose');
@@ -100,7 +99,7 @@ test('an owner whose partner has left while the line was cut plays with stranger
 test('a stake that a partner cannot pay is lowered, and shown with its prize', async () => {
   RoomManager.onEnterOnlineGame(GameTypes.GT_TeamUpOnline, 4);
   await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
-  const [stake, prize] = [text('_EntryCoinsNum'), text('_WinCoinsNum')];
+  const [stake, prize] = [textAt('_EntryCoinsNum'), textAt('_WinCoinsNum')];
   const partner = newPlayer();
   partner.connect('/hall');
   servers.servers.accounts.change([partner.uin], (account) => {
@@ -164,7 +163,9 @@ test('who follows a link sees what is played and its stake, and is free until he
   const entries = Object.entries(link).map(([name, value]) => [name, String(value)] as const);
   DataModelManager.getModel('InviteLinkModel').follow(new Map(entries));
   await until(() => isShown(windowID.WindowID_Alert));
-  expect(text('Alert/_MessageLab')).toBe('Online-Power-2V2: the entry is 2,000 coins. Do you want to join?');
+  expect(textAt('Alert/_MessageLab')).toBe(
+    'Online-Power-2V2: the entry is 2,000 coins. Do you want to join?',
+  );
   expect(servers.servers.game.partyOf(owner.uin)?.members.length).toBe(1);
   await touch('Alert/_ConfirmBtn');
   while (servers.servers.game.partyOf(owner.uin)?.members.length !== 2) await wait(0.01);
@@ -336,7 +337,7 @@ test('who looks at his result is told that the room is closed when he wants to p
   expect(isShown(windowID.WindowID_Alert)).toBe(false);
   await touchResult('deplayBtn');
   await until(() => isShown(windowID.WindowID_Alert));
-  expect(text('Alert/_MessageLab')).toMatch(/dismissed/);
+  expect(textAt('Alert/_MessageLab')).toMatch(/dismissed/);
   await touch('Alert/_SingleBtn');
   await until(() => isInLobby() && isShown(windowID.WindowID_FriendPanel));
 }, 120_000);

@@ -1,14 +1,14 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { FriendModelType, FriendRoom, GameTypes } from '@/core/const/PublicEnum';
-import { type WindowId, windowID } from '@/core/const/windowID';
+import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { application, Button, Label } from '@/engine';
+import { application, Button } from '@/engine';
 import { QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
 import { RoomManager } from '@/match/online/RoomManager';
@@ -21,9 +21,10 @@ import {
   CRspQueryDateByDateStr,
 } from '@/protocol/platform/dateSvr';
 import type { GameServers } from '../gameServers';
-import { find, touch, until, visible, wait } from '../harness';
+import { find, textAt, touch, until, visible, wait } from '../harness';
 import { game, roster } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
+import { isShown } from '../windows';
 import { isInLobby, lastToken, nearTheEnd, playOn, result, startOnline, touchResult } from './play';
 
 const FRIENDS = 22452;
@@ -32,8 +33,6 @@ const STAND_UP = 15804;
 
 const windows = UIManager.getInstance();
 const room = DataModelManager.getModel('PrivateRoomModel');
-const isShown = (id: WindowId) => windows.GetWindow(id) !== null;
-const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
 const canTouch = (path: string) => find(path).getComponent(Button)?.interactable;
 const isAwayShown = () => visible().some((path) => path.startsWith('MainGamePlay') && path.endsWith('Away'));
 const hasBegun = () => game.gameStartTime > 0 && game.CastSecond > 0;
@@ -122,20 +121,20 @@ function openRoom(owner: TablePlayer, type: FriendRoom, stake: number): string {
 test('an owner opens a room, waits for a friend, and starts; after the match they meet there again', async () => {
   await openOwnRoom(FriendRoom.Power);
   await closeFriends();
-  expect([text('_Hint'), canTouch('_FbStartBtn')]).toEqual(['Waiting for players...', false]);
+  expect([textAt('_Hint'), canTouch('_FbStartBtn')]).toEqual(['Waiting for players...', false]);
 
   await touch('_Top/Left/_BtnClose');
   await until(() => isShown(windowID.WindowID_Alert));
-  expect(text('Alert/_MessageLab')).toMatch(/closed if you leave/);
+  expect(textAt('Alert/_MessageLab')).toMatch(/closed if you leave/);
   await touch('Alert/_CancelBtn');
 
-  const number = text('FriendInvitePanel/_RoomCode')?.replaceAll(' ', '') ?? '';
+  const number = textAt('FriendInvitePanel/_RoomCode')?.replaceAll(' ', '') ?? '';
   const [friend] = (await joinBy(number, 1)) as [TablePlayer];
   await wait(0.2);
   expect(canTouch('_FbStartBtn')).toBe(false);
   friend.send(READY, new CRequestReadyBZQPara());
   await until(() => canTouch('_FbStartBtn'));
-  expect(text('_Hint')).toBe('Waiting for more or start right now');
+  expect(textAt('_Hint')).toBe('Waiting for more or start right now');
   await touch('_FbStartBtn');
   await until(hasBegun);
   expect(isShown(windowID.WindowID_FriendInvitePanel)).toBe(false);
@@ -191,7 +190,7 @@ test('two teams of friends start by themselves when all four are ready', async (
   // Whoever comes leads the owner back from his list of friends.
   await until(() => isShown(windowID.WindowID_FriendInvitePanel));
   await wait(0.1);
-  expect(text('_Hint')).toBe('Waiting for 1 more players');
+  expect(textAt('_Hint')).toBe('Waiting for 1 more players');
   friends[2]?.send(READY, new CRequestReadyBZQPara());
   await until(hasBegun);
   expect(game.gameType).toBe(GameTypes.GT_TeamUpOnline);
@@ -218,7 +217,7 @@ test('an owner whose line was cut is back in his room and starts', async () => {
   friend.send(READY, new CRequestReadyBZQPara());
   await wait(5);
   expect(isShown(windowID.WindowID_Alert)).toBe(false);
-  expect(text('FriendInvitePanel/_RoomCode')?.replaceAll(' ', '')).toBe(number);
+  expect(textAt('FriendInvitePanel/_RoomCode')?.replaceAll(' ', '')).toBe(number);
   expect(roster.players().map(({ isReady }) => isReady)).toEqual([true, true]);
   await touch('_FbStartBtn');
   await until(hasBegun);
@@ -239,7 +238,7 @@ test('an owner who has closed the game is asked back into his room, where his fr
   await wait(0.5);
   await touch('Alert/_ConfirmBtn');
   await until(() => isShown(windowID.WindowID_FriendInvitePanel));
-  expect(text('FriendInvitePanel/_RoomCode')?.replaceAll(' ', '')).toBe(number);
+  expect(textAt('FriendInvitePanel/_RoomCode')?.replaceAll(' ', '')).toBe(number);
   await until(() => canTouch('_FbStartBtn'));
   await touch('_FbStartBtn');
   await until(hasBegun);
@@ -255,7 +254,7 @@ test('an owner whose line is cut as he comes again is asked back as soon as it s
   await touch('Alert/_SingleBtn');
   servers.isOnline = true;
   await until(() => isShown(windowID.WindowID_Alert));
-  expect(text('Alert/_MessageLab')).toMatch(/Return to the room/);
+  expect(textAt('Alert/_MessageLab')).toMatch(/Return to the room/);
   await wait(0.5);
   await touch('Alert/_ConfirmBtn');
   await closeFriends();
@@ -276,7 +275,7 @@ test.each(['before', 'while'])(
     if (when === 'before') comeAgain();
     servers.lineDelay = 10;
     await until(() => isShown(windowID.WindowID_Alert));
-    expect(text('Alert/_MessageLab')).toMatch(/Return to the room/);
+    expect(textAt('Alert/_MessageLab')).toMatch(/Return to the room/);
     await wait(0.5);
     await touch('Alert/_ConfirmBtn');
     await closeFriends();
@@ -298,7 +297,7 @@ test('an owner who wants to go back, and does not get there, is asked once more 
   expect(isShown(windowID.WindowID_Alert)).toBe(false);
   servers.isOnline = true;
   await until(() => isShown(windowID.WindowID_Alert));
-  expect(text('Alert/_MessageLab')).toMatch(/Return to the room/);
+  expect(textAt('Alert/_MessageLab')).toMatch(/Return to the room/);
   await wait(0.5);
   await touch('Alert/_ConfirmBtn');
   await closeFriends();
@@ -363,7 +362,7 @@ test('friends see who is away, and do not wait for him for ever', async () => {
   await wait(59);
   expect(isShown(windowID.WindowID_Alert)).toBe(false);
   await until(() => isShown(windowID.WindowID_Alert), 2);
-  expect(text('Alert/_MessageLab')).toMatch(/dismissed/);
+  expect(textAt('Alert/_MessageLab')).toMatch(/dismissed/);
 }, 60_000);
 
 test('who has lost his room without a word opens another one', async () => {
@@ -395,11 +394,11 @@ test('a player joins by the number and hears when the owner closes the room', as
   await until(() => isShown(windowID.WindowID_FriendInvitePanel));
   await until(() => roster.GetSelfInfo()?.isReady);
   await wait(0.2);
-  expect(text('_Hint')).toBe('Waiting for Bea to start');
+  expect(textAt('_Hint')).toBe('Waiting for Bea to start');
   expect(visible().some((path) => path.endsWith('_FbStartBtn'))).toBe(false);
   owner.send(STAND_UP, new CRequestStandUpBZQPara());
   await until(() => isShown(windowID.WindowID_Alert));
-  expect(text('Alert/_MessageLab')).toMatch(/dismissed/);
+  expect(textAt('Alert/_MessageLab')).toMatch(/dismissed/);
   await touch('Alert/_SingleBtn');
   await until(() => isInLobby() && isShown(windowID.WindowID_FriendPanel));
 }, 60_000);
@@ -418,7 +417,7 @@ test.each([
     await happen(owner, number);
     await touch('Alert/_ConfirmBtn');
     await until(() => isShown(windowID.WindowID_Alert));
-    expect(text('Alert/_MessageLab')).toMatch(reason);
+    expect(textAt('Alert/_MessageLab')).toMatch(reason);
     await touch('Alert/_SingleBtn');
     await until(() => isInLobby() && isShown(windowID.WindowID_FriendPanel));
   },
@@ -433,7 +432,7 @@ test('who loses his seat because his word was lost hears that he cannot play, an
   const seat = seats?.find((guest) => guest?.profile.uin === Number(game.userUin));
   Object.assign(seat ?? {}, { isReady: false });
   await until(() => isShown(windowID.WindowID_Alert), 40);
-  expect(text('Alert/_MessageLab')).toMatch(/matching failed/);
+  expect(textAt('Alert/_MessageLab')).toMatch(/matching failed/);
   expect(isShown(windowID.WindowID_FriendInvitePanel)).toBe(false);
   await wait(25);
   await touch('Alert/_SingleBtn');
@@ -456,7 +455,7 @@ test.each([
     own(coins);
     await join(number());
     await until(() => isShown(windowID.WindowID_Alert));
-    expect(text('Alert/_MessageLab')).toMatch(reason);
+    expect(textAt('Alert/_MessageLab')).toMatch(reason);
     await touch('Alert/_SingleBtn');
     await until(() => isInLobby() && isShown(windowID.WindowID_FriendPanel));
   },
@@ -467,7 +466,7 @@ test('a team waits for its partner and then looks for opponents', async () => {
   own(1500);
   RoomManager.onEnterOnlineGame(GameTypes.GT_TeamUpOnline, 4);
   await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
-  expect([text('_WinCoinsNum'), text('_EntryCoinsNum'), text('_Tips')]).toEqual([
+  expect([textAt('_WinCoinsNum'), textAt('_EntryCoinsNum'), textAt('_Tips')]).toEqual([
     '950',
     '500',
     'Invite a friend or auto matching',
@@ -506,7 +505,7 @@ test('a partner waits for the owner of his team, and plays beside him', async ()
   const owner = newTeam();
   await joinTeam(owner);
   await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
-  expect(text('_Tips')).toMatch(/^Waiting for .*to start$/);
+  expect(textAt('_Tips')).toMatch(/^Waiting for .*to start$/);
   expect(visible().some((path) => path.endsWith('_StartNode/_BtnStart'))).toBe(false);
   owner.sitDown();
   for (const _ of [1, 2]) newTeam().sitDown();
@@ -524,14 +523,14 @@ test('a partner who looks away before he hears that he is in the team is in it',
   await wait(0.5);
   application.emit('show');
   await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
-  expect(text('_Tips')).toMatch(/^Waiting for .*to start$/);
+  expect(textAt('_Tips')).toMatch(/^Waiting for .*to start$/);
   servers.lineDelay = 10;
 }, 60_000);
 
 test('whoever comes too late to a team hears it', async () => {
   await joinTeam(newTeam(), 'old');
   await until(() => isShown(windowID.WindowID_Alert));
-  expect(text('Alert/_MessageLab')).toMatch(/dismissed/);
+  expect(textAt('Alert/_MessageLab')).toMatch(/dismissed/);
   await touch('Alert/_SingleBtn');
   await until(isInLobby);
 }, 60_000);

@@ -4,8 +4,7 @@ import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
-import { UIManager } from '@/core/ui/UIManager';
-import { environment, Label } from '@/engine';
+import { environment } from '@/engine';
 import { linkActions } from '@/lobby/invite/launchLinks';
 import { RoomManager } from '@/match/online/RoomManager';
 import { LuckyBagModel } from '@/match/result/LuckyBagModel';
@@ -13,18 +12,16 @@ import { AdManager } from '@/rewards/AdManager';
 import { parseParams } from '@/social/invite/InviteContent';
 import { ShareInviteManager } from '@/social/invite/ShareInviteManager';
 import type { GameServers } from '../gameServers';
-import { find, time, until, wait } from '../harness';
+import { textAt, time, until, wait } from '../harness';
 import { tap } from '../lobby/visit';
 import { game } from '../match/play';
 import { coinsOf, isInLobby, startOnline } from '../online/play';
+import { isShown } from '../windows';
 
 const LUCKY_BAG = 5;
 const ROOM = 1452;
 
-const windows = UIManager.getInstance();
 const profile = DataModelManager.getModel('PersonalInfoModel');
-const isOpen = (id: Parameters<typeof windows.GetWindow>[0]) => windows.GetWindow(id) !== null;
-const text = (path: string) => find(path).getComponentInChildren(Label)?.text;
 let net: GameServers;
 
 function own(coins: number): void {
@@ -36,7 +33,7 @@ function own(coins: number): void {
 
 /** Takes the coins of the window that shows them; gives how many came. */
 async function take(had: number): Promise<number> {
-  await until(() => isOpen(windowID.WindowID_ReceiveAward));
+  await until(() => isShown(windowID.WindowID_ReceiveAward));
   await tap('ReceiveAwardPanel/_BtnGreat');
   return coinsOf(net) - had;
 }
@@ -54,13 +51,13 @@ test('who has run out of coins gets some for a video, three times a day', async 
   for (let i = 0; i < 3; i++) {
     own(100);
     LuckyBagModel.showDiBao();
-    await until(() => isOpen(windowID.WindowID_DiBaoPanel));
-    expect([text('DiBaoPanel/_CountNum'), text('DiBaoPanel/_HintText')]).toEqual([
+    await until(() => isShown(windowID.WindowID_DiBaoPanel));
+    expect([textAt('DiBaoPanel/_CountNum'), textAt('DiBaoPanel/_HintText')]).toEqual([
       '1,000',
       'Watch AD to get',
     ]);
     await tap('DiBaoPanel/_BtnGoto');
-    expect([await take(100), isOpen(windowID.WindowID_DiBaoPanel)]).toEqual([1000, false]);
+    expect([await take(100), isShown(windowID.WindowID_DiBaoPanel)]).toEqual([1000, false]);
   }
   own(100);
   expect(LuckyBagModel.getIsDiBaoOver()).toBe(false);
@@ -69,7 +66,7 @@ test('who has run out of coins gets some for a video, three times a day', async 
   expect(LuckyBagModel.getIsDiBaoOver()).toBe(true);
   LuckyBagModel.showDiBao();
   await wait(1);
-  expect(isOpen(windowID.WindowID_DiBaoPanel)).toBe(false);
+  expect(isShown(windowID.WindowID_DiBaoPanel)).toBe(false);
   expect(net.errors).toEqual([]);
 });
 
@@ -83,12 +80,12 @@ test('who closes the offer before the servers are back gets his coins all the sa
   });
   own(100);
   LuckyBagModel.showDiBao();
-  await until(() => isOpen(windowID.WindowID_DiBaoPanel));
+  await until(() => isShown(windowID.WindowID_DiBaoPanel));
   await tap('DiBaoPanel/_BtnGoto');
   await tap('DiBaoPanel/btn_Close');
   reward();
   await wait(1);
-  expect([coinsOf(net), profile.Bean, isOpen(windowID.WindowID_ReceiveAward)]).toEqual([1100, 1100, false]);
+  expect([coinsOf(net), profile.Bean, isShown(windowID.WindowID_ReceiveAward)]).toEqual([1100, 1100, false]);
 });
 
 test('who is refused a seat for want of coins gets some, and is led back', async () => {
@@ -99,9 +96,9 @@ test('who is refused a seat for want of coins gets some, and is led back', async
   // He has lost them since he was last told.
   profile.Bean = 600;
   RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, ROOM);
-  await until(() => isOpen(windowID.WindowID_DiBaoPanel));
+  await until(() => isShown(windowID.WindowID_DiBaoPanel));
   await wait(0.5);
-  expect(isOpen(windowID.WindowID_Alert)).toBe(false);
+  expect(isShown(windowID.WindowID_Alert)).toBe(false);
   await tap('DiBaoPanel/_BtnGoto');
   expect(await take(100)).toBe(1000);
   await until(isInLobby);
@@ -131,15 +128,18 @@ test('a lucky bag comes after some matches, and pays when its own link is opened
   switchOn(0);
   LuckyBagModel.showFuDai(true);
   await wait(1);
-  expect(isOpen(windowID.WindowID_FuDaiPanel)).toBe(false);
+  expect(isShown(windowID.WindowID_FuDaiPanel)).toBe(false);
 
   vi.restoreAllMocks();
   vi.spyOn(SceneManager, 'isInMatch').mockReturnValue(true);
   switchOn(100);
   const shared = vi.spyOn(ShareInviteManager, 'shareToApk').mockImplementation(() => {});
   LuckyBagModel.showFuDai(true);
-  await until(() => isOpen(windowID.WindowID_FuDaiPanel));
-  expect([text('FuDaiPanel/_TitleText'), text('FuDaiPanel/_CountNum')]).toEqual(['Secret Box', '200-1,000']);
+  await until(() => isShown(windowID.WindowID_FuDaiPanel));
+  expect([textAt('FuDaiPanel/_TitleText'), textAt('FuDaiPanel/_CountNum')]).toEqual([
+    'Secret Box',
+    '200-1,000',
+  ]);
   await tap('FuDaiPanel/_BtnGoto');
   const link = shared.mock.calls[0]?.[0].content?.split('?')[1] ?? '';
   const open = (text: string) => linkActions.get(LUCKY_BAG)?.(parseParams(text) ?? new Map());
@@ -150,14 +150,14 @@ test('a lucky bag comes after some matches, and pays when its own link is opened
   open(link);
   const won = await take(5000);
   expect(won).toBeGreaterThanOrEqual(200);
-  expect(isOpen(windowID.WindowID_FuDaiPanel)).toBe(false);
+  expect(isShown(windowID.WindowID_FuDaiPanel)).toBe(false);
 
   // A link pays once, and only for two minutes.
   for (const later of [0, 121_000]) {
     time.advance(later);
     open(link);
-    await until(() => isOpen(windowID.WindowID_Alert));
-    expect(text('Alert/_MessageLab')).toBe('Shared link invalid, resend shared link');
+    await until(() => isShown(windowID.WindowID_Alert));
+    expect(textAt('Alert/_MessageLab')).toBe('Shared link invalid, resend shared link');
     await tap('Alert/_SingleBtn');
   }
   expect([coinsOf(net), net.errors]).toEqual([5000 + won, []]);

@@ -21,7 +21,7 @@ import { loadTables } from '@/tables';
 import { selectTable } from '@/text';
 import '@/models';
 import { logIn, net } from '../hall/loggedIn';
-import { find, touch, until, visible, wait } from '../harness';
+import { find, textAt, touch, until, visible, wait } from '../harness';
 import { TestPlayer } from '../server/TestPlayer';
 import { letSpeak } from '../server/worldLine';
 
@@ -39,7 +39,6 @@ const GEMS = 452042001;
 let self = 0;
 let bea: TestPlayer;
 
-const textOf = (path: string) => find(path).getComponent(Label)?.text;
 const accounts = net.servers.accounts;
 
 function ask<Answer extends QvStruct>(request: QvProtocol & Answered<Answer>): Answer {
@@ -107,9 +106,9 @@ beforeEach(async () => {
 });
 
 test('the lobby shows what was said last, and leads there', async () => {
-  expect(textOf('_ChatTips')).toBe('Click here to chat');
+  expect(textAt('_ChatTips')).toBe('Click here to chat');
   await beaSays('Anyone for a quick game?');
-  expect(textOf('MainChatEntry/_ChatMsg')).toBe('Anyone for a quick game?');
+  expect(textAt('MainChatEntry/_ChatMsg')).toBe('Anyone for a quick game?');
 
   // Bubbles about the buttons are told in the same line.
   await until(() => find('MainChatEntry').activeInTree);
@@ -165,7 +164,7 @@ test('on a slow line the friends are there who are known', async () => {
   net.lineDelay = 1500;
   talk.gotoFriendChat(bea.uin);
   await until(() => windows.GetWindow(windowID.WindowID_MainChatPanel));
-  const hint = textOf('_FriendTipsLabel');
+  const hint = textAt('_FriendTipsLabel');
   net.lineDelay = 0;
   expect(hint).toBe('Enter message');
 });
@@ -274,7 +273,7 @@ test('who is muted, or new, reads why he cannot write', async () => {
   await touch('MainChatEntry/_Bg');
   profile.Score = 0;
   await touch('_TeamToggle');
-  expect(textOf('_ChatErrorLabel')).toBe('Play more matches to reach Level 2 to chat!');
+  expect(textAt('_ChatErrorLabel')).toBe('Play more matches to reach Level 2 to chat!');
   profile.Score = 100_000;
   await touch('_WorldToggle');
   expect([find('_InputBox').active, find('_ChatErrorTips').active]).toEqual([true, false]);
@@ -284,7 +283,7 @@ test('a chat that is switched off is silent until the player wants it back', asy
   const session = DataModelManager.getModel('GameInfoModel');
   session.isOpenChat = false;
   await beaSays('Anybody?');
-  expect(textOf('MainChatEntry/_ChatMsg')).not.toBe('Anybody?');
+  expect(textAt('MainChatEntry/_ChatMsg')).not.toBe('Anybody?');
   await touch('MainChatEntry/_Bg');
   await until(() => windows.GetWindow(windowID.WindowID_Alert));
   await touch('Alert/_ConfirmBtn');
@@ -293,7 +292,7 @@ test('a chat that is switched off is silent until the player wants it back', asy
 
 test('a search for partners tells what is played and how many are there', async () => {
   await beaSays('source=4&type=3&gameType=16&playerNum=1', TEAM);
-  expect(textOf('MainChatEntry/_ChatMsg')).toBe('Online-Power-2V2 1/2 Join');
+  expect(textAt('MainChatEntry/_ChatMsg')).toBe('Online-Power-2V2 1/2 Join');
   await touch('MainChatEntry/_Bg');
   await wait(0.5);
   expect([shown('_GameTypeLab'), shown('_GameNumLab')]).toEqual([['Online-Power-2V2'], ['1/2']]);

@@ -7,10 +7,10 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { queryPlayerInfo } from '@/social/friends/profile';
 import '@/game';
-import { EditBox, Label } from '@/engine';
+import { EditBox } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { logIn, net } from '../hall/loggedIn';
-import { find, startGame, until, wait } from '../harness';
+import { find, startGame, textAt, until, wait } from '../harness';
 import { answer, openLobby, tap } from '../lobby/visit';
 
 const windows = UIManager.getInstance();
@@ -28,13 +28,11 @@ beforeAll(async () => {
 }, 60_000);
 afterAll(() => expect(net.errors).toEqual([]));
 
-const text = (path: string) => find(path).getComponent(Label)?.text;
-
 test('the player gives himself another name and portrait', async () => {
   await tap('_BtnPlayer');
   await until(() => windows.GetWindow(windowID.WindowID_PlayerInfoPanel));
   await wait(0.6);
-  expect(text('PlayerInfoPanel/_Id')).toBe(`ID:${self}`);
+  expect(textAt('PlayerInfoPanel/_Id')).toBe(`ID:${self}`);
   await tap('PlayerInfoPanel/_BtnEdit');
   await until(() => windows.GetWindow(windowID.WindowID_HeadSelect));
   await wait(0.6);
@@ -43,7 +41,7 @@ test('the player gives himself another name and portrait', async () => {
   const [, second] = find('HeadSelect/Grid').children;
   await tap('HeadSelect/_BtnSave');
   expect(accounts.get(self)?.name).toBe('Annabelle Lee');
-  expect([windows.GetWindow(windowID.WindowID_HeadSelect), text('PlayerInfoPanel/_Name')]).toEqual([
+  expect([windows.GetWindow(windowID.WindowID_HeadSelect), textAt('PlayerInfoPanel/_Name')]).toEqual([
     null,
     'Annabelle ...',
   ]);
@@ -55,7 +53,7 @@ test('the player gives himself another name and portrait', async () => {
     .spyOn(MirvoFacade.getHallManager(), 'updateNickAndProfile')
     .mockImplementation((_changes, done) => void done(1001));
   await tap('HeadSelect/_BtnSave');
-  expect([profile.Profile, text('Alert/_MessageLab')]).toEqual([
+  expect([profile.Profile, textAt('Alert/_MessageLab')]).toEqual([
     before,
     'Modify Fail, please try again later.',
   ]);
@@ -81,7 +79,7 @@ test('a player of the chat is reported and blocked', async () => {
   await until(() => windows.GetWindow(windowID.WindowID_PlayerInfoPanel));
   await wait(0.6);
   await tap('_BtnBlock');
-  expect([LocalManager.getBlockPlayer(), text('_BtnBlockLabel')]).toEqual([[String(uin)], 'Unblock']);
+  expect([LocalManager.getBlockPlayer(), textAt('_BtnBlockLabel')]).toEqual([[String(uin)], 'Unblock']);
   await tap('_BtnBlock');
   expect(LocalManager.getBlockPlayer()).toEqual([]);
   await tap('_BtnReport');

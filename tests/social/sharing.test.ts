@@ -6,20 +6,19 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { environment, Label, RichText } from '@/engine';
+import { environment, RichText } from '@/engine';
 import { offerSharing } from '@/match/result/followUps';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { parseParams } from '@/social/invite/InviteContent';
 import { ShareInviteManager, ShareKind } from '@/social/invite/ShareInviteManager';
 import type { GameServers } from '../gameServers';
-import { find, until, wait } from '../harness';
+import { find, textAt, until, wait } from '../harness';
 import { openLobby, tap } from '../lobby/visit';
 import { game, roster } from '../match/play';
 import { startOnline } from '../online/play';
+import { isShown } from '../windows';
 
 const windows = UIManager.getInstance();
-const text = (path: string) => find(path).getComponent(Label)?.text;
-const isShown = (id: Parameters<typeof windows.GetWindow>[0]) => windows.GetWindow(id) !== null;
 let net: GameServers;
 
 beforeAll(async () => {
@@ -45,7 +44,7 @@ async function win(wins: number, captured: number, lost: number): Promise<string
   offerSharing('won');
   await wait(1);
   if (!isShown(windowID.WindowID_ShareGamePanel)) return undefined;
-  const offer = text('ShareGamePanel/_ShareImage/Text');
+  const offer = textAt('ShareGamePanel/_ShareImage/Text');
   await tap('ShareGamePanel/_BackBtn');
   return offer;
 }
@@ -80,7 +79,7 @@ test('who has shared gets experience when he is back, as often as the day allows
     await wait(0.5);
   }
   expect(experienceOf()).toBe(had + perDay * experience);
-  expect(text('AutoAlert/_MessageLab')).toContain('too much EXP today');
+  expect(textAt('AutoAlert/_MessageLab')).toContain('too much EXP today');
 });
 
 test('friends who come by a link of the player bring coins; a guest connects an account first', async () => {
@@ -90,7 +89,7 @@ test('friends who come by a link of the player bring coins; a guest connects an 
   await until(() => isShown(windowID.WindowID_InvitePresent));
   await wait(0.6);
   expect(find('InvitePresentPanel/_Content').getComponent(RichText)?.text).toContain('1,500');
-  expect([coins, text('InvitePresentPanel/_Detail')]).toEqual([
+  expect([coins, textAt('InvitePresentPanel/_Detail')]).toEqual([
     1500,
     expect.stringContaining(`Max ${places} times`),
   ]);
@@ -101,7 +100,7 @@ test('friends who come by a link of the player bring coins; a guest connects an 
   expect(parseParams(params?.content?.split('?')[1])?.get('shareUin')).toBe(String(uin));
   game.userLoginType = LoginType.GuestLogin;
   await tap('_BtnInvite');
-  expect([share.mock.calls.length, text('Alert/_MessageLab')]).toEqual([
+  expect([share.mock.calls.length, textAt('Alert/_MessageLab')]).toEqual([
     1,
     'Connect your Facebook account to continue?',
   ]);
