@@ -42,6 +42,10 @@ export class ReceiveAwardPanel extends UIBaseWindow {
 
   private callbackFunc?: () => void;
 
+  override get wantsAnswer(): boolean {
+    return true;
+  }
+
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.node.zIndex = Z_INDEX;

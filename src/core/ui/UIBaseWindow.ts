@@ -74,9 +74,9 @@ export class UIBaseWindow extends BoundComponent {
     return false;
   }
 
-  /** Whether a window that stands for a question must be answered before the back key does anything. */
+  /** Nothing gets around it: the player has to answer before the back key does anything. */
   get wantsAnswer(): boolean {
-    return true;
+    return false;
   }
 
   /** The back key leaves the window: true where that takes more than hiding it, and is done. */

@@ -65,15 +65,6 @@ const UNSEEN = 500;
 /** Ms without a piece of any file after which a player waits for a window no longer. */
 const PATIENCE = 6000;
 
-/** These want an answer: nothing gets around them. */
-const FIRM_WINDOWS: readonly WindowId[] = [
-  windowID.WindowID_ReceiveAward,
-  windowID.WindowID_Alert,
-  windowID.WindowID_InviteTeamUpPanel,
-  windowID.WindowID_FriendInvitePanel,
-  windowID.WindowID_ReqInvitationPanel,
-];
-
 /**
  * The windows of the running scene. A window is made on its first request and kept hidden afterwards; with the
  * scene all of them go.
@@ -244,7 +235,7 @@ export class Windows extends Overlays {
 
   /** Whether the player has to answer first. */
   get isAsking(): boolean {
-    return FIRM_WINDOWS.some((id) => isFirm(id, this.GetWindow(id)));
+    return this.currentWindows.keys().some((id) => this.GetWindow(id)?.wantsAnswer);
   }
 
   /** Whether a window on screen is drawn over a node that does not belong to it. */
@@ -282,7 +273,7 @@ export class Windows extends Overlays {
     const id = this.front;
     const window = id && this.GetWindow(id);
     if (!window) return false;
-    if (isFirm(id, window)) return true;
+    if (window.wantsAnswer) return true;
     if (!this.showWindowsIds.includes(id)) return window.onBackKey();
     this.leave(id);
     return true;
@@ -365,13 +356,13 @@ export class Windows extends Overlays {
       if (!request) return;
       this.loading.delete(id);
       if (!isLate) this.hideLoading();
-      else if (this.isShowWindow() && mayBeLeft(request)) {
-        this.forget(id);
-        return;
-      }
       const node = prefab && make(prefab, id);
-      if (node && moves < this.moves && (request.isPassing ?? windowOf(node)?.isPassing)) {
-        node.destroy();
+      const window = node && windowOf(node);
+      const isOver = window && moves < this.moves && (request.isPassing ?? window.isPassing);
+      // He could have closed it, and has opened another one meanwhile.
+      const isMissed = isLate && this.isShowWindow() && request.isBackHide !== false && !window?.wantsAnswer;
+      if (isOver || isMissed) {
+        node?.destroy();
         this.forget(id);
         this.goOn(id);
       } else if (node) {
@@ -380,12 +371,9 @@ export class Windows extends Overlays {
         parent?.addChild(node);
         this.open(node, isLate ? { ...request, isUnasked: true } : request);
       } else {
-        MirvoFacade.getLogger().error(`UIManager:loadRes Error, windowId = ${id}`);
         this.forget(id);
         this.goOn(id);
-        if (request.failed) request.failed();
-        else if (isUnfinished(WindowUrl[id] ?? '')) toast(textOf('Tips.Lobby_unfinish_notice'));
-        else tellLost();
+        tellMissing(request);
       }
     });
   }
@@ -438,15 +426,15 @@ export class Windows extends Overlays {
   }
 }
 
-/** Whether a player can do without a window: he could close it, and it wants no answer. */
-const mayBeLeft = ({ id, isBackHide = true }: WindowRequest) => isBackHide && !FIRM_WINDOWS.includes(id);
-
-const isFirm = (id: WindowId, window: UIBaseWindow | null) =>
-  FIRM_WINDOWS.includes(id) && window?.wantsAnswer === true;
-
-/** Whether a window is still being made; without a network nobody is told so. */
-const isUnfinished = (url: string) =>
-  MirvoFacade.getCore().isNetworkStateValid() && !resources.hasPrefab(url);
+/** Who has asked for a window that cannot be made hears it, or else the player. */
+function tellMissing({ id, failed }: WindowRequest): void {
+  MirvoFacade.getLogger().error(`UIManager:loadRes Error, windowId = ${id}`);
+  const isUnfinished =
+    MirvoFacade.getCore().isNetworkStateValid() && !resources.hasPrefab(WindowUrl[id] ?? '');
+  if (failed) failed();
+  else if (isUnfinished) toast(textOf('Tips.Lobby_unfinish_notice'));
+  else tellLost();
+}
 
 /** Whether a node is drawn over another one, outside of it. */
 function isInFront(one: GameNode, other: GameNode): boolean {

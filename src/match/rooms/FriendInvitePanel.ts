@@ -56,6 +56,10 @@ export class FriendInvitePanel extends UIBaseWindow {
   /** The colour of the player's own seat, and how many seats have theirs. */
   private coloured = '';
 
+  override get wantsAnswer(): boolean {
+    return true;
+  }
+
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.node.zIndex = Z_INDEX;

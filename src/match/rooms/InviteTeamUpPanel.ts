@@ -40,6 +40,10 @@ export class InviteTeamUpPanel extends UIBaseWindow {
   private readonly game = DataModelManager.getModel('GameInfoModel');
   private readonly friends = new FriendsToInvite(windowID.WindowID_InviteTeamUpPanel);
 
+  override get wantsAnswer(): boolean {
+    return true;
+  }
+
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.node.zIndex = Z_INDEX;

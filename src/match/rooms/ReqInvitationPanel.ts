@@ -82,6 +82,10 @@ export class ReqInvitationPanel extends UIBaseWindow {
   /** The way out to people who don't play yet opens by itself, once in a room. */
   private autoShareOnlyOne = true;
 
+  override get wantsAnswer(): boolean {
+    return true;
+  }
+
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.lists = new Map([
