@@ -33,7 +33,7 @@ export class FacebookConnectPanel extends UIBaseWindow {
   }
 
   _onBtnCloseTouchEnd(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
   }
 
   _onBtnMoreFBTouchEnd(): void {
@@ -43,7 +43,7 @@ export class FacebookConnectPanel extends UIBaseWindow {
   private choose(work: () => void): void {
     if (!NetworkManager.otherNetworkCheck()) return;
     work();
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
   }
 }
 

@@ -2,7 +2,6 @@ import { deployment } from '@/core/const/deployment';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { openUrl } from '@/core/util/pages';
 import { type GameNode, registerComponent } from '@/engine';
@@ -55,10 +54,6 @@ export class AssessPanel extends UIBaseWindow {
 
   _onBtnLaterTouchEnd(): void {
     this.close();
-  }
-
-  private close(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
   }
 }
 registerComponent('AssessPanel', AssessPanel);

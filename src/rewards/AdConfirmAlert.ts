@@ -62,7 +62,7 @@ export class AdConfirmAlert extends UIBaseWindow {
 
   _onConfirmBtnTouchEnd(): void {
     this.onConfirm?.();
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
   }
 }
 

@@ -7,7 +7,6 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { setText } from '@/core/ui/setText';
 import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { type GameNode, Layout, type Prefab, registerComponent, ScrollView, Sprite } from '@/engine';
 import { consumeType } from '@/protocol/goods';
@@ -57,7 +56,7 @@ export class ReceiveAwardPanel extends UIBaseWindow {
     this._Single.active = !isSeveral(received);
     const isShown = isSeveral(received) ? this.showSeveral(received) : this.showOne(received);
     // There is nothing to tell the player, and nothing that he has closed.
-    if (!isShown) UIManager.getInstance().HideWindow(this.curWindowId);
+    if (!isShown) this.close();
   }
 
   private showOne([id = '', count, title, closed, , text, isForMatches = true, picture]: One): boolean {
@@ -98,7 +97,7 @@ export class ReceiveAwardPanel extends UIBaseWindow {
   /** What follows may show the next reward here. */
   private closePanel(): void {
     const { callbackFunc } = this;
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     this.callbackFunc = undefined;
     callbackFunc?.();
   }

@@ -3,7 +3,6 @@ import { textOf } from '../util/textOf';
 import { setButtonColour } from './setButtonColour';
 import { setText } from './setText';
 import { UIBaseWindow } from './UIBaseWindow';
-import { UIManager } from './UIManager';
 
 /** What an alert says and does; a value of another type counts as absent. */
 export interface AlertOptions {
@@ -105,7 +104,7 @@ export class Alert extends UIBaseWindow {
   }
 
   override onBackKey(): boolean {
-    if (this.dismissed) this.close(this.dismissed);
+    if (this.dismissed) this.answer(this.dismissed);
     return true;
   }
 
@@ -114,15 +113,15 @@ export class Alert extends UIBaseWindow {
   }
 
   _onSingleBtnTouchEnd(): void {
-    this.close(this.actions.single);
+    this.answer(this.actions.single);
   }
 
   _onConfirmBtnTouchEnd(): void {
-    this.close(this.actions.confirm);
+    this.answer(this.actions.confirm);
   }
 
   _onCancelBtnTouchEnd(): void {
-    this.close(this.actions.cancel);
+    this.answer(this.actions.cancel);
   }
 
   private InitAlert({ alertTitle, singleText, confirmText, cancelText, isLoss }: AlertOptions): void {
@@ -156,8 +155,8 @@ export class Alert extends UIBaseWindow {
     this.actions.count();
   };
 
-  private close(then: () => void): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+  private answer(then: () => void): void {
+    this.close();
     then();
   }
 }

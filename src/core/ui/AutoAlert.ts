@@ -1,7 +1,6 @@
 import { type GameNode, registerComponent } from '@/engine';
 import { setText } from './setText';
 import { UIBaseWindow } from './UIBaseWindow';
-import { UIManager } from './UIManager';
 
 export interface AutoAlertOptions {
   title?: string;
@@ -55,15 +54,15 @@ export class AutoAlert extends UIBaseWindow {
   }
 
   _onSingleBtnTouchEnd(): void {
-    this.close(this.options.singleEvent);
+    this.answer(this.options.singleEvent);
   }
 
   _onConfirmBtnTouchEnd(): void {
-    this.close(this.options.confirmEvent);
+    this.answer(this.options.confirmEvent);
   }
 
   _onCancelBtnTouchEnd(): void {
-    this.close(this.options.cancelEvent);
+    this.answer(this.options.cancelEvent);
   }
 
   private showPicture(picture: GameNode): void {
@@ -72,8 +71,8 @@ export class AutoAlert extends UIBaseWindow {
     this._MessageSpr.height = picture.height;
   }
 
-  private close(then?: () => void): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+  private answer(then?: () => void): void {
+    this.close();
     then?.();
   }
 }

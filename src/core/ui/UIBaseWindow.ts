@@ -26,7 +26,7 @@ export class UIBaseWindow extends BoundComponent {
     this.InitWindowOnLoad();
     this.btn_Close?.on('click', () => {
       UISoundManager.getInstance().playEffect(AudioEffectName.Effect_comm_click);
-      UIManager.getInstance().HideWindow(this.curWindowId);
+      this.close();
     });
   }
 
@@ -57,6 +57,11 @@ export class UIBaseWindow extends BoundComponent {
   HideWindow(callback?: () => void): void {
     this.node.active = false;
     callback?.();
+  }
+
+  /** Has done what it was opened for. */
+  close(): void {
+    if (this.isValid) UIManager.getInstance().HideWindow(this.curWindowId);
   }
 
   /** Leaves what lies behind it to be seen, as a bar does. */

@@ -37,7 +37,7 @@ export class AddFriendMissionPanel extends UIBaseWindow {
     setText(this._TimeLabel, text);
     if (left >= 0 || !this.node.active) return;
     UIManager.getInstance().HideWindow(windowID.WindowID_AddFriendPanel);
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
   }
 
   private UpdateMissionList(): void {

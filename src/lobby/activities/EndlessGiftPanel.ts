@@ -5,7 +5,6 @@ import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { openCompliancePanel } from '@/core/util/pages';
 import {
   call,
@@ -74,7 +73,7 @@ export class EndlessGiftPanel extends UIBaseWindow {
     super.ShowWindow(undefined, callback);
     const type = model().getEndlessType();
     if (type === ENDLESSTYPE.None || !model().getExtraExpInfo()) {
-      UIManager.getInstance().HideWindow(this.curWindowId);
+      this.close();
       return;
     }
     this._Three.active = type === ENDLESSTYPE.Three;
@@ -209,7 +208,7 @@ export class EndlessGiftPanel extends UIBaseWindow {
   }
 
   _onEndOkTouchEnd(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
   }
 
   /** Opens what a purchase is subject to. */

@@ -35,7 +35,7 @@ export class GrandPrixPanel extends UIBaseWindow {
     if (this.room) this.showRoom(this.room);
     else {
       // This version of the game does not know its room.
-      windows().HideWindow(this.curWindowId);
+      this.close();
       toast(textOf('EliminatGame.Activity_Ended'));
     }
   }
@@ -55,7 +55,7 @@ export class GrandPrixPanel extends UIBaseWindow {
     const grandPrix = getGrandPrixCfgData();
     const state = grandPrix && isLevel(grandPrix) ? getState(grandPrix) : undefined;
     if (state?.isOpen) setText(this._Time, getTimeDelayNum(state.left));
-    else windows().HideWindow(this.curWindowId);
+    else this.close();
   }
 
   _onBtnPlayTouchEnd(): void {
@@ -78,7 +78,7 @@ export class GrandPrixPanel extends UIBaseWindow {
   private enterGame(): void {
     const { room } = this;
     if (!room) return;
-    windows().HideWindow(this.curWindowId);
+    this.close();
     RoomManager.enter(room);
   }
 }

@@ -99,7 +99,7 @@ export class LuckSevenResultPanel extends UIBaseWindow {
       const parts = Math.ceil(amount / HANDFUL);
       FlyCionCtrl.getInstance().playMoveCion(amount / parts, parts, { x: 0, y: 0 }, counter);
     }
-    windows.HideWindow(this.curWindowId);
+    this.close();
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdatePlayerInfo, undefined, false);
   }
 

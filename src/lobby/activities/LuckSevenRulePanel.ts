@@ -1,5 +1,4 @@
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
 import { LuckSevenModel } from '@/rewards/activities/LuckSevenModel';
 import { LuckyRange } from './LuckyRange';
@@ -17,7 +16,7 @@ export class LuckSevenRulePanel extends UIBaseWindow {
   }
 
   _onCloseClickTileTouchEnd(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
   }
 }
 registerComponent('LuckSevenRulePanel', LuckSevenRulePanel);

@@ -70,7 +70,7 @@ export class RedEnvelopePanel extends UIBaseWindow {
   private initUI(): void {
     const [num1, num2] = envelopes.getRewardedRegion();
     if (num1 === undefined || num2 === undefined) {
-      windows().HideWindow(this.curWindowId);
+      this.close();
       return;
     }
     const isReady = envelopes.hasRewarded();
@@ -115,7 +115,7 @@ export class RedEnvelopePanel extends UIBaseWindow {
   private refreshUI(): void {
     if (!this.node.active) return;
     if (envelopes.hasShareCount() || envelopes.hasRewarded()) this.init();
-    else windows().HideWindow(this.curWindowId);
+    else this.close();
   }
 
   // Sharing

@@ -89,8 +89,7 @@ export class BackpackPanel extends UIBaseWindow {
     const redraw = () => this.node.active && this.showList();
     MessageCenter.addListen(this, redraw, MessageIDS.MsgID_UpdateBackpackItemList);
     // What was in a chest is shown in its place.
-    const close = () => windows().HideWindow(this.curWindowId);
-    MessageCenter.addListen(this, close, MessageIDS.MsgID_OpenTreasureMsgPara);
+    MessageCenter.addListen(this, this.close, MessageIDS.MsgID_OpenTreasureMsgPara);
     this.schedule(this.countDown, 1);
   }
 
@@ -148,7 +147,7 @@ export class BackpackPanel extends UIBaseWindow {
   private readonly fetch = () => backpack().getBackpackData();
 
   _onShopBtnTouchEnd(): void {
-    windows().HideWindow(this.curWindowId);
+    this.close();
     windows().openShop(this.curItemType);
   }
 

@@ -14,7 +14,6 @@ import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { UIToggle } from '@/core/ui/UIToggle';
 import { CheckStringSaveLocalData } from '@/core/util/chatCommands';
 import { UITool } from '@/core/util/UITool';
@@ -415,7 +414,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     if (!NetworkManager.otherNetworkCheck()) return;
     chat().isTeamRecruitment = true;
     NoticeGotoController.goto(chatSettings().gotoLink);
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
   }
 }
 

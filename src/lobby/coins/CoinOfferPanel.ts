@@ -1,7 +1,6 @@
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { clock, type GameNode } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
@@ -89,7 +88,7 @@ export abstract class CoinOfferPanel extends UIBaseWindow {
   }
 
   protected hide(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
   }
 }
 

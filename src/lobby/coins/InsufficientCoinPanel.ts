@@ -92,7 +92,7 @@ export class InsufficientCoinPanel extends UIBaseWindow {
     };
     const paid = () => {
       ended();
-      if (pack.isGift) windows().HideWindow(this.curWindowId);
+      if (pack.isGift) this.close();
       else this.showCoins(pack);
     };
     pack.buy(paid, ended);
@@ -104,7 +104,7 @@ export class InsufficientCoinPanel extends UIBaseWindow {
     const { room } = this.offer;
     const received = { num: COINS, count: pack.coins, callback: () => RoomManager.enter(room) };
     windows().ShowWindow(windowID.WindowID_NewDiBaoRewardPanel, received, null, undefined, false);
-    windows().HideWindow(this.curWindowId);
+    this.close();
   }
 
   _onGoBtnTouchEnd(): void {

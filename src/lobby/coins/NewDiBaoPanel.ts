@@ -52,7 +52,7 @@ export class NewDiBaoPanel extends UIBaseWindow {
     super.ShowWindow(args, callback);
     const info = NewDiBaoModel.getNewDiBaoDate();
     if (!info || ownCoins() >= info.trigger_count) {
-      windows().HideWindow(this.curWindowId);
+      this.close();
       return;
     }
     this.isClaimed = false;
@@ -117,7 +117,7 @@ export class NewDiBaoPanel extends UIBaseWindow {
     if (this.isClaimed || !this.node.active) return;
     // A video that was watched brings more, as soon as the servers are back.
     if (!isWithAd && ads().hasUnpaid) {
-      windows().HideWindow(this.curWindowId);
+      this.close();
       return;
     }
     if (!NetworkManager.otherNetworkCheck()) return;
@@ -130,7 +130,7 @@ export class NewDiBaoPanel extends UIBaseWindow {
         windows().ShowWindow(windowID.WindowID_NewDiBaoRewardPanel, received, null, undefined, false),
       );
     });
-    windows().HideWindow(this.curWindowId);
+    this.close();
   }
 }
 registerComponent('NewDiBaoPanel', NewDiBaoPanel);

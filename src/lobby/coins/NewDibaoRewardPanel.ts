@@ -1,6 +1,5 @@
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { type GameNode, registerComponent } from '@/engine';
 import { textOf } from '@/text';
@@ -45,13 +44,13 @@ export class NewDibaoRewardPanel extends UIBaseWindow {
   }
 
   override onBackKey(): boolean {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     NewDiBaoModel.openPopGiftBag();
     return true;
   }
 
   _onBtnStartGameTouchEnd(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     this.received?.callback?.();
   }
 }

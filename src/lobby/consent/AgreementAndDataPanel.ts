@@ -20,7 +20,7 @@ export class AgreementAndDataPanel extends UIBaseWindow {
   }
 
   _onBtnAgreeTouchEnd(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     UIManager.getInstance().ShowWindow(windowID.WindowID_ChooseAgePanel);
     reportStage(GAME_STATE_TYPE.GST_RECEIVE_PROTOCOL);
   }

@@ -21,12 +21,12 @@ export class AgreementPanel extends UIBaseWindow {
   }
 
   _onBtnAgreeTouchEnd(): void {
-    windows().HideWindow(this.curWindowId);
+    this.close();
     this.agreed?.();
   }
 
   _onBtnDisagreeTouchEnd(): void {
-    windows().HideWindow(this.curWindowId);
+    this.close();
     const askAgain = () =>
       windows().ShowWindow(windowID.WindowID_AgreementPanel, this.agreed, null, undefined, false);
     const record = {

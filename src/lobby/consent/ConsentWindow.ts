@@ -1,5 +1,4 @@
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import type { GameNode } from '@/engine';
 
 /** What a question about the player's data says, and what follows each answer. */
@@ -28,7 +27,7 @@ export abstract class ConsentWindow<Record extends ConsentRecord> extends UIBase
 
   /** The window goes first: what follows may open it again. */
   protected answer(then?: () => void): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     then?.();
   }
 }

@@ -1,6 +1,5 @@
 import { GAME_STATE_TYPE } from '@/core/const/GameStateType';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { type GameNode, registerComponent } from '@/engine';
 import { reportStage } from '@/hall/reportStage';
@@ -38,7 +37,7 @@ export class DataEEAPanel extends UIBaseWindow {
   }
 
   _onBtnAgreeTouchEnd(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     this.agreed?.();
     reportStage(GAME_STATE_TYPE.GST_RECEIVE_DATA_TRANS);
   }

@@ -297,7 +297,7 @@ export class FriendPanel extends UIBaseWindow {
 
   _onBtnReturnTouchEnd(): void {
     DataModelManager.getModel('MainChatModel').isTeamRecruitment = false;
-    windows().HideWindow(this.curWindowId);
+    this.close();
   }
 
   _onBtnHelpTouchEnd(): void {

@@ -64,7 +64,7 @@ export class InvitePresentPanel extends UIBaseWindow {
     const isGuest = DataModelManager.getModel('SessionModel').userLoginType === LoginType.GuestLogin;
     if (UITool.isAndroid() && isGuest) {
       UIManager.getInstance().guestShareTips(() => {
-        UIManager.getInstance().HideWindow(this.curWindowId);
+        this.close();
         logOut();
       });
       return;

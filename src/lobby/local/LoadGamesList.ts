@@ -51,7 +51,7 @@ export class LoadGamesList extends UIBaseWindow {
       item.remove = () => this.deleteSelectedRecord(listed);
     }
     for (const item of this.itemList.slice(games.length)) item.node.active = false;
-    if (games.length === 0) UIManager.getInstance().HideWindow(this.curWindowId);
+    if (games.length === 0) this.close();
   }
 
   private addItem(): LoadGamesItem {

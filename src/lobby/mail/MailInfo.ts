@@ -2,7 +2,6 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { showEach } from '@/core/ui/showEach';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { type GameNode, type Prefab, registerComponent, ScrollView, Sprite } from '@/engine';
 import type { MailEntry } from '@/player/MailModel';
@@ -68,7 +67,7 @@ export class MailInfo extends UIBaseWindow {
   _onButtonTouchEnd(): void {
     if (this.isAward) collectPrizes([this.mail]);
     else deleteMail(this.mail);
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
   }
 }
 registerComponent('MailInfo', MailInfo);

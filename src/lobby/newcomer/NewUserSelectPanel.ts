@@ -162,9 +162,5 @@ export class NewUserSelectPanel extends UIBaseWindow {
   _onBtnCloseTouchEnd(): void {
     this.close();
   }
-
-  private close(): void {
-    windows().HideWindow(this.curWindowId);
-  }
 }
 registerComponent('NewUserSelectPanel', NewUserSelectPanel);

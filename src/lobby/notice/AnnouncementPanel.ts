@@ -216,7 +216,7 @@ export class AnnouncementPanel extends UIBaseWindow {
   }
 
   private closeView(): void {
-    windows().HideWindow(this.curWindowId);
+    this.close();
   }
 
   override HideWindow(callback?: () => void): void {

@@ -38,7 +38,7 @@ export class NoticePanel extends UIBaseWindow {
     }
     this.noticeInfo = NoticeManager.curNoticeList.shift();
     if (this.noticeInfo) this.InitPanel(this.noticeInfo);
-    else UIManager.getInstance().HideWindow(this.curWindowId);
+    else this.close();
   }
 
   private setClosable(closable: boolean): void {
@@ -116,7 +116,7 @@ export class NoticePanel extends UIBaseWindow {
     const link = this.noticeInfo?.noticeUrl ?? '';
     if (link.includes(GAME)) {
       const place = link.replace(GAME, '');
-      UIManager.getInstance().HideWindow(this.curWindowId);
+      this.close();
       NoticeGotoController.goto(place.includes('scenetype=2') ? place.replace('&players=', ';') : place);
     } else if (/https?:\/\//.test(link) && isWebPage(link)) {
       OvraManager.getInstance().showWebView(link, true, 0);

@@ -82,7 +82,7 @@ export class ChooseAgePanel extends UIBaseWindow {
       tellUnderAge(this.leastAge);
       return;
     }
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     const BirthTime = new Date(this.year, this.month - 1, 1).getTime();
     assign(session(), { BirthTime, CustomCountryID: session().CountryID });
     this.finish();

@@ -6,7 +6,6 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { setUsable } from '@/core/ui/setUsable';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { clock, type GameNode, registerComponent } from '@/engine';
 import { reportStage } from '@/hall/reportStage';
 import { textOf } from '@/text';
@@ -175,7 +174,7 @@ export class NewRegionPanel extends UIBaseWindow {
       this._onBtnDisagreeTouchEnd();
       return;
     }
-    this.finish(() => UIManager.getInstance().HideWindow(this.curWindowId));
+    this.finish(() => this.close());
     reportStage(GAME_STATE_TYPE.GST_RECEIVE_REGISTER_COMPLIANCE);
   }
 
@@ -184,7 +183,7 @@ export class NewRegionPanel extends UIBaseWindow {
   }
 
   _onBtnContinueTouchEnd(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     session().CustomCountryID = this.m_StateId;
     const done = () => this.finish();
     if (StateConfigModel.isOpenRegion(this.m_StateId) || session().isEuropeanPlayer) {

@@ -75,7 +75,7 @@ export class FeedDackPanel extends UIBaseWindow {
     const title = `${gameid}_mina_${MirvoFacade.getVersionNumber()}`;
     MirvoFacade.getCore().sendPlayerFeedback(FEEDBACK_ID, title, reportOf(content), '', true);
     MirvoFacade.getLogger().uploadLocalLog();
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     toast(textOf('Feedback.Set_Feedbeck_Submit_Succeed'));
   }
 

@@ -64,7 +64,7 @@ export class HelpPanel extends UIBaseWindow {
   _onMiniMapTouchEnd = () => this.choose(HelpSelType.MiniMap);
 
   _onBtnCloseTouchEnd(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     if (!this.isOtherIn) UIManager.getInstance().ShowWindow(windowID.WindowID_Setting);
   }
 

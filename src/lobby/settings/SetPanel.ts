@@ -143,7 +143,7 @@ export class SetPanel extends UIBaseWindow {
 
   /** Opens a window that leads back here when it closes. */
   private leaveFor(id: WindowId): void {
-    windows().ShowWindow(id, undefined, null, () => windows().HideWindow(this.curWindowId));
+    windows().ShowWindow(id, undefined, null, () => this.close());
   }
 
   _onLikeUSTouchEnd = showCommunity;

@@ -7,7 +7,6 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { type GameNode, registerComponent } from '@/engine';
 import { durationText } from '@/shop/timeLeft';
@@ -32,10 +31,9 @@ export class BuyEmojiPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    const close = () => UIManager.getInstance().HideWindow(this.curWindowId);
-    MessageCenter.addListen(this, close, MessageIDS.MsgID_ShopBuyFinish);
+    MessageCenter.addListen(this, this.close, MessageIDS.MsgID_ShopBuyFinish);
     // Who has too few gems may go to the shop for more.
-    MessageCenter.addListen(this, close, MessageIDS.MsgID_UpdateShopType);
+    MessageCenter.addListen(this, this.close, MessageIDS.MsgID_UpdateShopType);
     this.schedule(this.showPrice, 1);
   }
 

@@ -12,7 +12,6 @@ import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { setUsable } from '@/core/ui/setUsable';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { openCompliancePanel } from '@/core/util/pages';
 import { type GameNode, registerComponent, type Touch } from '@/engine';
 import { luckyBoxText } from '@/match/panel/LuckyBoxAward';
@@ -333,10 +332,6 @@ export class MinutePanel extends UIBaseWindow {
   _onBtnOpenTouchEnd(): void {
     this.close();
     DataModelManager.getModel('BackpackDataModel').openChest();
-  }
-
-  private close(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
   }
 
   // Pages

@@ -4,7 +4,6 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { openCompliancePanel } from '@/core/util/pages';
 import { type GameNode, registerComponent } from '@/engine';
 import { textOf } from '@/text';
@@ -19,8 +18,6 @@ const Z_INDEX = 7;
 const FREE = 'itemcard_01';
 const packs = ['itemcard_02', 'itemcard_03', 'itemcard_04'] as const;
 
-const windows = () => UIManager.getInstance();
-
 /** Sells item cards wherever the player is, also during a match. */
 export class MysteryShopPanel extends UIBaseWindow {
   _Items!: GameNode;
@@ -30,8 +27,7 @@ export class MysteryShopPanel extends UIBaseWindow {
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.node.zIndex = Z_INDEX;
-    const close = () => windows().HideWindow(this.curWindowId);
-    MessageCenter.addListen(this, close, MessageIDS.MsgID_CloseMysteryShopPanel);
+    MessageCenter.addListen(this, this.close, MessageIDS.MsgID_CloseMysteryShopPanel);
     const redraw = () => this.node.active && this.showOffers(StoreCfgModel.isBuyItemCard());
     MessageCenter.addListen(this, redraw, 'TablesInUse');
     MessageCenter.addListen(this, redraw, MessageIDS.MsgID_ShopShowReload);

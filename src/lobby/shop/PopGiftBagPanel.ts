@@ -124,10 +124,6 @@ export class PopGiftBagPanel extends UIBaseWindow {
     this.close();
   }
 
-  private close(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
-  }
-
   override HideWindow(callback?: () => void): void {
     this.pack = undefined;
     super.HideWindow(callback);

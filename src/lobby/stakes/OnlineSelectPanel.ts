@@ -35,7 +35,7 @@ export class OnlineSelectPanel extends OnlineSetup {
     const { gameModel } = this;
     if ((RoomCfgModel.getRoomData(gameModel.sceneId)?.GameType ?? 0) > LAST_USUAL_TYPE) {
       gameModel.chooseMode(gameModel.gameType);
-      UIManager.getInstance().HideWindow(this.curWindowId);
+      this.close();
       return;
     }
     super.ShowWindow(args, callback);

@@ -97,7 +97,7 @@ export abstract class StakeWindow extends UpdateCoin {
   }
 
   _onBtnReturnTouchEnd(): void {
-    windows().HideWindow(this.curWindowId);
+    this.close();
   }
 }
 

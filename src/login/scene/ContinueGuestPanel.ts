@@ -47,7 +47,7 @@ export class ContinueGuestPanel extends UIBaseWindow {
     super.HideWindow(callback);
   }
 
-  private readonly hide = () => UIManager.getInstance().HideWindow(this.curWindowId);
+  private readonly hide = () => this.close();
 
   private readonly chooseFacebook = () =>
     withConsent(() => {

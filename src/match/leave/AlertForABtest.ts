@@ -9,7 +9,6 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import type { CoinsInfo } from '@/core/widgets/CoinsInfo';
 import { type GameNode, registerComponent } from '@/engine';
 import { AbTestModel } from '@/login/AbTestModel';
@@ -127,10 +126,6 @@ export class AlertForABtest extends UIBaseWindow {
     const mode = modes.get(match().gameType);
     if (mode) this.report(ButtonKind.CloseBtn, mode.own);
     this.close();
-  }
-
-  private close(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
   }
 
   private report(button: number, alert: number, scene: number = SceneKind.InGame): void {

@@ -2,7 +2,6 @@ import { AdModeKey, SaveAdCount } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { EditBox, type GameNode, registerComponent, Toggle } from '@/engine';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
@@ -75,13 +74,13 @@ export class AlertLeaveLocalGamePanel extends UIBaseWindow {
 
   _onBtnYesTouchEnd(): void {
     const { confirmCallback, setIsChecked } = this.m_alertInfo;
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     if (this.isSaving) setIsChecked?.(this.nameBox.text);
     else confirmCallback?.();
   }
 
   _onBtnNoTouchEnd(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
   }
 
   private get isSaving(): boolean {

@@ -55,14 +55,13 @@ export class RemovePlayer extends UIBaseWindow {
 
   /** Removes a player after a question. The game goes on meanwhile: he may finish it. */
   private leaveBtn(player: PlayerInfoItem): void {
-    const close = () => UIManager.getInstance().HideWindow(this.curWindowId);
     UIManager.getInstance().alertTips({
       text: textOf('label_text.Game_local_Remove_comfirm'),
       is_double: true,
       isLoss: true,
-      cancel_cb: close,
+      cancel_cb: () => this.close(),
       confirom_cb: () => {
-        close();
+        this.close();
         if (player.playerState !== PS_Win) {
           const exit = { localseatID: player.seatId, isFinishedGame: false };
           MessageCenter.sendMessage(MessageIDS.MsgID_OnOtherExit, exit);

@@ -113,7 +113,7 @@ export class GameOverPanel extends UIBaseWindow {
     super.ShowWindow();
     if (!SceneManager.isInMatch()) {
       MirvoFacade.getLogger().info('GameOverPanel outside of a match');
-      UIManager.getInstance().HideWindow(this.curWindowId);
+      this.close();
       return;
     }
     const { game, video } = this;
@@ -264,7 +264,7 @@ export class GameOverPanel extends UIBaseWindow {
 
   _onDeplayBtnTouchEnd(): void {
     reportRestart('custom_choose_restart', true);
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     MessageCenter.sendMessage(MessageIDS.MsgID_OnReplayGame);
   }
 
@@ -282,7 +282,7 @@ export class GameOverPanel extends UIBaseWindow {
 
   /** The same as the button for it. */
   override onBackKey(): boolean {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     this.afterClose();
     return true;
   }

@@ -79,7 +79,7 @@ export class LocalGameOverPanel extends UIBaseWindow {
 
   _onReplayBtnTouchEnd(): void {
     reportRestart('custom_choose_restart');
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     MessageCenter.sendMessage(MessageIDS.MsgID_OnReplayGame);
   }
 

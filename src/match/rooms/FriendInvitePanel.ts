@@ -8,7 +8,6 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
 import { setUsable } from '@/core/ui/setUsable';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { host } from '@/core/util/host';
 import { getSliptText } from '@/core/util/names';
@@ -95,10 +94,6 @@ export class FriendInvitePanel extends UIBaseWindow {
     this.scheduleOnce(() => OnOnlyRefreshCoins(), COINS_DUE);
     const kind = room.playType === FriendRoom.Classic ? 'classic' : 'power';
     if (!host.isInstantGame()) FBEVENTReport.FirebaseSetScreen(`game_friends_${kind}`);
-  }
-
-  private close(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
   }
 
   private get isRoomOwner(): boolean {

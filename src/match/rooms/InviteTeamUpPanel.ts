@@ -56,7 +56,7 @@ export class InviteTeamUpPanel extends UIBaseWindow {
   override ShowWindow(_args?: unknown, callback?: (window: GameNode) => void): void {
     // While it was loading the team may have gone on.
     if (this.party.phase !== 'gathers') {
-      windows().HideWindow(this.curWindowId);
+      this.close();
       return;
     }
     super.ShowWindow(undefined, callback);

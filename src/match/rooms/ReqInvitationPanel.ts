@@ -123,10 +123,6 @@ export class ReqInvitationPanel extends UIBaseWindow {
     this.goBack();
   }
 
-  private close(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
-  }
-
   private goBack(): void {
     this.close();
     UIManager.getInstance().ShowWindow(this.preWindowId, undefined, null, undefined, false);

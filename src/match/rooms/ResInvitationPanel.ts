@@ -8,7 +8,6 @@ import { askForUpdate } from '@/core/ui/askForUpdate';
 import { setText } from '@/core/ui/setText';
 import { setUsable } from '@/core/ui/setUsable';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { clock, type GameNode, registerComponent, Sprite } from '@/engine';
@@ -98,9 +97,7 @@ export class ResInvitationPanel extends UIBaseWindow {
     this.remember(curGameType);
     this.inviteList = [];
     this.setAccepted(true);
-    DataModelManager.getModel('InviteLinkModel').follow(this.content, () => {
-      if (this.isValid) this.close();
-    });
+    DataModelManager.getModel('InviteLinkModel').follow(this.content, () => this.close());
   }
 
   /** A friend's second invitation takes the place of his first, unless it is the same. */
@@ -152,10 +149,6 @@ export class ResInvitationPanel extends UIBaseWindow {
   private setAccepted(isAccepted: boolean): void {
     this.isAccepted = isAccepted;
     for (const node of [this._BtnReject, this._BtnAccept]) setUsable(node, !isAccepted);
-  }
-
-  private close(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
   }
 }
 

@@ -4,7 +4,6 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { TimerManager } from '@/core/util/TimerManager';
 import { EdgeAlign, type GameNode, type Label, registerComponent } from '@/engine';
@@ -40,7 +39,7 @@ export class PrizePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.plate.on('click', () => UIManager.getInstance().HideWindow(this.curWindowId));
+    this.plate.on('click', () => this.close());
     const align = this.plate.getComponent(EdgeAlign);
     if (align) align.top = ScreenAdapter.isIphoneX() ? top.tall : top.usual;
     MessageCenter.addListen(this, this.showPrizes, MessageIDS.MsgID_ChangePlay);
@@ -52,9 +51,7 @@ export class PrizePanel extends UIBaseWindow {
     this.showPrizes();
     TimerManager.removeTimeCallBack(this.timer);
     if (staysOpen) return;
-    this.timer = TimerManager.addTimeCallBack(SHOWN, () =>
-      UIManager.getInstance().HideWindow(this.curWindowId),
-    );
+    this.timer = TimerManager.addTimeCallBack(SHOWN, () => this.close());
   }
 
   private showPrizes(): void {

@@ -3,7 +3,6 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { ShareSubTypes } from '@/login/reports/SnsType';
@@ -50,14 +49,14 @@ export class LevelUpPanel extends UIBaseWindow {
   }
 
   _onBtnReturnTouchEnd(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
   }
 
   _onBtnShareTouchEnd(): void {
     if (!NetworkManager.otherNetworkCheck()) return;
     DataModelManager.getModel('ShareGameModel').requestExpID = RequestExpID.levelUpID;
     shareSuccess(this._SharePic, ShareSubTypes.SST_Level_Up);
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
   }
 }
 registerComponent('LevelUpPanel', LevelUpPanel);

@@ -3,7 +3,6 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { textOf } from '@/text';
@@ -52,10 +51,6 @@ export class ShareGamePanel extends UIBaseWindow {
 
   _onBackBtnTouchEnd(): void {
     this.close();
-  }
-
-  private close(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
   }
 }
 registerComponent('ShareGamePanel', ShareGamePanel);

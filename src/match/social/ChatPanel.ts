@@ -54,9 +54,7 @@ export class ChatPanel extends UIBaseWindow implements EmojiHost {
     for (const [index, row] of this._Phrases.children.entries()) {
       row.on('click', () => this.say(index), this);
     }
-    this.node
-      .findDeep('Cover')
-      ?.on('touchend', () => UIManager.getInstance().HideWindow(this.curWindowId), this);
+    this.node.findDeep('Cover')?.on('touchend', () => this.close(), this);
     this._EditBox.on('editing-ended', (_text: string, byEnter: boolean) => byEnter && this.write(), this);
   }
 
@@ -109,7 +107,7 @@ export class ChatPanel extends UIBaseWindow implements EmojiHost {
   }
 
   leaveForShop(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
   }
 
   /** Says something to all, and shows it at the player's own seat at once. False when he must be silent. */
@@ -134,7 +132,7 @@ export class ChatPanel extends UIBaseWindow implements EmojiHost {
     MirvoFacade.getCore().reqTalkOnTable(0, tableId, type, id, sent, (result) => {
       if (result !== 0) MirvoFacade.getLogger().error(`table talk was not passed on: ${result}`);
     });
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     return true;
   }
 }

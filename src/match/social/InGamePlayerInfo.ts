@@ -143,10 +143,6 @@ export class InGamePlayerInfo extends UIBaseWindow {
     if (this.node.active && roster().getPlayer(this.curSeatId)?.playerUin !== this.curUin) this.close();
   }
 
-  private close(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
-  }
-
   // What the player wants to hear and see of him
 
   private showBlocks({ isBlockChat, isBlockGift }: PlayerInfoItem): void {

@@ -1,6 +1,5 @@
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
 
 interface Message {
@@ -46,15 +45,13 @@ export class DirectionPanel extends UIBaseWindow {
   }
 
   _onYesBtnTouchEnd(): void {
-    (this.m_YesFinish ?? this.close)();
+    if (this.m_YesFinish) this.m_YesFinish();
+    else this.close();
   }
   _onNoBtnTouchEnd(): void {
-    (this.m_NoFinish ?? this.close)();
+    if (this.m_NoFinish) this.m_NoFinish();
+    else this.close();
   }
-
-  private readonly close = (): void => {
-    UIManager.getInstance().HideWindow(this.curWindowId);
-  };
 }
 
 registerComponent('DirectionPanel', DirectionPanel);

@@ -121,10 +121,6 @@ export class NewUserGiftPanel extends UIBaseWindow {
   _onCloseBtnTouchEnd(): void {
     this.close();
   }
-
-  private close(): void {
-    if (this.isValid) windows().HideWindow(this.curWindowId);
-  }
 }
 /** Dates run to the right in every language, and stay together. */
 const inOneLine = (dates: string) =>

@@ -3,7 +3,6 @@ import type { WindowArgs } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { type GameNode, registerComponent, Sprite } from '@/engine';
 import { setIcon } from '@/shop/showGoods';
@@ -70,7 +69,7 @@ export class SignInAwardIncreasePanel extends UIBaseWindow {
   }
 
   _onCloseBtnTouchEnd(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
     this.choose(false);
   }
 }

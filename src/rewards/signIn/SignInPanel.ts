@@ -249,10 +249,6 @@ export class SignInPanel extends UIBaseWindow {
     tell(textOf(reason), () => this.won && this.handOut(this.won));
   }
 
-  private close(): void {
-    if (this.isValid) windows().HideWindow(this.curWindowId);
-  }
-
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
     ads().loadAds(ads().getIdLucky());

@@ -260,10 +260,6 @@ export class SharePresentPanel extends UIBaseWindow {
     if (this.isSpinning) tip('SharePresentLottery.Lobby_Lottery_Close');
     return this.isSpinning;
   }
-
-  private close(): void {
-    windows().HideWindow(this.curWindowId);
-  }
 }
 
 /** Hands out what was won while nobody looked at the wheel. */

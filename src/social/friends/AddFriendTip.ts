@@ -5,7 +5,6 @@ import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { EdgeAlign, type GameNode, registerComponent, Sprite } from '@/engine';
@@ -71,11 +70,11 @@ export class AddFriendTip extends UIBaseWindow {
     setText(this._Lab_level, `LV.${level}`);
     const portrait = this._HeadItem.getComponentInChildren(Sprite);
     if (portrait) HeadAtlasModel.setPlayerHead(portrait, head || 'img_avatar_guest', uin);
-    this.scheduleOnce(this.close, SECONDS);
+    this.scheduleOnce(this.leave, SECONDS);
   }
 
   override onBackKey(): boolean {
-    this.close();
+    this.leave();
     return true;
   }
 
@@ -111,12 +110,12 @@ export class AddFriendTip extends UIBaseWindow {
         if (hintText) toast(hintText);
       },
     );
-    this.close();
+    this.leave();
   }
 
-  private readonly close = (): void => {
-    this.unschedule(this.close);
-    UIManager.getInstance().HideWindow(this.curWindowId);
+  private readonly leave = (): void => {
+    this.unschedule(this.leave);
+    this.close();
     MessageCenter.sendMessage(MessageIDS.MsgID_ShowNextFriendTips);
   };
 }

@@ -6,7 +6,6 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { tell } from '@/core/ui/tell';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { EditBox, type GameNode, instantiate, type Prefab, registerComponent, Sprite } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -98,7 +97,7 @@ export class HeadSelect extends UIBaseWindow {
       }
       profile().Profile = curHead; // the answer to an earlier question may have brought the old one back
       MirvoFacade.setMirvoPlayerName('', curHead);
-      if (this.isValid) UIManager.getInstance().HideWindow(this.curWindowId);
+      this.close();
       tellChange();
     });
   }

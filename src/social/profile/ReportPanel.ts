@@ -2,7 +2,6 @@ import { clack } from '@/core/audio/clack';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { UITool } from '@/core/util/UITool';
 import { type GameNode, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -76,10 +75,6 @@ export class ReportPanel extends UIBaseWindow {
       toast(hintText);
       if (verdict === 0) this.close();
     });
-  }
-
-  private close(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
   }
 }
 

@@ -3,7 +3,6 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { type GameNode, registerComponent } from '@/engine';
 import { reportEvent } from '@/login/reports/reportEvent';
@@ -26,7 +25,7 @@ export class PropGuidePanel extends UIBaseWindow {
   override ShowWindow(): void {
     super.ShowWindow();
     if (SceneManager.isInMatch()) {
-      UIManager.getInstance().HideWindow(this.curWindowId);
+      this.close();
       return;
     }
     report(ClickSubTypes.CST_PropGuidePanel);
@@ -52,7 +51,7 @@ export class PropGuidePanel extends UIBaseWindow {
   }
 
   _onCloseBtnTouchEnd(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
   }
 }
 

@@ -2,7 +2,6 @@ import { UISoundManager } from '@/core/audio/UISoundManager';
 import { itemKind } from '@/core/const/itemKinds';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { type Animation, call, delay, registerComponent, type Sprite, sequence } from '@/engine';
 
 const SHOW_SECONDS = 1.65;
@@ -35,7 +34,7 @@ export class PropsAniInfoPanel extends UIBaseWindow {
       this.group.play(show.clip);
       UISoundManager.getInstance().playEffect(show.sound);
     }
-    const end = () => UIManager.getInstance().HideWindow(this.curWindowId);
+    const end = () => this.close();
     group.runAction(sequence(delay(SHOW_SECONDS), call(end)));
   }
 }

@@ -6,7 +6,6 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { EdgeAlign, type GameNode, registerComponent } from '@/engine';
@@ -67,10 +66,6 @@ export class PropsSharePanel extends UIBaseWindow {
     else sharePicture(this.SharePic, SST_PowerUp_GetProp, textOf('ShareText.TitlePropsShare'));
     if (host.isInstantGame()) MirvoFacade.getGameSoManager().requestHandselfProps();
     this.close();
-  }
-
-  private close(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
   }
 }
 

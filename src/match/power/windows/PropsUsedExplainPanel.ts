@@ -70,7 +70,7 @@ export class PropsUsedExplainPanel extends UIBaseWindow {
   }
 
   private closeUnlessOther(touch: Touch): void {
-    if (!this.isOther?.(touch)) UIManager.getInstance().HideWindow(this.curWindowId);
+    if (!this.isOther?.(touch)) this.close();
   }
 
   override ShowWindow([kind, seat, place, isOther]: Explanation): void {

@@ -7,7 +7,6 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { type Animation, type GameNode, registerComponent } from '@/engine';
 import { textOf } from '@/text';
 import { hasTwoSixes } from '../rules/twoSixes';
@@ -77,10 +76,6 @@ export class SelectDicePanel extends UIBaseWindow {
     // The turn may have gone on meanwhile.
     if (this.roster.getPlayerState(this.game.CurSeat) !== PlayerStates.PS_PlayDice) return;
     MessageCenter.sendMessage(MessageIDS.MsgID_RequestUseControlProps, [face]);
-  }
-
-  private close(): void {
-    UIManager.getInstance().HideWindow(this.curWindowId);
   }
 }
 

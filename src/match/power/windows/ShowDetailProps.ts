@@ -1,5 +1,4 @@
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, type Point, registerComponent } from '@/engine';
 import { kindOfItem } from '../../state/PlayerInfoItem';
 import { isReadAcross } from './faceTheSeat';
@@ -44,7 +43,7 @@ export class ShowDetailProps extends UIBaseWindow {
   }
 
   readonly closeWindow = (): void => {
-    UIManager.getInstance().HideWindow(this.curWindowId);
+    this.close();
   };
 }
 
