@@ -6,7 +6,7 @@ import { Caption, ScrollArea, WindowFrame } from '@/ui';
 const TEXT = 540;
 
 export default (
-  <node name="AboutPanel">
+  <node name="AboutPanel" zIndex={3}>
     <AboutPanel />
     <WindowFrame height={1000} title="label_text.Set_Panel_About">
       <ScrollArea name="Texts" y={-24} width={572} height={836} gap={24} padding={16}>

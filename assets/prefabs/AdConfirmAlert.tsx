@@ -18,7 +18,7 @@ function Item({ frame, x }: { frame: string; x: number }): Prefab {
 }
 
 export default (
-  <node name="AdConfirmAlert">
+  <node name="AdConfirmAlert" zIndex={10}>
     <AdConfirmAlert />
     <PopupFrame width={WIDTH} height={HEIGHT}>
       <Ribbon y={HEIGHT / 2 - 10} width={440} title="label_text.Ads_watchAd_Title" />

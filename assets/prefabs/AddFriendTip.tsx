@@ -18,7 +18,7 @@ const arrive: Clip = {
 };
 
 export default (
-  <node name="AddFriendTip">
+  <node name="AddFriendTip" zIndex={10}>
     <AddFriendTip />
     <node name="_Edge" width={ROW.width} height={HEIGHT}>
       <EdgeAlign top={16} />

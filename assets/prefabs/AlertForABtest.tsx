@@ -7,7 +7,7 @@ import costs from './CoinsInfo';
 const INSIDE = 520;
 
 export default (
-  <node name="AlertForABtest">
+  <node name="AlertForABtest" zIndex={15}>
     <AlertForABtest CoinsInfo={link('CoinsInfo', CoinsInfo)} />
     <PopupFrame width={620} height={760}>
       <Ribbon y={360} width={460} titleName="_title1" />

@@ -5,7 +5,7 @@ import { Caption, PopupFrame, TextButton } from '@/ui';
 const INSIDE = 520;
 
 export default (
-  <node name="AlertLeaveLocalGamePanel">
+  <node name="AlertLeaveLocalGamePanel" zIndex={10}>
     <AlertLeaveLocalGamePanel />
     <PopupFrame width={620} height={580}>
       <Caption name="_messageLab" y={186} width={INSIDE} height={84} look="head" />

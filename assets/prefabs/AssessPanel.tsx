@@ -8,7 +8,7 @@ const HEIGHT = 600;
 const stars = [-2, -1, 0, 1, 2];
 
 export default (
-  <node name="AssessPanel">
+  <node name="AssessPanel" zIndex={10}>
     <AssessPanel />
     <PopupFrame width={WIDTH} height={HEIGHT}>
       <CloseButton name="btn_Close" x={WIDTH / 2 - 18} y={HEIGHT / 2 - 18} />

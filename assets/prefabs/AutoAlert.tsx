@@ -2,7 +2,7 @@ import { AutoAlert } from '@/core/ui/AutoAlert';
 import { AlertFrame } from '@/ui';
 
 export default (
-  <node name="AutoAlert">
+  <node name="AutoAlert" zIndex={10}>
     <AutoAlert />
     <AlertFrame
       single="label_text.Button_Common_Confirm"

@@ -76,7 +76,7 @@ function Words(): Prefab {
 }
 
 export default (
-  <node name="ChatPanel">
+  <node name="ChatPanel" zIndex={2 /* over the board, below questions */}>
     <ChatPanel />
     <node name="ShowAnimation">
       <EdgeAlign left={0} right={0} top={0} bottom={0} />

@@ -6,7 +6,7 @@ import { CloseButton, PopupFrame, TextButton } from '@/ui';
 const TEXT = 540;
 
 export default (
-  <node name="FacebookConnectPanel">
+  <node name="FacebookConnectPanel" zIndex={3}>
     <FacebookConnectPanel />
     <PopupFrame width={620} height={560}>
       <CloseButton name="_BtnClose" x={288} y={258} />

@@ -6,7 +6,7 @@ const BOX = { width: 560, height: 380 };
 const MOST_LETTERS = 500;
 
 export default (
-  <node name="FeedDackPanel">
+  <node name="FeedDackPanel" zIndex={3}>
     <FeedDackPanel />
     <WindowFrame width={660} height={720} title="Feedback.Set_Feedbeck_Title">
       <node name="Box" y={40} {...BOX}>

@@ -59,7 +59,7 @@ function Team({ x, letter }: { x: number; letter: 'a' | 'b' }): Prefab {
 }
 
 export default (
-  <node name="FriendInvitePanel">
+  <node name="FriendInvitePanel" zIndex={1}>
     <FriendInvitePanel />
     <WaitingFrame>
       <RoomNumber />

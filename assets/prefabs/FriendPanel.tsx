@@ -106,7 +106,7 @@ function KeyFace({ number }: { number: number }): Prefab {
 }
 
 export default (
-  <node name="FriendPanel">
+  <node name="FriendPanel" zIndex={1}>
     <FriendPanel />
     <SetupFrame title="label_text.Scene_Friend_Title">
       <TabBar name="Tabs" y={402} width={WIDTH}>

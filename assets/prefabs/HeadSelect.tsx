@@ -30,7 +30,7 @@ const headItem: Prefab = (
 );
 
 export default (
-  <node name="HeadSelect">
+  <node name="HeadSelect" zIndex={5}>
     <HeadSelect headItem={headItem} contentNode={link('Grid')} />
     <WindowFrame height={HEIGHT} title="label_text.modify_title">
       <node name="_Banner" x={-206} y={396} width={150} height={150}>

@@ -18,7 +18,7 @@ const pages = ['_ClassicItem', '_TeamUpItem', '_PowerUpItem', '_MiniMapItem'];
 const tab = { width: 141, group: 'pages', caption: { width: 124, size: 25 } };
 
 export default (
-  <node name="HelpPanel">
+  <node name="HelpPanel" zIndex={3}>
     <HelpPanel rule={rule} />
     <WindowFrame width={WIDTH} height={HEIGHT} title="label_text.Set_Panel_Help" close={false}>
       <CloseButton name="_BtnClose" x={WIDTH / 2 - 22} y={HEIGHT / 2 - 22} />

@@ -170,7 +170,7 @@ function Action({ name, colour, sign, blocked, label, dataID }: ActionSettings):
 }
 
 export default (
-  <node name="InGamePlayerInfo">
+  <node name="InGamePlayerInfo" zIndex={2 /* above the rooms in which friends wait */}>
     <InGamePlayerInfo />
     <CardFriend />
     <GiftShelf giftCell={giftCell} />

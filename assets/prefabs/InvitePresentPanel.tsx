@@ -8,7 +8,7 @@ const INSIDE = 572;
 const sign = { width: 48, height: 48, y: 4 };
 
 export default (
-  <node name="InvitePresentPanel">
+  <node name="InvitePresentPanel" zIndex={4}>
     <InvitePresentPanel />
     <SharePictures />
     <WindowFrame height={HEIGHT} title="label_text.Lobby_invite_title">

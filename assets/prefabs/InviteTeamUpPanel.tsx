@@ -21,7 +21,7 @@ function Coins({ x, name, dataID }: { x: number; name: string; dataID: string })
 }
 
 export default (
-  <node name="InviteTeamUpPanel">
+  <node name="InviteTeamUpPanel" zIndex={1}>
     <InviteTeamUpPanel
       MySelfItem={link('Self', WaitingSeat)}
       TeamItem={link('Partner', WaitingSeat)}

@@ -41,7 +41,7 @@ function SharePicture(): Prefab {
 }
 
 export default (
-  <node name="LevelUpPanel">
+  <node name="LevelUpPanel" zIndex={3}>
     <LevelUpPanel />
     <SharePicture />
     <Popping night width={680} height={860}>

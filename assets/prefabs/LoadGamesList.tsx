@@ -9,7 +9,7 @@ const ABOVE = 106;
 const BELOW = 58;
 
 export default (
-  <node name="LoadGamesList">
+  <node name="LoadGamesList" zIndex={3}>
     <LoadGamesList loadGamesItem={savedGameCard} contentNode={link('content')} />
     <Popping width={WIDTH} height={960}>
       <node name="Panel" width={WIDTH}>

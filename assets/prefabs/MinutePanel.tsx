@@ -72,7 +72,7 @@ function Owned(): Prefab {
 }
 
 export default (
-  <node name="MinutePanel">
+  <node name="MinutePanel" zIndex={5}>
     <MinutePanel panel={link('Panel')} />
     <PopupFrame width={WIDTH} height={HEIGHT}>
       <CloseButton name="btn_Close" x={WIDTH / 2 - 18} y={HEIGHT / 2 - 18} />

@@ -70,7 +70,7 @@ function Mode({ title, detail, picture, ...tile }: ModeSettings): Prefab {
 }
 
 export default (
-  <node name="NewUserSelectPanel">
+  <node name="NewUserSelectPanel" zIndex={1 /* in front of the hand that points at the lobby's tiles */}>
     <NewUserSelectPanel CoinsInfo={link('CoinsInfo', CoinsInfo)} />
     <WindowFrame width={WIDTH} height={HEIGHT} title="GameGuideText.GameGuideTitle" close={false}>
       <Mode

@@ -70,7 +70,7 @@ function Level(): Prefab {
 }
 
 export default (
-  <node name="PlayerInfoPanel">
+  <node name="PlayerInfoPanel" zIndex={4}>
     <PlayerInfoPanel />
     <Popping width={WIDTH} height={0}>
       <FittingPanel width={WIDTH} inside={INSIDE} gap={14}>

@@ -13,7 +13,7 @@ const cell = (
 );
 
 export default (
-  <node name="ReceiveAwardPanel">
+  <node name="ReceiveAwardPanel" zIndex={13 /* in front of alerts */}>
     <ReceiveAwardPanel cell={cell} />
     <Popping width={720} height={760} night>
       <Rays y={80} width={720} height={720} />

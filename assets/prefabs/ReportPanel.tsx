@@ -19,7 +19,7 @@ function Reason({ number, y }: { number: number; y: number }): Prefab {
 }
 
 export default (
-  <node name="ReportPanel">
+  <node name="ReportPanel" zIndex={9}>
     <ReportPanel />
     <WindowFrame width={640} height={700} title="ReportText.Report_Panel">
       <Caption name="_People" y={210} width={INSIDE} height={48} look="head" />

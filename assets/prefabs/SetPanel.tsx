@@ -106,7 +106,7 @@ function Link({ name, width, dataID }: { name: string; width: number; dataID: st
 }
 
 export default (
-  <node name="SetPanel">
+  <node name="SetPanel" zIndex={3}>
     <SetPanel LanguagePanelCom={link('LanguageSetPanel', LanguagePanel)} />
     <Popping width={WIDTH} height={0}>
       <FittingPanel width={WIDTH} inside={INSIDE} gap={14}>

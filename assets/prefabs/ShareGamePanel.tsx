@@ -39,7 +39,7 @@ function Picture(node: NodeSettings): Prefab {
 }
 
 export default (
-  <node name="ShareGamePanel">
+  <node name="ShareGamePanel" zIndex={3}>
     <ShareGamePanel />
     <Picture name="_ShareSpr" active={false} />
     <Popping night width={660} height={840}>

@@ -21,7 +21,7 @@ const sector = (
 );
 
 export default (
-  <node name="SharePresentPanel">
+  <node name="SharePresentPanel" zIndex={3}>
     <SharePresentPanel sector={sector} />
     <WindowFrame width={WIDTH} height={HEIGHT} title="label_text.Lucky_Wheel_Name" close={false}>
       <node name="_Wheel" y={WHEEL_Y} width={WHEEL} height={WHEEL}>

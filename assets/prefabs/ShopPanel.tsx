@@ -20,7 +20,7 @@ function Tabs(): Prefab {
 }
 
 export default (
-  <node name="ShopPanel">
+  <node name="ShopPanel" zIndex={3}>
     <ShopPanel cell={GoodsCell({})} />
     <WindowFrame width={680} height={1170} title="Shop.Shop_Tab_Name" list="_List">
       <Tabs />

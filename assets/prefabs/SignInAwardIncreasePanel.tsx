@@ -6,7 +6,7 @@ const WIDTH = 580;
 const HEIGHT = 560;
 
 export default (
-  <node name="SignInAwardIncreasePanel">
+  <node name="SignInAwardIncreasePanel" zIndex={12}>
     <SignInAwardIncreasePanel />
     <PopupFrame width={WIDTH} height={HEIGHT}>
       <CloseButton name="_CloseBtn" x={WIDTH / 2 - 18} y={HEIGHT / 2 - 18} />

@@ -86,7 +86,7 @@ const week = Array.from({ length: 6 }, (_, index) => ({
 }));
 
 export default (
-  <node name="SignInPanel">
+  <node name="SignInPanel" zIndex={2}>
     <SignInPanel />
     <WindowFrame width={WIDTH} height={HEIGHT} title="DailyBonus.Lobby_Bonus_title" close={false}>
       <Caption

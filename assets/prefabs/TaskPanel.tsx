@@ -90,7 +90,7 @@ function Tabs({ y }: { y: number }): Prefab {
 }
 
 export default (
-  <node name="TaskPanel">
+  <node name="TaskPanel" zIndex={3}>
     <TaskPanel row={row} />
     <WindowFrame width={WIDTH} height={HEIGHT.most} title="TaskPanel.Task_Title">
       <Tabs y={300} />

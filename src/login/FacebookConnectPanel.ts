@@ -8,8 +8,6 @@ import { NetworkManager } from '@/hall/NetworkManager';
 import { textOf } from '@/text';
 import { ReconnectManager } from './ReconnectManager';
 
-const Z_INDEX = 3;
-
 /** Tells a guest what Facebook brings him: he may connect his account, or log in with another one. */
 export class FacebookConnectPanel extends UIBaseWindow {
   _Content1!: GameNode;
@@ -18,7 +16,6 @@ export class FacebookConnectPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     DataModelManager.getModel('NewFbAwardModel').getAwardData();
     const link = this._Content3.getComponent(RichTextCallBack);
     if (link) link.m_click = () => this.choose(askToLeaveGuest);

@@ -16,8 +16,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const Z_INDEX = 10;
-
 const types = GoogleEvaluationTypes;
 /** What the statistics are told when the player agrees, by the reason for asking. */
 const clicks: { readonly [type: number]: number } = {
@@ -32,11 +30,6 @@ const report = (value: number) => SNSReport.notifyReport(ReportType.GoogleEvalua
 /** Asks the player to rate the game in the store. */
 export class AssessPanel extends UIBaseWindow {
   private type = 0;
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
-  }
 
   override ShowWindow(type: number, callback?: (window: GameNode) => void): void {
     super.ShowWindow(type, callback);

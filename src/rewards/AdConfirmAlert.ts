@@ -22,8 +22,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const Z_INDEX = 10;
-
 /** Asks before a video, and says what it gives: a number of something, one item of each kind, or a step of a mission. */
 export class AdConfirmAlert extends UIBaseWindow {
   _Picture!: GameNode;
@@ -35,11 +33,6 @@ export class AdConfirmAlert extends UIBaseWindow {
   _Text!: GameNode;
 
   private onConfirm?: () => void;
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
-  }
 
   override ShowWindow(question: AdQuestion, callback?: (window: GameNode) => void): void {
     super.ShowWindow(question, callback);

@@ -19,8 +19,6 @@ type One = Exclude<Received, Several>;
 
 const isSeveral = (received: Received): received is Several => Array.isArray(received[0]);
 
-/** In front of alerts. */
-const Z_INDEX = 13;
 /** Rewards that stand side by side without scrolling. */
 const SIDE_BY_SIDE = 3;
 const GAPS = { wide: 65, narrow: 20 };
@@ -43,11 +41,6 @@ export class ReceiveAwardPanel extends UIBaseWindow {
 
   override get wantsAnswer(): boolean {
     return true;
-  }
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
   }
 
   override ShowWindow(received: Received, callback?: (window: GameNode) => void): void {

@@ -68,7 +68,7 @@ function SubTabs({
 }
 
 export default (
-  <node name="BackpackPanel">
+  <node name="BackpackPanel" zIndex={4}>
     <BackpackPanel cell={cell} />
     <WindowFrame width={680} height={1100} title="label_text.Main_Backpack">
       <TabBar y={390} width={592}>

@@ -5,7 +5,10 @@ import { Terms } from '@/lobby/shop/Terms';
 import { Caption, WindowFrame } from '@/ui';
 
 export default (
-  <node name="MysteryShopPanel">
+  <node
+    name="MysteryShopPanel"
+    zIndex={7 /* in front of the explanations of the items, from which it is opened */}
+  >
     <MysteryShopPanel />
     <WindowFrame width={680} height={560} title="GoodsName.GoodsName_Item_Cards">
       <Caption

@@ -30,7 +30,7 @@ function Pack({ number, x, colour }: { number: string; x: number; colour: 'blue'
 }
 
 export default (
-  <node name="InsufficientCoinPanel">
+  <node name="InsufficientCoinPanel" zIndex={2}>
     <InsufficientCoinPanel />
     <PopupFrame width={WIDTH} height={HEIGHT}>
       <CloseButton name="btn_Close" x={WIDTH / 2 - 18} y={HEIGHT / 2 - 18} />

@@ -20,7 +20,7 @@ function Amount({ label, x = 0, dataID }: { label: string; x?: number; dataID?: 
 }
 
 export default (
-  <node name="NewDibaoPanel">
+  <node name="NewDibaoPanel" zIndex={2}>
     <NewDiBaoPanel />
     <PopupFrame width={WIDTH} height={HEIGHT}>
       <Ribbon y={HEIGHT / 2 - 10} width={440} title="NewDiBao.NewDiBaoTitle" />

@@ -3,7 +3,7 @@ import { NewDibaoRewardPanel } from '@/lobby/coins/NewDibaoRewardPanel';
 import { Caption, PopupFrame, TextButton } from '@/ui';
 
 export default (
-  <node name="NewDibaoRewardPanel">
+  <node name="NewDibaoRewardPanel" zIndex={12 /* in front of everything but alerts */}>
     <NewDibaoRewardPanel />
     <PopupFrame width={520} height={480} close>
       <node name="_RewardSpr" y={90} width={170} height={170}>

@@ -73,7 +73,7 @@ function Day({ name, y = 0, width, height, picture }: DaySettings): Prefab {
 }
 
 export default (
-  <node name="NewUserGiftPanel">
+  <node name="NewUserGiftPanel" zIndex={3}>
     <NewUserGiftPanel row={<Day name="NewUserGiftItem" {...ROW} picture={92} />} />
     <WindowFrame width={WIDTH} height={HEIGHT} title="NewUserText.NewPlayerBonus_Title" close={false}>
       <ScrollArea name="List" y={94} width={ROW.width} height={564} content="_Content" gap={12} />

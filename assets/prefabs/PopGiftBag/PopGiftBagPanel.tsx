@@ -20,7 +20,7 @@ const cell = (
 );
 
 export default (
-  <node name="PopGiftBagPanel">
+  <node name="PopGiftBagPanel" zIndex={4}>
     <PopGiftBagPanel cell={cell} />
     <WindowFrame width={WIDTH} height={HEIGHT} title="label_text.Exclusive_Offert">
       <node name="_Ground" {...BANNER}>

@@ -95,7 +95,7 @@ function Summary({ y }: { y: number }): Prefab {
 }
 
 export default (
-  <node name="RankListPanel">
+  <node name="RankListPanel" zIndex={3}>
     <RankListPanel list={link('List', LoopScrow)} />
     <WindowFrame width={660} height={HEIGHT} title="label_text.Game_leaderboard_title" list="List">
       <TabBar y={HEIGHT / 2 - 144} width={564}>

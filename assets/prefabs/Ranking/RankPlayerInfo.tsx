@@ -6,7 +6,7 @@ import { Caption } from '@/ui';
 const WIDTH = 520;
 
 export default (
-  <node name="RankPlayerInfo">
+  <node name="RankPlayerInfo" zIndex={4}>
     <RankPlayerInfo />
     <node name="btn_Close">
       <EdgeAlign left={0} right={0} top={0} bottom={0} />

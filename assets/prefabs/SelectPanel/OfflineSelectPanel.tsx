@@ -5,7 +5,7 @@ import { FitWindow, Tab, TabBar } from '@/ui';
 const tab = { width: 286, group: 'games' };
 
 export default (
-  <node name="OfflineSelectPanel">
+  <node name="OfflineSelectPanel" zIndex={2 /* in front of the windows that it switches between */}>
     <OfflineSelectPanel />
     <node name="Tabs">
       <FitWindow />

@@ -12,7 +12,7 @@ const cell = (
 );
 
 export default (
-  <node name="MailInfo">
+  <node name="MailInfo" zIndex={3}>
     <MailInfo cell={cell} />
     <WindowFrame width={660} height={880} title="MailPanel.MailInfo_Title">
       <Caption name="_Title" y={288} width={560} height={64} overflow="wrap" look="head" size={32} text="" />

@@ -71,7 +71,7 @@ const row = (
 );
 
 export default (
-  <node name="MailPanel">
+  <node name="MailPanel" zIndex={3}>
     <MailPanel list={link('List', LoopScrow)} />
     <WindowFrame width={660} height={1050} title="MailPanel.Mail_Title">
       <TabBar y={375} width={564}>

@@ -31,11 +31,6 @@ export class AutoAlert extends UIBaseWindow {
 
   private options: AutoAlertOptions = {};
 
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.node.zIndex = 10;
-  }
-
   override ShowWindow(options: AutoAlertOptions = {}): void {
     super.ShowWindow();
     this.options = options;

@@ -26,7 +26,6 @@ declare module '@/core/const/windowID' {
 
 const { Dice, Bubble, Theme, Prop, ThemeEmoji, LimitEmoji, Gift } = ConstDefine.goodsType;
 
-const Z_INDEX = 4;
 /** Edges of the list, from the middle of the window. */
 const LIST = { top: 341, belowTabs: 257, bottom: -505 };
 
@@ -85,7 +84,6 @@ export class BackpackPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     const redraw = () => this.node.active && this.showList();
     MessageCenter.addListen(this, redraw, MessageIDS.MsgID_UpdateBackpackItemList);
     // What was in a chest is shown in its place.

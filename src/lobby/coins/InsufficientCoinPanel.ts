@@ -28,7 +28,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const Z_INDEX = 2;
 const COINS = String(Goods.coins);
 /** Places of the packs beside each other. */
 const SIDE = 142;
@@ -45,11 +44,6 @@ export class InsufficientCoinPanel extends UIBaseWindow {
 
   private offer!: Offer;
   private isBuying = false;
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
-  }
 
   override ShowWindow(offer: Offer, callback?: (window: GameNode) => void): void {
     super.ShowWindow(offer, callback);

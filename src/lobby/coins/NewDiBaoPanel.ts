@@ -18,7 +18,6 @@ import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
 import { NewDiBaoModel } from './NewDiBaoModel';
 
-const Z_INDEX = 2;
 const COINS = String(Goods.coins);
 
 const windows = () => UIManager.getInstance();
@@ -43,7 +42,6 @@ export class NewDiBaoPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.watchedFail, MessageIDS.MsgID_WatchedFail);
     this._SelectBtn.on('toggle', this.onChosen, this);
   }

@@ -19,9 +19,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-/** In front of everything but alerts. */
-const Z_INDEX = 12;
-
 /** Shows the coins that a player was given, and leads back into a match. */
 export class NewDibaoRewardPanel extends UIBaseWindow {
   _ShowCoinNum!: GameNode;
@@ -30,7 +27,6 @@ export class NewDibaoRewardPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     this.btn_Close?.on('click', NewDiBaoModel.openPopGiftBag);
   }
 

@@ -35,7 +35,6 @@ import { rememberGame, waitForMatch } from '../setup/enterMatch';
 import { closeModeBubble, showModeBubbles } from '../setup/modeBubbles';
 import { showLobby } from '../setup/SetupWindow';
 
-const Z_INDEX = 1;
 /** In front of the set-up windows. */
 const HAND_LEVEL = 2;
 /** Stands for every room when only its number is known. */
@@ -82,7 +81,6 @@ export class FriendPanel extends UIBaseWindow {
       windowID.WindowID_OfflinePanel,
       windowID.WindowID_ComputerPanel,
     ];
-    this.node.zIndex = Z_INDEX;
     for (let key = 1; key <= Key.DELETE; key++) {
       this.node.findDeep(`key${key}`)?.on('click', () => this.press(key));
     }

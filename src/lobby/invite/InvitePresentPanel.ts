@@ -18,8 +18,6 @@ import { shareLink } from '@/social/invite/shareLink';
 import { textOf } from '@/text';
 import { logOut } from '../settings/account';
 
-const Z_INDEX = 4;
-
 const gift = () => DataModelManager.getModel('InviteGiftModel');
 
 /** Coins for every friend who comes into the game through the player's link. */
@@ -33,7 +31,6 @@ export class InvitePresentPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     this._BtnShare.active = this._InviteFBSpr.active = !UITool.isMini();
     const table = CommonCfgModel.getCommonDataByKey<{ iconUrl?: string[] }>('InvitePanel');
     const address = table?.iconUrl?.[UITool.isIos() ? 1 : 0];

@@ -17,8 +17,6 @@ declare module '@/core/event/MessageIDS' {
   }
 }
 
-const Z_INDEX = 3;
-
 /** The games that were left and saved: each goes on, or is deleted. */
 export class LoadGamesList extends UIBaseWindow {
   /** The prefab of a row. */
@@ -32,7 +30,6 @@ export class LoadGamesList extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.initLoadGamesList, MessageIDS.MsgID_InitLoadGamesList);
   }
 

@@ -16,7 +16,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const Z_INDEX = 3;
 /** Heights of the text, with prizes below it and without. */
 const TEXT_HEIGHT = { withPrizes: 320, alone: 480 };
 
@@ -31,11 +30,6 @@ export class MailInfo extends UIBaseWindow {
   cell!: Prefab;
 
   private mail!: MailEntry;
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
-  }
 
   override ShowWindow(mail: MailEntry, callback?: (window: GameNode) => void): void {
     super.ShowWindow(mail, callback);

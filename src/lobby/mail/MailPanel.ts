@@ -11,7 +11,6 @@ import { textOf } from '@/text';
 import { collectFromFriends, collectPrizes } from './collect';
 import { MailItem } from './MailItem';
 
-const Z_INDEX = 3;
 /** Seconds in which the list goes back to its beginning. */
 const SCROLL_SECONDS = 0.1;
 
@@ -39,7 +38,6 @@ export class MailPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.refresh, MessageIDS.MsgID_MailUpdateUI);
     MessageCenter.addListen(this, this.showNews, MessageIDS.MsgID_MailUpdateDot);
   }

@@ -13,7 +13,6 @@ import { TaskItem } from './TaskItem';
 
 type Told = readonly [result: number, ResultID: number, onlyRefresh?: boolean];
 
-const Z_INDEX = 3;
 /** Of the window, which is as high as its list, and of what stands above and below that. */
 export const HEIGHT = { least: 500, most: 900, around: 320 };
 /** From the window's lower edge to the note. */
@@ -40,7 +39,6 @@ export class TaskPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.draw, MessageIDS.MsgID_UpdateTaskPanel);
     this._Content.on('size', this.fit, this);
     this.fit();

@@ -29,9 +29,6 @@ const { PLAYER_TWO, AbTestId, LocalSavedData } = ConstDefine;
 /** Seconds after which a match should have begun. */
 const PATIENCE = 20;
 
-/** In front of the hand that points at the lobby's tiles. */
-const Z_INDEX = 1;
-
 /** A way to play, and what it makes every set-up window begin with. */
 interface Mode {
   /** As reports call it. */
@@ -78,7 +75,6 @@ export class NewUserSelectPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.showCosts, MessageIDS.MsgID_UpdatePlayerCoin);
   }
 

@@ -24,7 +24,6 @@ import { tallRoom } from '@/ui';
 import { sendChallenge } from './challenge';
 import { RankItem, showPlace } from './RankItem';
 
-const Z_INDEX = 3;
 /** The list's upper edge in the window, and its lower one: above the player's own place, or where that is not shown. */
 export const LIST = { top: 356, end: -310, longEnd: -424 };
 /** A friends' ranking with fewer places is filled with invitations. */
@@ -67,7 +66,6 @@ export class RankListPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.giveUp, MessageIDS.MsgID_NetworkDisconnection);
     this.list.node.on('scrolling', this.pull, this);
     this.list.node.on('scroll-ended', this.reloadIfPulled, this);

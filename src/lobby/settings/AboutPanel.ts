@@ -6,15 +6,12 @@ import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 
-const Z_INDEX = 3;
-
 /** Which version this is, whom to write to, and whose work is in it. It leads back to the settings. */
 export class AboutPanel extends UIBaseWindow {
   _Version!: GameNode;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     const { curIsUseInnerConfig } = DataModelManager.getModel('SessionModel');
     setText(this._Version, `V${MirvoFacade.getVersionNumber()}${curIsUseInnerConfig ? '.Inner' : ''}`);
   }

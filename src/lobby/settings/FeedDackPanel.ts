@@ -18,7 +18,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const Z_INDEX = 3;
 /** What the support service knows these messages by. */
 const FEEDBACK_ID = 1244;
 /** Seconds between two messages. */
@@ -43,11 +42,6 @@ export class FeedDackPanel extends UIBaseWindow {
   _BtnSubmit!: GameNode;
 
   private leadsToSettings = true;
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
-  }
 
   override ShowWindow(leadsToSettings = true, callback?: (window: GameNode) => void): void {
     super.ShowWindow(leadsToSettings, callback);

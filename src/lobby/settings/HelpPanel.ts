@@ -19,7 +19,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const Z_INDEX = 3;
 const SCROLL_SECONDS = 0.1;
 
 /** The rules of the game, a page for each way to play. */
@@ -42,7 +41,6 @@ export class HelpPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.forgetTexts, MessageIDS.MsgID_ChangeLanguage);
   }
 

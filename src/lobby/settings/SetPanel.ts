@@ -32,8 +32,6 @@ declare module '@/core/event/MessageIDS' {
   }
 }
 
-const Z_INDEX = 3;
-
 /** What the account button offers, by the kind of login; logging out where none is named. */
 const accountTexts: { [login: number]: string } = {
   [LoginType.OfflineLogin]: 'label_text.Set_FB_Login',
@@ -60,7 +58,6 @@ export class SetPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     const isWeb = host.isInstantGame();
     this._FbButton.active = !isWeb;
     this._RateUSCard.active = !isWeb;

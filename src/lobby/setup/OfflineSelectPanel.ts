@@ -14,9 +14,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-/** In front of the windows that it switches between. */
-const Z_INDEX = 2;
-
 /** Two tabs above the set-up windows of the games on this device. */
 export class OfflineSelectPanel extends UIBaseWindow {
   _Local!: GameNode;
@@ -24,11 +21,6 @@ export class OfflineSelectPanel extends UIBaseWindow {
 
   override get isBar(): boolean {
     return true;
-  }
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
   }
 
   override ShowWindow(gameType?: GameTypes, callback?: (window: GameNode) => void): void {

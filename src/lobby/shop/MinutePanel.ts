@@ -68,7 +68,6 @@ interface Details {
 }
 
 const { ShopBuyType, goodsType } = ConstDefine;
-const Z_INDEX = 5;
 /** Height of the buttons, which rewards lack. */
 const BUTTON_ROOM = 130;
 /** How far a finger goes to turn a page, in units. */
@@ -116,7 +115,6 @@ export class MinutePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     this.height = this.panel.height;
     MessageCenter.addListen(this, this.onTablesInUse, 'TablesInUse');
     this.schedule(this.countDown, 1);

@@ -12,8 +12,6 @@ import { ShopBuyMode } from './ShopBuyMode';
 import { ShopGoodsItem } from './ShopGoodsItem';
 import { StoreCfgModel } from './StoreCfgModel';
 
-/** In front of the explanations of the items, from which it is opened. */
-const Z_INDEX = 7;
 /** A single card, for a video. */
 const FREE = 'itemcard_01';
 const packs = ['itemcard_02', 'itemcard_03', 'itemcard_04'] as const;
@@ -26,7 +24,6 @@ export class MysteryShopPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.close, MessageIDS.MsgID_CloseMysteryShopPanel);
     const redraw = () => this.node.active && this.showOffers(StoreCfgModel.isBuyItemCard());
     MessageCenter.addListen(this, redraw, 'TablesInUse');

@@ -16,7 +16,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const Z_INDEX = 4;
 /** The address of a pack's picture, by language; the English one where a language has none. */
 const pictures: { readonly [table: string]: keyof GiftPack } = {
   Hindi: 'HIBgUrl',
@@ -45,7 +44,6 @@ export class PopGiftBagPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     this.schedule(this.countDown, 1);
   }
 

@@ -24,7 +24,6 @@ import { StoreCfgModel } from './StoreCfgModel';
 
 const { Coins, Dice, Bubble, Theme, Prop, Gem, ThemeEmoji } = ConstDefine.goodsType;
 
-const Z_INDEX = 3;
 /** Edges of the list, from the middle of the window. */
 const LIST = { top: 380, belowTabs: 296, bottom: -420 };
 
@@ -63,7 +62,6 @@ export class ShopPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.updateShopType, MessageIDS.MsgID_UpdateShopType);
     MessageCenter.addListen(this, this.refresh, MessageIDS.MsgID_ShopBuyFinish);
     MessageCenter.addListen(this, this.refresh, MessageIDS.MsgID_ShopShowReload);

@@ -21,8 +21,6 @@ import { textOf } from '@/text';
 import { unknownRoom } from '../state/retention';
 import { changePlay } from './changePlay';
 
-const Z_INDEX = 15;
-
 /** What is reported: the button, where the prompt stood, and what it offered. */
 const ButtonKind = {
   returnBtn: 100001,
@@ -82,7 +80,6 @@ export class AlertForABtest extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     this.testType = AbTestModel.getAbTestType(ConstDefine.AbTestId.UserRetention);
   }
 

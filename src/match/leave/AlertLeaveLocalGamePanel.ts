@@ -26,8 +26,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const Z_INDEX = 10;
-
 /** Asks whether to leave a local game, and whether to save it under a name of one's own. */
 export class AlertLeaveLocalGamePanel extends UIBaseWindow {
   _messageLab!: GameNode;
@@ -44,7 +42,6 @@ export class AlertLeaveLocalGamePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     this._CheckBtn.on('toggle', this.showNote, this);
     this._SavedNameEdit.on('editing-ended', this.editEndCallBack, this);
   }

@@ -22,7 +22,6 @@ import { FriendsToInvite } from './FriendsToInvite';
 import { recruit } from './roomContent';
 import { WaitingSeat } from './WaitingSeat';
 
-const Z_INDEX = 1;
 const OWNER_NAME = 8;
 /** Seconds after which the player's coins are asked for anew. */
 const COINS_DUE = 3;
@@ -61,7 +60,6 @@ export class FriendInvitePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     this.seats = this.node.getComponentsInChildren(WaitingSeat);
     MessageCenter.addListen(this, () => this.showSeats(), MessageIDS.MsgID_AddPlayerInfo);
     MessageCenter.addListen(this, () => this.showSeats(), MessageIDS.MsgID_NotifyUserReady);

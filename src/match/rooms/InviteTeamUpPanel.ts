@@ -19,8 +19,6 @@ import { FriendsToInvite } from './FriendsToInvite';
 import { recruit } from './roomContent';
 import type { WaitingSeat } from './WaitingSeat';
 
-const Z_INDEX = 1;
-
 const windows = () => UIManager.getInstance();
 
 /** Two partners meet here before they look for another team. */
@@ -46,7 +44,6 @@ export class InviteTeamUpPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.onPartyChanged, MessageIDS.MsgID_PartyChanged);
     this.friends.refresh(() => {
       if (isOwner(this.party) && this.node.active && host.isInstantGame()) this.friends.open();

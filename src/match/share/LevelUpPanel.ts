@@ -19,8 +19,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const Z_INDEX = 3;
-
 /** Congratulates a player on a new level, which he can share. */
 export class LevelUpPanel extends UIBaseWindow {
   _LevelUpLab!: GameNode;
@@ -30,7 +28,6 @@ export class LevelUpPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, requestAddExp, MessageIDS.MsgID_OnHandleReconnectSucc);
   }
 

@@ -10,8 +10,6 @@ import { achievements, setShareGamePanel } from './achievements';
 import { isExperienceOffered, requestAddExp } from './experience';
 import { shareSuccess } from './shareSuccess';
 
-const Z_INDEX = 3;
-
 /** Offers to tell others what the player has achieved in a match. */
 export class ShareGamePanel extends UIBaseWindow {
   /** The picture on show, and the same one as it is sent. */
@@ -23,7 +21,6 @@ export class ShareGamePanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, requestAddExp, MessageIDS.MsgID_OnHandleReconnectSucc);
   }
 

@@ -20,8 +20,6 @@ import { phoneBars } from '../scene/phoneBars';
 import { FILLER, TalkType } from '../seats/tableTalk';
 
 const { ChatType, ChatSendInterval, EmojiType } = ConstDefine;
-/** Over the board, below questions. */
-const Z_INDEX = 2;
 /** The player's own seat. */
 const SELF = 0;
 
@@ -46,7 +44,6 @@ export class ChatPanel extends UIBaseWindow implements EmojiHost {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     for (const name of ['Cover', 'Frame']) {
       const edges = this.node.findDeep(name)?.getComponent(EdgeAlign);
       if (edges) edges.bottom = (edges.bottom ?? 0) + phoneBars.bottom();

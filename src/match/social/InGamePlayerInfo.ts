@@ -25,8 +25,6 @@ import { tableLayout } from '../state/tableLayout';
 import { CardFriend } from './CardFriend';
 import { GiftShelf } from './GiftShelf';
 
-/** Above the rooms in which friends wait. */
-const Z_INDEX = 2;
 const UNKNOWN = '-';
 /** From the middle of a portrait to the card, and from there to the window's side. */
 const BESIDE_PORTRAIT = 84;
@@ -57,7 +55,6 @@ export class InGamePlayerInfo extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     // Who has switched the chat off hears nobody, and may begin with one.
     if (!game().isOpenChat) for (const player of roster().players()) player.isBlockChat = true;
     MessageCenter.addListen(this, this.onPlayerLeft, MessageIDS.MsgID_RemovePlayer);

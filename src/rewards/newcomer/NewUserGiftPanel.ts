@@ -17,7 +17,6 @@ import { textOf } from '@/text';
 import type { DayReward } from '../NewUserActivityModel';
 import { isTreasureBox, NewUserGiftItem } from './NewUserGiftItem';
 
-const Z_INDEX = 3;
 /** From this day on the list begins further down. */
 const LATE_DAY = 5;
 const LATE_OFFSET = 0.35;
@@ -40,7 +39,6 @@ export class NewUserGiftPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.draw, MessageIDS.MsgID_ChangeLanguage);
     MessageCenter.addListen(this, this.draw, MessageIDS.MsgID_UpdateUserRedDot);
   }

@@ -22,8 +22,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const Z_INDEX = 12;
-
 /** Offers to double what the daily sign-in has brought. */
 export class SignInAwardIncreasePanel extends UIBaseWindow {
   _Icon!: GameNode;
@@ -31,11 +29,6 @@ export class SignInAwardIncreasePanel extends UIBaseWindow {
   _Tip!: GameNode;
 
   private choose: (isWatching: boolean) => void = () => {};
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
-  }
 
   override ShowWindow(
     args: WindowArgs['WindowID_SignInAwardIncreasePanel'],

@@ -22,7 +22,6 @@ import { isAdOffered } from '../adOffers';
 import { stateOfDay } from '../days';
 import { SignInItem } from './SignInItem';
 
-const Z_INDEX = 2;
 /** A second touch within so many ms is none. */
 const ONE_TOUCH = 1000;
 const { WindowID_SignInAwardIncreasePanel: DOUBLE_OFFER } = windowID;
@@ -50,7 +49,6 @@ export class SignInPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     signIn().isStartShow = true;
     DataModelManager.getModel('NewUserActivityModel').canShow = false;
     for (const cell of this.cells) cell.collect = () => this.collect();

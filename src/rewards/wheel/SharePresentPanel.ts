@@ -35,7 +35,6 @@ import { AdManager } from '../AdManager';
 import { type Prize, SharePresentModel } from '../SharePresentModel';
 import { SharePresentGoods } from './SharePresentGoods';
 
-const Z_INDEX = 3;
 const FULL_TURNS = 5;
 const SPIN_SECONDS = 2.7;
 /** Seconds between two turns. */
@@ -75,7 +74,6 @@ export class SharePresentPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.onData, MessageIDS.MsgID_UpdateLotteryData);
   }
 

@@ -37,7 +37,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const Z_INDEX = 10;
 /** How long a request stays; later it is found among the friends. */
 const SECONDS = 8;
 /** From the upper edge, clear of a tall phone's own bar. */
@@ -55,7 +54,6 @@ export class AddFriendTip extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     const edge = this._Edge.getComponent(EdgeAlign);
     if (edge && ScreenAdapter.isIphoneX()) edge.top = TALL_MARGIN;
   }

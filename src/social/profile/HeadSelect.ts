@@ -11,7 +11,6 @@ import { EditBox, type GameNode, instantiate, type Prefab, registerComponent, Sp
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 
-const Z_INDEX = 5;
 const { HeadKeyArray } = ConstDefine;
 const [GUEST] = HeadKeyArray;
 
@@ -30,11 +29,6 @@ export class HeadSelect extends UIBaseWindow {
   private curHead = '';
   /** The cells, by the portraits that they stand for. */
   private readonly cells = new Map<string, GameNode>();
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
-  }
 
   override ShowWindow(): void {
     super.ShowWindow();

@@ -50,7 +50,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const Z_INDEX = 4;
 const NAME_LENGTH = 10;
 /** Players met there can be reported and blocked. */
 const CHAT = 'FromWorldChat';
@@ -90,7 +89,6 @@ export class PlayerInfoPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.refreshOwn, MessageIDS.MsgID_UpdatePlayerCoin);
     MessageCenter.addListen(this, this.refreshOwn, MessageIDS.MsgID_UpdatePersonalData);
     MessageCenter.addListen(this, this.onFriendChange, 'FriendChange');

@@ -25,7 +25,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const Z_INDEX = 4;
 const ANY_CLIENT = -1;
 /** From the anchor's middle to that of the card. */
 const DISTANCE = 210;
@@ -46,11 +45,6 @@ export class RankPlayerInfo extends UIBaseWindow {
   _Totals!: GameNode;
 
   private player?: Player;
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
-  }
 
   override ShowWindow([player, anchor]: [Player, GameNode], callback?: (window: GameNode) => void): void {
     super.ShowWindow(undefined, callback);

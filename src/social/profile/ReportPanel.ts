@@ -14,7 +14,6 @@ declare module '@/core/const/windowID' {
   }
 }
 
-const Z_INDEX = 9;
 const NAME_LENGTH = 10;
 
 /** Reports a player of the chat, with one of three reasons. */
@@ -25,11 +24,6 @@ export class ReportPanel extends UIBaseWindow {
   private reportName = '';
   /** 1 to 3; it stays chosen. */
   private reason = 1;
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
-  }
 
   override ShowWindow(player?: [uin: number, name: string]): void {
     super.ShowWindow();
