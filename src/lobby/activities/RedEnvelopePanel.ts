@@ -5,6 +5,7 @@ import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { FlyCionCtrl } from '@/core/widgets/FlyCionCtrl';
 import { ScreenShot } from '@/core/widgets/ScreenShot';
@@ -139,7 +140,7 @@ export class RedEnvelopePanel extends UIBaseWindow {
   }
 
   private inviteFriend(token: string): void {
-    if (!UITool.isMini() && !UITool.isAndroid()) return;
+    if (!host.isInstantGame() && !UITool.isAndroid()) return;
     shareLink({
       shareParams: InviteContent.redEnvelope(token),
       page: shareLinks.LUCKY_BAG,

@@ -1,6 +1,6 @@
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
-import { UITool } from '@/core/util/UITool';
+import { setLabelByWidth } from '@/core/util/names';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { BoundComponent, type GameNode, Label, registerComponent, Sprite } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -30,7 +30,7 @@ export class FriendChatItem extends BoundComponent {
     setFrame(this._Card, isChosen ? 'common/card_own' : 'common/card');
     this._redDot.active = hasNews;
     this._OnlineSpr.active = friend.playState !== PLAYER_STATUS.PLAYER_STATUS_OFFLINE;
-    UITool.setLabelByWidth(this._Name.getComponent(Label), friend.nickName, NAME_WIDTH, true);
+    setLabelByWidth(this._Name.getComponent(Label), friend.nickName, NAME_WIDTH, true);
     setText(this._Level, `${textOf('label_text.PersonalInfo_Level')}${friend.level}`);
     const portrait = this._Headimg.part(Sprite);
     HeadAtlasModel.setPlayerHead(portrait, friend.headUrl, friend.uin);

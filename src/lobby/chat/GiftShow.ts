@@ -4,7 +4,7 @@ import { UISoundManager } from '@/core/audio/UISoundManager';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
-import { UITool } from '@/core/util/UITool';
+import { getSliptText } from '@/core/util/names';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import {
   BoundComponent,
@@ -104,7 +104,7 @@ export class GiftShow extends BoundComponent {
     node.stopAllActions();
     node.active = true;
     HeadAtlasModel.setPlayerHead(node.child('Iconimg').part(Sprite), headUrl, uin);
-    setText(node.child('NameLab'), UITool.getSliptText(nickName));
+    setText(node.child('NameLab'), getSliptText(nickName));
     setText(node.child('NumLab'), `x${count}`);
     setFrame(node.child('GiftSpr'), DataModelManager.getModel('EmojiModel').getGiftSprite(Number(id)) ?? '');
   }

@@ -7,7 +7,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
-import { UITool } from '@/core/util/UITool';
+import { setLabelByWidth } from '@/core/util/names';
 import { BoundComponent, type GameNode, Label, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CHATSVR_CHANNEL_TYPE, CHATSVR_MSG_TYPE, type CRspPartInChatMsg } from '@/protocol/lobby/chat';
@@ -122,7 +122,7 @@ export class MainChatEntry extends BoundComponent {
     setFrame(this._ChannelSpr, look.picture);
     setText(this._ChannelLab, textOf(look.name));
     const name = this._ChatName.part(Label);
-    UITool.setLabelByWidth(name, nickName, NAME_WIDTH, true);
+    setLabelByWidth(name, nickName, NAME_WIDTH, true);
     name.color = look.color;
     setText(this._ChatMsg, lineOf(message));
     this.arrange();

@@ -4,7 +4,7 @@ import { faceFrame } from '@/chat/faces';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
-import { UITool } from '@/core/util/UITool';
+import { getSliptText } from '@/core/util/names';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { BoundComponent, type GameNode, Label, registerComponent, Sprite } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -111,7 +111,7 @@ export class MainChatItem extends BoundComponent {
     const isOwn = uin === Number(DataModelManager.getModel('SessionModel').userUin);
     const look = isKnown(messageType) ? bubbleLook(bubbleID) : USUAL_BUBBLE;
     this.turn(isOwn);
-    setText(this._Name, UITool.getSliptText(nickName));
+    setText(this._Name, getSliptText(nickName));
     HeadAtlasModel.setPlayerHead(this._Headimg.part(Sprite), headUrl, uin);
     setFrame(this._Bubble, look.frame);
 
@@ -197,7 +197,7 @@ export class MainChatItem extends BoundComponent {
     const { mode, players, seats } = readRecruitment(message.messageContent);
     setText(this._GameTypeLab, mode);
     setText(this._GameNumLab, `${players}/${seats}`);
-    setText(this._TeamName, UITool.getSliptText(message.nickName));
+    setText(this._TeamName, getSliptText(message.nickName));
     const portrait = this._TeamHead.part(Sprite);
     HeadAtlasModel.setPlayerHead(portrait, message.headUrl, message.uin);
   }

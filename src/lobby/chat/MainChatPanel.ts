@@ -16,7 +16,7 @@ import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIToggle } from '@/core/ui/UIToggle';
 import { CheckStringSaveLocalData } from '@/core/util/chatCommands';
-import { UITool } from '@/core/util/UITool';
+import { getSliptText } from '@/core/util/names';
 import { LoopScrow } from '@/core/widgets/LoopScrow';
 import { clock, EdgeAlign, EditBox, type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
@@ -269,7 +269,7 @@ export class MainChatPanel extends UIBaseWindow implements EmojiHost, GiftHost {
     const isAwaited = friendList.length === 0 && !areFriendsKnown;
     // Who must be silent reads why where he would write.
     setText(this._FriendTipsLabel, isAwaited || (friend && silence()) ? '' : textOf(`MainChat.${hint}`));
-    setText(this._FriendName, friend ? UITool.getSliptText(friend.nickName) : '');
+    setText(this._FriendName, friend ? getSliptText(friend.nickName) : '');
     if (friend) {
       chat().updateChatDot(friend.uin);
       this.refreshNames(friend);

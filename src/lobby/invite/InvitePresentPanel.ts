@@ -5,6 +5,7 @@ import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
+import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { type GameNode, RichText, registerComponent, Sprite } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
@@ -31,7 +32,7 @@ export class InvitePresentPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this._BtnShare.active = this._InviteFBSpr.active = !UITool.isMini();
+    this._BtnShare.active = this._InviteFBSpr.active = !host.isInstantGame();
     const table = CommonCfgModel.getCommonDataByKey<{ iconUrl?: string[] }>('InvitePanel');
     const address = table?.iconUrl?.[UITool.isIos() ? 1 : 0];
     const successCall = () => {

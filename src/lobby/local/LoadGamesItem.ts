@@ -2,7 +2,7 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { modeOf } from '@/core/const/gameModes';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
-import { UITool } from '@/core/util/UITool';
+import { getSliptText } from '@/core/util/names';
 import { BoundComponent, type GameNode, registerComponent } from '@/engine';
 import type { ListedGame } from '@/match/save/savedGames';
 import { textOf } from '@/text';
@@ -36,7 +36,7 @@ export class LoadGamesItem extends BoundComponent {
       if (color === undefined) continue;
       setFrame(node.getChildByName('Color'), `lobby/swatch_${ConstDefine.PlayerColor[color]}`);
       const name = node.getChildByName('Name');
-      if (name) setText(name, UITool.getSliptText(gameInfo.names[player], NAME_WIDTH));
+      if (name) setText(name, getSliptText(gameInfo.names[player], NAME_WIDTH));
     }
     this.node.height = Math.max(LEAST_HEIGHT, HEAD + Math.ceil(colors.length / 2) * LINE + 12);
   }

@@ -2,7 +2,8 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
-import { UITool } from '@/core/util/UITool';
+import { FormatCoins2 } from '@/core/util/amounts';
+import { getSliptText } from '@/core/util/names';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { BoundComponent, type GameNode, ProgressBar, registerComponent, Sprite } from '@/engine';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
@@ -41,14 +42,14 @@ export class PlayerBar extends BoundComponent {
 
   private InitPlayerDetail(): void {
     const { NickName, Profile } = profile();
-    setText(this._NickNameLab, UITool.getSliptText(NickName));
+    setText(this._NickNameLab, getSliptText(NickName));
     HeadAtlasModel.setPlayerHead(this._PlayerIcon.part(Sprite), Profile);
     this.flushCoin();
     this.flushGem();
   }
 
   flushCoin(coins = profile().Bean): void {
-    setText(this._Coinlab, UITool.FormatCoins2(coins));
+    setText(this._Coinlab, FormatCoins2(coins));
   }
 
   /** Shows more coins than there are, while a reward flies in. */
@@ -57,7 +58,7 @@ export class PlayerBar extends BoundComponent {
   }
 
   flushGem(): void {
-    setText(this._Diamondlab, UITool.FormatCoins2(profile().Gem));
+    setText(this._Diamondlab, FormatCoins2(profile().Gem));
   }
 
   private updateUserLevel(): void {

@@ -5,8 +5,8 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { moderator } from '@/core/ui/moderator';
 import { UIManager } from '@/core/ui/UIManager';
+import { getCoolingTimeStr } from '@/core/util/durations';
 import { host } from '@/core/util/host';
-import { UITool } from '@/core/util/UITool';
 import { clock, type GameNode } from '@/engine';
 import { AdManager } from '@/rewards/AdManager';
 import { AdsCfgModel } from '@/rewards/ads/AdsCfgModel';
@@ -89,5 +89,5 @@ function isWheelReady(): boolean {
   const wheel = ads.getIdLucky();
   const pause = DataModelManager.getModel('AdsModel').getCoolingCdTime(wheel);
   const gone = Math.floor((clock.now() - LocalManager.getAppAdCoolCdTime(wheel)) / 1000);
-  return ads.isLoaded(wheel) && UITool.getCoolingTimeStr(pause - gone) === '';
+  return ads.isLoaded(wheel) && getCoolingTimeStr(pause - gone) === '';
 }

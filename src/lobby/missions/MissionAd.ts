@@ -5,7 +5,7 @@ import { setText } from '@/core/ui/setText';
 import { setUsable } from '@/core/ui/setUsable';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
-import { UITool } from '@/core/util/UITool';
+import { getCoolingTimeStr } from '@/core/util/durations';
 import { BoundComponent, clock, type GameNode, registerComponent } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
 import { AdiconTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
@@ -58,7 +58,7 @@ export class MissionAd extends BoundComponent {
   }
 
   private showTime(): void {
-    const time = UITool.getCoolingTimeStr(this.secondsLeft());
+    const time = getCoolingTimeStr(this.secondsLeft());
     setUsable(this.node, time === '');
     setText(this._AdLab, time || `+${this.mission.AdRewardNum}`);
   }

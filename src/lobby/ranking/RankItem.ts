@@ -4,8 +4,8 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { setText } from '@/core/ui/setText';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
+import { host } from '@/core/util/host';
 import { getSliptText } from '@/core/util/names';
-import { UITool } from '@/core/util/UITool';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { BoundComponent, type GameNode, registerComponent, Sprite } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
@@ -62,7 +62,7 @@ export class RankItem extends BoundComponent {
     }
     this.showHead(isPage(player?.Profile) ? '' : player?.Profile);
     this._Challenge.active = false;
-    if (player && !isGlobal && !ShowMyself && UITool.isMini()) {
+    if (player && !isGlobal && !ShowMyself && host.isInstantGame()) {
       findFriend(player, (hostId) => {
         if (!this.isValid || player !== this.row.player) return;
         this.rival = hostId;

@@ -13,7 +13,7 @@ import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { UIToggle } from '@/core/ui/UIToggle';
 import { host } from '@/core/util/host';
-import { UITool } from '@/core/util/UITool';
+import { getSliptText } from '@/core/util/names';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { type GameNode, registerComponent, Sprite } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
@@ -89,7 +89,7 @@ export class SetPanel extends UIBaseWindow {
 
   private updatePersonalInfo(): void {
     const { NickName, Profile } = DataModelManager.getModel('PersonalInfoModel');
-    setText(this._NickNameLab, UITool.getSliptText(NickName));
+    setText(this._NickNameLab, getSliptText(NickName));
     HeadAtlasModel.setPlayerHead(this._PlayerIcon.part(Sprite), Profile);
   }
 

@@ -8,6 +8,7 @@ import { setChecked } from '@/core/ui/setChecked';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { type GameNode, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -223,9 +224,9 @@ export class ReqInvitationPanel extends UIBaseWindow {
     if (!isFirst && this.friendsOf(this.shown).length > 0) return;
     const { fbFriendsList, gameFriendsList } = this.friendsInfoModel;
     const hasFriends = hasPlatformFriends() && fbFriendsList.length + gameFriendsList.length > 0;
-    const isForAll = isFirst && (UITool.isMini() || !game().isOnlineTeamUp());
+    const isForAll = isFirst && (host.isInstantGame() || !game().isOnlineTeamUp());
     if (hasFriends && !isForAll) return;
-    if (UITool.isMini()) this.share(game().miniEntryType === 'THREAD' ? MINI_FACEBOOK : MINI_MESSENGER);
+    if (host.isInstantGame()) this.share(game().miniEntryType === 'THREAD' ? MINI_FACEBOOK : MINI_MESSENGER);
     else this.share(hasPlatformFriends() ? APK_MESSENGER : APK_SYSTEM);
   }
 

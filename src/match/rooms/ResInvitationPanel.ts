@@ -8,7 +8,7 @@ import { askForUpdate } from '@/core/ui/askForUpdate';
 import { setText } from '@/core/ui/setText';
 import { setUsable } from '@/core/ui/setUsable';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UITool } from '@/core/util/UITool';
+import { getSliptText } from '@/core/util/names';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { clock, type GameNode, registerComponent, Sprite } from '@/engine';
 import { holds, INVITATION_LIFETIME, type ReceivedInvitation } from '@/hall/notices';
@@ -115,7 +115,7 @@ export class ResInvitationPanel extends UIBaseWindow {
   private show({ Uin, Nick, Profile, Content, startTime }: ReceivedInvitation): void {
     const portrait = this._HeadItem.getComponentInChildren(Sprite);
     if (portrait) HeadAtlasModel.setPlayerHead(portrait, Profile, Uin);
-    const name = UITool.getSliptText(Nick, NAME_LENGTH, true);
+    const name = getSliptText(Nick, NAME_LENGTH, true);
     setText(this._Who, textOf('FriendSystem.Friend_invite_whoinvite', { name }));
     this.content = parseParams(Content) ?? new Map();
     this.target = {};

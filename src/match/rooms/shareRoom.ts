@@ -1,4 +1,5 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import type { GameNode } from '@/engine';
 import { SNSReport } from '@/login/reports/SNSReport';
@@ -19,7 +20,7 @@ export function shareRoom(kind: number, window: GameNode): void {
     SNSReport.notifyReport(ReportType.ShareSnsType, isTeam ? SST_Teamup_Invite : SST_FriendInvite);
   const shareParams = roomContent();
   if (kind === MINI_FACEBOOK || kind === MINI_MESSENGER) {
-    if (!UITool.isMini()) return;
+    if (!host.isInstantGame()) return;
     report();
     const name = DataModelManager.getModel('PlayerInfoModel').selfNickName;
     const shareText = isTeam

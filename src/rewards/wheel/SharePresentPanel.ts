@@ -13,7 +13,7 @@ import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { UITool } from '@/core/util/UITool';
+import { getCoolingTimeStr } from '@/core/util/durations';
 import {
   call,
   clock,
@@ -236,7 +236,7 @@ export class SharePresentPanel extends UIBaseWindow {
       LocalManager.setAppAdCoolCdTime(place, clock.now());
       gone = 0;
     }
-    const text = UITool.getCoolingTimeStr(this.coolingTime - gone);
+    const text = getCoolingTimeStr(this.coolingTime - gone);
     this.isCooling = text !== '';
     setText(this._CoolTime, text);
     this._Cooling.active = this.isCooling;

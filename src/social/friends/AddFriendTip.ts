@@ -5,7 +5,7 @@ import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UITool } from '@/core/util/UITool';
+import { getSliptText } from '@/core/util/names';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { EdgeAlign, type GameNode, registerComponent, Sprite } from '@/engine';
 import { noteRejected } from '@/hall/rejected';
@@ -63,7 +63,7 @@ export class AddFriendTip extends UIBaseWindow {
     if (!request) return;
     const { uin, name, head, level } = request;
     this.dstUin = uin;
-    this.shownName = UITool.getSliptText(name);
+    this.shownName = getSliptText(name);
     setText(this._Lab_nickName, this.shownName);
     setText(this._Lab_level, `LV.${level}`);
     const portrait = this._HeadItem.getComponentInChildren(Sprite);

@@ -1,6 +1,6 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { setText } from '@/core/ui/setText';
-import { UITool } from '@/core/util/UITool';
+import { getSliptText } from '@/core/util/names';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { BoundComponent, type GameNode, Sprite } from '@/engine';
 import { textOf } from '@/text';
@@ -22,7 +22,7 @@ export class PersonItem<Shown extends Person = Person> extends BoundComponent {
   }
 
   protected get name(): string {
-    return UITool.getSliptText(this.person?.nickName, this.nameLength, true);
+    return getSliptText(this.person?.nickName, this.nameLength, true);
   }
 
   InitItem(person: Shown | undefined, index: number, withPortrait: boolean): void {

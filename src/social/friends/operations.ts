@@ -1,6 +1,6 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { toast } from '@/core/ui/toast';
-import { UITool } from '@/core/util/UITool';
+import { getSliptText } from '@/core/util/names';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { OP_TYPE, FRIENDS_OPERATION_ERR_CODE as Refusal } from '@/protocol/lobby/friends';
 import { EM_FRIEND_TYPE } from '@/protocol/lobby/personalInfo';
@@ -73,7 +73,7 @@ export function operate(
     }
     const result = answer.Result.tvalue;
     const text = answers[operation]?.[result];
-    const name = UITool.getSliptText(nickName, ConstDefine.NAME_MAX_LENGTH, true);
+    const name = getSliptText(nickName, ConstDefine.NAME_MAX_LENGTH, true);
     if (text) toast(textOf(text, { name }));
     done(result);
   });

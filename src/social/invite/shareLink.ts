@@ -1,3 +1,4 @@
+import { host } from '@/core/util/host';
 import { UITool } from '@/core/util/UITool';
 import { randomInt } from '@/engine';
 import { textOf } from '@/text';
@@ -37,7 +38,7 @@ export function shareLink(link: SharedLink): void {
     shared = undefined;
     tell?.();
   };
-  if (UITool.isMini()) {
+  if (host.isInstantGame()) {
     const share = { imgData: link.picture?.(), shareText: link.text ?? invitation(), shareParams, callback };
     ShareInviteManager.shareToMini(share, isPublic ? MINI_FACEBOOK : MINI_MESSENGER);
   } else if (UITool.isAndroid()) {

@@ -9,7 +9,7 @@ import { setUsable } from '@/core/ui/setUsable';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { UITool } from '@/core/util/UITool';
+import { getSliptText } from '@/core/util/names';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { type GameNode, ProgressBar, registerComponent, Sprite } from '@/engine';
 import { FriendsListTypes } from '@/login/reports/SnsType';
@@ -120,7 +120,7 @@ export class PlayerInfoPanel extends UIBaseWindow {
   }
 
   private fill(player: Pick<PersonalInfoSummary, 'NickName' | 'Profile' | 'Bean'> & OwnCounts): void {
-    setText(this._Name, UITool.getSliptText(player.NickName, NAME_LENGTH, true));
+    setText(this._Name, getSliptText(player.NickName, NAME_LENGTH, true));
     setText(this._Coins, FormatCoins2(player.Bean));
     const portrait = this._HeadItem.getComponentInChildren(Sprite);
     if (portrait) HeadAtlasModel.setPlayerHead(portrait, player.Profile, player.GameUin);

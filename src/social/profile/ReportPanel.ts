@@ -2,7 +2,7 @@ import { clack } from '@/core/audio/clack';
 import { setText } from '@/core/ui/setText';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UITool } from '@/core/util/UITool';
+import { getSliptText } from '@/core/util/names';
 import { type GameNode, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
@@ -30,7 +30,7 @@ export class ReportPanel extends UIBaseWindow {
     if (!player) return;
     const [uin, name] = player;
     this.reportUin = uin;
-    this.reportName = UITool.getSliptText(name, NAME_LENGTH, true);
+    this.reportName = getSliptText(name, NAME_LENGTH, true);
     setText(this._People, textOf('ReportText.Report_People', { name: this.reportName }));
   }
 
