@@ -368,7 +368,8 @@ test('whoever plays in a wide window can end the play of the server for him, too
   Object.assign(environment, { windowWidth: 1280, windowHeight: 800 });
   others = await sitDown(servers, DUEL, 1);
   await ownTurn();
-  MessageCenter.sendMessage(MessageIDS.MsgID_Trust, { trustState: 1 });
+  // A captured token may still run home: this word does not wait for it.
+  MessageCenter.sendMessage(MessageIDS.MsgID_Trust, { trustState: 1 }, false);
   const button = find('TrustToggle');
   const { x, y } = screen.toPage(button.middle);
   expect([x > 0 && x < 1280, y > 0 && y < 800]).toEqual([true, true]);
