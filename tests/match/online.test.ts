@@ -76,6 +76,8 @@ test('whoever takes friend requests is pointed at once in his life', async () =>
   await sitDown();
   MessageCenter.setGlobalCacheMessage(false);
   UIManager.getInstance().hideLoading(true);
+  // The prizes are told first, and lie over the seats.
+  await until(() => !isShown('PrizePanel'));
   expect([0, 1].map((seat) => find('PlayerManager').children[seat]?.findDeep('_giftBtn')?.active)).toEqual([
     false,
     true,
