@@ -19,7 +19,7 @@ interface Announcement {
 
 /** Announcements, with what is given for reading them. */
 export function serveAnnouncements(servers: Servers): void {
-  const { hall, accounts, catalogue, clock, tables } = servers;
+  const { hall, accounts, calendar, catalogue, clock, tables } = servers;
   const now = () => secondsOf(clock);
 
   const announcements = tables.view((read) => {
@@ -39,16 +39,22 @@ export function serveAnnouncements(servers: Servers): void {
         experience > 0 && begin <= now() && now() < end && !once[announcementKey(announcement_id)],
     );
 
-  hall.answer(CReqQueryAnnounceInfoPara, (_ask, { uin }) => {
-    const account = accounts.get(uin);
-    return {
-      ResultID: 0,
-      AnnounceInfo: (account ? announcementsFor(account) : []).map(({ announcement_id }) => ({
-        AnnounceID: announcement_id,
-        AnnounceStatus: TARVO_ANNOUNCE_STATUS.TARVO_ANNOUNCE_NOT_AWARD,
-      })),
-    };
-  });
+  /** The game shows each daily. One that gives nothing is told on one day: nobody reads the same news every morning. */
+  const tell = (account: Account) =>
+    announcementsFor(account).filter(({ announcement_id, announcement_reward_info: rewards }) => {
+      if (rewards.length > 0) return true;
+      const key = announcementKey(announcement_id);
+      account.last[key] ??= now();
+      return calendar.dayOf(account.last[key]) === calendar.today;
+    });
+
+  hall.answer(CReqQueryAnnounceInfoPara, (_ask, { uin }) => ({
+    ResultID: 0,
+    AnnounceInfo: accounts.change([uin], tell).map(({ announcement_id }) => ({
+      AnnounceID: announcement_id,
+      AnnounceStatus: TARVO_ANNOUNCE_STATUS.TARVO_ANNOUNCE_NOT_AWARD,
+    })),
+  }));
 
   hall.answer(CReqGetAnnounceRewardPara, ({ AnnounceID }, { uin }) =>
     accounts.change([uin], (account) => {

@@ -1,7 +1,12 @@
 import { expect, it } from 'vitest';
 import { SteppedClock } from '@/base/SteppedClock';
 import { Goods, labelType, type Offer as Terms } from '@/protocol/goods';
-import { CReqGetNewbieReward, CReqLotteryMsgPara, CReqSignInPara } from '@/protocol/lobby/activityCenter';
+import {
+  CReqGetNewbieReward,
+  CReqLotteryMsgPara,
+  CReqQueryAnnounceInfoPara,
+  CReqSignInPara,
+} from '@/protocol/lobby/activityCenter';
 import { CReqGetADRewardMsgPara } from '@/protocol/lobby/ads';
 import { FetchEndlessGiftReq, GetRewardEndlessGiftReq } from '@/protocol/lobby/endlessGifts';
 import { CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
@@ -203,6 +208,20 @@ it('shows what was bought for many years as long as it lasts', () => {
   const years =
     Number(Item.tvalue.find(({ ID }) => ID.tvalue === 452021002)?.ValidTime.tvalue) / 365.25 / 86_400 + 1970;
   expect(Math.floor(years)).toBe(2038);
+});
+
+it('tells news on one day, and offers coins until they are taken', () => {
+  const { players, servers, clock } = open('ann');
+  const [ann] = players as [TestPlayer];
+  const told = () =>
+    ask(ann, CReqQueryAnnounceInfoPara).AnnounceInfo.tvalue.map(({ AnnounceID }) => AnnounceID.tvalue);
+  expect(told()).toEqual([]);
+  servers.accounts.change([ann.uin], (account) => {
+    account.experience = 10;
+  });
+  const [first, again] = [told(), told()];
+  clock.advance(DAY);
+  expect([first, again, told()]).toEqual([[1, 2, 3], [1, 2, 3], [1]]);
 });
 
 it('names the reward for levels to the match only when it can be taken', () => {
