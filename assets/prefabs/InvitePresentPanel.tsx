@@ -36,14 +36,14 @@ export default (
           text=""
         />
       </node>
-      <Card name="Text" y={18} width={INSIDE} height={166}>
+      <Card name="Text" y={26} width={INSIDE} height={166}>
         <node name="_Content" y={2} width={INSIDE - 40} height={140}>
           <RichText look="head" size={32} overflow="wrap" align="center" />
         </node>
       </Card>
       <Caption
         name="Hint"
-        y={-104}
+        y={-92}
         width={INSIDE - 20}
         height={66}
         look="body"
@@ -51,7 +51,7 @@ export default (
         overflow="wrap"
         dataID="ShareText.Invite_gift_text3"
       />
-      <node name="Buttons" y={-246} width={380}>
+      <node name="Buttons" y={-230} width={380}>
         <Layout gap={14} />
         <TextButton
           name="_BtnInvite"

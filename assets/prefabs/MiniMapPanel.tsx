@@ -9,18 +9,10 @@ export default (
   <node name="MiniMapPanel">
     <MiniMapPanel />
     <SetupFrame title="label_text.Scene_MiniMapOnline_Title">
-      <node name="Board" y={282} width={280} height={280}>
+      <node name="Board" y={290} width={300} height={300}>
         <Sprite frame="boards/small" />
       </node>
-      <Caption
-        name="Note"
-        y={112}
-        width={560}
-        height={40}
-        look="head"
-        size={28}
-        dataID="Tips.Lobby_mini_tips"
-      />
+      <Caption name="Note" y={114} width={560} height={40} look="body" dataID="Tips.Lobby_mini_tips" />
       <Heading y={56} dataID="label_text.Common_Choose_Bet" />
       <StakeCard y={-130} />
       <CoinRow y={-340} />

@@ -30,12 +30,12 @@ export function GoodsCell(node: NodeSettings): Prefab {
         <Button />
         <Card name="Card" {...CELL} />
       </node>
-      <node name="_GoodsSprite" y={50} width={112} height={112}>
+      <node name="_GoodsSprite" y={57} width={110} height={110}>
         <Sprite />
       </node>
       <Caption
         name="_GoodsName"
-        y={-26}
+        y={-20}
         width={180}
         height={50}
         overflow="wrap"
