@@ -123,7 +123,6 @@ export class Windows extends Overlays {
     MirvoFacade.getLogger().info(`UIManager ShowWindow id = ${id}`);
     if (this.isUnasked) request = { ...request, isUnasked: true };
     this.asked.set(id, request);
-    this.showLoading();
     const made = this.windowList.get(id);
     if (made?.isValid) {
       this.hideLoading();
@@ -337,6 +336,8 @@ export class Windows extends Overlays {
     this.windowList.set(id, null);
     this.currentWindows.set(id, null);
     this.loading.set(id, load);
+    const url = WindowUrl[id] ?? '';
+    if (!resources.get(url, 'prefab')) this.showLoading();
     // The scene may have ended meanwhile, and the window with it.
     const getRequest = () => (this.loading.get(id) === load ? this.asked.get(id) : undefined);
     let isLate = false;
@@ -350,7 +351,7 @@ export class Windows extends Overlays {
       },
       PATIENCE,
     );
-    ResourceLoader.loadRes(WindowUrl[id] ?? '', 'prefab', (_error, prefab) => {
+    ResourceLoader.loadRes(url, 'prefab', (_error, prefab) => {
       endWaiting();
       const request = getRequest();
       if (!request) return;

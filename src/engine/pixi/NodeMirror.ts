@@ -94,22 +94,21 @@ export class NodeMirror implements NodeView {
     return !this.isHidden;
   }
 
-  /** Makes the mirrors of new children, if any. They make those of their own children when it is their turn. */
-  makeChildren(): boolean {
-    if (!(this.what & Change.Children) || !this.node.isValid) return false;
+  /** Whether children may have come. */
+  get hasNew(): boolean {
+    return (this.what & Change.Children) !== 0 && this.node.isValid;
+  }
+
+  /** Makes the mirrors of new children. They make those of their own children when it is their turn. */
+  makeChildren(): void {
+    if (!this.hasNew) return;
     this.what = (this.what & ~Change.Children) | MADE;
     const { inner } = this;
-    let hasMade = false;
     for (const child of this.node.drawOrder) {
       if (!child.active || child.view) continue;
-      if (isOutside(child, inner)) {
-        this.mirrors.unseen.push(child);
-        continue;
-      }
-      new NodeMirror(child, this.mirrors, inner);
-      hasMade = true;
+      if (isOutside(child, inner)) this.mirrors.unseen.push(child);
+      else new NodeMirror(child, this.mirrors, inner);
     }
-    return hasMade;
   }
 
   /** Has the texts painted anew, because the size of the pixels has changed. */

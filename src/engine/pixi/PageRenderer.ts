@@ -27,6 +27,8 @@ extensions.add(GraphicsPipe, GraphicsContextSystem, StencilMask);
  */
 const FRAME = 40;
 const FOR_NEW = 10;
+/** One in which the game has needed more ms than this leaves all that is new to the next one. */
+const LONG_FRAME = 60;
 /** The same for what nobody sees yet, or any more. */
 const FOR_UNSEEN = 4;
 /** Shown where nothing is drawn. */
@@ -47,6 +49,8 @@ export class PageRenderer {
   private readonly mirrors: Mirrors;
   private readonly mirror: NodeMirror;
   private stale = true;
+  /** What is new had to wait for this frame: once is enough. */
+  private hasWaited = false;
   /** The page's own screen lies over the game: nobody sees it before all is there. */
   isCovered = true;
 
@@ -118,12 +122,19 @@ export class PageRenderer {
 
   /** Draws when something has changed since the last time, and tells whether it had. `since` is when the frame began. */
   render(since = performance.now()): boolean {
-    const end = Math.max(since + FRAME, performance.now() + FOR_NEW);
-    if (!this.update(this.isCovered ? Number.POSITIVE_INFINITY : end) && !this.stale) return false;
+    if (!this.update(this.endOfNew(since)) && !this.stale) return false;
     this.stale = false;
     Ticker.system.update();
     this.renderer.render({ container: this.stage });
     return true;
+  }
+
+  /** Until when what is new may be made in a frame that began then. */
+  private endOfNew(since: number): number {
+    if (this.isCovered) return Number.POSITIVE_INFINITY;
+    const now = performance.now();
+    this.hasWaited = !this.hasWaited && now - since > LONG_FRAME;
+    return this.hasWaited ? now : Math.max(since + FRAME, now + FOR_NEW);
   }
 
   private tidy(): void {
@@ -148,12 +159,15 @@ export class PageRenderer {
 
   /** Goes on with what is new until then, and tells whether all of it is made, and can be shown in the same frame. */
   private makeNew(end: number): boolean {
-    const { changed } = this.mirrors;
+    let hasMade = false;
     // What is made here follows in the list.
-    for (let i = 0; i < changed.length; i++) {
-      if (changed[i]?.makeChildren() && performance.now() > end) return false;
+    for (const mirror of this.mirrors.changed) {
+      if (!mirror.hasNew) continue;
+      if (performance.now() >= end) return false;
+      mirror.makeChildren();
+      hasMade = true;
     }
-    return true;
+    return !hasMade || performance.now() < end;
   }
 
   private takeOver(): boolean {

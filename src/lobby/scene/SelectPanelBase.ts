@@ -64,13 +64,17 @@ export class SelectPanelBase extends Component {
 
   /** Back from a match: the main window, and over it the one in which the match was set up. */
   showMainSelectPanel(): void {
-    queryProfile();
     const windows = UIManager.getInstance();
     // One that is still on its way takes the main window's place when it comes; without a line it may not.
     if (!SETUP_WINDOWS.some((id) => windows.GetWindow(id))) {
       windows.ShowWindow(windowID.WindowID_MainSelectPanel, undefined, null, undefined, false);
       this.showLastSetup();
     }
+    this.scheduleOnce(this.askForNews); // on a slow phone the windows have filled this frame
+  }
+
+  private askForNews(): void {
+    queryProfile();
     queryFriendRequests();
     listenToHall();
   }

@@ -65,7 +65,7 @@ export class GameEvent extends Component {
   override onLoad(): void {
     loadEffects(matchEffects.start);
     ResourceLoader.loadRes('prefabs/ClassicGuide', 'prefab'); // a beginner's first turn has a tip already
-    if (this.gameModel.isOnlineGame()) this.addSeats();
+    if (this.gameModel.isOnlineGame()) this.steps.push(() => this.addSeats());
     MessageCenter.addListen(this, this.onMatchGame, MessageIDS.MsgID_MatchGame);
     MessageCenter.addListen(this, this.onEnterRoomSucceed, MessageIDS.MsgID_EnterRoomSucceed);
     MessageCenter.addListen(this, this.onEnterRoomFailed, MessageIDS.MsgID_EnterRoomFailed);
@@ -214,6 +214,8 @@ export class GameEvent extends Component {
 
   private onEnterRoomSucceed(origin: EntryOrigin): void {
     const { gameModel } = this;
+    // The server may be faster than the frames.
+    for (const step of this.steps.splice(0)) step();
     reportStage(GAME_STATE_TYPE.GST_ENTER_ROOM_SUCCEED);
     this.initGamePanel();
     if (gameModel.isInGame) {
