@@ -24,6 +24,7 @@ function saved(savedName: string, gameInfo: object = {}): SavedGame {
     gameInfo: {
       gameType: GameTypes.GT_Local,
       playerNum: 2,
+      color: 2,
       names: ['Priya', 'Lucas'],
       CurSeat: 2,
       ...gameInfo,
@@ -54,13 +55,15 @@ test('what cannot be played is not listed, and the others keep their places', ()
   savedGames.add(saved('whole'));
   savedGames.add(saved('of another kind', { gameType: GameTypes.GT_Online }));
   savedGames.add(saved('too many players', { playerNum: 7 }));
+  savedGames.add(saved('teams of one, as a newer release may have them', { gameType: GameTypes.GT_TeamUpLocal }));
+  savedGames.add(saved('a colour that is none', { color: 'gold' }));
   savedGames.add(saved('nobody on turn', { CurSeat: undefined }));
   savedGames.add(saved('a seat without a player', { CurSeat: 1, playerNum: 2 }));
   savedGames.add(saved('names that are none', { names: [{}, null] }));
   savedGames.add(saved('players of no kind', { playerTypes: null }));
   savedGames.add(saved(''));
   storage.setItem(LIST, JSON.stringify([...JSON.parse(storage.getItem(LIST) ?? ''), 'damaged', null]));
-  expect(savedGames.list()).toEqual([{ index: 7, game: saved('whole') }]);
+  expect(savedGames.list()).toEqual([{ index: 9, game: saved('whole') }]);
 });
 
 test('a full store says so', () => {

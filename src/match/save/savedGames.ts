@@ -28,17 +28,21 @@ function unwrap(text: unknown, way: Way): SavedGame | undefined {
   }
 }
 
-/** Whether there are players with names and tokens, and one of them is on turn. */
+/**
+ * Whether so many can play it here, which a newer release may have stored, there are players with names and tokens, and
+ * one of them is on turn.
+ */
 function isWhole({ gameInfo, playersInfo }: SavedGame): boolean {
-  const { playerNum, names, CurSeat, playerTypes = [], robotLevel = [], teamCodes = [] } = gameInfo;
-  const { PLAYER_TWO, PLAYER_SIX, PlayerChessMaxNum } = ConstDefine;
+  const { gameType, playerNum, color, names, CurSeat } = gameInfo;
+  const { playerTypes = [], robotLevel = [], teamCodes = [] } = gameInfo;
+  const { PLAYER_TWO, PlayerChessMaxNum } = ConstDefine;
   const areTokens = (list: ArrayLike<number>) =>
     list.length === PlayerChessMaxNum && Array.from(list).every(Number.isInteger);
   const seats = playerNum === PLAYER_TWO ? [0, 2] : [...playersInfo.keys()];
   const onTurn = playersInfo[seats.indexOf(CurSeat)];
   return (
-    playerNum >= PLAYER_TWO &&
-    playerNum <= PLAYER_SIX &&
+    modeOf(gameType).players.includes(playerNum) &&
+    Number.isInteger(color) &&
     names.length >= playerNum &&
     names.every((name) => typeof name === 'string') &&
     [playerTypes, robotLevel, teamCodes].every(Array.isArray) &&
