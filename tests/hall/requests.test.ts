@@ -138,7 +138,8 @@ test('results of computer games go out in full records, and count only when the 
     UseItemNum: 0,
     FinishNum: 4,
   };
-  LocalManager.setString('computerScore', JSON.stringify(Array(40).fill(score)));
+  const ofNewerRelease = { ...score, Stars: 3 };
+  LocalManager.setString('computerScore', JSON.stringify([ofNewerRelease, ...Array(39).fill(score)]));
   const waiting = () => LocalManager.getJson<unknown[]>('computerScore')?.length;
   GameResultReport.reportByOfflineToOnline();
   const { ScoreInfo } = sent[0]!.request as InstanceType<typeof CReqReportGameScoreMsgPara>;

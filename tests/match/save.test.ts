@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { memoryStore, setStorage, storage } from '@/engine';
 import type { SavedGame } from '@/match/save/records';
-import { savedComputerGame, savedGames } from '@/match/save/savedGames';
+import { interruptedGame, savedComputerGame, savedGames } from '@/match/save/savedGames';
 import { startGame } from '../harness';
 
 beforeAll(startGame, 60_000);
@@ -55,7 +55,9 @@ test('what cannot be played is not listed, and the others keep their places', ()
   savedGames.add(saved('whole'));
   savedGames.add(saved('of another kind', { gameType: GameTypes.GT_Online }));
   savedGames.add(saved('too many players', { playerNum: 7 }));
-  savedGames.add(saved('teams of one, as a newer release may have them', { gameType: GameTypes.GT_TeamUpLocal }));
+  savedGames.add(
+    saved('teams of one, as a newer release may have them', { gameType: GameTypes.GT_TeamUpLocal }),
+  );
   savedGames.add(saved('a colour that is none', { color: 'gold' }));
   savedGames.add(saved('nobody on turn', { CurSeat: undefined }));
   savedGames.add(saved('a seat without a player', { CurSeat: 1, playerNum: 2 }));
@@ -64,6 +66,13 @@ test('what cannot be played is not listed, and the others keep their places', ()
   savedGames.add(saved(''));
   storage.setItem(LIST, JSON.stringify([...JSON.parse(storage.getItem(LIST) ?? ''), 'damaged', null]));
   expect(savedGames.list()).toEqual([{ index: 9, game: saved('whole') }]);
+});
+
+test('a match that a newer release was playing waits for that', () => {
+  const text = JSON.stringify({ GameSaveData: saved('', { gameType: 99 }) });
+  storage.setItem('InterruptedGame', text);
+  interruptedGame.rescue();
+  expect(storage.getItem('InterruptedGame')).toBe(text);
 });
 
 test('a full store says so', () => {

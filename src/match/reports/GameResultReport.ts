@@ -38,9 +38,28 @@ const MOST_SENT = 32;
 const session = () => DataModelManager.getModel('SessionModel');
 const match = () => DataModelManager.getModel('GameInfoModel');
 
+const noScore: Score = {
+  Result: 0,
+  Type: 0,
+  PlayerNum: 0,
+  Rank: 0,
+  KickNum: 0,
+  BeKickNum: 0,
+  UseItemNum: 0,
+  FinishNum: 0,
+  Reserve0: 0,
+};
+
+/** Another release may have left more in a result than this one can send, or less. */
+function scoreIn(stored: Partial<Score>): Score {
+  const members = Object.keys(noScore).map((name) => [name, Number(stored[name as keyof Score]) || 0]);
+  return { ...noScore, ...Object.fromEntries(members) };
+}
+
 function readWaiting(): Score[] {
-  const stored = LocalManager.getJson(KEY);
-  return Array.isArray(stored) ? stored : [];
+  const stored = LocalManager.getJson<(Partial<Score> | null)[]>(KEY);
+  if (!Array.isArray(stored)) return [];
+  return stored.flatMap((score) => (typeof score?.Result === 'number' ? scoreIn(score) : []));
 }
 
 function keep(scores: Score[]): void {

@@ -119,11 +119,13 @@ export const interruptedGame = {
   rescue(): void {
     const text = LocalManager.getString(INTERRUPTED_KEY);
     if (text === null) return;
-    // Its own room may be what the store needs to take it elsewhere.
-    LocalManager.removeString(INTERRUPTED_KEY);
     const local = unwrap(text, 'local');
     const computer = unwrap(text, 'computer');
-    const isKept = local ? savedGames.add(local) : !computer || savedComputerGame.write(computer);
+    // A newer release may have left it, and go on with it.
+    if (!local && !computer) return;
+    // Its own room may be what the store needs to take it elsewhere.
+    LocalManager.removeString(INTERRUPTED_KEY);
+    const isKept = (!local || savedGames.add(local)) && (!computer || savedComputerGame.write(computer));
     if (!isKept) LocalManager.keepString(INTERRUPTED_KEY, text);
   },
 };
