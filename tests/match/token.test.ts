@@ -123,13 +123,13 @@ test('a shield is remembered in the base, seen on the way, and gone at home', as
 test('a reset token is at rest', async () => {
   const chess = token();
   chess.ani.play('UI_Chess_ChessCrash_UnderAttack');
-  chess.attackAnim.play();
+  chess.shine('FX_shouji');
   await wait(0.3);
   chess.ResetAni();
   await wait(0.5);
   const { x, y, rotation, scaleX, scaleY } = chess.aniSprite;
   expect([x, y, rotation, scaleX, scaleY]).toEqual([0, 0, 0, 1, 1]);
-  expect([chess.attackAnim.node.opacity, chess.smokeNode.opacity]).toEqual([0, 0]);
+  expect([chess.light?.node.opacity, chess.smokeNode.opacity]).toEqual([0, 0]);
 });
 
 // What the board does at the same time, in seconds.

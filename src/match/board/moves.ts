@@ -204,7 +204,7 @@ export function hop(board: Checkerboard, seat: number, onStep: () => void, steps
 function rest({ gameModel }: Checkerboard, chess: Chess, square: MapGrid): void {
   const isHome = chess.GridIndex === gameModel.playerMaxGrid - 1;
   chess.ani.play(isHome ? 'UI_Chess_ziji' : 'UI_Chess_Land');
-  if (square.isSpecialPoint) chess.attackAnim.play('FX_safe');
+  if (square.isSpecialPoint) chess.shine('FX_safe');
 }
 
 export function takeOff(board: Checkerboard, seat: number, index: number): void {

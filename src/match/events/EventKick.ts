@@ -51,7 +51,7 @@ export const EventKick = {
 };
 
 function showPride(captor: Chess): void {
-  captor.attackAnim.play();
+  captor.shine('FX_shouji');
   const key = `deyi${captor.GridIndex}${captor.ChessPlayerIndex}`;
   ChessEmojiPool.getInstance().getEmojiObj(captor, PROUD_EMOJI, key);
 }

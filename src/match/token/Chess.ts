@@ -6,7 +6,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UITool } from '@/core/util/UITool';
-import { Animation, Button, Component, type GameNode, type Touch } from '@/engine';
+import { Animation, Button, Component, type GameNode, instantiate, type Prefab, type Touch } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { Checkerboard } from '../board/Checkerboard';
 import '../guide/ClassicGuideModel';
@@ -26,6 +26,8 @@ const LAST_TOKEN = ConstDefine.PlayerChessMaxNum - 1;
 
 /** One token of a seat: where it is, what it may do, and how it shows that. */
 export class Chess extends Component {
+  /** What shines around it. */
+  lightPrefab!: Prefab;
   /** Path index at which the current move began. */
   BeginMoveIndex = 0;
   checkerBoard!: Checkerboard;
@@ -50,7 +52,8 @@ export class Chess extends Component {
   aniSprite!: GameNode;
   roundSprite!: GameNode;
   smokeNode!: GameNode;
-  attackAnim!: Animation;
+  /** Absent until the token shines for the first time: many never do, and a match begins sooner. */
+  light: Animation | null = null;
   protectiveCover: GameNode | null = null;
   shieldAni: Animation | null = null;
 
@@ -81,7 +84,6 @@ export class Chess extends Component {
     this.aniSprite = this.node.child('Node/ChessAnim/Sprite');
     this.roundSprite = this.node.child('Node/ChessAnim/Round');
     this.smokeNode = this.node.child('Node/ChessAnim/yan1_00000');
-    this.attackAnim = this.node.child('FX_shouji').part(Animation);
     this.protectiveCover = this.node.find('Node/ChessAnim/Props_Shield');
     this.shieldAni = this.protectiveCover?.getComponent(Animation) ?? null;
     for (const animation of this.node.getComponentsInChildren(ChessAnimation)) animation.init(this, board);
@@ -175,17 +177,29 @@ export class Chess extends Component {
 
   // Looks
 
+  /** Shines after a capture, or because it is safe. */
+  shine(clip: 'FX_shouji' | 'FX_safe'): void {
+    if (!this.light) {
+      const node = instantiate(this.lightPrefab);
+      this.node.addChild(node);
+      this.light = node.part(Animation);
+    }
+    this.light.play(clip);
+  }
+
   /** Stops everything that the token does, and shows it at rest. */
   ResetAni(): void {
     stopClip(this.ani);
-    stopClip(this.attackAnim);
     this.node.stopAllActions();
     const { aniSprite } = this;
     aniSprite.scale = 1;
     aniSprite.setPosition(0, 0);
     aniSprite.rotation = 0;
     aniSprite.anchorY = 0;
-    this.attackAnim.node.opacity = 0;
+    if (this.light) {
+      stopClip(this.light);
+      this.light.node.opacity = 0;
+    }
     this.smokeNode.opacity = 0;
     this.roundSprite.active = false;
     this.hideShield();

@@ -1,6 +1,6 @@
 import type { BoardName } from '@/core/const/gameModes';
 import { ToSee } from '@/core/ui/ToSee';
-import { Animation, Button, Sprite } from '@/engine';
+import { Animation, Button, type Prefab, Sprite } from '@/engine';
 import { Chess } from './Chess';
 import { ChessAnimation } from './ChessAnimation';
 import { lightClips, shieldClips, tokenClips } from './tokenClips';
@@ -19,7 +19,7 @@ export function Token({ board }: { board: BoardName }) {
   const foot = height / 8;
   return (
     <node name="Chess" width={width} height={height} anchorY={-ground / height} touchMargin={12}>
-      <Chess />
+      <Chess lightPrefab={Light({ foot: foot + ground - RISE })} />
       <ToSee />
       <Button />
       <node name="Node">
@@ -50,23 +50,29 @@ export function Token({ board }: { board: BoardName }) {
           </node>
         </node>
       </node>
-      <node name="FX_shouji" y={RISE} opacity={0}>
-        <Animation clips={lightClips} defaultClip="FX_shouji" />
-        <node name="Burst">
-          <Sprite frame="match/fx_burst" />
-        </node>
-        <node name="Flash">
-          <Sprite frame="match/fx_flash" />
-        </node>
-        <node name="Ring" y={foot + ground - RISE} width={80} height={80}>
-          <Sprite frame="match/fx_ring" />
-        </node>
-        {[0, 1, 2].map((i) => (
-          <node name={`Star${i}`} width={34} height={34}>
-            <Sprite frame="match/fx_star" />
-          </node>
-        ))}
+    </node>
+  );
+}
+
+/** What shines around a token when it captures another one, or is safe. */
+function Light({ foot }: { foot: number }): Prefab {
+  return (
+    <node name="FX_shouji" y={RISE} opacity={0}>
+      <Animation clips={lightClips} defaultClip="FX_shouji" />
+      <node name="Burst">
+        <Sprite frame="match/fx_burst" />
       </node>
+      <node name="Flash">
+        <Sprite frame="match/fx_flash" />
+      </node>
+      <node name="Ring" y={foot} width={80} height={80}>
+        <Sprite frame="match/fx_ring" />
+      </node>
+      {[0, 1, 2].map((i) => (
+        <node name={`Star${i}`} width={34} height={34}>
+          <Sprite frame="match/fx_star" />
+        </node>
+      ))}
     </node>
   );
 }
