@@ -76,12 +76,12 @@ export default (
           <LocalizedLabel dataID="AddGameFriends.activityTip" />
         </node>
       </node>
-      <node name="Left" x={204} y={334} width={164} height={56}>
+      <node name="_TimeLeft" x={204} y={334} width={164} height={56}>
         <Sprite frame="common/toast" />
         <node name="Clock" x={-56} width={42} height={42}>
           <Sprite frame="lobby/clock" />
         </node>
-        <Caption name="_TimeLabel" x={23} y={1} width={102} height={36} look="number" text="00:00:00" />
+        <Caption name="_TimeLabel" x={23} y={1} width={102} height={36} look="number" text="" />
       </node>
       <ScrollArea name="List" y={-38} width={ROW.width} height={624} content="_MissionContent" gap={14} />
       <Caption

@@ -19,11 +19,14 @@ declare module '@/core/const/windowID' {
 export class AddFriendMissionPanel extends UIBaseWindow {
   addFriendMissionItem!: Prefab;
 
+  /** Seen when it has been told: not all missions end. */
+  _TimeLeft!: GameNode;
   _TimeLabel!: GameNode;
   _MissionContent!: GameNode;
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
+    this._TimeLeft.active = false;
     MessageCenter.addListen(this, this.UpdateTime, MessageIDS.MsgID_UpdateAddFriendsTime);
     MessageCenter.addListen(this, this.UpdateMissionList, MessageIDS.MsgID_UpdateAddFriendsUI);
   }
@@ -34,6 +37,7 @@ export class AddFriendMissionPanel extends UIBaseWindow {
   }
 
   private UpdateTime([text, left]: readonly [text: string, ms: number]): void {
+    this._TimeLeft.active = true;
     setText(this._TimeLabel, text);
     if (left >= 0 || !this.node.active) return;
     UIManager.getInstance().HideWindow(windowID.WindowID_AddFriendPanel);
