@@ -125,6 +125,7 @@ test('a reset token is at rest', async () => {
   chess.ani.play('UI_Chess_ChessCrash_UnderAttack');
   chess.shine('FX_shouji');
   await wait(0.3);
+  expect(chess.light?.node.opacity).toBe(255);
   chess.ResetAni();
   await wait(0.5);
   const { x, y, rotation, scaleX, scaleY } = chess.aniSprite;

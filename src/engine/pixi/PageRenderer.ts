@@ -49,7 +49,7 @@ export class PageRenderer {
   private readonly mirrors: Mirrors;
   private readonly mirror: NodeMirror;
   private stale = true;
-  /** What is new had to wait for this frame: once is enough. */
+  /** Some of what is new had to wait for this frame, and goes on in it, however long it is. */
   private hasWaited = false;
   /** The page's own screen lies over the game: nobody sees it before all is there. */
   isCovered = true;
@@ -122,7 +122,9 @@ export class PageRenderer {
 
   /** Draws when something has changed since the last time, and tells whether it had. `since` is when the frame began. */
   render(since = performance.now()): boolean {
-    if (!this.update(this.endOfNew(since)) && !this.stale) return false;
+    const isSeen = this.update(this.endOfNew(since));
+    this.hasWaited = this.mirrors.changed.length > 0;
+    if (!isSeen && !this.stale) return false;
     this.stale = false;
     Ticker.system.update();
     this.renderer.render({ container: this.stage });
@@ -133,8 +135,8 @@ export class PageRenderer {
   private endOfNew(since: number): number {
     if (this.isCovered) return Number.POSITIVE_INFINITY;
     const now = performance.now();
-    this.hasWaited = !this.hasWaited && now - since > LONG_FRAME;
-    return this.hasWaited ? now : Math.max(since + FRAME, now + FOR_NEW);
+    if (now - since > LONG_FRAME && !this.hasWaited) return now;
+    return Math.max(since + FRAME, now + FOR_NEW);
   }
 
   private tidy(): void {
