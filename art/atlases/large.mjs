@@ -1,4 +1,7 @@
 // What windows show large: prizes, achievements, and what stands in place of an empty list.
+import { COLOURS } from '../look/colours.mjs';
+import { pressed, raised } from '../look/surfaces.mjs';
+import { picture } from '../look/svg.mjs';
 import { PARTS } from '../parts/index.mjs';
 import { emoji } from '../tools/sources.mjs';
 
@@ -21,11 +24,19 @@ const THINGS = {
 /** The star of a new level. */
 const star = () => PARTS.star.draw().replace(/ width="\d+" height="\d+"/, ` width="${SIZE}" height="${SIZE}"`);
 
+/** Buttons that are twice as high as the others, with outlines as theirs. */
+const BUTTON = { w: 220, h: 180, r: 88 };
+const button = (make) => ({ w: BUTTON.w, h: BUTTON.h, slice: [100, 0, 100, 0], draw: () => picture(BUTTON.w, BUTTON.h, make) });
+const up = (colour) => button((pen) => raised(pen, 0, 0, BUTTON.w, BUTTON.h, BUTTON.r, COLOURS[colour]));
+
 export const large = {
   scale: 1.5, // the emoji have no more pixels
   quality: 76,
   pictures: {
     ...Object.fromEntries(Object.entries(THINGS).map(([name, code]) => [name, emoji(code, SIZE)])),
+    button_green: up('green'),
+    button_green_down: button((pen) => pressed(pen, BUTTON.w, BUTTON.h, BUTTON.r, COLOURS.green)),
+    button_off: up('grey'),
     star: { w: SIZE, h: SIZE, draw: star },
   },
 };

@@ -75,8 +75,8 @@ export default (
       </node>
       <RoundButton name="_AugmentCoins" x={210} y={-176} colour="blue" sign="plus" />
       <node name="_RoleDice" y={-354} width={400} height={180}>
-        <Sprite frame="common/button_green" />
-        <Button pressedFrame="common/button_green_down" disabledFrame="common/button_off" />
+        <Sprite frame="large/button_green" />
+        <Button pressedFrame="large/button_green_down" disabledFrame="large/button_off" />
         <node name="Dice1" x={-62} y={8} width={104} height={104} rotation={-10}>
           <Sprite frame="dice/img_default_dice_3_playing" />
         </node>
