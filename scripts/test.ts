@@ -1,6 +1,18 @@
 // Runs every check of the project, and ends with one line that counts them all.
 import { spawnSync } from 'node:child_process';
-import { startVitest } from 'vitest/node';
+import { BaseSequencer, startVitest, type TestSpecification } from 'vitest/node';
+
+/**
+ * Has the walks begin first. They take longest, and where nobody has measured that yet they would be the last: alone, on one
+ * core.
+ */
+class WalksFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
+    const isWalk = ({ moduleId }: TestSpecification) => moduleId.includes('/tests/walks/');
+    const sorted = await super.sort(files);
+    return [...sorted.filter(isWalk), ...sorted.filter((file) => !isWalk(file))];
+  }
+}
 
 const count = { passed: 0, failed: 0 };
 
@@ -13,7 +25,7 @@ for (const check of ['types', 'lint']) {
   count[status === 0 ? 'passed' : 'failed']++;
 }
 
-const vitest = await startVitest('test', [], { watch: false });
+const vitest = await startVitest('test', [], { watch: false, sequence: { sequencer: WalksFirst } });
 for (const file of vitest.state.getTestModules()) {
   for (const test of file.children.allTests()) {
     const { state } = test.result();
