@@ -213,21 +213,23 @@ export class GameServer implements Listener {
   /** Nobody waits for him any more. His seat in a running match stays his. */
   private miss(guest: Guest, waited: number): void {
     if (guest.session || guest.table?.live) return;
-    // Who looks for a partner or for friends in another application has no line to the hall, either.
-    const { team, table } = guest;
-    const isLooking = team
-      ? team.members.length === 1 && !this.seats.isWaiting(guest)
-      : table instanceof FriendsRoom && table.owner === guest;
-    const { roomSeconds, videoSeconds } = this.house.settings;
-    const isAtResult = table instanceof FriendsRoom && table.isResting(guest);
-    const isLate = waited >= (isAtResult ? videoSeconds : roomSeconds) * 1000;
-    if (isLooking && !isLate && !this.servers.hall.isOnline(guest.profile.uin)) {
+    if (waited < this.patienceWith(guest) && !this.servers.hall.isOnline(guest.profile.uin)) {
       this.awaitReturn(guest, waited);
       return;
     }
-    if (team) this.seats.teams.keep(team);
+    if (guest.team) this.seats.teams.keep(guest.team);
     this.seats.standUp(guest);
     this.forget(guest);
+  }
+
+  /** For so long, in ms, a guest may look for a partner or for friends in another application, without any line. */
+  private patienceWith(guest: Guest): number {
+    const { team, table } = guest;
+    const { roomSeconds, videoSeconds } = this.house.settings;
+    const isAlone = team?.members.length === 1 && !this.seats.isWaiting(guest);
+    if (team) return isAlone ? 1000 * roomSeconds : 0;
+    if (!(table instanceof FriendsRoom) || table.owner !== guest) return 0;
+    return 1000 * (table.isResting(guest) ? videoSeconds : roomSeconds);
   }
 
   /** Ends the links of players who may play no more. Who comes back hears why, or plays his match to its end. */
