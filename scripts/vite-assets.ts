@@ -34,7 +34,7 @@ export const FIRST_PREFABS = [
 ];
 
 /** Small tables that the start reads: each request for its own would take longer than its bytes. */
-export const FIRST_TABLES = [
+const FIRST_TABLES = [
   'config/TarvoCommonCfg',
   'config/EntryCfg',
   'config/BubbleConfig',

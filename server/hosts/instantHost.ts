@@ -24,7 +24,7 @@ export function instantHost(secretOf: () => string, clock: Clock): Host {
 }
 
 /** What a text says that was signed with the secret: signature and content, both in Base64, with a point between them. */
-export function signedContent(text: string, secret: string): Record<string, unknown> | undefined {
+function signedContent(text: string, secret: string): Record<string, unknown> | undefined {
   const [signature = '', content = ''] = text.split('.');
   const given = Buffer.from(signature, 'base64url');
   const right = createHmac('sha256', secret).update(content).digest();

@@ -1,7 +1,6 @@
 import { GameTypes } from '@/core/const/PublicEnum';
-import { byteToString } from '@/core/util/bytes';
 import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
-import { CNotifyInviteFriendMsgPara, CReqInviteFriendMsgPara } from '@/protocol/lobby/friends';
+import { CReqInviteFriendMsgPara } from '@/protocol/lobby/friends';
 import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
 import {
   CReqGenerateDate,
@@ -40,14 +39,6 @@ export class Companion extends TablePlayer {
   /** He is in a room, or on his way into one. */
   get isInRoom(): boolean {
     return this.place.startsWith('/gamesvr');
-  }
-
-  /** The last invitation that he was sent. */
-  takeInvitation(): string | undefined {
-    const { MsgID } = CNotifyInviteFriendMsgPara;
-    const at = this.told.findLastIndex(({ id }) => id === MsgID);
-    const [invitation] = at < 0 ? [] : this.told.splice(at, 1);
-    return invitation && byteToString(invitation.read(CNotifyInviteFriendMsgPara).Content.tvalue);
   }
 
   /** Goes where an invitation or a link leads. */

@@ -218,7 +218,7 @@ export class MainChatItem extends BoundComponent {
   }
 }
 
-export const isRecruitment = ({ channelType }: ChatMsgInfo): boolean =>
+const isRecruitment = ({ channelType }: ChatMsgInfo): boolean =>
   channelType === CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_TEAM;
 
 const pictures: readonly number[] = [

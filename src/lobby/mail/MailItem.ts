@@ -25,7 +25,7 @@ const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
 /** How long ago something was, in seconds since 1970. */
-export function ageOf(time: number): string {
+function ageOf(time: number): string {
   const gone = Math.round(clock.now() / 1000) - time;
   if (gone <= MINUTE) return textOf('Mail.Now');
   const [unit, name] = gone <= HOUR ? [MINUTE, 'Min'] : gone <= DAY ? [HOUR, 'Hour'] : [DAY, 'Day'];

@@ -23,7 +23,7 @@ const winsAt = { beside: { x: 138, y: 0 }, below: { x: -98, y: -24 } };
 const nameAbove = 22;
 
 /** Places with a medal. */
-export const MEDALS = 3;
+const MEDALS = 3;
 
 /** A place in the ranking, or an invitation to fill it. */
 export class RankItem extends BoundComponent {

@@ -35,7 +35,7 @@ const countsOf = (countOf: (held: Held) => number): Partial<Record<Held, number>
   Object.fromEntries(keptItems.map((kind) => itemKinds[kind].held).map((held) => [held, countOf(held)]));
 
 /** The items on the board, as the models know them. */
-export function itemsOnBoard({ specialPropsPoint }: PlayerInfoModel): BoardItem[] {
+function itemsOnBoard({ specialPropsPoint }: PlayerInfoModel): BoardItem[] {
   return specialPropsPoint.keys().map((square) => {
     const kind = specialPropsPoint.get(square) ?? LuckyNumData;
     return { ItemPos: square, ItemType: kind, ItemID: kind };
