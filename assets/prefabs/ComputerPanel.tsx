@@ -77,7 +77,7 @@ function Levels(): Prefab {
 }
 
 export default (
-  <node name="ComputerPanel">
+  <node name="ComputerPanel" zIndex={1}>
     <ComputerPanel />
     <SetupFrame title="label_text.Scene_Computer_Title">
       <Modes />

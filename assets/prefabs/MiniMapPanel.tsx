@@ -6,7 +6,7 @@ import { StartButton } from '@/lobby/stakes/StartButton';
 import { Caption } from '@/ui';
 
 export default (
-  <node name="MiniMapPanel">
+  <node name="MiniMapPanel" zIndex={1}>
     <MiniMapPanel />
     <SetupFrame title="label_text.Scene_MiniMapOnline_Title">
       <node name="Board" y={290} width={300} height={300}>

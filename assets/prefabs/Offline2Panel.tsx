@@ -26,7 +26,7 @@ function Players(): Prefab {
 }
 
 export default (
-  <node name="Offline2Panel">
+  <node name="Offline2Panel" zIndex={1}>
     <Offline2Panel />
     <SetupFrame title="label_text.Scene_local_Title">
       <Modes />

@@ -5,7 +5,7 @@ import { CoinRow, StakeCard } from '@/lobby/stakes/StakeCard';
 import { PowerGiftButton, StartButton } from '@/lobby/stakes/StartButton';
 
 export default (
-  <node name="Online2Panel">
+  <node name="Online2Panel" zIndex={1}>
     <Online2Panel />
     <SetupFrame title="label_text.Scene_Online_Title">
       <Modes />

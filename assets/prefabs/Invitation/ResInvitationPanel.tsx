@@ -6,7 +6,7 @@ const WIDTH = 620;
 const HEIGHT = 620;
 
 export default (
-  <node name="ResInvitationPanel">
+  <node name="ResInvitationPanel" zIndex={11}>
     <ResInvitationPanel />
     <WindowFrame width={WIDTH} height={HEIGHT} title="FriendSystem.Friend_invite_title" close={false}>
       <node name="_HeadItem" y={118} width={150} height={150}>

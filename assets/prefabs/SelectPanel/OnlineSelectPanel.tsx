@@ -40,7 +40,7 @@ function CardHint(): Prefab {
 }
 
 export default (
-  <node name="OnlineSelectPanel">
+  <node name="OnlineSelectPanel" zIndex={1}>
     <OnlineSelectPanel />
     <SetupFrame titleName="_TitleLabel1">
       <Heading y={392} dataID="label_text.Common_Choose_Number" />

@@ -13,8 +13,6 @@ import { sharePictureOf } from '@/social/invite/SharePictures';
 import { shareLink } from '@/social/invite/shareLink';
 import { textOf } from '@/text';
 
-const Z_INDEX = 2;
-
 /** How an offer is counted: its share, the share that stands in for its video, and the touch that asks for the video. */
 interface Counted {
   share: number;
@@ -34,11 +32,6 @@ export abstract class CoinOfferPanel extends UIBaseWindow {
   /** Key of what the player has to do, by offer. */
   protected abstract readonly hints: { readonly [offer: number]: string };
   protected abstract amountOf(state: OfferState): string;
-
-  override InitWindowOnLoad(): void {
-    super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
-  }
 
   override ShowWindow(configId: number, callback?: (window: GameNode) => void): void {
     super.ShowWindow(configId, callback);

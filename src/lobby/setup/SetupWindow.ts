@@ -16,7 +16,6 @@ import { AdManager } from '@/rewards/AdManager';
 import { showModeBubbles } from './modeBubbles';
 import { SpreadInTall } from './SpreadInTall';
 
-const Z_INDEX = 1;
 /** In front of the set-up windows. */
 const HAND_LEVEL = 2;
 
@@ -75,7 +74,6 @@ export abstract class SetupWindow extends UIBaseWindow {
   /** Windows of which one at most is open. */
   protected setUp(...others: WindowId[]): void {
     this.mutualList = [windowID.WindowID_Online2Panel, windowID.WindowID_FriendPanel, ...others];
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(this, this.showGuide, MessageIDS.MsgID_UpdatePersonalData);
     showModeBubbles(this, this.hints);
   }

@@ -16,8 +16,6 @@ import { textOf } from '@/text';
 import { showLobby } from '../setup/SetupWindow';
 import { UpdateCoin } from './UpdateCoin';
 
-const Z_INDEX = 1;
-
 const windows = () => UIManager.getInstance();
 
 /** A window in which a match for coins is set up. It takes the lobby's place until the player goes back. */
@@ -27,7 +25,6 @@ export abstract class StakeWindow extends UpdateCoin {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     this.initCoin();
   }
 

@@ -19,7 +19,6 @@ import { parseParams } from '@/social/invite/InviteContent';
 import { getSource } from '@/social/invite/sources';
 import { textOf } from '@/text';
 
-const Z_INDEX = 11;
 const MOST_WAITING = 3;
 const NAME_LENGTH = 10;
 
@@ -51,7 +50,6 @@ export class ResInvitationPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    this.node.zIndex = Z_INDEX;
     MessageCenter.addListen(
       this,
       ([invitation]) => this.add(invitation),
@@ -90,7 +88,7 @@ export class ResInvitationPanel extends UIBaseWindow {
     const { curGameType } = this.target;
     if (curGameType === undefined) {
       this.reject();
-      askForUpdate(Z_INDEX + 1); // an older invitation may have come back
+      askForUpdate(this.node.zIndex + 1); // an older invitation may have come back
       return;
     }
     report(InviteFriendsOnlineTypes.IFOT_InvitationAccept);
