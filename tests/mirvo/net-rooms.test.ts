@@ -242,6 +242,22 @@ describe('in a room', () => {
     expect(sent().map(({ msgId }) => msgId)).not.toContain(gamesvr.MSGID_C2S_BZQ_LOGOUT);
   });
 
+  it('says a farewell that was lost before it enters another room, which else would lead back to the first', () => {
+    enter();
+    gateway.socket.lose();
+    rooms.leaveGameRoom(() => rooms.enterGameRoomBySvrInfo(3001, 5, [], done));
+    gateway.wait(1000);
+    const steps = sent().flatMap((message) => {
+      if (message.msgId === gamesvr.MSGID_C2S_BZQ_LOGOUT) return 'out';
+      if (message.msgId !== gamesvr.MSGID_C2S_BZQ_LOGIN) return [];
+      return message.read(new gamesvr.CRequestLoginBZQPara()).RoomID.tvalue;
+    });
+    expect([results, steps]).toEqual([
+      [0, 0],
+      [2, 2, 'out', 5],
+    ]);
+  });
+
   it('gives a late seat its time, and tells of it when it comes too late', () => {
     enter();
     rooms.sitDown(3, -1, -1, -1, [], done, 30000);

@@ -60,6 +60,8 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
   private entering: Done<LoginReply> | undefined;
   /** The way to a server that has not heard yet that the player has left. */
   private readonly lateFarewell = new Pursuit(this.playerInfo.login);
+  /** The room that it is meant for. */
+  private leftRoom?: number;
 
   constructor(
     private readonly hallManager: QvHallManager,
@@ -136,7 +138,9 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
 
   enterGameRoomBySvrInfo(serverId: number, roomId: number, pieces: Pieces = [], done?: Done): number {
     const link = this.beginEntry(pieces);
-    this.connectAndEnter(link, serverId, roomId, done);
+    const enter = () => this.connectAndEnter(link, serverId, roomId, done);
+    if (this.leftRoom === roomId) enter();
+    else this.afterFarewell(enter);
     return 0;
   }
 
@@ -193,13 +197,19 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
       }
       const { SvrID, RoomID, SceneID } = SearchResultInfo;
       if (sceneId === undefined || SceneID.tvalue === sceneId) {
-        this.connectAndEnter(link, SvrID.tvalue, RoomID.tvalue, done);
+        this.afterFarewell(() => this.connectAndEnter(link, SvrID.tvalue, RoomID.tvalue, done));
         return;
       }
       mirvo.logger.error(`wanted scene ${sceneId}, was sent to ${SceneID.tvalue}`);
       link.clearSvrInfo();
       done?.(QvResult.QvRetSpecial.EnterRoomQuickRspSceneIDNotMatch, SearchResultInfo);
     });
+  }
+
+  /** A server that has not heard that the player has left would lead him back into that match: so it hears of it first. */
+  private afterFarewell(enter: () => void): void {
+    if (this.leftRoom === undefined) enter();
+    else this.lateFarewell.holds(this.playerInfo.room.whileOn(enter));
   }
 
   private connectAndEnter(link: QvGameSvrFerrin, serverId: number, roomId: number, done?: Done): void {
@@ -288,7 +298,11 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
     const { lateFarewell: pursuit, playerInfo } = this;
     pursuit.begin();
     const link = assign(new QvGameSvrFerrin(playerInfo, () => {}), { svrID, roomID });
-    pursuit.holds(() => link.close());
+    this.leftRoom = roomID;
+    pursuit.holds(() => {
+      this.leftRoom = undefined;
+      link.close();
+    });
     const then = (next: () => void): Done =>
       pursuit.whileOn((result: number) => {
         if (result === 0) next();
