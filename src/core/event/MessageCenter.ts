@@ -5,9 +5,10 @@ import type { EventId, PayloadOf } from './MessageIDS';
 type Callback = (data: unknown) => unknown;
 
 interface Registration {
-  listener: object;
-  callback: Callback;
-  removed: boolean;
+  id: EventId;
+  /** Both are absent when it has ended. */
+  listener: object | null;
+  callback: Callback | null;
 }
 
 interface Message {
@@ -28,7 +29,9 @@ type Rest<Id> =
 class EventBus {
   /** Registrations by id, oldest first. A delivery may walk a list, so it only grows at its end or is replaced. */
   private readonly lists = new Map<EventId, Registration[]>();
-  private readonly idsOf = new Map<object, Set<EventId>>();
+  private readonly registrationsOf = new Map<object, Registration[]>();
+  /** Ids in whose lists some have ended. With a scene hundreds do: a list is cleared once, when it is next needed. */
+  private readonly littered = new Set<EventId>();
   /** A change of the scene holds messages back. */
   private isSceneChanging = false;
   /** What else they wait for at present. */
@@ -46,16 +49,16 @@ class EventBus {
    * or a model hears ends with it; any other listener ends by `delListen`.
    */
   addListen<Id extends EventId>(listener: object, callback: (data: PayloadOf<Id>) => unknown, id: Id): void {
-    const list = this.lists.get(id) ?? [];
-    this.lists.set(id, list);
+    const list = this.listOf(id);
     if (list.some((known) => known.listener === listener && known.callback === callback)) return;
-    list.push({ listener, callback: callback as Callback, removed: false });
-    const ids = this.idsOf.get(listener);
-    if (ids) {
-      ids.add(id);
+    const registration: Registration = { id, listener, callback: callback as Callback };
+    list.push(registration);
+    const others = this.registrationsOf.get(listener);
+    if (others) {
+      others.push(registration);
       return;
     }
-    this.idsOf.set(listener, new Set([id]));
+    this.registrationsOf.set(listener, [registration]);
     if (listener instanceof Component) listener.atEnd(() => this.delListen(listener));
   }
 
@@ -71,17 +74,21 @@ class EventBus {
 
   /** Ends everything that this listener hears. */
   delListen(listener: object): void {
-    const ids = this.idsOf.get(listener);
-    if (!ids) return;
-    this.idsOf.delete(listener);
-    for (const id of ids) {
-      const kept: Registration[] = [];
-      for (const registration of this.lists.get(id) ?? []) {
-        if (registration.listener === listener) registration.removed = true;
-        else kept.push(registration);
-      }
-      this.lists.set(id, kept);
+    for (const registration of this.registrationsOf.get(listener) ?? []) {
+      registration.listener = null;
+      registration.callback = null;
+      this.littered.add(registration.id);
     }
+    this.registrationsOf.delete(listener);
+  }
+
+  private listOf(id: EventId): Registration[] {
+    let list = this.lists.get(id);
+    if (!list || this.littered.delete(id)) {
+      list = list?.filter(({ callback }) => callback) ?? [];
+      this.lists.set(id, list);
+    }
+    return list;
   }
 
   /** Delivers a message before it returns, or queues it while messages are held back and this one may wait. */
@@ -146,13 +153,11 @@ class EventBus {
 
   /** Newest registration first: what a class adds runs before what its base class added. */
   private deliver(id: EventId, data: unknown): void {
-    const list = this.lists.get(id);
-    if (!list) return;
+    const list = this.listOf(id);
     for (let i = list.length - 1; i >= 0; i--) {
-      const registration = list[i] as Registration;
-      if (registration.removed) continue;
+      const { listener, callback } = list[i] as Registration;
       try {
-        registration.callback.call(registration.listener, data);
+        callback?.call(listener, data);
       } catch (error) {
         reportError(error);
       }
