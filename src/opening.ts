@@ -38,21 +38,23 @@ async function preload(script: string): Promise<boolean> {
   );
 }
 
+/** Not on a page that was loaded anew: this may have been because the browser had lost the script. */
+function mayPreload(): boolean {
+  const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  return visit?.type !== 'reload' && document.createElement('link').relList.supports('modulepreload');
+}
+
 /**
  * The game's script is long, and a slow phone has it half a second sooner when the browser gets it. When that loses it,
  * it is fetched, and the page begins anew with it at hand.
  */
 async function fetchGame(): Promise<void> {
   const script = scriptOf('game');
-  const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  const isFirstTry =
-    visit?.type !== 'reload' && document.createElement('link').relList.supports('modulepreload');
-  if (!isFirstTry || !(await preload(script))) {
+  if (!mayPreload()) await download(script);
+  else if (!(await preload(script))) {
     await download(script);
-    if (isFirstTry) {
-      location.reload();
-      await new Promise(() => {});
-    }
+    location.reload();
+    await new Promise(() => {}); // until the page has gone
   }
   startLoading();
   // Sooner these would only take its bytes away.
