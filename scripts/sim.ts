@@ -6,6 +6,7 @@
 //   npm run sim -- --lives 200      the same in five visits, with an account that lives on
 //   npm run sim -- --meetings 300   three real games on one pair of servers, whose players meet
 //   npm run sim -- --faults 1000    one call at a time goes wrong, and then all must be right again
+//   BEFORE=FOLDER npm run sim -- --releases 100    the release in that folder is replaced by this one
 // The same number is the same game again; this tells a walk step by step:
 //   npm run sim -- --walks 1 --first 17 --steps
 import { fork } from 'node:child_process';
@@ -16,10 +17,19 @@ import type { Played, Run } from './sim/Run';
 import { books } from './sim/tellBooks';
 import { games } from './sim/tellGames';
 import { online } from './sim/tellOnline';
-import { faults, lives, meetings, walks } from './sim/tellWalks';
+import { faults, lives, meetings, releases, walks } from './sim/tellWalks';
 
 /** What can be played, by the option that asks for it. */
-const runs: { readonly [option: string]: Run } = { games, online, books, walks, lives, meetings, faults };
+const runs: { readonly [option: string]: Run } = {
+  games,
+  online,
+  books,
+  walks,
+  lives,
+  meetings,
+  faults,
+  releases,
+};
 
 const { values } = parseArgs({
   options: {

@@ -12,6 +12,9 @@ export const lives: Run = { worker: 'lifeWorker.ts', tell };
 /** Several real games, whose players meet. */
 export const meetings: Run = { worker: 'meetingWorker.ts', tell };
 
+/** A player whose game and its servers are replaced by a newer release. */
+export const releases: Run = { worker: 'releaseWorker.ts', tell };
+
 /** One call of the game at a time goes wrong, and then all must be right again. */
 export const faults: Run = {
   worker: 'faultWorker.ts',
