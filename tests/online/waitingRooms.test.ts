@@ -168,6 +168,14 @@ test('a room stays on a phone that shows five pictures a second', async () => {
   expect([isShown(windowID.WindowID_ReqInvitationPanel), windows.isShowLoaing()]).toEqual([true, false]);
 });
 
+test('who looks for opponents sees himself at the table, also when the server is faster than his phone', async () => {
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 4);
+  while (!SceneManager.isInMatch()) await wait(0.2, 0.2);
+  await wait(1, 0.2);
+  expect(game.gameStartTime).toBe(0);
+  expect(visible().some((path) => path.endsWith('PlayerManager/BottomPlayer'))).toBe(true);
+});
+
 test('who may write in the chat can look for partners there', async () => {
   const profile = DataModelManager.getModel('PersonalInfoModel');
   const offers: (boolean | undefined)[] = [];

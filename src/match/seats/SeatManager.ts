@@ -45,7 +45,9 @@ export abstract class SeatManager extends Component implements SeatManagerView {
     application.on('resize', this.placeSeats, this);
     this.placeSeats();
     this.hud = world.canvas && UITool.SearchComp(world.canvas, 'CheckboardPanel', 'CheckboardPanel');
-    if (!this.gameModel.isOnlineGame()) this.initOfflinePlayer();
+    // The server may be faster than the frames.
+    if (this.gameModel.isOnlineGame()) this.seatAll();
+    else this.initOfflinePlayer();
     MessageCenter.addListen(this, this.onAddPlayer, MessageIDS.MsgID_AddPlayerInfo);
     MessageCenter.addListen(this, this.onPlayerExit, MessageIDS.MsgID_RemovePlayer);
     MessageCenter.addListen(this, this.onUpdatePlayerView, MessageIDS.MsgID_UpdatePlayerView);
