@@ -8,7 +8,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { application, Button } from '@/engine';
+import { application, Button, resources } from '@/engine';
 import { QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
 import { RoomManager } from '@/match/online/RoomManager';
@@ -139,6 +139,7 @@ test('an owner opens a room, waits for a friend, and starts; after the match the
   await until(hasBegun);
   expect(isShown(windowID.WindowID_FriendInvitePanel)).toBe(false);
   expect(game.gameType).toBe(GameTypes.GT_PropsOnline);
+  expect(resources.get('prefabs/GameOver', 'prefab')).not.toBeNull(); // at the end the network may be gone
 
   while (!game.isFinishGame || !game.canReady) await playOn([friend]);
   await until(result);

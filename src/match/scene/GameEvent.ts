@@ -226,6 +226,7 @@ export class GameEvent extends Component {
     this.isAllReady = false;
     // A room of friends starts its match by itself.
     this.initFinished = gameModel.isPrivateRoom();
+    if (this.initFinished) this.steps.push(() => this.loadEnd());
     if (!gameModel.Join2v2Info.TeamSitDown) MIRVORoomService.SitDown(origin);
   }
 
