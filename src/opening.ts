@@ -8,6 +8,8 @@ import type * as Game from './main';
 
 /** Ms after which a request of the browser's own may have been lost without a word. */
 const PATIENCE = 10_000;
+/** Ms in which the browser has read a script that was only slow to come. */
+const READING = 3000;
 
 /** The address of a script that the page names: of the host around the game, where there is one, or of the game. */
 const scriptOf = (type: 'host' | 'game') =>
@@ -31,17 +33,21 @@ async function preload(script: string): Promise<boolean> {
     link.onerror = () => resolve(false);
   });
   document.head.append(link);
-  const silence = new Promise<null>((resolve) => setTimeout(resolve, PATIENCE, null));
-  // Who is only slow may still be the first.
-  return (
-    (await Promise.race([answer, silence])) ?? Promise.race([answer, download(script).then(() => false)])
-  );
+  const silence = (ms: number) => new Promise<null>((resolve) => setTimeout(resolve, ms, null));
+  const inTime = await Promise.race([answer, silence(PATIENCE)]);
+  if (inTime !== null) return inTime;
+  // On a slow line it comes to both at the same time.
+  await Promise.race([answer, download(script)]);
+  return (await Promise.race([answer, silence(READING)])) ?? false;
 }
 
-/** Not on a page that was loaded anew: this may have been because the browser had lost the script. */
+/**
+ * Not on a page that was loaded anew: this may have been because the browser had lost the script. Some browsers tell
+ * nothing of the visit; there the page could begin anew for ever.
+ */
 function mayPreload(): boolean {
   const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  return visit?.type !== 'reload' && document.createElement('link').relList.supports('modulepreload');
+  return visit?.type === 'navigate' && document.createElement('link').relList.supports('modulepreload');
 }
 
 /**

@@ -1,9 +1,11 @@
-import { chromium } from 'playwright-core';
+import { chromium, type Request } from 'playwright-core';
 import { expect, inject, test } from 'vitest';
 import { findChromium } from '../../scripts/chromium';
 import { KIT } from '../../scripts/vite-instant';
 import { GamePage } from './harness';
 import { type Fate, serveWithout } from './LossyServer';
+
+const SIZE = { width: 390, height: 844 };
 
 test('the lobby comes whole, whichever files are lost on their way', async () => {
   /** Each happens once. */
@@ -19,10 +21,32 @@ test('the lobby comes whole, whichever files are lost on their way', async () =>
     fates.delete(name);
     return fate;
   });
-  const game = await GamePage.open(url, { width: 390, height: 844 });
+  const game = await GamePage.open(url, SIZE);
   expect([...fates.keys()]).toEqual([]);
   expect(await game.tree()).toContain('_BtnLocal');
   expect(await game.page.evaluate(() => window.tarvo?.missing())).toEqual([]);
+  await game.close();
+});
+
+test('on a slow line the game comes without the page beginning anew', async () => {
+  const isScript = (request: Request) => /\/code\/main-/.test(request.url());
+  const pages: string[] = [];
+  const game = await GamePage.open(inject('gameUrl'), SIZE, undefined, undefined, async (page) => {
+    page.on('framenavigated', (frame) => pages.push(frame.url()));
+    // Ten seconds are over at once, and the browser has the script a little later than the page.
+    await page.addInitScript(() => {
+      const { setTimeout } = window;
+      const hurry = (work: () => void, ms?: number, ...said: unknown[]) =>
+        setTimeout(work, ms === 10_000 ? 0 : ms, ...said);
+      Object.assign(window, { setTimeout: hurry });
+    });
+    const fetched = page.waitForEvent('requestfinished', isScript);
+    await page.route(/\/code\/main-/, async (route) => {
+      if (route.request().resourceType() === 'script') await fetched;
+      await route.continue();
+    });
+  });
+  expect(pages).toHaveLength(1);
   await game.close();
 });
 
