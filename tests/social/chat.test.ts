@@ -5,7 +5,8 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { EditBox, Label, ScrollView, Sprite, world } from '@/engine';
+import { ServerTime } from '@/core/util/ServerTime';
+import { clock, EditBox, Label, ScrollView, Sprite, world } from '@/engine';
 import { fonts, setFonts } from '@/engine/text/fonts';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import {
@@ -35,6 +36,7 @@ const { E_CHATSVR_MSG_TYPE_TEXT: TEXT, E_CHATSVR_MSG_TYPE_GIFT: GIFT } = CHATSVR
 const BOMB = 452024200;
 const CAT_BUBBLE = 452021505;
 const GEMS = 452042001;
+const HOUR = 3_600_000; // ms
 
 let self = 0;
 let bea: TestPlayer;
@@ -277,6 +279,13 @@ test('who is muted, or new, reads why he cannot write', async () => {
   profile.Score = 100_000;
   await touch('_WorldToggle');
   expect([find('_InputBox').active, find('_ChatErrorTips').active]).toEqual([true, false]);
+  // He is muted for an hour, and his phone's clock is a day ahead.
+  ServerTime.set(clock.now() - 24 * HOUR);
+  talk.mute(ServerTime.now() + HOUR);
+  expect(textAt('_ChatErrorLabel')).toContain('muted until');
+  expect(textAt('TipsManage/ShowBgText')).toContain('muted until');
+  talk.isMuted = false;
+  ServerTime.set(clock.now());
 });
 
 test('a chat that is switched off is silent until the player wants it back', async () => {

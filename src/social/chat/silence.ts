@@ -1,6 +1,6 @@
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { timestampToTime } from '@/core/util/durations';
-import { clock } from '@/engine';
+import { ServerTime } from '@/core/util/ServerTime';
 import { PlayerLevelCfgModel } from '@/player/PlayerLevelCfgModel';
 import { textOf } from '@/text';
 import { chatSettings } from './chatSettings';
@@ -17,6 +17,6 @@ export function silence(): string {
 /** Until when the player is muted, in the lobby and at tables; empty when he is not. */
 export function muteNotice(): string {
   const { isMuted, punishEndTime } = DataModelManager.getModel('MainChatModel');
-  if (!isMuted || clock.now() >= punishEndTime) return '';
+  if (!isMuted || ServerTime.now() >= punishEndTime) return '';
   return textOf('AlertText.Play_Punish_In_Chat', { date: timestampToTime(punishEndTime / 1000) });
 }
