@@ -3,7 +3,7 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 const { Coins, AD, Gem } = ConstDefine.ShopBuyType;
 const icons: { readonly [way: number]: string } = {
   [Coins]: 'lobby/coin',
-  [AD]: 'lobby/video',
+  [AD]: 'common/sign_video',
   [Gem]: 'lobby/gem',
 };
 

@@ -1,3 +1,4 @@
+import { payIcon } from '@/chat/payIcon';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
@@ -10,12 +11,6 @@ import type { GoodsItems } from './GoodsItems';
 
 const { ShopBuyType, labelType } = ConstDefine;
 const { Sale, Hot, New, BestDeal, ExtarNum, ExtarRatio } = labelType;
-
-const icons: { readonly [buyType: number]: string } = {
-  [ShopBuyType.Coins]: 'lobby/coin',
-  [ShopBuyType.Gem]: 'lobby/gem',
-  [ShopBuyType.AD]: 'lobby/video',
-};
 
 /** Where a product's price stands. */
 interface PriceTag {
@@ -38,8 +33,8 @@ export function showPrice(item: GoodsItems, tag: PriceTag): void {
   tag._OriginalNum.active = fullPrice !== '';
   setText(tag._OriginalNum, fullPrice);
 
-  const frame = icons[buyType];
-  tag._Coin.active = frame !== undefined;
+  const frame = payIcon(buyType);
+  tag._Coin.active = frame !== '';
   if (frame) setFrame(tag._Coin, frame);
   const icon = tag._Coin.getComponent(Sprite);
   if (icon) icon.grey = !isReady;
