@@ -293,7 +293,7 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
     return 0;
   }
 
-  /** The server still holds a seat for the player. It hears of his leaving as soon as it can, unless he plays again before. */
+  /** The server still holds a seat for the player. It hears of his leaving as soon as it can, unless he is back before. */
   private leaveLater(svrID: number, roomID: number, tries = FAREWELL_TRIES): void {
     const { lateFarewell: pursuit, playerInfo } = this;
     pursuit.begin();
