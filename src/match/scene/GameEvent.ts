@@ -58,14 +58,13 @@ export class GameEvent extends Component {
   /** The game panel; absent until it is loaded. */
   private gamePanelObj: GameNode | null = null;
   /** What is to be done next. Each step has a frame of its own: on a slow phone it fills one. */
-  private steps: (() => void)[] = [];
+  private readonly steps = [() => this.addSeats()];
   /** A return to the foreground may be told twice. */
   private isGameShow = true;
 
   override onLoad(): void {
     loadEffects(matchEffects.start);
     ResourceLoader.loadRes('prefabs/ClassicGuide', 'prefab'); // a beginner's first turn has a tip already
-    if (this.gameModel.isOnlineGame()) this.steps.push(() => this.addSeats());
     MessageCenter.addListen(this, this.onMatchGame, MessageIDS.MsgID_MatchGame);
     MessageCenter.addListen(this, this.onEnterRoomSucceed, MessageIDS.MsgID_EnterRoomSucceed);
     MessageCenter.addListen(this, this.onEnterRoomFailed, MessageIDS.MsgID_EnterRoomFailed);
@@ -83,11 +82,10 @@ export class GameEvent extends Component {
   override start(): void {
     if (this.gameModel.isOnlineGame()) return;
     const release = MessageCenter.hold(); // the panel does so from then on
-    const addPanel = () => {
+    this.steps.push(() => {
       this.initGamePanel();
       release();
-    };
-    this.steps.push(() => this.addSeats(), addPanel);
+    });
   }
 
   override onDestroy(): void {
