@@ -77,11 +77,7 @@ export abstract class CoinOfferPanel extends UIBaseWindow {
   /** Who has closed the window meanwhile gets his coins all the same. */
   private pay(configId: number): void {
     const isSeen = this.isValid && this.node.active && this.configId === configId;
-    LuckyBagModel.reqGetADReward(configId, isSeen ? () => this.hide() : undefined);
-  }
-
-  protected hide(): void {
-    this.close();
+    LuckyBagModel.reqGetADReward(configId, isSeen ? () => this.close() : undefined);
   }
 }
 

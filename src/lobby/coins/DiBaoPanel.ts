@@ -42,7 +42,7 @@ export class DiBaoPanel extends CoinOfferPanel {
   }
 
   override onBackKey(): boolean {
-    this.hide();
+    this.close();
     this.refuse();
     return true;
   }

@@ -150,7 +150,7 @@ export class NewUserSelectPanel extends UIBaseWindow {
     RoomManager.onEnterOnlineGame(online, PLAYER_TWO, this.room?.id);
     // What opens by itself waits for this window: a match that does not begin must not hold it up.
     after(PATIENCE, () => {
-      if (this.isValid && SceneManager.getDestination() !== SceneManager.Game_Scene_Name) this.close();
+      if (SceneManager.getDestination() !== SceneManager.Game_Scene_Name) this.close();
     });
     this.report(PLAY, PLAYER_TWO, game().roomData?.minbean ?? 0);
   }

@@ -97,7 +97,7 @@ export class AnnouncementPanel extends UIBaseWindow {
   private initSelectAnnouncement(): void {
     const [first, ...others] = this.announcementList;
     if (!first) {
-      this.closeView();
+      this.close();
       return;
     }
     const hasTabs = others.length > 0;
@@ -175,7 +175,7 @@ export class AnnouncementPanel extends UIBaseWindow {
     else if (isReward) this.receiveAnnouncementReward((isTaken) => this.closeCurrentAnnouncement(isTaken));
     else {
       if (type === ENUM_ANNOUNCEMENT_TYPE_GUIDE_AVATAR) windows().ShowWindow(windowID.WindowID_HeadSelect);
-      this.closeView();
+      this.close();
     }
   }
 
@@ -190,8 +190,8 @@ export class AnnouncementPanel extends UIBaseWindow {
       OnExitGame();
       return;
     }
-    if (this.current?.isReward) this.receiveAnnouncementReward(() => this.closeView());
-    else this.closeView();
+    if (this.current?.isReward) this.receiveAnnouncementReward(() => this.close());
+    else this.close();
   }
 
   override onBackKey(): boolean {
@@ -213,10 +213,6 @@ export class AnnouncementPanel extends UIBaseWindow {
   private closeCurrentAnnouncement(isTaken: boolean): void {
     if (isTaken) this.initSelectAnnouncement();
     else this._Close.active = true;
-  }
-
-  private closeView(): void {
-    this.close();
   }
 
   override HideWindow(callback?: () => void): void {

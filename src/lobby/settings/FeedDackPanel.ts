@@ -1,10 +1,11 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
+import { setUsable } from '@/core/ui/setUsable';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
-import { Button, EditBox, environment, type GameNode, registerComponent } from '@/engine';
+import { EditBox, environment, type GameNode, registerComponent } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { NET_TYPE } from '@/mirvo/const/links';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -75,12 +76,8 @@ export class FeedDackPanel extends UIBaseWindow {
 
   /** Nobody sends the same twice by touching twice. */
   private rest(): void {
-    const button = this._BtnSubmit.getComponent(Button);
-    if (!button) return;
-    button.interactable = false;
-    this.scheduleOnce(() => {
-      button.interactable = true;
-    }, PAUSE);
+    setUsable(this._BtnSubmit, false);
+    this.scheduleOnce(() => setUsable(this._BtnSubmit, true), PAUSE);
   }
 }
 

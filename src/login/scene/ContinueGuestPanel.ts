@@ -34,7 +34,7 @@ export class ContinueGuestPanel extends UIBaseWindow {
     setText(this.node.child('dec'), award.showFbAward ? award.guestText : textOf(NO_AWARD));
     this.node.findDeep('LoginBtn')?.on('click', this.chooseFacebook);
     this.node.findDeep('GuestPlayBtn')?.on('click', this.chooseGuest);
-    this.node.findDeep('btn_close_blue')?.on('click', this.hide);
+    this.node.findDeep('btn_close_blue')?.on('click', this.close, this);
   }
 
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
@@ -46,8 +46,6 @@ export class ContinueGuestPanel extends UIBaseWindow {
     theLogin()?.showPanel();
     super.HideWindow(callback);
   }
-
-  private readonly hide = () => this.close();
 
   private readonly chooseFacebook = () =>
     withConsent(() => {
@@ -65,7 +63,7 @@ export class ContinueGuestPanel extends UIBaseWindow {
     });
 
   private leaveFor(login: () => void): void {
-    this.hide();
+    this.close();
     theLogin()?.showWaiting();
     login();
     MessageCenter.sendMessage(MessageIDS.MsgID_GusetPanelLogin);
