@@ -52,6 +52,8 @@ const RETRIES = 3;
 const RETRY_DELAY = 0.5;
 /** Ms that a login waits for what the servers know of its player. */
 const PATIENCE = 12000;
+/** Seconds between two looks whether he is back who has looked at something else. */
+const LOOK = 0.5;
 
 const session = () => DataModelManager.getModel('SessionModel');
 const account = () => MirvoFacade.getCore().playerInfo.account;
@@ -283,8 +285,7 @@ function later(seconds: number, work: () => void): void {
 
 /** Who looks at something else while he is logged in finds all of it when he is back: until then the hall is not asked. */
 function whenInFront(work: () => void): void {
-  const lookAgain = account().whileOn(() => whenInFront(work));
-  if (session().isInBackground) MessageCenter.once('ApplicationPause', lookAgain);
+  if (session().isInBackground) later(LOOK, () => whenInFront(work));
   else work();
 }
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { LoginType } from '@/core/const/PublicEnum';
+import { GameTypes, LoginType } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
@@ -12,6 +12,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { payWithMoney } from '@/shop/payWithMoney';
 import { textOf } from '@/text';
 import { openScene, startGame, until, wait } from '../harness';
+import { openMatch } from '../match/play';
 import { alertText, asGuest, enterApp, good, person, servers, tryLogin } from './hosts';
 
 const app = enterApp();
@@ -75,6 +76,22 @@ test('who looks at something else while he is logged in again has all that is hi
   application.emit('show');
   await settle(3);
   expect(profile().Bean).toBe(coins);
+});
+
+test('who looks at something else in a match against the computer, while he is logged in again, stays logged in', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  servers.disconnect();
+  await openScene('LoginApp');
+  await until(() => world.sceneName === 'SelectGame');
+  await openMatch({ gameType: GameTypes.GT_Computer, playerNum: 2 });
+  servers.isOnline = true;
+  await until(() => MirvoFacade.getCore().isNetworkStateValid());
+  NetworkManager.onlineNetworkCheck();
+  application.emit('hide');
+  await until(() => session().isLoggedIn);
+  application.emit('show');
+  await settle(35);
+  expect([session().isLoggedIn, session().isOffline]).toEqual([true, false]);
 });
 
 test('who has taken too long to choose his account can log in when he is back', async () => {
