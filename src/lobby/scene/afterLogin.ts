@@ -25,14 +25,13 @@ const { HeadKeyArray, OvraLoginType, AbTestId } = ConstDefine;
 const GUEST_PORTRAITS = 12;
 
 const session = () => DataModelManager.getModel('SessionModel');
-const isOnline = () => !session().isOffline;
 
 /** The last login has not heard all yet. */
 let isUnanswered = false;
 
 /** Asks for everything that the lobby shows. For a player without the servers there is only what this device knows. */
 export function fetchAfterLogin(): void {
-  if (!isOnline()) {
+  if (session().isOffline) {
     fetchRecords(() => {});
     abTestUpdateType();
     return;
@@ -92,13 +91,13 @@ MessageCenter.addListen(fetchAfterLogin, forgetOffers, 'LoggedOut');
 
 /** Asks for the player's coins, games, name and friendships. */
 export function queryProfile(): void {
-  if (!isOnline()) return;
+  if (session().isOffline) return;
   const hall = MirvoFacade.getHallManager();
   hall.queryTarvoPersonalInfo(WHOLE_PROFILE, null, hall.rspTarvoPersonalInfo);
 }
 
 export function queryFriendRequests(): void {
-  if (isOnline()) DataModelManager.getModel('FriendsInfoModel').getApplyFriendsData();
+  if (!session().isOffline) DataModelManager.getModel('FriendsInfoModel').getApplyFriendsData();
 }
 
 /** Gives a guest his portrait, and tells the hall what the login platform calls and shows the player. */
@@ -148,7 +147,7 @@ function notifyUpdateFriendList(): void {
 
 /** Has prices, videos and gift packs known before the player asks for them. What sells them is loaded only now. */
 function openShop(): void {
-  if (!NetworkManager.isNetworkValid() || !isOnline()) return;
+  if (session().isOffline || !NetworkManager.isNetworkValid()) return;
   import('../shop/prepareShop').then(({ prepareShop }) => prepareShop(), reportError);
 }
 
@@ -180,7 +179,7 @@ function fetchMails(): void {
 
 /** Hears from now on what the hall tells by itself. A login during a match has made a link that nobody listens to. */
 export function listenToHall(): void {
-  if (!isOnline() || !session().isLoggedIn) return;
+  if (session().isOffline || !session().isLoggedIn) return;
   const hall = MirvoFacade.getHallManager();
   hall.addInviteEventListener();
   hall.addMailEventListener();
