@@ -130,8 +130,9 @@ export async function playOn(players: readonly TablePlayer[], seconds = 0.1, fra
     const choice = UIManager.getInstance().GetWindow(windowID.WindowID_SelectDicePanel);
     const face = (choice as SelectDicePanel | null)?.faces.findLast(({ opacity }) => opacity === 255);
     if (face) tap(face);
-    // Why an item is of no use now.
+    // Why an item is of no use now; a hasty touch there leads to the shop.
     UIManager.getInstance().HideWindow(windowID.WindowID_PropsUsedExplainPanel);
+    UIManager.getInstance().HideWindow(windowID.WindowID_MysteryShopPanel);
   }
   await wait(seconds, frame);
 }
