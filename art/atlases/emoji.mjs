@@ -1,5 +1,5 @@
 // What players say and throw: the basic emoji, and the gifts thrown at a portrait.
-import { emoji } from '../tools/sources.mjs';
+import { emojiSet } from '../tools/sources.mjs';
 
 /** All are in the chat; the first eleven are also felt by tokens, and the first eight said at the table. */
 const FACES = {
@@ -11,12 +11,7 @@ const THROWN = {
   slipper: '1fa74', rose: '1f339', alcohol: '1f37a', pan: '1f373', stick: '1faa0', pizza: '1f355', graffiti: '1f3a8', egg: '1f95a',
 };
 
-const named = (codes, size, name) => Object.entries(codes).map(([word, code]) => [name(word), emoji(code, size)]);
-
 export const emojis = {
   scale: 2,
-  pictures: Object.fromEntries([
-    ...named(FACES, 80, (word) => word),
-    ...named(THROWN, 80, (word) => `img_gift_${word}_playing`),
-  ]),
+  pictures: { ...emojiSet(FACES, 80), ...emojiSet(THROWN, 80, (name) => `img_gift_${name}_playing`) },
 };

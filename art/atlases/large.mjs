@@ -3,7 +3,7 @@ import { COLOURS } from '../look/colours.mjs';
 import { pressed, raised } from '../look/surfaces.mjs';
 import { picture } from '../look/svg.mjs';
 import { PARTS } from '../parts/index.mjs';
-import { emoji } from '../tools/sources.mjs';
+import { emojiSet } from '../tools/sources.mjs';
 
 const SIZE = 160;
 
@@ -33,7 +33,7 @@ export const large = {
   scale: 1.5, // the emoji have no more pixels
   quality: 76,
   pictures: {
-    ...Object.fromEntries(Object.entries(THINGS).map(([name, code]) => [name, emoji(code, SIZE)])),
+    ...emojiSet(THINGS, SIZE),
     button_green: up('green'),
     button_green_down: button((pen) => pressed(pen, BUTTON.w, BUTTON.h, BUTTON.r, COLOURS.green)),
     button_off: up('grey'),

@@ -3,7 +3,7 @@ import { SEATS } from '../look/colours.mjs';
 import { SCENES } from '../pieces/scenes.mjs';
 import { swatch } from '../pieces/swatch.mjs';
 import { wheel } from '../pieces/wheel.mjs';
-import { emoji } from '../tools/sources.mjs';
+import { emojiSet } from '../tools/sources.mjs';
 
 /** On the bars, and on tiles that everybody sees. Without the servers there are other ways to play: `offline`, else `tiles`. */
 const FIRST = /^(tile_(classic|small|friends)|shop|backpack|mail|ranking|tasks|friends|coin|gem|gift|thumb)$/;
@@ -77,7 +77,7 @@ export const lobby = {
   pictures: {
     ...SCENES,
     wheel: { w: THING_SIZE, h: THING_SIZE, draw: wheel },
-    ...Object.fromEntries(Object.entries(THINGS).map(([name, code]) => [name, emoji(code, THING_SIZE)])),
+    ...emojiSet(THINGS, THING_SIZE),
     ...Object.fromEntries(SEATS.map((colour) => [`swatch_${colour}`, { w: 64, h: 64, draw: () => swatch(colour) }])),
   },
   sheets: { first: FIRST, offline: /^tile_(computer|online)$/, tiles: /^tile_/ },

@@ -15,7 +15,11 @@ function emojiFile(code) {
 /** A 3D emoji by its code point, such as "1f3b2". */
 export const emoji = (code, size) => ({ w: size, h: size, draw: () => readFileSync(emojiFile(code)) });
 
-/** The same as an address to be set into a drawing, `pixels` wide. Drawings take no WebP. */
+/** Several, from their code points by name. */
+export const emojiSet = (codes, size, pictureName = (name) => name) =>
+  Object.fromEntries(Object.entries(codes).map(([name, code]) => [pictureName(name), emoji(code, size)]));
+
+/** A 3D emoji as an address to be set into a drawing, `pixels` wide. Drawings take no WebP. */
 export const emojiData = async (code, pixels) => address(sharp(emojiFile(code)).resize(Math.round(pixels)));
 
 /** A drawing as an address to be set into another one, which keeps their paints apart; `pixels` wide. */
