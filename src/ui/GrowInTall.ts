@@ -5,8 +5,8 @@ const MOST = 140;
 /** What lies so near to the middle stays there. */
 const MIDDLE = 100;
 
-/** How much higher than in the design a window with a long list is. */
-export const tallRoom = (): number => Math.min(MOST, Math.max(0, screen.height - DESIGN_HEIGHT));
+/** What a tall screen adds to the height of a window: that of one with a long list, or at most so much. */
+export const tallRoom = (most = MOST): number => Math.min(most, Math.max(0, screen.height - DESIGN_HEIGHT));
 
 /** Gives a window with a long list more height on a tall screen: what is above the list moves up, what is below it down. */
 export class GrowInTall extends Component {

@@ -1,4 +1,5 @@
-import { application, Component, DESIGN_HEIGHT, type GameNode, screen } from '@/engine';
+import { application, Component, type GameNode } from '@/engine';
+import { tallRoom } from '@/ui';
 
 /** Height and middle of a set-up window's panel in the design, and the most that a tall window adds. */
 export const PANEL = { height: 1156, middle: -22 };
@@ -7,7 +8,7 @@ const MOST = 200;
 export const HEADING = 'Heading';
 
 /** How much higher than the design a set-up window is. */
-const tallness = () => 1 + Math.min(MOST, Math.max(0, screen.height - DESIGN_HEIGHT)) / PANEL.height;
+const tallness = () => 1 + tallRoom(MOST) / PANEL.height;
 
 /** Spreads the children of its node over the height that a tall window has. A heading stays with what follows it. */
 export class SpreadInTall extends Component {
