@@ -16,7 +16,7 @@ const LAST_STEPS = 2000;
 export async function measureMatch(url: string): Promise<Figure[]> {
   const holds = await Promise.all(Array.from({ length: RUNS }, () => measureHolds(url)));
   const startOf = async (setup: string, players: string) =>
-    median(await Promise.all(Array.from({ length: RUNS }, () => measureStart(url, setup, players))));
+    median(await Promise.all(Array.from({ length: RUNS }, () => measureBeginning(url, setup, players))));
   const two = await startOf('_BtnComputer', '_P2');
   const six = await startOf('_BtnLocal', '_P6');
 
@@ -57,7 +57,7 @@ async function measureHolds(url: string): Promise<[window: number, match: number
 }
 
 /** The longest stretch until the first turn, on a cheap phone: beyond 100 ms a touch is answered late. */
-async function measureStart(url: string, setup: string, players: string): Promise<number> {
+async function measureBeginning(url: string, setup: string, players: string): Promise<number> {
   const game = await GamePage.open(`${url}?renderer=webgl`, SIZE);
   await game.touch(setup);
   await game.touch(players);
