@@ -1,4 +1,4 @@
-import { chromium, type Request } from 'playwright-core';
+import { chromium, type Page, type Request } from 'playwright-core';
 import { expect, inject, test } from 'vitest';
 import { findChromium } from '../../scripts/chromium';
 import { KIT } from '../../scripts/vite-instant';
@@ -6,6 +6,18 @@ import { GamePage } from './harness';
 import { type Fate, serveWithout } from './LossyServer';
 
 const SIZE = { width: 390, height: 844 };
+
+/** Has whatever waits for so many ms in the page wait for fewer. */
+const hasten = (page: Page, long: number, short: number) =>
+  page.addInitScript(
+    ([long, short]) => {
+      const { setTimeout } = window;
+      const hurry = (work: () => void, ms?: number, ...said: unknown[]) =>
+        setTimeout(work, ms === long ? short : ms, ...said);
+      Object.assign(window, { setTimeout: hurry });
+    },
+    [long, short],
+  );
 
 test('the lobby comes whole, whichever files are lost on their way', async () => {
   /** Each happens once. */
@@ -34,12 +46,7 @@ test('on a slow line the game comes without the page beginning anew', async () =
   const game = await GamePage.open(inject('gameUrl'), SIZE, undefined, undefined, async (page) => {
     page.on('framenavigated', (frame) => pages.push(frame.url()));
     // Ten seconds are over at once, and the browser has the script a little later than the page.
-    await page.addInitScript(() => {
-      const { setTimeout } = window;
-      const hurry = (work: () => void, ms?: number, ...said: unknown[]) =>
-        setTimeout(work, ms === 10_000 ? 0 : ms, ...said);
-      Object.assign(window, { setTimeout: hurry });
-    });
+    await hasten(page, 10_000, 0);
     const fetched = page.waitForEvent('requestfinished', isScript);
     await page.route(/\/code\/main-/, async (route) => {
       if (route.request().resourceType() === 'script') await fetched;
@@ -47,6 +54,15 @@ test('on a slow line the game comes without the page beginning anew', async () =
     });
   });
   expect(pages).toHaveLength(1);
+  await game.close();
+});
+
+test('a text whose font stays away is set in one of the device', async () => {
+  const url = await serveWithout(inject('gameUrl'), (path) =>
+    path.startsWith('assets/font/baloo-2-latin-800') ? 'lost' : undefined,
+  );
+  // Its open page is quiet when no text waits any more.
+  const game = await GamePage.open(url, SIZE, undefined, undefined, (page) => hasten(page, 15_000, 1000));
   await game.close();
 });
 

@@ -1,7 +1,9 @@
-import type { Container } from 'pixi.js';
+import type { Container, Sprite as PixiSprite } from 'pixi.js';
 import { expect, test, vi } from 'vitest';
-import { GameNode, instantiate, Mask, Sprite, world } from '@/engine';
+import { GameNode, instantiate, Label, Mask, Sprite, world } from '@/engine';
+import { Look } from '@/engine/Look';
 import { type Mirrors, NodeMirror } from '@/engine/pixi/NodeMirror';
+import { faults } from '../faults';
 
 // What the renderer asks of its surroundings when it is loaded; Node.js 20 has none.
 vi.hoisted(() => Object.assign(globalThis, { navigator: { userAgent: '', platform: '' } }));
@@ -137,4 +139,50 @@ test('the end of a long list is mirrored after what is seen of it', () => {
   // What moves in something transparent needs no frame.
   const hidden = [content, ...content.children].map(({ view }) => (view as NodeMirror).isHidden);
   expect(hidden).toEqual([false, true, true]);
+});
+
+test('what lies in a window that has faded away has no part in the picture of the next one', () => {
+  const canvas = new GameNode();
+  const { update } = mirrored(canvas);
+  const fading = () => {
+    const node = new GameNode();
+    node.leaveSeconds = 1;
+    node.addComponent(Sprite).spriteFrame = frame;
+    canvas.addChild(node);
+    update();
+    node.active = false;
+    update();
+    const mirror = node.view as NodeMirror;
+    mirror.leave(0.5);
+    (mirror.container.children[0] as PixiSprite).didViewUpdate = false; // as after a frame
+    return { node, mirror };
+  };
+  const former = fading();
+  former.mirror.leave(1);
+  const next = fading();
+  for (const { node } of [next, former]) {
+    node.destroy();
+    update();
+  }
+});
+
+test('what cannot be drawn takes nothing else with it', () => {
+  const parent = instantiate(
+    <node>
+      <node x={1}>
+        <node x={2} />
+      </node>
+      <node x={3} />
+    </node>,
+  );
+  parent.children[0]!.addComponent(class extends Look {});
+  const { container } = mirrored(parent);
+  expect([places(container), places(container.children[0]!)]).toEqual([[1, 3], [2]]);
+  expect(faults.splice(0)).toHaveLength(1);
+});
+
+test('an empty text has no part in the picture', () => {
+  const node = new GameNode();
+  node.addComponent(Label);
+  expect(mirrored(node).container.children).toEqual([]);
 });

@@ -1,4 +1,5 @@
 import { Container, Rectangle, type WebGLRenderer } from 'pixi.js';
+import { attempt } from '@/base/attempt';
 import { clock } from '@/base/clock';
 import { easeOut } from '../actions';
 import { boxOf, overlap } from '../boxes';
@@ -50,7 +51,7 @@ export class NodeMirror implements NodeView {
   ) {
     node.view = this;
     this.place();
-    this.draw();
+    attempt(() => this.draw()); // what cannot be drawn takes nothing else with it
     this.change(Change.Children);
   }
 
@@ -211,6 +212,8 @@ export class NodeMirror implements NodeView {
       container.boundsArea = this.seenArea();
       container.cacheAsTexture({ resolution: Math.min(1, this.mirrors.pixels) * LEFT_SIZE }); // as large as the screen
     } else {
+      // The library lends the group to others now. What hangs in a node that is out of the picture would keep to it.
+      container.renderGroup.removeChildren(container.children);
       container.cacheAsTexture(false);
       container.boundsArea = undefined as unknown as Rectangle; // which is how the library has none
     }

@@ -11,6 +11,7 @@ import {
   Ticker,
   WebGLRenderer,
 } from 'pixi.js';
+import { attempt } from '@/base/attempt';
 import { clock } from '@/base/clock';
 import { environment } from '../environment';
 import type { GameNode } from '../GameNode';
@@ -179,7 +180,7 @@ export class PageRenderer {
     for (let i = 0; i < changed.length; i++) {
       const mirror = changed[i] as NodeMirror;
       isSeen ||= !mirror.isHidden;
-      mirror.update();
+      attempt(() => mirror.update());
     }
     changed.length = 0;
     return isSeen;
@@ -194,7 +195,7 @@ export class PageRenderer {
       if (!node) {
         const mirror = over.pop();
         if (!mirror) return;
-        mirror.destroy();
+        attempt(() => mirror.destroy());
       } else if (node.isValid && !node.view) {
         (node.parent?.view as NodeMirror | null)?.addUnseen(node);
         this.takeOver();

@@ -9,7 +9,6 @@ import { paintText } from './paintText';
 /** Shows a text. It is painted only when the text itself or the size of the pixels has changed. */
 export class TextDrawing implements Drawing {
   private readonly picture = new PixiSprite({ texture: Texture.EMPTY, roundPixels: true });
-  readonly objects = [this.picture];
   private painted: TextLayout | null = null;
   private paintedScale = 0;
   private margin = 0;
@@ -18,6 +17,11 @@ export class TextDrawing implements Drawing {
     private readonly label: Label,
     private readonly mirrors: Mirrors,
   ) {}
+
+  /** An empty text has no part in the picture: beside another one the card would go on with the texture that it had. */
+  get objects(): PixiSprite[] {
+    return this.picture.texture === Texture.EMPTY ? [] : [this.picture];
+  }
 
   update(): void {
     const { label, picture } = this;

@@ -11,7 +11,7 @@ export interface Fonts {
   /** The width of a text as a multiple of its size. */
   width(text: string, weight: number, italic: boolean): number;
   /** Loads what is still missing to draw the text; null when nothing is. */
-  load(text: string, weight: number): Promise<void> | null;
+  load(text: string, weight: number): Promise<unknown> | null;
 }
 
 /** The CSS font of a text. Each family has the letters that the one before lacks. */

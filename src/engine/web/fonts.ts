@@ -1,5 +1,6 @@
 import { reportError } from '@/base/attempt';
 import faces from '../../../assets/font/fonts.json';
+import { inTime } from '../patience';
 import { type Fonts, fontOf } from '../text/fonts';
 import { webAssets } from './assets';
 import { download } from './download';
@@ -39,11 +40,9 @@ const loadable: Face[] = faces.map(({ family, weight, file, unicodeRange }) => {
 });
 
 async function load(face: Face): Promise<void> {
-  try {
-    document.fonts.add(await face.make(await download(face.url)).load());
-  } catch (error) {
-    reportError(error); // the text is then set in a font of the device
-  }
+  const font = download(face.url).then((bytes) => face.make(bytes).load());
+  // Without it the text is set in a font of the device. One that comes later is there for the next texts.
+  await inTime(font.then((loaded) => document.fonts.add(loaded)).then(measureAnew, reportError));
   face.done = true;
 }
 
@@ -84,7 +83,7 @@ export const webFonts: Fonts = {
       face.loading ??= load(face);
       return face.loading;
     });
-    return Promise.all(loads).then(measureAnew);
+    return Promise.all(loads);
   },
 };
 
