@@ -45,9 +45,11 @@ export async function run(
   const named = process.env.PORT;
   const { port, close: stop } = await listen(servers, { ...site, port: Number(named || USUAL_PORT) }).catch(
     (error) => {
+      if (error.code !== 'EADDRINUSE') throw error;
+      if (atHome && !named) return listen(servers, { ...site, port: 0 });
       // Whoever has named a port looks for the game there.
-      if (error.code !== 'EADDRINUSE' || named || !atHome) throw error;
-      return listen(servers, { ...site, port: 0 });
+      console.error(`Port ${named || USUAL_PORT} is taken. Name another one in the setting PORT.`);
+      process.exit(1);
     },
   );
   const look = setInterval(() => {

@@ -1,6 +1,7 @@
 // Runs every check of the project, and ends with one line that counts them all.
 import { spawnSync } from 'node:child_process';
 import { BaseSequencer, startVitest, type TestSpecification } from 'vitest/node';
+import { findChromium } from './chromium';
 
 /**
  * Has the walks begin first. They take longest, and where nobody has measured that yet they would be the last: alone, on one
@@ -25,7 +26,15 @@ for (const check of ['types', 'lint']) {
   count[status === 0 ? 'passed' : 'failed']++;
 }
 
-const vitest = await startVitest('test', [], { watch: false, sequence: { sequencer: WalksFirst } });
+let project: string[] | undefined;
+try {
+  findChromium();
+} catch (error) {
+  console.error(`\n${(error as Error).message} The browser tests are left out.`);
+  count.failed++;
+  project = ['headless'];
+}
+const vitest = await startVitest('test', [], { watch: false, project, sequence: { sequencer: WalksFirst } });
 for (const file of vitest.state.getTestModules()) {
   for (const test of file.children.allTests()) {
     const { state } = test.result();
@@ -34,6 +43,7 @@ for (const file of vitest.state.getTestModules()) {
   count.failed += file.errors().length; // such as a file that cannot be read
 }
 count.failed += vitest.state.getUnhandledErrors().length;
+if (process.exitCode && count.failed === 0) count.failed++; // nothing ran: the game could not be built
 await vitest.close();
 
 console.log(`\n${count.passed} passed, ${count.failed} failed`);

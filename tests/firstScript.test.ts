@@ -1,5 +1,5 @@
 import { existsSync, readFileSync } from 'node:fs';
-import { join, normalize } from 'node:path';
+import { posix } from 'node:path';
 import { expect, test } from 'vitest';
 import { FIRST_PREFABS } from '../scripts/vite-assets';
 
@@ -20,7 +20,7 @@ function neededBy(file: string): string[] {
   return [...imports].flatMap(([, path = '']) => {
     if (path.startsWith('virtual:')) return FIRST_PREFABS.map((name) => `assets/${name}.tsx`);
     if (!/^(@\/|\.)/.test(path)) return `node_modules/${path}`;
-    const target = path.startsWith('@/') ? `src/${path.slice(2)}` : normalize(join(file, '..', path));
+    const target = path.startsWith('@/') ? `src/${path.slice(2)}` : posix.join(file, '..', path);
     const found = ['', '.ts', '.tsx', '/index.ts', '/index.tsx'].find(
       (end) => /\.\w+$/.test(target + end) && existsSync(target + end),
     );

@@ -1,5 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs';
-import { join, normalize } from 'node:path';
+import { posix } from 'node:path';
 import { expect, test } from 'vitest';
 
 /** The folders of the game from the ground up. Each sees what lies below it; those of one floor don't see each other. */
@@ -66,7 +66,7 @@ function importsOf(file: string): string[] {
   return [...found].map(([, fixed, later]) => {
     const path = (fixed ?? later) as string;
     if (path.startsWith('@/')) return `src/${path.slice(2)}`;
-    return path.startsWith('.') ? normalize(join(file, '..', path)) : path;
+    return path.startsWith('.') ? posix.join(file, '..', path) : path;
   });
 }
 
@@ -91,7 +91,7 @@ function lookUpsOf(file: string): string[] {
 function sources(folder: string): string[] {
   return readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter((name) => /\.tsx?$/.test(name) && !name.includes('node_modules'))
-    .map((name) => `${folder}/${name}`);
+    .map((name) => `${folder}/${name.replaceAll('\\', '/')}`);
 }
 
 test('no folder imports from a floor above its own', () => {

@@ -81,6 +81,8 @@ export class GamePage {
   }
 
   async close(): Promise<void> {
+    // What is still asked for may fail from now on.
+    await this.page.unrouteAll({ behavior: 'ignoreErrors' });
     await this.browser.close();
   }
 }

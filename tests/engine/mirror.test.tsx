@@ -6,7 +6,7 @@ import { type Mirrors, NodeMirror } from '@/engine/pixi/NodeMirror';
 import { faults } from '../faults';
 
 // What the renderer asks of its surroundings when it is loaded; Node.js 20 has none.
-vi.hoisted(() => Object.assign(globalThis, { navigator: { userAgent: '', platform: '' } }));
+vi.hoisted(() => vi.stubGlobal('navigator', { userAgent: '', platform: '' }));
 
 const frame = {
   name: 'card',

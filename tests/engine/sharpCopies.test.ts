@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 
 // What the renderer asks of its surroundings when it is loaded; Node.js 20 has none.
-vi.hoisted(() => Object.assign(globalThis, { navigator: { userAgent: '', platform: '' } }));
+vi.hoisted(() => vi.stubGlobal('navigator', { userAgent: '', platform: '' }));
 
 test('the card still takes the sharper copy of a picture after an update of the renderer', async () => {
   await import('@/engine/pixi/sharpCopies');

@@ -127,6 +127,7 @@ test('power games offer their tutorial until its gift is taken', async () => {
   await openMatch({ gameType: GameTypes.GT_HandGuide, playerNum: 4, color: 4 });
   await until(() => windows.GetWindow(windowID.WindowID_NewHandGuide));
   // Its last lesson.
+  // biome-ignore lint/complexity/useLiteralKeys: others may not call it
   find('NewHandGuide').getComponent<NewHandGuide>('NewHandGuide')?.['show'](12);
   await touch('Scene12/NextBtn');
   await until(() => windows.GetWindow(windowID.WindowID_ReceiveAward));
