@@ -100,6 +100,16 @@ test('a reward is taken with its announcement, which leaves the others', async (
   expect([text('_Title'), find('AnnouncementPanel/_Tabs').active]).toEqual(['No. 2', false]);
 });
 
+test('who closes the announcement has its reward all the same', async () => {
+  const rewarded = row(1, LAUNCH, EVERY_LOGIN, { announcement_reward_info: coins });
+  await logIn(rewarded, row(2, COMMON, EVERY_LOGIN));
+  const had = coinsOf(net);
+  await tap('AnnouncementPanel/_Close');
+  await until(() => windows.GetWindow(windowID.WindowID_ReceiveAward));
+  await tap('ReceiveAwardPanel/_BtnGreat');
+  expect([coinsOf(net) - had, isOpen()]).toEqual([500, false]);
+});
+
 test('a reward that cannot be paid holds nobody up', async () => {
   await logIn(row(1, COMMON, EVERY_LOGIN, { announcement_reward_info: coins }));
   net.servers.accounts.change([Number(game.userUin)], (account) => {

@@ -54,6 +54,7 @@ beforeAll(async () => {
 }, 60_000);
 
 test('coins of friends are taken one by one, and all at once', async () => {
+  expect(find('_MailDot').active).toBe(true);
   expect(titles()).toEqual(["Dan's Gift", "Cem's Gift", "Bea's Gift"]);
   const had = coins();
   await tap(rows()[1]?.node.find('_Button') as MailItem['node']);

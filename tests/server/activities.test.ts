@@ -92,6 +92,12 @@ it('pays bets by its own prices, whatever a client says', () => {
   expect(ann.errors).toEqual([]);
 });
 
+it('gives no relief to who has his coins in a running match', () => {
+  const ann = newVisitor();
+  ann.servers.accounts.change([ann.uin], (account) => Object.assign(account, { coins: 0, held: 2000 }));
+  expect(ask(ann, paths.NewDiBaoDrawReward, {}).msg).not.toBe('成功');
+});
+
 it('gives relief no more often when the clock is set back over midnight', () => {
   const midnight = Date.UTC(2027, 0, 17, 18, 30);
   const store = memoryStore();

@@ -18,6 +18,7 @@ import {
   MISSION_STATUS,
 } from '@/protocol/lobby/missions';
 import { CReqGetMailMsgPara, CReqPresentBeanMsgPara } from '@/protocol/lobby/ranking';
+import { CRequestHelpSharer } from '@/protocol/lobby/shareHelp';
 import { CReqBuyItemMsgPara } from '@/protocol/lobby/shop';
 import { CReqDispatchTreasureMsgPara, CReqOpenTreasureMsgPara } from '@/protocol/lobby/treasureChest';
 import {
@@ -174,6 +175,18 @@ it('pays coin offers only to those for whom they are, and as often as the day al
   });
   expect([relief, relief, relief].map(video)).toEqual([0, 0, -1]);
   expect(coins(ann)).toBe(2000);
+});
+
+it('pays for a new player who came through a link, once, and never for guests, who could be anybody', () => {
+  const { servers, players } = open('ann', 'ben', 'cleo');
+  const [ann, ben, cleo] = players as [TestPlayer, TestPlayer, TestPlayer];
+  servers.accounts.change([cleo.uin], (account) => {
+    account.isGuest = true;
+  });
+  const comes = (player: TestPlayer) =>
+    ask(player, CRequestHelpSharer, { SharerUin: ann.uin }).ResultID.tvalue;
+  expect([ben, ben, cleo, ann].map(comes)).toEqual([0, -1, -1, -1]);
+  expect(servers.mails.of(ann.uin).map(({ goods }) => goods)).toEqual([[{ id: Goods.coins, num: 1500 }]]);
 });
 
 it('sells at the prices of its table', () => {

@@ -184,6 +184,21 @@ test('a friend who has spent his stake is told why he cannot play, and the other
   expect(party(cleo)).toEqual(['plays', 'ann', 'cleo']);
 });
 
+test('a friend who has lost his seat for not being ready does not keep the others waiting anew', () => {
+  const { ann, ben, clock, party, servers } = world();
+  const room = servers.game.openFriendsRoom(ann.uin, 'ann', FRIENDS, Uint8Array.of(1, 0, 0, 0, 0, 0));
+  const join = (player: TablePlayer) =>
+    player.enter(FRIENDS).sitDown([Key, { DateInfo: { DateID: [], DateStr: String(room?.number) } }]);
+  for (const player of [ann, ben]) join(player);
+  clock.advance(35_000);
+  expect(party(ann)).toEqual(['gathers', 'ann']);
+  join(ben);
+  expect(party(ann)).toEqual(['gathers', 'ann']);
+  clock.advance(MINUTE);
+  join(ben);
+  expect(party(ann)).toEqual(['gathers', 'ann', 'ben']);
+});
+
 test('a friend who leaves as the match begins sends the others back to their room', () => {
   const here = world();
   const { ann, ben, cleo, party, standUp, clock, errors } = here;
