@@ -99,8 +99,8 @@ export const defaultSettings = {
   /** Which versions of the game may play online: those from the oldest to the newest that are not denied. */
   versions: { oldest: '0.0.0', newest: '99.0.0', denied: [] as string[] },
 
-  /** For players with fewer coins than that. Enough for the lowest stake of every mode. */
-  relief: { perDay: 3, below: 500, coins: 2000, coinsForAd: 3000 },
+  /** For players with fewer coins than the lowest stake of every mode asks for. Enough for it, and for many captures. */
+  relief: { perDay: 4, below: 2000, coins: 4000, coinsForAd: 3000 },
 
   /** Lines in the chat, words at a table and invitations that a player may send. */
   chat: { perSecond: 1, burst: 5 },

@@ -1,3 +1,4 @@
+import type { Account } from '../accounts/Account';
 import { addCoins } from '../accounts/items';
 import { countToday, useToday } from '../accounts/today';
 import { visitorOf } from '../http/login';
@@ -17,6 +18,14 @@ export function serveRelief(servers: Servers): void {
   let shift = 0;
   const now = () => secondsOf(clock) + shift;
   const today = () => calendar.today + calendar.dayOf(now()) - calendar.dayOf(secondsOf(clock));
+  /**
+   * His game starts no match for who has less than that. Who gets nothing more today may still have the lowest stake, and
+   * newcomers from a crowd are to begin with it.
+   */
+  const thresholdOf = (account: Readonly<Account>) =>
+    countToday(account, 'relief', today()) < perDay && account.keptBack.coins === 0
+      ? below
+      : settings.newPlayer.firstStake;
 
   web.serve('GET', pathOf(paths.NewDiBaoDate), ({ query }) => {
     const account = visitorOf(servers, query);
@@ -24,7 +33,7 @@ export function serveRelief(servers: Servers): void {
     return {
       ...DONE,
       count: perDay - countToday(account, 'relief', today()),
-      trigger_count: below,
+      trigger_count: thresholdOf(account),
       reward_normal: coins,
       reward_ads: coinsForAd,
       start_time: '2020-01-01 00:00:00',
@@ -40,8 +49,8 @@ export function serveRelief(servers: Servers): void {
     const { get_type, trigger_scene } = object;
     const answer = accounts.change([visitor.uin], (account) => {
       // What he has staked in a running match is not lost yet.
-      if (account.coins + account.held >= below || !useToday(account, 'relief', perDay, today()))
-        return FAILED;
+      const isPoor = account.coins + account.held < thresholdOf(account);
+      if (!isPoor || !useToday(account, 'relief', perDay, today())) return FAILED;
       addCoins(account, coins + (get_type === WITH_AD ? coinsForAd : 0));
       const count = perDay - countToday(account, 'relief', today());
       return { ...DONE, get_type, trigger_scene, reward_normal: coins, reward_ads: coinsForAd, count };

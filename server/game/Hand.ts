@@ -1,5 +1,6 @@
+import { showsCare } from './computers';
 import type { House } from './House';
-import type { Carried } from './match';
+import type { Carried, Match } from './match';
 import type { Action } from './play';
 import type { Room } from './rooms';
 
@@ -20,6 +21,10 @@ export class Hand {
   undosLeft: number;
   /** Items that it may still buy, by kind. */
   readonly store: Record<Carried, number>;
+  /** How careful its choices are, the last ones most: from 0 to 1. */
+  care = 0.5;
+  /** Items that it has used. */
+  itemsUsed = 0;
   /** What the server has last played for it. A request for the same was on its way. */
   served?: Action['type'];
 
@@ -35,6 +40,14 @@ export class Hand {
     this.next = this.throw();
   }
 
+  /** It has played that, and shown how well it plays. */
+  see(match: Match, action: Action): void {
+    if (action.type === 'shield' || (action.type === 'roll' && action.item)) this.itemsUsed++;
+    const isCareful =
+      action.type === 'move' || action.type === 'launch' ? showsCare(match, action) : undefined;
+    if (isCareful !== undefined) this.care = (this.care + Number(isCareful)) / 2;
+  }
+
   /** The next roll has been thrown. */
   useNext(): void {
     this.next = this.throw();
@@ -44,6 +57,12 @@ export class Hand {
   private throw(): number {
     const { switches, draw } = this.house;
     return switches.dice[this.seat]?.shift() ?? draw(1, FACES);
+  }
+
+  /** It takes back what it would roll. */
+  undo(): void {
+    this.undosLeft--;
+    this.useNext();
   }
 
   /** Gems for the next undo; 0 when there is none. */

@@ -1,7 +1,16 @@
 import type { TimerId } from '@/base/clock';
 import * as so from '@/protocol/logic';
 import { roomNotice } from './cards';
-import { chooseFace, chooseItem, chooseKindly, chooseMove } from './computers';
+import {
+  careAgainst,
+  chooseAs,
+  chooseFace,
+  chooseItem,
+  chooseKindly,
+  chooseMove,
+  isEven,
+  isPoor,
+} from './computers';
 import type { Guest } from './Guest';
 import { Hand } from './Hand';
 import { type Message, matchNotice } from './Message';
@@ -256,8 +265,9 @@ export class LiveMatch {
       canPay: (seat) => this.pot.holdings(seat).coins >= this.pot.rates.cost,
     });
     if ('refusal' in outcome) return outcome.refusal;
-    this.match = outcome.match;
     const hand = this.hands[action.seat];
+    hand?.see(this.match, action);
+    this.match = outcome.match;
     if (hand) hand.served = undefined;
     const post = table.guests.map((): Message[] => []);
     for (const event of outcome.happened) this.tell(event, action, post);
@@ -423,9 +433,15 @@ export class LiveMatch {
 
   /** Computer players go easy on newcomers. The dice are the same for all. */
   private ownMove(seat: number): Action | undefined {
-    const { guests, house } = this.table;
-    const isKind = guests[seat]?.isComputer && this.newcomers.length > 0;
-    return isKind ? chooseKindly(this.match, this.newcomers, house.draw) : chooseMove(this.match);
+    const { guests, house, room, people } = this.table;
+    const { match, newcomers } = this;
+    if (!guests[seat]?.isComputer) return chooseMove(match);
+    if (newcomers.length > 0) return chooseKindly(match, newcomers, house.draw);
+    if (!isEven(room, this.variant)) return chooseMove(match);
+    const care = people.map((guest) =>
+      careAgainst(this.table.holdings(guest), room, this.hands[guest.seat]?.care ?? 1),
+    );
+    return chooseAs(match, Math.max(...care), house.draw);
   }
 
   private get newcomers(): number[] {
@@ -434,13 +450,24 @@ export class LiveMatch {
   }
 
   private ownRoll(seat: number, hand: Hand): Action {
-    const face = hand.next;
-    const usesItems = this.table.guests[seat]?.isComputer && this.newcomers.length === 0;
+    const { match, table } = this;
+    if (!table.guests[seat]?.isComputer || this.newcomers.length > 0) {
+      return { type: 'roll', seat, face: hand.next };
+    }
     // It is worth much: without it they would lose for ever to those who have taken theirs.
-    const isGiven = this.match.seats.some(({ hasGift }) => hasGift);
-    if (usesItems && isGiven && !this.match.seats[seat]?.hasGift) return { type: 'gift', seat };
-    const item = usesItems ? chooseItem(this.match, this.table.house.draw) : undefined;
+    const isGiven = match.seats.some(({ hasGift }) => hasGift);
+    if (isGiven && !match.seats[seat]?.hasGift) return { type: 'gift', seat };
+    const others = table.people.map((guest) => this.hands[guest.seat] ?? hand);
+    // Where people use few items so do they; those that everybody has had for nothing are to be used.
+    const free = Number(isGiven || match.variant.stars !== undefined);
+    const most = free + 2 * Math.max(...others.map(({ itemsUsed }) => itemsUsed));
+    const usesItems = !isEven(table.room, this.variant) || hand.itemsUsed < most;
+    const item = usesItems ? chooseItem(match, table.house.draw) : undefined;
     if (item === Kind.shield) return { type: 'shield', seat };
-    return { type: 'roll', seat, face: item === Kind.control ? chooseFace(this.match) : face, item };
+    if (item === Kind.control) return { type: 'roll', seat, face: chooseFace(match), item };
+    // The same goes for rolls that are taken back.
+    while (others.some(({ undosLeft }) => undosLeft < hand.undosLeft) && isPoor(match, hand.next))
+      hand.undo();
+    return { type: 'roll', seat, face: hand.next, item };
   }
 }

@@ -3,7 +3,16 @@ import { emptyStatistics } from '../accounts/statistics';
 import type { Settings } from '../settings';
 import type { Holdings } from './Bank';
 import { homeOf, ringSquare } from './boards';
-import { boardOf, type Carried, type Draw, isHome, isShielded, Kind, type Match } from './match';
+import {
+  boardOf,
+  type Carried,
+  type Draw,
+  isHome,
+  isShielded,
+  Kind,
+  type Match,
+  type Variant,
+} from './match';
 import { type Action, choicesOf, playedBy } from './play';
 import type { Room } from './rooms';
 import { hitsAt } from './squares';
@@ -53,11 +62,30 @@ export const computers: readonly Computer[] = [0, 1, 2]
     uin: FIRST_UIN + index,
   }));
 
-/** So many matches against others somebody is a newcomer, on whom computer players go easy at stakes up to this one. */
-const NEWCOMER = { matches: 3, stake: 2000 };
+/**
+ * So many matches against others somebody is a newcomer, on whom computer players go easy at stakes up to this one. Then
+ * they get better from match to match, until they play as he does.
+ */
+const NEWCOMER = { matches: 3, learns: 9, stake: 2000 };
 
 export const isNewcomer = ({ matches, walkovers }: Holdings, { stake }: Room): boolean =>
   stake <= NEWCOMER.stake && matches + walkovers < NEWCOMER.matches;
+
+/** Up to these stakes, the lowest two of each mode, computer players are as good as the people at their table. */
+const EVEN = { classic: 2000, withItems: 10_000 };
+
+export const isEven = ({ stake }: Room, { hasItems }: Variant): boolean =>
+  stake <= (hasItems ? EVEN.withItems : EVEN.classic);
+
+/**
+ * How well computer players choose their tokens against somebody there: from -1 for a beginner over 0 for most people to 1.
+ * `shown` is how careful he has been in this match; who is so now and then may be an expert.
+ */
+export function careAgainst({ matches, walkovers }: Holdings, { stake }: Room, shown: number): number {
+  const left = NEWCOMER.learns - matches - walkovers;
+  if (stake <= NEWCOMER.stake && left > 0) return -left / (NEWCOMER.learns - NEWCOMER.matches);
+  return Math.min(1, shown * 1.5);
+}
 
 const experienceOf = (uin: number) => (uin * 31) % 700;
 
@@ -84,6 +112,9 @@ export function accountOfComputer(uin: number, settings: Settings): Account | un
   return { ...newAccount(settings), uin, name, portrait, coins, experience: experienceOf(uin), statistics };
 }
 
+/** So much worse than the mean is a roll that people take back. */
+const PITY = 10;
+
 /** As far back as one roll reaches. */
 const PURSUIT = 6;
 
@@ -106,8 +137,15 @@ function pursuers(match: Match, owner: number, index: number): number {
   return count;
 }
 
-/** What a move is worth: captures, then arrivals and items, then safety, then progress. */
-function worth(match: Match, token: number): number {
+/** What bringing a token out is worth, and one that comes home; more than that a capture, and what brings a star. */
+const LAUNCH = 30;
+const STAR = 100;
+
+/**
+ * What a move is worth: captures, then arrivals and items, then safety, then progress. Most people see no items and no
+ * danger, and run with their first token; beginners bring the last one along.
+ */
+function worth(match: Match, token: number, care = 1): number {
   const owner = playedBy(match, match.turn);
   const seat = match.seats[owner];
   const { thrown } = match;
@@ -117,25 +155,39 @@ function worth(match: Match, token: number): number {
   const to = from + thrown.steps;
   const square = ringSquare(board, seat.corner, to);
   const captured = hitsAt(match, seat, to).captured.reduce(
-    (sum, hit) => sum + 40 + (match.seats[hit.seat]?.tokens[hit.tokens[0] ?? 0] ?? 0),
+    (sum, hit) => sum + STAR + (match.seats[hit.seat]?.tokens[hit.tokens[0] ?? 0] ?? 0),
     0,
   );
+  const seen = captured + (isHome(match, to) ? (match.variant.stars ? STAR : LAUNCH) : 0);
+  const progress = to / homeOf(board);
+  if (care < 1) return seen + (care < 0 ? 1 - progress : progress);
   const item = match.items.some((item) => item.square === square) ? 15 : 0;
   const safety = (pursuers(match, owner, from) - pursuers(match, owner, to)) * (10 + from / 4);
-  return captured + (isHome(match, to) ? 30 : 0) + item + safety + to / homeOf(board);
+  return seen + item + safety + progress;
 }
 
-/** A decent move for the throw on the table. */
-export function chooseMove(match: Match): Action | undefined {
+/** A decent move for the throw on the table; with less care one that a beginner (-1) or most people (0) would play. */
+export function chooseMove(match: Match, care = 1): Action | undefined {
   const { turn: seat } = match;
   const { moves, launches } = choicesOf(match);
   const [best] = moves
-    .map((token) => ({ token, worth: worth(match, token) }))
+    .map((token) => ({ token, worth: worth(match, token, care) }))
     .sort((one, other) => other.worth - one.worth);
   const [launch] = launches;
-  const isBetter = best && best.worth >= 30;
+  const isBetter = best && best.worth >= LAUNCH;
   if (launch !== undefined && !isBetter) return { type: 'launch', seat, token: launch };
   return best && { type: 'move', seat, token: best.token };
+}
+
+/** The move of somebody who plays so well: from -1 for a beginner over 0 for most people to 1. */
+export const chooseAs = (match: Match, care: number, draw: Draw): Action | undefined =>
+  chooseMove(match, draw(1, 100) <= 100 * Math.abs(care) ? Math.sign(care) : 0);
+
+/** Whether a choice is better than what most people would play; nothing where that is as good as any. */
+export function showsCare(match: Match, choice: Action): boolean | undefined {
+  const value = (action?: Action) => (action?.type === 'move' ? worth(match, action.token) : LAUNCH);
+  const usual = value(chooseMove(match, 0));
+  return value(chooseMove(match)) > usual ? value(choice) > usual : undefined;
 }
 
 /** Plays as a newcomer does, and captures none of these seats' tokens where anything else can be played. */
@@ -167,15 +219,22 @@ export function chooseItem(match: Match, draw: Draw): Carried | undefined {
   return seat.items[Kind.double] > 0 && isOut ? Kind.double : undefined;
 }
 
-/** The face that helps most, for who may choose it. */
-export function chooseFace(match: Match): number {
-  const owner = playedBy(match, match.turn);
-  const faces = [1, 2, 3, 4, 5, 6].map((face) => {
+/** How much each face would help who is to roll. */
+const worthOfFaces = (match: Match): number[] =>
+  [1, 2, 3, 4, 5, 6].map((face) => {
     const thrown: Match = { ...match, phase: 'move', thrown: { face, steps: face } };
     const { moves, launches } = choicesOf(thrown);
-    const seat = match.seats[owner];
-    const launch = launches.length > 0 && seat?.tokens.every((index) => index < 0 || isHome(match, index));
-    return { face, worth: Math.max(launch ? 35 : -1, ...moves.map((token) => worth(thrown, token))) };
+    return Math.max(launches.length > 0 ? LAUNCH : -1, ...moves.map((token) => worth(thrown, token)));
   });
-  return faces.reduce((best, other) => (other.worth > best.worth ? other : best)).face;
+
+/** The face that helps most, for who may choose it. */
+export function chooseFace(match: Match): number {
+  const faces = worthOfFaces(match);
+  return faces.indexOf(Math.max(...faces)) + 1;
+}
+
+/** Whether people would take a roll back. */
+export function isPoor(match: Match, face: number): boolean {
+  const faces = worthOfFaces(match);
+  return (faces[face - 1] ?? 0) < faces.reduce((sum, worth) => sum + worth, 0) / faces.length - PITY;
 }

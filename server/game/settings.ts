@@ -32,8 +32,8 @@ export const tableSettings = {
   /** At most this often somebody at a table hears from a computer player. */
   talkPause: 20_000,
   undo: {
-    /** Gems that the first, second and third undo of a match cost. */
-    prices: [1, 2, 3],
+    /** Gems that the first and second undo of a match cost. */
+    prices: [1, 2],
     /** Seconds for which a roll can be undone. */
     seconds: 2,
     /** A tap at the last moment still counts. */

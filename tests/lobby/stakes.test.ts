@@ -154,8 +154,8 @@ test('who cannot pay is led to a stake that he can pay, and to new coins when he
   await until(() => windows.GetWindow(RELIEF));
   await tap('_BtnShowAd');
   await until(() => windows.GetWindow(RECEIVED));
-  await until(() => profile.Bean === 2100);
-  expect(textAt('_ShowCoinNum')).toContain('2,000');
+  await until(() => profile.Bean === 4100);
+  expect(textAt('_ShowCoinNum')).toContain('4,000');
 });
 
 test('what a slow line brings late does not open over a match', async () => {

@@ -72,7 +72,7 @@ test('who chooses a token too late sees the one that the server has played for h
 }, 60_000);
 
 /** Rolls, and gives the button that undoes it while that is possible. */
-async function rollWithUndo(face: number, next: number, left = 3): Promise<GameNode> {
+async function rollWithUndo(face: number, next: number, left = 2): Promise<GameNode> {
   LocalManager.setUndoSwitch(true);
   DataModelManager.getModel('BackpackDataModel').gemObj.num = 20;
   await turnWith(face, next);

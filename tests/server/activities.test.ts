@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { seededRandom } from '@/base/random';
 import { SteppedClock } from '@/base/SteppedClock';
+import { keepBack } from '../../server/accounts/newcomers';
 import { playFishGame, RecordType } from '../../server/activities/fishGame';
 import { paths } from '../../server/http/urlConfig';
 import type { Servers } from '../../server/Servers';
@@ -87,7 +88,7 @@ it('pays bets by its own prices, whatever a client says', () => {
   });
   expect(ask(ann, paths.StartEliminatRequestUrl, stake).code).not.toBe(0);
   expect(ask(ann, paths.NewDiBaoDrawReward, { get_type: 2 }).reward_ads).toBe(3000);
-  expect(coins()).toBe(5010);
+  expect(coins()).toBe(7010);
   expect(ask(ann, paths.NewDiBaoDrawReward, { get_type: 2 }).msg).not.toBe('成功');
   expect(ann.errors).toEqual([]);
 });
@@ -107,9 +108,27 @@ it('gives relief no more often when the clock is set back over midnight', () => 
       ann.servers.accounts.change([ann.uin], (account) => Object.assign(account, { coins: 0 }));
       return ask(ann, paths.NewDiBaoDrawReward, {}).msg === '成功';
     };
-    return [take(), take(), take(), take()].filter(Boolean).length;
+    return [take(), take(), take(), take(), take()].filter(Boolean).length;
   });
-  expect(given).toEqual([3, 0, 0]);
+  expect(given).toEqual([4, 0, 0]);
+});
+
+it('gives relief to who cannot pay the lowest stake of every mode, and then lets him play for what he has', () => {
+  const ann = newVisitor();
+  const own = (coins: number) =>
+    ann.servers.accounts.change([ann.uin], (account) => Object.assign(account, { coins }));
+  const threshold = () => ask(ann, paths.NewDiBaoDate).trigger_count;
+  own(2000);
+  expect([threshold(), ask(ann, paths.NewDiBaoDrawReward, {}).msg]).toEqual([2000, 'failed']);
+  for (const _ of [1, 2, 3, 4]) {
+    own(1999);
+    expect([threshold(), ask(ann, paths.NewDiBaoDrawReward, {}).msg]).toEqual([2000, '成功']);
+  }
+  expect(threshold()).toBe(500);
+  // Newcomers from a crowd have the rest of their coins when they have played.
+  const ben = newVisitor();
+  ben.servers.accounts.change([ben.uin], (account) => keepBack(account, 500));
+  expect(ask(ben, paths.NewDiBaoDrawReward, {}).msg).toBe('failed');
 });
 
 it('has a service at every address that it tells, and tells strangers nothing', () => {

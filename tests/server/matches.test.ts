@@ -290,6 +290,20 @@ test('computer players take the free items when a person has taken his, and use 
   expect(others().some(({ items }) => items[3] === 0)).toBe(true);
 });
 
+test.each([0, 2])('computer players take back as many rolls as the person at their table: %i', (undos) => {
+  const { clock, players, servers } = newPlayers(1);
+  const [ann] = players as [TablePlayer];
+  ann.undos = undos;
+  ann.enter(4452).sitDown();
+  servers.accounts.change([ann.uin], ({ statistics }) => {
+    for (const kind of statistics.kinds) kind.lost = 3;
+  });
+  clock.advance(3100);
+  const live = servers.game.tableOf(ann.uin)?.live;
+  playOut(clock, players);
+  expect(live?.hands.map(({ undosLeft }) => undosLeft)).toEqual(Array(4).fill(2 - undos));
+});
+
 /** Two at a classic table, in the middle of their match. */
 function halfway() {
   const world = newPlayers(2);

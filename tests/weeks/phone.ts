@@ -77,7 +77,7 @@ export function useUpTheDay(): void {
       'gem ads': 5,
       presents: 20,
       'presents taken': 20,
-      relief: 3,
+      relief: 4,
       'ad/dice_30': 5,
     };
   });

@@ -62,6 +62,8 @@ export const NewDiBaoModel = {
         return;
       }
       OnOnlyRefreshCoins();
+      // With the last of the day he may play for less.
+      NewDiBaoModel.updateNewDiBaoDate();
       done(answer.reward_normal + (isWithAd ? answer.reward_ads : 0));
     });
   },
