@@ -296,13 +296,16 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
   /** The server still holds a seat for the player. It hears of his leaving as soon as it can, unless he is back before. */
   private leaveLater(svrID: number, roomID: number, tries = FAREWELL_TRIES): void {
     const { lateFarewell: pursuit, playerInfo } = this;
-    pursuit.begin();
+    // Who waits for the farewell goes on waiting when it is tried again.
+    if (tries === FAREWELL_TRIES) {
+      pursuit.begin();
+      this.leftRoom = roomID;
+      pursuit.holds(() => {
+        this.leftRoom = undefined;
+      });
+    }
     const link = assign(new QvGameSvrFerrin(playerInfo, () => {}), { svrID, roomID });
-    this.leftRoom = roomID;
-    pursuit.holds(() => {
-      this.leftRoom = undefined;
-      link.close();
-    });
+    pursuit.holds(() => link.close());
     const then = (next: () => void): Done =>
       pursuit.whileOn((result: number) => {
         if (result === 0) next();
