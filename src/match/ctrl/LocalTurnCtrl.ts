@@ -10,6 +10,7 @@ import type { ChangeState } from '../state/PlayerInfoModel';
 import { endDoubling, giveTurn, noteRoll } from '../state/turn';
 import type { Chess } from '../token/Chess';
 import { GameCtrl, type TurnChange } from './GameCtrl';
+import { offerRoll } from './offerRoll';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -18,7 +19,7 @@ declare module '@/core/event/MessageIDS' {
   }
 }
 
-const { PS_Wait, PS_PlayDice, PS_TakeOff, PS_SelMove, PS_PlayDiceEnd, PS_Win, PS_Leave } = PlayerStates;
+const { PS_Wait, PS_PlayDice, PS_PlayDiceEnd, PS_Win, PS_Leave } = PlayerStates;
 
 const SIXES_THAT_END_A_TURN = 3;
 
@@ -58,15 +59,20 @@ export abstract class LocalTurnCtrl extends GameCtrl {
     const roll = gameModel.DiceCount[CurSeat] ?? 0;
     this.playerModel.setPlayerState(CurSeat, PS_PlayDiceEnd);
     if (this.ContinuousRecord) MessageCenter.sendMessage('ShowDiceRecord', [CurSeat, roll]);
-    if (this.ContinuousTime >= SIXES_THAT_END_A_TURN) this.nextPlayer();
+    if (this.isThirdSix) this.nextPlayer();
     else this.playDiceResult(roll);
   }
 
+  /** It moves nothing, and ends the turn. */
+  get isThirdSix(): boolean {
+    return this.ContinuousTime >= SIXES_THAT_END_A_TURN;
+  }
+
   /** Lets the seat on turn use its roll, or passes the turn when it cannot. */
-  playDiceResult(roll: number, isSix = roll === ConstDefine.DiceCountByTakeOff): void {
-    const { gameModel, playerModel, checkerBoard } = this;
+  playDiceResult(roll: number, canTakeOff = roll === ConstDefine.DiceCountByTakeOff): void {
+    const { gameModel } = this;
     const { CurSeat: seatId } = gameModel;
-    const player = playerModel.getPlayer(seatId);
+    const player = this.playerModel.getPlayer(seatId);
     if (!player) return;
     if (player instanceof Robot) {
       const isDoubled = gameModel.LastPrposDiceCount > 0;
@@ -77,17 +83,7 @@ export abstract class LocalTurnCtrl extends GameCtrl {
       ]);
       return;
     }
-    const inBase = isSix ? checkerBoard.CurStatusCount(Status.Inactive, seatId) : 0;
-    const canMove = isSix
-      ? checkerBoard.AutoMoveCount(seatId, roll) > 0
-      : checkerBoard.CurStatusCount(Status.Active, seatId) > 0;
-    if (inBase === 0 && !canMove) {
-      this.nextPlayer();
-      return;
-    }
-    const state = inBase > 0 ? PS_TakeOff : PS_SelMove;
-    playerModel.notePlayerState(seatId, state);
-    this.onChangeState({ seatId, state, intervalTime: 0 });
+    offerRoll(this, seatId, canTakeOff);
   }
 
   override onChangeState({ seatId, state, intervalTime }: ChangeState): void {
@@ -158,7 +154,7 @@ export abstract class LocalTurnCtrl extends GameCtrl {
 
   /** Ends a move: a capture, an arrival or a six earns one more roll. */
   dealChessArrived(seat: number, chess: Chess): void {
-    const { gameModel, playerModel, checkerBoard } = this;
+    const { gameModel, checkerBoard } = this;
     const { CurSeat } = gameModel;
     if (checkerBoard.CurStatusCount(Status.Arrived, CurSeat) === ConstDefine.CHESS_COUNT) {
       this.nextPlayer();
@@ -172,12 +168,16 @@ export abstract class LocalTurnCtrl extends GameCtrl {
         this.localPlayerView.ShowDiceSprite(CurSeat, this.currentRoll);
       }
     }
-    if (this.currentRoll === ConstDefine.DiceCountByTakeOff || playerModel.CanContinueDice) {
-      playerModel.CanContinueDice = false;
-      playerModel.setPlayerState(CurSeat, PS_PlayDice);
-    } else {
-      this.nextPlayer();
-    }
+    this.endMove(this.currentRoll);
+  }
+
+  /** What a six, a capture, an arrival or an item has earned comes after so many seconds; else the turn passes. */
+  protected endMove(face: number, seconds?: number): void {
+    const { gameModel, playerModel } = this;
+    const rollsAgain = face === ConstDefine.DiceCountByTakeOff || playerModel.CanContinueDice;
+    playerModel.CanContinueDice = false;
+    if (rollsAgain) playerModel.setPlayerState(gameModel.CurSeat, PS_PlayDice, seconds);
+    else this.nextPlayer();
   }
 
   protected get currentRoll(): number {

@@ -1,10 +1,10 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { PlayerStates, Status } from '@/core/const/PublicEnum';
+import { Status } from '@/core/const/PublicEnum';
 import { withPartners } from '../team/withPartners';
 import type { Chess } from '../token/Chess';
 import { OfflineCtrl } from './OfflineCtrl';
 
-const { CHESS_COUNT, TEAM_CHESS_COUNT, DiceCountByTakeOff } = ConstDefine;
+const { CHESS_COUNT, TEAM_CHESS_COUNT } = ConstDefine;
 
 /** Seconds before a computer player rolls again; a capture is watched to its end. */
 const nextRollDelay = { capture: 3, other: 0.5 };
@@ -37,14 +37,7 @@ export class TeamUpOfflineCtrl extends withPartners(OfflineCtrl) {
   }
 
   override dealChessArrived(seat: number, chess: Chess): void {
-    const { playerModel, gameModel } = this;
     const hasCaptured = this.canKickChess(seat, chess);
-    if (this.currentRoll !== DiceCountByTakeOff && !playerModel.CanContinueDice) {
-      this.nextPlayer();
-      return;
-    }
-    playerModel.CanContinueDice = false;
-    const delay = hasCaptured ? nextRollDelay.capture : nextRollDelay.other;
-    playerModel.setPlayerState(gameModel.CurSeat, PlayerStates.PS_PlayDice, delay);
+    this.endMove(this.currentRoll, hasCaptured ? nextRollDelay.capture : nextRollDelay.other);
   }
 }

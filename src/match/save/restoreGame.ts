@@ -6,8 +6,6 @@ import { LOADED_MATCH, type SavedGame, type SavedMatch } from './records';
 
 const { PS_PlayDice, PS_MoveChess, PS_DiceCourse, PS_Win } = PlayerStates;
 
-const THIRD_SIX = 3;
-
 /** Puts the running match where a saved one was left, and goes on with it. */
 export function restoreGame(ctrl: OfflineCtrl, saved: SavedGame): void {
   const { gameModel, checkerBoard } = ctrl;
@@ -89,7 +87,7 @@ export function resumeTurn(ctrl: OfflineCtrl, { gameInfo }: SavedGame, seat: num
   gamePanel.diceCom.setAniPoint(roll - 1);
   const isWalking = playerModel.getPlayerState(seat) === PS_MoveChess;
   if (isWalking && endWalk(ctrl, seat, gameInfo.moveingChessIndex, steps)) return;
-  if (onTurn.playerState === PS_DiceCourse && ctrl.ContinuousTime >= THIRD_SIX) ctrl.nextPlayer();
+  if (onTurn.playerState === PS_DiceCourse && ctrl.isThirdSix) ctrl.nextPlayer();
   else ctrl.playDiceResult(roll, roll === ConstDefine.DiceCountByTakeOff && !isDoubled);
 }
 

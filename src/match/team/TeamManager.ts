@@ -10,7 +10,7 @@ import { textOf } from '@/text';
 import { isSeatHome } from '../board/arrivals';
 import type { Checkerboard } from '../board/Checkerboard';
 import type { TurnChange } from '../ctrl/GameCtrl';
-import type { ChangeState } from '../state/PlayerInfoModel';
+import { type Offering, offerRoll } from '../ctrl/offerRoll';
 import { seatColour } from '../state/seatColour';
 import { endDoubling } from '../state/turn';
 import type { Chess } from '../token/Chess';
@@ -18,10 +18,7 @@ import type { Chess } from '../token/Chess';
 const { TEAM_CHESS_COUNT, DiceCountByTakeOff } = ConstDefine;
 
 /** The rules of the match that the team rules belong to. */
-interface TeamRules {
-  readonly checkerBoard: Checkerboard;
-  nextPlayer(): void;
-  onChangeState(change: ChangeState): void;
+interface TeamRules extends Offering {
   gameOver(): void;
 }
 
@@ -43,16 +40,7 @@ export class TeamManager {
   /** Offers a roll to the seat on turn, or passes the turn when it moves nothing. */
   playDiceResult(roll: number, isTakeOffRoll = roll === DiceCountByTakeOff): void {
     const board = this.gameCtrl.checkerBoard;
-    const seatId = this.isTeammatePlayerSeatId(board, this.gameModel.CurSeat);
-    const inBase = isTakeOffRoll ? board.CurStatusCount(Status.Inactive, seatId) : 0;
-    const movable = isTakeOffRoll ? board.AutoMoveCount(seatId, roll) : board.getPlayerCanMoveList(seatId);
-    if (movable === 0 && inBase === 0) {
-      this.gameCtrl.nextPlayer();
-      return;
-    }
-    const state = inBase > 0 ? PlayerStates.PS_TakeOff : PlayerStates.PS_SelMove;
-    this.playerModel.notePlayerState(seatId, state);
-    this.gameCtrl.onChangeState({ seatId, state, intervalTime: 0 });
+    offerRoll(this.gameCtrl, this.isTeammatePlayerSeatId(board, this.gameModel.CurSeat), isTakeOffRoll);
   }
 
   /** A partner whose token was played waits for his own turn again. */

@@ -30,8 +30,6 @@ const { DiceCountByTakeOff: SIX, CHESS_COUNT, MyLocalSeatID } = ConstDefine;
 /** Seconds until the bar shows what was found, and until a computer player rolls behind its new shield. */
 const seconds = { found: 1, shielded: 2 };
 
-const THIRD_SIX = 3;
-
 /** A power game on one device: items lie on the ring, are picked up and used before a roll. */
 export class PropsOfflineCtrl extends OfflineCtrl {
   /** The tokens have appeared; the items follow them. */
@@ -184,18 +182,8 @@ export class PropsOfflineCtrl extends OfflineCtrl {
     endSuggestions();
     const { face } = this;
     if (this.ContinuousRecord) this.localPlayerView.ShowDiceSprite(gameModel.CurSeat, face);
-    if (this.ContinuousTime >= THIRD_SIX) this.nextPlayer();
+    if (this.isThirdSix) this.nextPlayer();
     else this.playDiceResult(face, face === SIX && gameModel.LastPrposDiceCount === 0);
-  }
-
-  /** A doubled roll takes no token out of the base, and may be too long for every other. */
-  override playDiceResult(roll: number, canTakeOff?: boolean): void {
-    const { checkerBoard, gameModel } = this;
-    if (canTakeOff || checkerBoard.getPlayerCanMoveList(gameModel.CurSeat) > 0) {
-      super.playDiceResult(roll, canTakeOff);
-    } else {
-      this.nextPlayer();
-    }
   }
 
   /** What the die shows: half of a doubled roll. */
@@ -238,21 +226,14 @@ export class PropsOfflineCtrl extends OfflineCtrl {
   }
 
   override dealChessArrived(seat: number, chess: Chess): void {
-    const { gameModel, playerModel } = this;
-    const { CurSeat, playerMaxGrid } = gameModel;
     MessageCenter.sendMessage(MessageIDS.MsgID_SetPlayerShowPropsIcon, [0, seat]);
-    if (chess.GridIndex >= playerMaxGrid - 1) chess.CloseProtectiveCover();
+    if (chess.GridIndex >= this.gameModel.playerMaxGrid - 1) chess.CloseProtectiveCover();
     if (this.isSeatFinished()) {
       this.nextPlayer();
       return;
     }
     this.settleSquare(seat, chess);
-    if (this.face !== SIX && !playerModel.CanContinueDice) {
-      this.nextPlayer();
-      return;
-    }
-    playerModel.CanContinueDice = false;
-    playerModel.setPlayerState(CurSeat, PS_PlayDice);
+    this.endMove(this.face);
   }
 
   /** The seat on turn has brought all its tokens home. */
