@@ -6,9 +6,8 @@ type Callback = (data: unknown) => unknown;
 
 interface Registration {
   id: EventId;
-  /** Both are absent when it has ended. */
-  listener: object | null;
-  callback: Callback | null;
+  listener: object;
+  callback: Callback;
 }
 
 interface Message {
@@ -27,11 +26,9 @@ type Rest<Id> =
  * animation runs, messages are held back and then delivered in their order.
  */
 class EventBus {
-  /** Registrations by id, oldest first. A delivery may walk a list, so it only grows at its end or is replaced. */
-  private readonly lists = new Map<EventId, Registration[]>();
+  /** Registrations by id, oldest first. */
+  private readonly lists = new Map<EventId, Set<Registration>>();
   private readonly registrationsOf = new Map<object, Registration[]>();
-  /** Ids in whose lists some have ended. With a scene hundreds do: a list is cleared once, when it is next needed. */
-  private readonly littered = new Set<EventId>();
   /** A change of the scene holds messages back. */
   private isSceneChanging = false;
   /** What else they wait for at present. */
@@ -49,11 +46,11 @@ class EventBus {
    * or a model hears ends with it; any other listener ends by `delListen`.
    */
   addListen<Id extends EventId>(listener: object, callback: (data: PayloadOf<Id>) => unknown, id: Id): void {
-    const list = this.listOf(id);
-    if (list.some((known) => known.listener === listener && known.callback === callback)) return;
-    const registration: Registration = { id, listener, callback: callback as Callback };
-    list.push(registration);
     const others = this.registrationsOf.get(listener);
+    if (others?.some((known) => known.id === id && known.callback === callback)) return;
+    const registration: Registration = { id, listener, callback: callback as Callback };
+    const list = this.lists.get(id) ?? new Set();
+    this.lists.set(id, list.add(registration));
     if (others) {
       others.push(registration);
       return;
@@ -74,21 +71,9 @@ class EventBus {
 
   /** Ends everything that this listener hears. */
   delListen(listener: object): void {
-    for (const registration of this.registrationsOf.get(listener) ?? []) {
-      registration.listener = null;
-      registration.callback = null;
-      this.littered.add(registration.id);
-    }
+    for (const registration of this.registrationsOf.get(listener) ?? [])
+      this.lists.get(registration.id)?.delete(registration);
     this.registrationsOf.delete(listener);
-  }
-
-  private listOf(id: EventId): Registration[] {
-    let list = this.lists.get(id);
-    if (!list || this.littered.delete(id)) {
-      list = list?.filter(({ callback }) => callback) ?? [];
-      this.lists.set(id, list);
-    }
-    return list;
   }
 
   /** Delivers a message before it returns, or queues it while messages are held back and this one may wait. */
@@ -153,11 +138,11 @@ class EventBus {
 
   /** Newest registration first: what a class adds runs before what its base class added. */
   private deliver(id: EventId, data: unknown): void {
-    const list = this.listOf(id);
-    for (let i = list.length - 1; i >= 0; i--) {
-      const { listener, callback } = list[i] as Registration;
+    const list = this.lists.get(id);
+    for (const registration of [...(list ?? [])].reverse()) {
+      if (!list?.has(registration)) continue;
       try {
-        callback?.call(listener, data);
+        registration.callback.call(registration.listener, data);
       } catch (error) {
         reportError(error);
       }
