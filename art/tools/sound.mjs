@@ -1,5 +1,5 @@
 // Writes a sound in the two formats that browsers play between them.
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { convert } from '../sounds/studio/ffmpeg.mjs';
 import { RATE } from '../sounds/studio/rate.mjs';
@@ -12,5 +12,6 @@ export function writeSound(path, tracks) {
   const woven = new Float32Array(tracks[0].length * tracks.length);
   for (const [channel, track] of tracks.entries()) track.forEach((value, i) => { woven[i * tracks.length + channel] = value; });
   const input = ['-f', 'f32le', '-ar', `${RATE}`, '-ac', `${tracks.length}`, '-i', '-', '-map_metadata', '-1', '-fflags', '+bitexact', '-flags:a', '+bitexact'];
-  for (const [ending, codec] of Object.entries(FORMATS)) writeFileSync(`${path}.${ending}`, convert(Buffer.from(woven.buffer), ...input, ...codec, '-'));
+  // Into files of its own: only there ffmpeg can tell how much silence an MP3 begins and ends with, which browsers then leave out.
+  for (const [ending, codec] of Object.entries(FORMATS)) convert(Buffer.from(woven.buffer), ...input, ...codec, '-y', `${path}.${ending}`);
 }

@@ -35,10 +35,21 @@ test('an effect sounds unless the player or the background forbids it; the lates
   expect(heard).toEqual([]);
   DataModelManager.getModel('SessionModel').isInBackground = false;
   manager.playEffect(CLICK);
+  await wait(0.05);
   manager.playEffect(CLICK);
   await wait(0.02);
   manager.stopEffect(CLICK);
   expect(heard).toEqual(['tarvo_click', 'tarvo_click', 'tarvo_click stopped']);
+});
+
+test('what is asked for several times at once, or while it still comes, is heard once', async () => {
+  const { Effect_fei_jin_bi: COIN } = AudioEffectName;
+  for (let coins = 0; coins < 5; coins++) manager.playEffect(COIN);
+  await wait(0.1);
+  expect(heard).toEqual(['tarvo_gift_getcoin']);
+  manager.playEffect(COIN);
+  await wait(0.1);
+  expect(heard).toHaveLength(2);
 });
 
 test('music is muted and comes back where it was; only another track begins anew', async () => {

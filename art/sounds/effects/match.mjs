@@ -16,10 +16,11 @@ export const MATCH = {
   },
   tarvo_jump: { tones: [[0, 420, 560, 0.06], [0.004, 1120, 900, 0.03, 0.2]], notes: [[0, MARIMBA, 72, 80, 0.08]], length: 0.12, loud: 0.65, room: 0 },
   tarvo_moveout: { tones: [[0, 240, 760, 0.2, 0.6]], noise: [[0, 500, 2400, 0.26, 0.25, 0.6]], notes: run(XYLOPHONE, [67, 72, 76, 79], 0.06, 90, 0.06), length: 0.6, loud: 0.9, soft: 6000 },
-  tarvo_safe: { notes: run(CELESTA, [79, 86], 0.09, 90, 0, 0.35), length: 0.75, loud: 0.75, room: 0.35 },
+  // The next turn begins in the same moment: both bells are one chord.
+  tarvo_safe: { notes: run(CELESTA, [88, 91], 0.09, 90, 0, 0.35), length: 0.75, loud: 0.65, room: 0.35 },
   tarvo_hit: {
-    tones: [[0, 230, 70, 0.22, 1.3], [0.01, 700, 260, 0.1, 0.7]], noise: [[0, 1600, 400, 0.1, 0.8]], notes: [[0, DRUMS, KICK, 110, 0.2], [0, TIMPANI, 43, 100, 0.3]],
-    length: 0.5, loud: 1.2, soft: 4500,
+    tones: [[0, 250, 90, 0.18, 0.6], [0, 1500, 560, 0.08, 1.1], [0.012, 860, 420, 0.16, 1]], noise: [[0, 3200, 1100, 0.09, 1.5]], notes: [[0, DRUMS, KICK, 70, 0.2]],
+    length: 0.5, loud: 1.2, soft: 6000,
   },
   tarvo_return_A: { tones: [[0, 1150, 330, 0.6, 0.8, true]], length: 0.64, loud: 0.65, soft: 4500, room: 0.2 },
   tarvo_reach: {

@@ -11,6 +11,9 @@ interface Played {
   _soundId: number;
 }
 
+/** Seconds within which a sound that is asked for again is the same one: several at once are only louder. */
+const SAME_MOMENT = 0.03;
+
 /** Ms after which an effect that has only now come belongs to nothing any more. */
 const LATEST = 2000;
 
@@ -49,6 +52,8 @@ export class UISoundManager {
     const asked = clock.elapsed();
     ResourceLoader.loadRes(path, 'sound', (_error, clip) => {
       if (!clip || clock.elapsed() - asked > LATEST) return;
+      const last = this.soundUrl.get(path)?._soundId ?? -1;
+      if (sound.isPlaying(last) && sound.getCurrentTime(last) < SAME_MOMENT) return;
       this.soundUrl.set(path, { _clip: clip, _soundId: sound.playEffect(clip, loop) });
     });
   }

@@ -34,7 +34,7 @@ export function payOut(won: number, from: GameNode, to: GameNode, label: Label):
       coin.position = to.toLocal(start.x, start.y);
       to.addChild(coin);
       const flying = coin.part<FlyingCoin>('FlyingCoin');
-      if (index === 0) flying.landed = (arrived) => arrived && chink();
+      flying.landed = (arrived) => arrived && chink();
       flying.fly(index * SECONDS_APART, { x: 0, y: 0 });
     }
   });
