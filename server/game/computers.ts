@@ -141,6 +141,9 @@ function pursuers(match: Match, owner: number, index: number): number {
 const LAUNCH = 30;
 const STAR = 100;
 
+/** On the small board, which is a race, careful players run where little is in danger. */
+const HASTE = 15;
+
 /**
  * What a move is worth: captures, then arrivals and items, then safety, then progress. Most people see no items and no
  * danger, and run with their first token; beginners bring the last one along.
@@ -163,7 +166,7 @@ function worth(match: Match, token: number, care = 1): number {
   if (care < 1) return seen + (care < 0 ? 1 - progress : progress);
   const item = match.items.some((item) => item.square === square) ? 15 : 0;
   const safety = (pursuers(match, owner, from) - pursuers(match, owner, to)) * (10 + from / 4);
-  return seen + item + safety + progress;
+  return seen + item + safety + progress * (match.variant.stars ? HASTE : 1);
 }
 
 /** A decent move for the throw on the table; with less care one that a beginner (-1) or most people (0) would play. */
@@ -180,8 +183,11 @@ export function chooseMove(match: Match, care = 1): Action | undefined {
 }
 
 /** The move of somebody who plays so well: from -1 for a beginner over 0 for most people to 1. */
-export const chooseAs = (match: Match, care: number, draw: Draw): Action | undefined =>
-  chooseMove(match, draw(1, 100) <= 100 * Math.abs(care) ? Math.sign(care) : 0);
+export function chooseAs(match: Match, care: number, draw: Draw): Action | undefined {
+  // Who has chosen his roll knows what for.
+  if (match.thrown?.item === Kind.control) return chooseMove(match);
+  return chooseMove(match, draw(1, 100) <= 100 * Math.abs(care) ? Math.sign(care) : 0);
+}
 
 /** Whether a choice is better than what most people would play; nothing where that is as good as any. */
 export function showsCare(match: Match, choice: Action): boolean | undefined {

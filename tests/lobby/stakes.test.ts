@@ -10,6 +10,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
+import { NewDiBaoModel } from '@/lobby/coins/NewDiBaoModel';
 import type { NewHandGuide } from '@/match/power/tutorial/NewHandGuide';
 import type { Person } from '@/social/FriendsInfoModel';
 import { openProfile } from '@/social/friends/profile';
@@ -156,6 +157,31 @@ test('who cannot pay is led to a stake that he can pay, and to new coins when he
   await until(() => windows.GetWindow(RECEIVED));
   await until(() => profile.Bean === 4100);
   expect(textAt('_ShowCoinNum')).toContain('4,000');
+});
+
+test('a newcomer from a crowd is given coins for any mode as soon as he has played', async () => {
+  const keep = (coins: number) =>
+    net.servers.accounts.change([MirvoFacade.getCore().playerInfo.uin], ({ keptBack }) => {
+      keptBack.coins = coins;
+    });
+  await openLobby();
+  keep(9500);
+  NewDiBaoModel.updateNewDiBaoDate();
+  await wait(1);
+  keep(0);
+  await own(1500);
+  const start = async () => {
+    await tap('InentPower/_BtnBg');
+    await touch('OnlineSelectPanel/_BtnStart');
+  };
+  await start();
+  await until(() => windows.GetWindow(ALERT));
+  await tap('Alert/_CancelBtn');
+  await openLobby();
+  await start();
+  await until(() => windows.GetWindow(RELIEF));
+  await tap('_BtnShowAd');
+  await until(() => profile.Bean === 5500);
 });
 
 test('what a slow line brings late does not open over a match', async () => {

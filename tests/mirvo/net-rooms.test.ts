@@ -258,6 +258,31 @@ describe('in a room', () => {
     ]);
   });
 
+  it('says a farewell that was lost twice before that, too, and hears nothing on the former link', () => {
+    enter();
+    gateway.socket.lose();
+    const steps: unknown[] = [];
+    let former: Received | undefined;
+    gateway.onMessage = (message) => {
+      if (message.path !== SERVER) return;
+      const { msgId } = message;
+      const answer = () => message.push(15814, wrapped([msgId, answers[msgId]!()]));
+      if (msgId === gamesvr.MSGID_C2S_BZQ_LOGOUT) {
+        steps.push('out');
+        answer();
+      } else if (msgId === gamesvr.MSGID_C2S_BZQ_LOGIN) {
+        steps.push(message.read(new gamesvr.CRequestLoginBZQPara()).RoomID.tvalue);
+        // A newer login ends the session on the link of the one before, whose answer is lost here.
+        if (former) answer();
+        former?.push(15814, wrapped([gamesvr.MSGID_C2S_BZQ_LOGOUT, new gamesvr.CResponseLogoutBZQPara()]));
+        former = message;
+      }
+    };
+    rooms.leaveGameRoom(() => rooms.enterGameRoomBySvrInfo(3001, 5, [], done));
+    gateway.wait(20_000);
+    expect([results, steps, eventIds()]).toEqual([[0, 0], [2, 2, 'out', 5], []]);
+  });
+
   it('gives a late seat its time, and tells of it when it comes too late', () => {
     enter();
     rooms.sitDown(3, -1, -1, -1, [], done, 30000);

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { seededRandom } from '@/base/random';
 import { nothing } from '../../server/game/Bank';
+import { ringSquare } from '../../server/game/boards';
 import { careAgainst, chooseAs, showsCare } from '../../server/game/computers';
-import { type Draw, isHome, type Match } from '../../server/game/match';
+import { boardOf, type Draw, isHome, Kind, type Match } from '../../server/game/match';
 import { newMatch } from '../../server/game/newMatch';
 import { type Action, choicesOf, play, ranking } from '../../server/game/play';
 import type { Room } from '../../server/game/rooms';
@@ -67,4 +68,17 @@ test('no computer player passes by a win', () => {
   other.tokens = [-1, 2, 3, 4];
   Object.assign(match, { turn: 0, phase: 'move', thrown: { face: 1, steps: 1 } });
   for (const care of [-1, 0, 1]) expect(chooseAs(match, care, draw)).toMatchObject({ token: 2 });
+});
+
+test('who has chosen his roll uses it for what he chose it for', () => {
+  const match = newMatch({ board: 'classic', seats: 2, hasItems: true }, [0, 1], draw);
+  const [own] = match.seats;
+  if (!own) throw new Error('nobody is there');
+  own.tokens = [30, 5, -1, -1];
+  const square = ringSquare(boardOf(match), own.corner, 7) ?? 0;
+  match.items = [{ square, kind: Kind.lucky }];
+  Object.assign(match, { turn: 0, phase: 'move', thrown: { face: 2, steps: 2 } });
+  expect(chooseAs(match, 0, draw)).toMatchObject({ token: 0 });
+  Object.assign(match, { thrown: { face: 2, steps: 2, item: Kind.control } });
+  expect(chooseAs(match, 0, draw)).toMatchObject({ token: 1 });
 });

@@ -61,8 +61,7 @@ export const NewDiBaoModel = {
         if (reply) toast(textOf('DailyBonus.Lobby_Bonus_collect_failed'));
         return;
       }
-      OnOnlyRefreshCoins();
-      // With the last of the day he may play for less.
+      // His new coins, and with the last of the day a lower threshold.
       NewDiBaoModel.updateNewDiBaoDate();
       done(answer.reward_normal + (isWithAd ? answer.reward_ads : 0));
     });

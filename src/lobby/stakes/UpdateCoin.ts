@@ -138,8 +138,13 @@ export abstract class UpdateCoin extends UIBaseWindow {
       toast(textOf('label_text.Get_NewDiBao_Fail'));
     } else if (ownCoins() < relief.trigger_count) this.OpenNewDiBao(window);
     else if (this.isEnoughCoin()) start();
-    else if (!room) return;
-    else if (environment.system === 'ios') InsufficientCoinModel.toScene(room.minbean, stakeWindowOf(room));
+    else if (room) this.offerOther(room);
+  }
+
+  private offerOther(room: RoomRow): void {
+    // Since he was told of it, relief may have come to be for him, too.
+    NewDiBaoModel.updateNewDiBaoDate();
+    if (environment.system === 'ios') InsufficientCoinModel.toScene(room.minbean, stakeWindowOf(room));
     else NewDiBaoModel.popInsufficientCoin(room);
   }
 }

@@ -310,7 +310,10 @@ export class QvRoomSession extends QvLogicManager<QvGameSvrFerrin> {
       pursuit.whileOn((result: number) => {
         if (result === 0) next();
         else if (tries > 1) {
-          const again = pursuit.whileOn(() => this.leaveLater(svrID, roomID, tries - 1));
+          const again = pursuit.whileOn(() => {
+            link.close(); // or the server would tell on it that the player has come in elsewhere
+            this.leaveLater(svrID, roomID, tries - 1);
+          });
           platform.setTimeout(again, FAREWELL_WAIT);
         } else pursuit.giveUp();
       });
