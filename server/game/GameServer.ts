@@ -377,7 +377,7 @@ export class GameServer implements Listener {
     const { InfoType } = message.read(svr.CRequestSvrInfoBZQPara);
     const { table } = guest;
     const units = table ? snapshot(table, guest) : [];
-    table?.live?.noteTold(guest);
+    table?.live?.showTable(guest.seat);
     const told = new svr.CResponseSvrInfoBZQPara().fill({ InfoType: InfoType.tvalue, TLVInfo: units });
     const ending = guest.isReady ? undefined : this.house.endings.of(guest.profile.uin);
     // Whose seat is gone has only this to hear. The others are shown the table first.

@@ -1,5 +1,6 @@
 import { showsCare } from './computers';
 import type { House } from './House';
+import type { Message } from './Message';
 import type { Carried, Match } from './match';
 import type { Action } from './play';
 import type { Room } from './rooms';
@@ -12,12 +13,12 @@ export class Hand {
   next: number;
   /** Its player knows it. */
   isNextTold = false;
-  /** Something of the match has been sent to its player. */
-  isTold = false;
   /** The server plays for it. */
   isAuto = false;
   /** Its player knows of the match: something has come from him since it began. */
   isHeard = false;
+  /** What he is told as soon as that is so. */
+  readonly untold: Message[] = [];
   undosLeft: number;
   /** Items that it may still buy, by kind. */
   readonly store: Record<Carried, number>;

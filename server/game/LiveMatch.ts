@@ -224,10 +224,18 @@ export class LiveMatch {
     if (this.match.turn === seat) this.wait();
   }
 
-  /** The match has reached the player. */
+  /** The match has reached the player: now he may know how it stands. */
   hear(seat: number): void {
     const hand = this.hands[seat];
-    if (hand) hand.isHeard = true;
+    if (!hand) return;
+    hand.isHeard = true;
+    this.table.guests[seat]?.send(...hand.untold.splice(0));
+  }
+
+  /** His game has asked for the whole table, which tells all that has happened. */
+  showTable(seat: number): void {
+    this.hands[seat]?.untold.splice(0);
+    this.hear(seat);
   }
 
   /** A computer player has taken a seat over. */
@@ -278,17 +286,16 @@ export class LiveMatch {
   }
 
   private deliver(post: readonly Message[][]): void {
-    for (const [seat, guest] of this.table.guests.entries()) {
-      if (!guest || !post[seat]?.length) continue;
-      guest.send(...post[seat]);
-      this.noteTold(guest);
-    }
+    for (const [seat, letters] of post.entries()) this.send(seat, ...letters);
   }
 
-  /** What a guest has been sent he may know, if he has a link. */
-  noteTold({ seat, session }: Guest): void {
+  /** Who has his stake back when he leaves unheard must not know how the match stands. */
+  private send(seat: number, ...messages: Message[]): void {
+    const guest = this.table.guests[seat];
     const hand = this.hands[seat];
-    if (hand && session && this.hasStarted) hand.isTold = true;
+    if (!guest || guest.isComputer || !hand) return;
+    hand.untold.push(...messages);
+    if (hand.isHeard || this.match.phase === 'over') guest.send(...hand.untold.splice(0));
   }
 
   /** Whoever is to roll hears at once what it will be: his die need not wait for the server. */
@@ -415,7 +422,7 @@ export class LiveMatch {
   private takeOver(seat: number): void {
     const hand = this.hands[seat];
     if (hand) hand.isAuto = true;
-    this.table.guests[seat]?.send(notices.autoPlay(seat, true));
+    this.send(seat, notices.autoPlay(seat, true));
     this.serve(seat);
   }
 

@@ -67,13 +67,17 @@ export class Pot {
 
   /** Each by himself: one who has had himself forgotten meanwhile keeps nobody else from his coins. */
   private giveBack(seats: readonly number[]): void {
+    // By the time that the store takes it somebody else may have the seat.
+    const players = [...this.players];
     for (const seat of seats) {
       const held = this.held[seat] ?? 0;
       const back = new Map([[seat, { coins: held, held: -held }]]);
-      this.house.insist(() => this.apply(back));
-      // Who is away has heard it by that.
-      const player = this.players[seat];
-      if (player?.session) this.house.paid(player.profile.uin);
+      this.house.insist(() => {
+        this.apply(back, players);
+        // Who is away has heard it by that.
+        const player = players[seat];
+        if (player?.session) this.house.paid(player.profile.uin);
+      });
     }
   }
 
@@ -92,11 +96,11 @@ export class Pot {
     }
   }
 
-  private apply(changes: ReadonlyMap<number, Change>): boolean {
+  private apply(changes: ReadonlyMap<number, Change>, players = this.players): boolean {
     const ofPeople = new Map<number, Change>();
     const ofComputers: [Guest, Change][] = [];
     for (const [seat, change] of changes) {
-      const player = this.players[seat];
+      const player = players[seat];
       if (player?.isComputer) ofComputers.push([player, change]);
       else if (player) ofPeople.set(player.profile.uin, change);
     }
@@ -104,7 +108,7 @@ export class Pot {
     for (const [{ purse }, { coins = 0 }] of ofComputers) purse.coins += coins;
     // Who is at the table hears it there.
     for (const seat of changes.keys()) {
-      const player = this.players[seat];
+      const player = players[seat];
       if (player && !player.isComputer && !player.session) this.house.paid(player.profile.uin);
     }
     return true;

@@ -207,10 +207,9 @@ export abstract class Table {
     else if (!live) this.afterLeaving(guest);
   }
 
-  /** Whether a guest who was not heard here can know nothing of the match. */
-  private isExcused({ seat, session, profile }: Guest, { hands }: LiveMatch): boolean {
-    // His farewell may be the first that comes over a new link.
-    return !hands[seat]?.isTold || !session || this.house.excuses.take(profile.uin);
+  /** Whether a guest who was not heard here may leave without loss: a friend at the table could tell him how it stands. */
+  private isExcused({ profile }: Guest, { hasStarted }: LiveMatch): boolean {
+    return !hasStarted || this.house.excuses.take(profile.uin);
   }
 
   /** For who leaves unheard the match has never begun: it costs him nothing, and a computer player has his seat. */

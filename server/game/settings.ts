@@ -14,10 +14,9 @@ export const tableSettings = {
   /** For so long a match may have begun without a player who was not heard there: his game may not know of it yet. */
   arrival: 30_000,
   /**
-   * Who leaves in that time has his stake back. Has the first roll been told to him, he may know it, or have a slow line:
-   * three a day are believed, so that nobody chooses his matches by it.
+   * Who leaves in that time has his stake back: after the first roll ten times a day, which no honest line reaches.
    */
-  excuses: perDay(3),
+  excuses: perDay(10),
   /** Seconds that a player has for his roll and for his choice. */
   castSeconds: 10,
   moveSeconds: 10,

@@ -164,6 +164,8 @@ export class TablePlayer extends TestPlayer {
 
   private hearRoom(notice: InstanceType<typeof svr.CNotifyGameEvent2ClientBZQPara>): void {
     for (const { EventID, SeatID, OtherInfo } of notice.GameEvent.tvalue) {
+      // As the game does: it hears nothing of the match before.
+      if (EventID.tvalue === svr.GAME_EVENT_ID.EGEID_GAME_START) this.play(Ask.CMD_REQUEST_UPDATE_SKIN_INFO);
       if (EventID.tvalue !== svr.GAME_EVENT_ID.EGEID_MONEY_CHANGE || SeatID.tvalue !== this.seat) continue;
       const [unit] = OtherInfo.tvalue;
       const money = unit?.tlv.getSelectedTypeXerl(svr.TLV_TYPE.EM_DN_TLV_MONEY_CHANGE_INFO);
@@ -255,7 +257,6 @@ export class TablePlayer extends TestPlayer {
   }
 
   private start(notice: InstanceType<typeof so.TCMD_NOTIFY_CAST_START>): void {
-    this.send(svr.MSGID_C2S_BZQ_HELLO, new svr.CRequestHelloBZQPara());
     this.rolls = [];
     this.result = undefined;
     this.tokens = Array.from({ length: 4 }, () => Array(4).fill(BASE));

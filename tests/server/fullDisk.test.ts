@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { CRequestReadyBZQPara } from '@/protocol/gamesvr';
+import { CRequestReadyBZQPara, CRequestStandUpBZQPara } from '@/protocol/gamesvr';
 import { Rounds } from '../../server/gateway/Rounds';
 import { countWrites } from '../../server/store/countWrites';
 import { memoryStore } from '../../server/store/memoryStore';
@@ -52,6 +52,23 @@ test('who wins while the disk is full has his prize when it is not any more, and
     [START + 450, 0],
     [START - 500, 0],
   ]);
+});
+
+test('who leaves before his match has begun has his stake back, though the disk is full at that moment', () => {
+  const store = disk();
+  const { servers, clock } = testServers({}, store);
+  const [ann, ben] = ['ann', 'ben'].map((name) => new TablePlayer(servers, name)) as [
+    TablePlayer,
+    TablePlayer,
+  ];
+  for (const player of [ann, ben]) player.enter(TWO_PLAYERS).sitDown();
+  clock.advance(1000);
+  store.isFull = true;
+  ann.send(15804, new CRequestStandUpBZQPara());
+  clock.advance(2000);
+  store.isFull = false;
+  clock.advance(60_000);
+  expect(servers.accounts.get(ann.uin)).toMatchObject({ coins: START, held: 0 });
 });
 
 test('who cannot play again because the disk is full hears it', () => {

@@ -414,15 +414,19 @@ test.each<[string, (player: TablePlayer, clock: SteppedClock) => void]>([
   expect([ann.faults, errors, coins()[1]]).toEqual([[], [], START]);
 });
 
-test('who says nothing cannot choose his matches by who begins', () => {
-  const { clock, players, coins } = newPlayers(2);
+test('who says nothing cannot choose his matches by how they stand: he hears it when he speaks', () => {
+  const { clock, players, errors } = newPlayers(2);
   const [ann, ben] = players as [TablePlayer, TablePlayer];
-  for (let match = 0; match < 10; match++) {
-    for (const player of players) player.enter(1452).sitDown();
-    clock.advance(3500);
-    for (const player of [ben, ann]) player.send(15804, new CRequestStandUpBZQPara());
+  for (const player of players) player.enter(1452).sitDown();
+  for (let step = 0; step < 290; step++) {
+    clock.advance(100);
+    ben.step();
   }
-  expect(coins()[1]).toBe(START - 7 * 500);
+  expect(ben.heard.length).toBeGreaterThan(5);
+  ann.step();
+  expect(ann.heard).not.toContain(TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_CAST_START);
+  playOut(clock, players);
+  expect([players.flatMap(({ faults }) => faults), errors]).toEqual([[], []]);
 });
 
 test('a match counts when both sides have moved, however it ends', () => {
@@ -494,6 +498,7 @@ test('the same two play again, and then one of them with somebody else', () => {
   const { clock, players, ann, ben, coins, errors } = halfway();
   playOut(clock, players);
   for (const player of players) player.send(15810, new CRequestReadyBZQPara());
+  for (const player of players) player.step();
   clock.advance(3000);
   for (const player of players) player.step();
   expect(players.map(({ result }) => result)).toEqual([undefined, undefined]);

@@ -245,15 +245,15 @@ test('the room of friends waits for its owner while he asks them in another appl
 });
 
 test.each([
-  ['before he could know anything of it costs nothing, however often', 1000, 0],
-  ['when he could know the first roll is free three times a day', 4000, 2 * 500],
-])('to leave a match %s', (_what, untilCut, lost) => {
+  ['before its first roll costs nothing, however often', 1000, 0],
+  ['unheard, when a friend could have told him how it stands, is free ten times a day', 10_000, 2 * 500],
+])('to leave a match %s', (_what, away, lost) => {
   const { ann, ben, standUp, clock, coins } = world();
-  for (let match = 0; match < 5; match++) {
+  for (let match = 0; match < 12; match++) {
     for (const player of [ann, ben]) player.enter(PAIRS).sitDown();
-    clock.advance(untilCut);
+    clock.advance(1000);
     ann.disconnect();
-    clock.advance(10_000);
+    clock.advance(away);
     // His farewell is the first that comes over the next link.
     standUp(ann.enter(PAIRS));
     standUp(ben);

@@ -266,10 +266,12 @@ export class FriendPanel extends UIBaseWindow {
   ): void {
     this.waitForAnswer(true);
     const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
-    entry.ReqPlayerLockState(sceneId, reason, (result, lock) => {
+    const told: typeof entry.RspPlayerLockState = (result, lock) => {
       if (this.isValid) this.waitForAnswer(false);
       entry.RspPlayerLockState(result, lock);
-    });
+    };
+    const friends = reason === QueryFrom.QueryLock_FrmJoin ? this.wantedRoom : '';
+    entry.ReqPlayerLockState(sceneId, reason, told, friends);
   }
 
   private waitForAnswer(isWaiting: boolean): void {

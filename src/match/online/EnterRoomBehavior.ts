@@ -6,14 +6,17 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
+import type { FriendsRoomRecord } from '@/hall/platform';
 import { reportStage } from '@/hall/reportStage';
 import { QvRetException } from '@/mirvo/const/result';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { ownCoins } from '@/player/ownCoins';
 import type { CRspRecommandRoom } from '@/protocol/platform/quick';
 import { enLockType, enLockTypes } from '@/protocol/platform/relation';
 import { textOf } from '@/text';
 import { tellNoConnection } from './alerts';
 import { askAgain } from './askAgain';
+import { friendsRoom } from './partyUnits';
 import { RoomCfgModel } from './RoomCfgModel';
 import { withRooms } from './rooms';
 
@@ -58,15 +61,23 @@ export class EnterRoomBehavior extends BehaviorBase {
   /** The room that was asked for last, and why. */
   sceneId = 0;
   qryFrm: Reason = QueryLock_FrmNone;
+  /** The number of the friends' room that is wanted; empty for none. */
+  private friends = '';
 
   private readonly game = DataModelManager.getModel('GameInfoModel');
   /** The latest question; a newer one makes its answer void. */
   private readonly question = new Pursuit(MirvoFacade.getCore().playerInfo.room);
 
-  /** Asks for the room that is wanted; 0 for none yet. */
-  ReqPlayerLockState(sceneId: number, reason: Reason, answered: Answered = this.RspPlayerLockState): void {
+  /** Asks for the room that is wanted; 0 for none yet, or for that of friends. */
+  ReqPlayerLockState(
+    sceneId: number,
+    reason: Reason,
+    answered: Answered = this.RspPlayerLockState,
+    friends = '',
+  ): void {
     this.sceneId = sceneId;
     this.qryFrm = reason;
+    this.friends = friends;
     if (!this.game.isLoggedIn) {
       UIManager.getInstance().hideLoading();
       SceneManager.returnSelectScene();
@@ -126,8 +137,32 @@ export class EnterRoomBehavior extends BehaviorBase {
       withRooms((rooms) => rooms.EnterLockRoom(serverId, roomId));
     };
     if (held === sceneId) enter();
-    else ask('Common_Lobby_ReturnGame', enter, () => giveUp(lock.LockType.tvalue, leave, enter));
+    else {
+      const stay = () => this.ifPayable(() => giveUp(lock.LockType.tvalue, leave, enter), enter);
+      ask('Common_Lobby_ReturnGame', enter, stay);
+    }
     return true;
+  }
+
+  /** Nobody gives his match up for a room that he cannot pay: he hears it, and goes back. */
+  private ifPayable(goOn: () => void, enter: () => void): void {
+    const compare = (stake = 0) => {
+      if (ownCoins() < stake) {
+        UIManager.getInstance().ask({
+          mainText: textOf('AlertText.Common_Scene_Online_LessCoins'),
+          singleText: textOf('AlertText.Button_Common_Confirm'),
+          singleCallBack: enter,
+          zIndex: QUESTION_LEVEL,
+        });
+      } else goOn();
+    };
+    if (!this.friends) {
+      compare(RoomCfgModel.getRoomData(this.sceneId)?.minbean);
+      return;
+    }
+    const found = (_result: number, room?: FriendsRoomRecord) =>
+      compare(room && friendsRoom(room.Reserve).stake);
+    MirvoFacade.getHallManager().reqQueryDateByDateStr(this.friends, this.question.whileOn(found));
   }
 
   /** Enters the room that holds the player only to leave it, and goes on to the one that he wants. */

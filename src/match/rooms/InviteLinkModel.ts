@@ -36,10 +36,11 @@ export class InviteLinkModel extends DataModelBase {
   follow(params: Params, answered: () => void = () => {}): void {
     this.awaited = params;
     const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
-    entry.ReqPlayerLockState(0, QueryLock_FrmInvite, (result, lock) => {
+    const told: typeof entry.RspPlayerLockState = (result, lock) => {
       answered();
       entry.RspPlayerLockState(result, lock);
-    });
+    };
+    entry.ReqPlayerLockState(0, QueryLock_FrmInvite, told, params.get('shareRoomNum'));
   }
 
   private onReturnLockState([, reason]: PayloadOf<'ReturnLockState'>): void {
