@@ -57,7 +57,7 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     mostPerAddress: 2 * links.mostPerAddress,
   });
 
-  const rounds = new Rounds(servers.store, servers.log);
+  const rounds = new Rounds(servers.store, servers.log, servers.gateway.crowds.shareOf);
   // Who sends a byte now and then is not waited for either.
   const http = createServer(
     { connectionsCheckingInterval: web.patience / 5 },
@@ -81,6 +81,8 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     server: http,
     maxPayload: LONGEST_FRAME,
     perMessageDeflate: false,
+    // One read may hold thousands of messages: the others are served meanwhile.
+    allowSynchronousEvents: false,
   });
   // It repeats the errors of the port, such as that somebody else has it; those are told below.
   sockets.on('error', () => {});
@@ -88,6 +90,12 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     watch(socket, links.pingEvery);
     socket.binaryType = 'nodebuffer';
     const origin = originOf(request, proxies());
+    /** These servers have ended the link. Who has ended it himself may have said something before. */
+    let isOver = false;
+    const end = () => {
+      isOver = true;
+      socket.terminate();
+    };
     const events = servers.connect(
       request.url ?? '/',
       {
@@ -100,6 +108,7 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
           }),
         close: (code) =>
           rounds.tell(() => {
+            isOver = true;
             socket.close(code);
             setTimeout(() => socket.terminate(), WAIT_FOR_GOODBYE).unref();
           }),
@@ -114,21 +123,24 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
           work();
         } catch (error) {
           servers.log('error', `a link is ended: ${(error as Error).stack}`);
-          socket.terminate();
+          end();
         }
       });
     let waiting = 0;
     socket.on('message', (data: Buffer) => {
+      // One read brings thousands of small ones, also after a pause.
+      if (waiting > links.burst) end();
+      if (isOver) return;
       const bytes = Uint8Array.from(data);
       if (++waiting === FEW) socket.pause();
       serve(() => {
         if (waiting-- === FEW) socket.resume();
-        events.receive(bytes);
+        if (!isOver) events.receive(bytes);
       });
     });
     const control = new Allowance(servers.clock, CONTROL);
     const countControl = () => {
-      if (!control.take()) socket.terminate();
+      if (!control.take()) end();
     };
     socket.on('ping', countControl).on('pong', countControl);
     socket.on('close', () => serve(() => events.closed()));

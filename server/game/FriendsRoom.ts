@@ -43,6 +43,8 @@ const STAKE_AT = 2;
 const LOOK = 1;
 /** What a second without a link counts: a friend may have a bad line, or ask others to come. */
 const AWAY = 0.4;
+/** What it counts to get up as the match begins, which has all others come together anew. */
+const BROKEN_START = 10;
 /** Who comes back has at least so many to be ready. */
 const LEAST_PATIENCE = 5;
 
@@ -231,6 +233,7 @@ export class FriendsRoom extends Table {
       this.leave(guest);
       return;
     }
+    this.house.lateness.charge(guest.profile.uin, BROKEN_START);
     live.stop();
     pot.release([...this.guests.keys()].filter((taken) => this.guests[taken]));
     this.live = undefined;

@@ -14,6 +14,7 @@ import { QvByteArrayToHexStr, QvHexStrToByteArray } from '@/records/codec';
 import { loginsOf, useLogin } from '../accounts/logins';
 import type { Gateway } from './Gateway';
 import { answer, headOf, Incoming, type Outgoing, Wrapper } from './messages';
+import { isPrivate, type Origin } from './origin';
 import type { Listener, Session } from './Session';
 
 /** Why the gateway ends a link. */
@@ -50,8 +51,7 @@ export class Connection implements Session {
     private readonly gateway: Gateway,
     readonly listener: Listener,
     private readonly link: Link,
-    /** Nobody can read along. Elsewhere a frame in clear proves nothing: its ticket may have been overheard. */
-    private readonly isPrivate: boolean,
+    readonly origin: Origin,
     private readonly ended: () => void,
   ) {
     this.number = ++gateway.opened;
@@ -146,7 +146,8 @@ export class Connection implements Session {
 
   /** Whether a frame shows the ticket of this link's player, which is the first one that it shows. */
   private isOf(head: CSHead): boolean {
-    if (!this.isPrivate && !isEnciphered(head)) return false;
+    // Where others can read along a frame in clear proves nothing: its ticket may have been overheard.
+    if (!isPrivate(this.origin) && !isEnciphered(head)) return false;
     const ticket = QvByteArrayToHexStr(head.Option.tvalue);
     if (this.uin) return head.Uin.tvalue === this.uin && ticket === this.ticket;
     const account = this.gateway.servers.accounts.get(head.Uin.tvalue);

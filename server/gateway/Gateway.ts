@@ -1,7 +1,8 @@
 import type { Servers } from '../Servers';
 import { Allowances } from './Allowance';
 import { CloseCode, Connection, type Link } from './Connection';
-import { isPrivate, type Origin } from './origin';
+import { Crowds } from './Crowds';
+import type { Origin } from './origin';
 import { Places } from './Places';
 import { ReportLink } from './ReportLink';
 import type { Listener } from './Session';
@@ -21,6 +22,7 @@ const refused: LinkEvents = { receive: () => {}, closed: () => {} };
 export class Gateway {
   /** How much each player may send, over all his links. */
   readonly messages: Allowances<number>;
+  readonly crowds = new Crowds();
   /** Links that were opened, ever. */
   opened = 0;
   /** The links of those who are known. */
@@ -45,7 +47,7 @@ export class Gateway {
       return refused;
     }
     const own = listener
-      ? new Connection(this, listener, link, isPrivate(origin), ended)
+      ? new Connection(this, listener, link, origin, ended)
       : new ReportLink(this.servers, link, ended);
     const { visits } = this.servers;
     return {
@@ -61,6 +63,7 @@ export class Gateway {
   know(connection: Connection): void {
     const links = this.byPlayer.get(connection.uin) ?? new Set();
     this.byPlayer.set(connection.uin, links.add(connection));
+    this.crowds.count(connection.origin.address, 1);
     const alike = [...links].filter(({ listener }) => listener === connection.listener);
     if (alike.length > this.servers.settings.links.mostPerPlayer) alike[0]?.close();
   }
@@ -68,6 +71,7 @@ export class Gateway {
   forget(connection: Connection): void {
     const links = this.byPlayer.get(connection.uin);
     links?.delete(connection);
+    this.crowds.count(connection.origin.address, -1);
     if (links?.size === 0) this.byPlayer.delete(connection.uin);
   }
 

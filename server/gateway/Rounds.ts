@@ -1,6 +1,7 @@
 import type { Log } from '../log';
 import type { Counted } from '../store/countWrites';
 import type { Store } from '../store/Store';
+import type { Crowds } from './Crowds';
 import { type Turn, Turns } from './Turns';
 
 /** Ms after which those who are served wait for no others; a slow disk is worth more of them at a time. */
@@ -20,7 +21,7 @@ interface Letter {
  * many together; and nobody hears of a change before it is kept.
  */
 export class Rounds {
-  private readonly turns = new Turns<Work>();
+  private readonly turns: Turns<Work>;
   private isComing = false;
   /** Whom the running round serves, and what goes out when it is kept. */
   private turn: Turn<Work> | undefined;
@@ -32,7 +33,10 @@ export class Rounds {
   constructor(
     private readonly store: Store & Partial<Counted>,
     private readonly log: Log,
-  ) {}
+    shareOf?: Crowds['shareOf'],
+  ) {
+    this.turns = new Turns(shareOf);
+  }
 
   /** Does it when it is its owner's turn, who is named as for `Turns`. */
   join(owner: readonly unknown[], work: Work): void {

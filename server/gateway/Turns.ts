@@ -1,9 +1,12 @@
+/** How much an owner may have, beside one who has 1. */
+type ShareOf = (name: unknown) => number;
+
 /** With so many members it is time to forget those that are as good as new. */
 const MANY = 100;
 
 /** Somebody who is served in turn: a block of addresses, an address in it, one of its links; or all together. */
 class Party<Work> {
-  /** Ms that it has been served. */
+  /** Ms that it has been served, for each share that it has. */
   private used = 0;
   /** What the member had used that was served last. Who comes anew starts from there, neither before nor behind others. */
   private level = 0;
@@ -14,6 +17,11 @@ class Party<Work> {
   /** Those who wait, in the order in which they came. */
   private readonly waiting = new Set<Party<Work>>();
   private readonly works: Work[] = [];
+
+  constructor(
+    private readonly name: unknown,
+    private readonly shareOf: ShareOf,
+  ) {}
 
   get isWaiting(): boolean {
     return this.works.length > 0 || this.waiting.size > 0;
@@ -47,7 +55,7 @@ class Party<Work> {
   }
 
   charge(ms: number): void {
-    this.used += ms;
+    this.used += ms / this.shareOf(this.name);
   }
 
   private welcome(name: unknown): Party<Work> {
@@ -57,7 +65,7 @@ class Party<Work> {
       }
       this.many = Math.max(MANY, 2 * this.members.size);
     }
-    const member = new Party<Work>();
+    const member = new Party<Work>(name, this.shareOf);
     this.members.set(name, member);
     return member;
   }
@@ -75,7 +83,11 @@ export interface Turn<Work> {
  * it that wait.
  */
 export class Turns<Work> {
-  private readonly all = new Party<Work>();
+  private readonly all: Party<Work>;
+
+  constructor(shareOf: ShareOf = () => 1) {
+    this.all = new Party(undefined, shareOf);
+  }
 
   /** Has a work wait. Its owner is named by all that he belongs to, the largest block first. */
   add(owner: readonly unknown[], work: Work): void {

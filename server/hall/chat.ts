@@ -51,6 +51,18 @@ const isSame = ({ message: one }: Sent, { message: other }: Sent) =>
   one.TimeStamp === other.TimeStamp &&
   one.MessageContent === other.MessageContent;
 
+/** When there are too many, who has written most loses his oldest. */
+function withRoom(waiting: Sent[]): Sent[] {
+  if (waiting.length <= MOST_WAITING) return waiting;
+  const counts = new Map<unknown, number>();
+  for (const { message } of waiting) counts.set(message.SrcUin, (counts.get(message.SrcUin) ?? 0) + 1);
+  const most = Math.max(...counts.values());
+  return waiting.toSpliced(
+    waiting.findIndex(({ message }) => counts.get(message.SrcUin) === most),
+    1,
+  );
+}
+
 /** The chat of the lobby: the world's channel, and friends among themselves. */
 export function serveChat(servers: Servers): void {
   const { hall, accounts, store, clock, settings, speech, catalogue, tables, visits } = servers;
@@ -74,8 +86,7 @@ export function serveChat(servers: Servers): void {
 
   /** What friends have written to a player, as long as it is not known to have reached him. */
   const waitingFor = (uin: number) => store.get<Sent[]>(waitingKey(uin)) ?? [];
-  const keep = (uin: number, sent: Sent) =>
-    store.put(waitingKey(uin), [...waitingFor(uin), sent].slice(-MOST_WAITING));
+  const keep = (uin: number, sent: Sent) => store.put(waitingKey(uin), withRoom([...waitingFor(uin), sent]));
   const noteArrival = (uin: number, arrived: readonly Sent[]) => {
     if (arrived.length === 0) return;
     const waiting = waitingFor(uin).filter((one) => !arrived.some((other) => isSame(one, other)));

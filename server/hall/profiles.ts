@@ -1,4 +1,4 @@
-import { nameFrom } from '@/base/names';
+import { plainLine } from '@/base/names';
 import { isOnHosts } from '@/base/portraits';
 import { CReqDeviceTokenMsgPara } from '@/protocol/lobby/assistant';
 import { CReqReportMsgPara } from '@/protocol/lobby/common';
@@ -25,17 +25,14 @@ import { type Account, nameOf, portraitOf } from '../accounts/Account';
 import { askDeletion } from '../accounts/deletions';
 import { experiencePoints } from '../accounts/levels';
 import { forgetLogins } from '../accounts/logins';
-import { fitName } from '../accounts/names';
+import { shownName } from '../accounts/names';
 import { countMatch, thisWeek } from '../accounts/statistics';
 import { useToday } from '../accounts/today';
 import { experienceOf } from '../game/results';
 import { Allowances, perDay } from '../gateway/Allowance';
 import type { Servers } from '../Servers';
 
-const LONGEST_NAME = { letters: 60, bytes: 127 };
 const LONGEST_PORTRAIT = 512;
-const shortName = (text: string) =>
-  fitName([...nameFrom(text)].slice(0, LONGEST_NAME.letters).join(''), LONGEST_NAME.bytes);
 
 /** Pictures of the game are called by their names. */
 const PICTURE = /^([\w.-]+\/)*[\w.-]*$/;
@@ -92,9 +89,9 @@ export function serveProfiles(servers: Servers): void {
     accounts.change([uin], (account) => {
       for (const { FieldType, FieldValue } of ask.Field.tvalue.slice(0, 8)) {
         const text = FieldValue.tvalue;
-        if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_PLAT_NICK) account.hostName = shortName(text);
-        const isName = text === '' || shortName(text) !== ''; // blanks are none
-        if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_CUSTOM_NICK && isName) account.name = shortName(text);
+        if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_PLAT_NICK) account.hostName = shownName(text);
+        const isName = text === '' || shownName(text) !== ''; // blanks are none
+        if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_CUSTOM_NICK && isName) account.name = shownName(text);
         if (text.length > LONGEST_PORTRAIT || !isPortrait(text)) continue;
         if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_PLAT_PROFILE) account.hostPortrait = text;
         if (FieldType.tvalue === FIELD_TYPE.FIELD_TYPE_CUSTOM_PROFILE) account.portrait = text;
@@ -160,7 +157,8 @@ export function serveProfiles(servers: Servers): void {
     const about = ReportedUin.tvalue;
     if (!servers.findPlayer(about) || !complaints.take(uin)) return { ResultID: -1 };
     const said = [Reason, SubReason].map(({ tvalue }) => tvalue).filter((text) => text !== '');
-    const text = `player ${uin} complains about player ${about}, "${ReportedNick.tvalue}": ${said.join(', ')}`;
+    const name = JSON.stringify(ReportedNick.tvalue);
+    const text = plainLine(`player ${uin} complains about player ${about}, ${name}: ${said.join(', ')}`);
     log('info', text);
     archive.keep(`complaint-of-${uin}-about-${about}`, text, visits.address ?? '');
     return { ResultID: 0 };

@@ -19,6 +19,7 @@ import {
   enResponseResultID,
 } from '@/protocol/platform/relation';
 import type { ContentsOf } from '@/records';
+import { shownName } from '../accounts/names';
 import type { FriendsRoom } from '../game/FriendsRoom';
 import { DamagedMessage } from '../gateway/messages';
 import type { Servers } from '../Servers';
@@ -84,7 +85,7 @@ export function serveRooms({ hall, game, settings, clock }: Servers): void {
 
   hall.serve(msgid.ID_C2S_GENERATE_DATE, CReqGenerateDate, ({ SceneID, Reserve, NickName }, { uin }) => {
     const options = Uint8Array.from(Reserve.tvalue);
-    const table = game.openFriendsRoom(uin, NickName.tvalue, SceneID.tvalue, options);
+    const table = game.openFriendsRoom(uin, shownName(NickName.tvalue), SceneID.tvalue, options);
     if (!table) return new CRspGenerateDate().fill({ ResultID: NO_ROOM });
     return new CRspGenerateDate().fill({
       UsrBaseInfo: { Uin: uin },

@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { ACCOUNT_TYPE } from '@/protocol/heads';
+import { shownName } from '../accounts/names';
 import { takePaidStep } from '../hall/endlessGifts';
 import { payForFacebook } from '../hall/facebook';
 import { type Answer, type Host, type HostPlayer, type PaidOrder, withAnswer } from '../hosts/Host';
@@ -43,7 +44,7 @@ export const digestOf = (token: string): string => createHash('sha256').update(t
 /** Takes what a host tells of its player. */
 export function noteHostPlayer(servers: Servers, uin: number, { kind, name, photo }: HostPlayer): void {
   servers.accounts.change([uin], (account) => {
-    if (name !== undefined) account.hostName = name;
+    if (name !== undefined) account.hostName = shownName(name);
     if (photo !== undefined) account.hostPortrait = photo;
     if (account.isGuest && kind !== 'guest') account.last.connected = secondsOf(servers.clock);
     account.isGuest = kind === 'guest';

@@ -22,6 +22,7 @@ import {
 } from '@/protocol/platform/dateSvr';
 import type { Account } from '../../server/accounts/Account';
 import { countMatch } from '../../server/accounts/statistics';
+import { WEB } from '../../server/gateway/Crowds';
 import { blocksOf } from '../../server/gateway/origin';
 import { Rounds } from '../../server/gateway/Rounds';
 import { Turns } from '../../server/gateway/Turns';
@@ -269,6 +270,40 @@ it('has who asks for dear things wait, and nobody else', () => {
   serve(1100);
   expect(waited.neighbour).toBeLessThan(since + 50);
   expect(waited.guest).toBeDefined();
+});
+
+it('has a crowd at one address wait no longer than players at home, whoever asks for dear things', () => {
+  const { servers } = testServers();
+  const [school, guests, home] = ['198.51.100.7', '203.0.113.7', '192.0.2.7'];
+  for (let i = 0; i < 400; i++) {
+    const player = new TestPlayer(servers, `${i}`).connect('/hall', i % 2 ? school : guests);
+    player.send(CReqPartInChatMsg.MsgID, new CReqPartInChatMsg());
+  }
+  type Asked = [name: string, count: number, ms: number, ...owner: string[]];
+  /** Until when each kind has waited. */
+  const serve = (...asked: Asked[]) => {
+    const turns = new Turns<{ name: string; ms: number }>(servers.gateway.crowds.shareOf);
+    for (const [name, count, ms, ...owner] of asked)
+      for (let i = 0; i < count; i++) turns.add([...owner, i], { name, ms });
+    const waited: Record<string, number> = {};
+    let now = 0;
+    for (let turn = turns.take(); turn; turn = turns.take()) {
+      now += turn.work.ms;
+      turn.charge(turn.work.ms);
+      waited[turn.work.name] = now;
+    }
+    return waited;
+  };
+  const everywhere = (...[name, count, ms, ...owner]: Asked) =>
+    Array.from({ length: 100 }, (_, i): Asked => [name, count, ms, ...owner, `100.64.0.${i}`]);
+
+  expect(serve(...everywhere('ranking', 20, 10), ['pupil', 200, 0.2, school]).pupil).toBeLessThan(1100);
+  const logins = serve(...everywhere('login', 20, 5, WEB), ['pupil', 200, 0.2, school]);
+  expect(logins.pupil).toBeLessThan(200);
+  // Guests are made for nothing: those of one address get more time, but not each as much as a player at home.
+  expect(serve(['ranking', 200, 10, guests], ['starts', 20, 1, home]).starts).toBeLessThan(400);
+  // Newcomers find the page open.
+  expect(serve(...everywhere('ranking', 20, 10), ['page', 450, 0.1, WEB, home]).page).toBeLessThan(1100);
 });
 
 it('lets nobody find the rooms of others by their numbers, and all friends theirs', () => {

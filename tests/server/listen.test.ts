@@ -15,7 +15,7 @@ import path from 'node:path';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { openFrame } from '@/protocol/frame';
-import { CReqFetchClientBufferMsgPara } from '@/protocol/lobby/personalInfo';
+import { CReqFetchClientBufferMsgPara, CReqUpdateClientBufferMsgPara } from '@/protocol/lobby/personalInfo';
 import { QvBuffer } from '@/records';
 import { paths } from '../../server/http/urlConfig';
 import { type Listening, listen } from '../../server/listen';
@@ -181,6 +181,37 @@ it('keeps a link whose client asks now and then whether it stands, and ends one 
   await new Promise((resolve) => flood.once('close', resolve));
   expect(careful.readyState).toBe(WebSocket.OPEN);
   careful.terminate();
+});
+
+it('ends links of which too much waits, and hears all that a player has said before his page is gone', async () => {
+  const { servers } = opened;
+  const dial = async (place: string) => {
+    const socket = new WebSocket(`ws://127.0.0.1:${listening.port}${place}`);
+    await new Promise((resolve) => socket.once('open', resolve));
+    return socket;
+  };
+  const ann = new TestPlayer(servers, 'ann');
+  const page = await dial('/hall');
+  for (let i = 1; i <= 30; i++) {
+    const ClientBuffer = new TextEncoder().encode(`${i}`);
+    const save = new CReqUpdateClientBufferMsgPara().fill({ ClientBuffer });
+    page.send(requestFrame(ann, i, save.msgid, save));
+  }
+  page.terminate();
+  await vi.waitFor(() => expect(servers.accounts.get(ann.uin)?.clientBuffer).toBe(btoa('30')));
+
+  let heard = 0;
+  const receive = () => {
+    heard++;
+    for (const begun = performance.now(); performance.now() < begun + 1; );
+  };
+  const connect = vi.spyOn(servers, 'connect').mockReturnValue({ receive, closed: () => {} });
+  const links = await Promise.all(Array.from({ length: 20 }, () => dial('/hall')));
+  connect.mockRestore();
+  const ends = links.map((socket) => new Promise((resolve) => socket.once('close', resolve)));
+  for (const socket of links) for (let i = 0; i < 5000; i++) socket.send('');
+  await Promise.all(ends);
+  expect(heard).toBeLessThan(20 * 400);
 });
 
 it('waits for a slow line, and for nobody who says nothing', async () => {

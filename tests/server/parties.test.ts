@@ -212,6 +212,25 @@ test('a friend who leaves as the match begins sends the others back to their roo
   expect([party(cleo)?.[0], errors]).toEqual(['plays', []]);
 });
 
+test('a friend may leave as the match begins and come back, but not keep the others from playing', () => {
+  const here = world();
+  const { ann, ben, cleo, party, standUp, clock, servers } = here;
+  friends([ann, ben, cleo], here);
+  const DateStr = String((servers.game.tableOf(ann.uin) as FriendsRoom).number);
+  const leaveAndReturn = () => {
+    clock.advance(500);
+    standUp(cleo);
+    cleo.sitDown([Key, { DateInfo: { DateStr } }]);
+    for (const player of [ann, ben, cleo]) player.send(15810, new CRequestReadyBZQPara());
+    clock.advance(4000);
+    ann.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
+  };
+  for (let times = 0; times < 2; times++) leaveAndReturn();
+  expect(party(ann)).toEqual(['plays', 'ann', 'cleo', 'ben']);
+  leaveAndReturn();
+  expect(party(ann)).toEqual(['plays', 'ann', 'ben']);
+});
+
 test('a friend who has his stake back adds nothing to the prize', () => {
   const here = world();
   const { ann, ben, cleo, standUp, clock, coins, servers, errors } = here;

@@ -1,9 +1,17 @@
-import { expect, it } from 'vitest';
+import { expect, it, test } from 'vitest';
+import { nameFrom } from '@/base/names';
 import { CReqReportMsgPara } from '@/protocol/lobby/common';
 import { CReqUpdateNickProfileMsgPara, FIELD_TYPE } from '@/protocol/lobby/nickProfile';
 import { CReqReportGameScoreMsgPara, STATIS_KINDS } from '@/protocol/lobby/personalInfo';
 import { msgid } from '@/protocol/msgid';
 import { CReportClientInfo, TPlayerInfoTLV } from '@/protocol/platform/appStatus';
+import {
+  CReqGenerateDate,
+  CReqQueryDateByDateStr,
+  CRspGenerateDate,
+  CRspQueryDateByDateStr,
+} from '@/protocol/platform/dateSvr';
+import { noteHostPlayer } from '../../server/http/hosts';
 import { TablePlayer } from './TablePlayer';
 import { TestPlayer, testServers } from './TestPlayer';
 
@@ -41,6 +49,28 @@ it('shows others no half letter of a long name', () => {
   ]);
 });
 
+test.each([
+  ['of two lines', 'Rahul\nKumar'],
+  ['that turns what follows', '\u202eRahul'],
+  ['without end', 'Rahul '.repeat(60)],
+])('a name %s that a host or a game tells is shown to others as one that a player has typed', (_, told) => {
+  const { servers } = testServers();
+  const ben = new TestPlayer(servers, 'ben').connect('/hall');
+  noteHostPlayer(servers, ben.uin, { kind: 'google', name: told });
+  const open = new CReqGenerateDate().fill({
+    SceneID: 22452,
+    NickName: told,
+    Reserve: [1, 2, 0xf4, 1, 0, 0],
+  });
+  const { DateStr } = ben.ask(msgid.ID_C2S_GENERATE_DATE, open, CRspGenerateDate).DateInfo;
+  const look = new CReqQueryDateByDateStr().fill({ DateStr: DateStr.tvalue });
+  const room = ben.ask(msgid.ID_C2S_QUERY_DATE_BY_ID, look, CRspQueryDateByDateStr);
+  for (const name of [servers.accounts.get(ben.uin)?.hostName ?? '', room.CreaterNickName.tvalue]) {
+    expect([name, name.length <= 60]).toEqual([nameFrom(name), true]);
+    expect(name).toMatch(/^Rahul/);
+  }
+});
+
 it('counts a game against the computer once, also when its report comes again', () => {
   const { servers } = testServers();
   const ann = new TestPlayer(servers, 'ann').connect('/hall');
@@ -56,16 +86,18 @@ it('counts a game against the computer once, also when its report comes again', 
 });
 
 it('keeps complaints about players for the operator, a few a day', () => {
-  const { servers, kept } = testServers();
+  const { servers, kept, lines } = testServers();
   const [ann, ben] = ['ann', 'ben'].map((name) => new TestPlayer(servers, name).connect('/hall'));
-  const complain = (ReportedUin = 0) => {
-    const ask = new CReqReportMsgPara().fill({ ReportedUin, ReportedNick: 'Ben', Reason: 'Cheating' });
+  const complain = (ReportedUin = 0, ReportedNick = 'Ben') => {
+    const ask = new CReqReportMsgPara().fill({ ReportedUin, ReportedNick, Reason: 'Cheating' });
     return ann?.ask(ask.msgid, ask, CReqReportMsgPara.answer).ResultID.tvalue;
   };
   expect([complain(ben?.uin), complain(1)]).toEqual([0, -1]);
   expect(kept).toEqual({
     [`complaint-of-${ann?.uin}-about-${ben?.uin}`]: expect.stringMatching(/"Ben": Cheating$/),
   });
+  complain(ben?.uin, 'Ben": \n2027-01-15 error \u009b2J');
+  expect(lines.at(-1)).toMatch(/"Ben\\": \\n2027-01-15 error {2}2J": Cheating$/);
   expect(Array.from({ length: 20 }, () => complain(ben?.uin)).at(-1)).toBe(-1);
 });
 

@@ -143,6 +143,35 @@ it('hears everybody in the world, whoever else talks without end', () => {
   expect(new Set(results)).toEqual(new Set([0]));
 });
 
+it('keeps the last words of all friends for who is away, however much one of them writes', () => {
+  const { servers, clock } = testServers();
+  const { store } = servers;
+  const ann = new TestPlayer(servers, 'ann');
+  const [ill, chatty, ...others] = Array.from(
+    { length: 40 },
+    (_, i) => new TestPlayer(servers, `friend ${i}`),
+  ) as [TestPlayer, TestPlayer, ...TestPlayer[]];
+  const friends = [ill, chatty, ...others].map(({ uin }) => uin);
+  for (const uin of friends) servers.accounts.change([uin], (account) => void account.friends.push(ann.uin));
+  const ChannelType = CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_P2P;
+  const write = (friend: TestPlayer, text: string) => {
+    const line = worldLine(text).fill({ Message: { ChannelType, DstUin: ann.uin } });
+    friend.connect('/hall').send(line.msgid, line);
+    clock.advance(1000);
+  };
+  const kept = () =>
+    (store.get<{ message: { SrcUin: number; MessageContent: string } }[]>(`chat/${ann.uin}`) ?? []).map(
+      ({ message }) => [message.SrcUin, Buffer.from(message.MessageContent, 'base64').toString()],
+    );
+  write(ill, 'please call');
+  for (let i = 1; i <= 150; i++) write(chatty, `${i}`);
+  const latest = Array.from({ length: 99 }, (_, i) => [chatty.uin, `${i + 52}`]);
+  expect(kept()).toEqual([[ill.uin, 'please call'], ...latest]);
+  for (const word of ['how', 'are', 'you']) for (const friend of others) write(friend, word);
+  expect(kept()).toHaveLength(100);
+  expect(new Set(kept().map(([uin]) => uin))).toEqual(new Set(friends));
+});
+
 it('notes at once what many friends have written to who says nothing', () => {
   const { servers, clock } = testServers();
   const ann = new TestPlayer(servers, 'ann').connect('/hall');
