@@ -1,3 +1,5 @@
+import { statSync } from 'node:fs';
+import path from 'node:path';
 import type { Host } from '../server/hosts/Host';
 import { listen, type Site } from '../server/listen';
 import type { Log } from '../server/log';
@@ -52,12 +54,15 @@ export async function run(
       process.exit(1);
     },
   );
+  const release = game.folder && statSync(path.join(game.folder, 'index.html')).mtime.toISOString();
+  servers.log('info', `the servers begin${release ? `, with the game that was built at ${release}` : ''}`);
   const look = setInterval(() => {
     if (starter !== undefined && process.ppid !== starter) process.emit('SIGTERM');
   }, LOOK);
   const end = async () => {
     clearInterval(look);
     await stop();
+    servers.log('info', 'the servers end');
     await close();
     process.exit();
   };

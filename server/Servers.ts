@@ -43,7 +43,7 @@ import { serveSignIn } from './hall/signIn';
 import { serveStatus } from './hall/status';
 import { serveWheel } from './hall/wheel';
 import type { Host } from './hosts/Host';
-import { type HostOf, hostsOf, serveHosts } from './http/hosts';
+import { deliverMissing, type HostOf, hostsOf, serveHosts } from './http/hosts';
 import { LoginKey } from './http/LoginKey';
 import { serveLogin } from './http/login';
 import { serveReports } from './http/reports';
@@ -53,6 +53,7 @@ import { serveUrlConfig } from './http/urlConfig';
 import { Web, type WebAnswer, type WebRequest } from './http/Web';
 import type { Archive, Log } from './log';
 import { Mails } from './mails';
+import type { Orders } from './orders';
 import { defaultSettings, type Settings } from './settings';
 import { type Counted, countWrites } from './store/countWrites';
 import type { Store } from './store/Store';
@@ -67,6 +68,8 @@ export interface World {
   log: Log;
   /** Forgets them when absent. */
   archive?: Archive;
+  /** Forgets them when absent. */
+  orders?: Orders;
   /** Deciphers logins; in PEM. */
   privateKey: string;
   settings?: Settings;
@@ -111,6 +114,7 @@ const services = [
   // All that keep something of players are there now.
   serveDeletions,
   forgetStrayGuests,
+  deliverMissing,
 ];
 
 /** All servers of the game, without a port: whoever makes them hands in links and requests. */
@@ -121,6 +125,7 @@ export class Servers {
   readonly log: Log;
   readonly visits: Visits;
   readonly archive: Archive;
+  readonly orders: Orders;
   readonly settings: Settings;
   readonly calendar: Calendar;
   readonly accounts: Accounts;
@@ -146,9 +151,10 @@ export class Servers {
     this.visits = new Visits(clock, log);
     this.log = this.visits.log;
     this.archive = world.archive ?? { keep: () => {}, forget: () => {} };
+    this.orders = world.orders ?? { all: () => [], note: () => {}, forget: () => {} };
     this.settings = settings;
     this.calendar = new Calendar(clock, settings.hoursAheadOfUtc, this.store);
-    this.accounts = new Accounts(this.store, settings, clock);
+    this.accounts = new Accounts(this.store, settings, clock, this.visits.books);
     this.speech = new Allowances(clock, settings.chat);
     this.loginKey = new LoginKey(privateKey);
     this.hostOf = hostsOf(this, world.appHost);

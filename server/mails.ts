@@ -1,7 +1,8 @@
 import { msgid } from '@/protocol/msgid';
 import { CNotifyMsgNum, MailTag, MsgStat, ShowType } from '@/protocol/platform/postSvr';
 import type { Amount } from './hall/goods';
-import type { Servers } from './Servers';
+import type { Hall } from './hall/Hall';
+import type { World } from './Servers';
 import { secondsOf } from './times';
 
 /** In each of the two boxes. */
@@ -40,7 +41,7 @@ function addGoods(mail: Mail, goods: readonly Amount[]): void {
 
 /** The mails of all players, apart from their records: they are long, and rarely needed. */
 export class Mails {
-  constructor(private readonly servers: Servers) {}
+  constructor(private readonly servers: Pick<World, 'store' | 'clock'> & { hall: Pick<Hall, 'notify'> }) {}
 
   of(uin: number): Mail[] {
     return this.box(uin).mails;

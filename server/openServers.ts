@@ -9,6 +9,7 @@ import { LoginKey } from './http/LoginKey';
 import type { Log } from './log';
 import { logInto } from './logFiles';
 import { followOperator } from './operator';
+import { ordersIn } from './orders';
 import { Servers } from './Servers';
 import { inviteSamples } from './samples/samplePlayers';
 import { defaultSettings, type Settings } from './settings';
@@ -81,6 +82,7 @@ export function openServers(folder: string, tell: Log, settings: Settings = defa
     store,
     log,
     archive: archiveIn(path.join(folder, 'reports'), log),
+    orders: ordersIn(path.join(folder, 'orders.txt'), log),
     privateKey,
     settings: { ...settings }, // the operator may change them
     appHost,

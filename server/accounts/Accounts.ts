@@ -1,4 +1,5 @@
 import type { Clock } from '@/base/clock';
+import type { Log } from '../log';
 import type { Settings } from '../settings';
 import type { Store } from '../store/Store';
 import { type Account, newAccount } from './Account';
@@ -10,6 +11,9 @@ const belongings = ['player', 'mail', 'chat', 'named'];
 
 const recordKey = (uin: number) => `player/${uin}`;
 const openIdKey = (accountType: number, openId: string) => `open/${accountType}/${openId}`;
+
+/** Coins, also those that are staked in a match. */
+const purseOf = ({ coins, held }: Account) => `${coins} coins${held ? ` and ${held} at stake` : ''}`;
 
 type Drafts<Uins extends readonly number[]> = { [Index in keyof Uins]: Account };
 
@@ -26,6 +30,7 @@ export class Accounts {
     private readonly store: Store,
     private readonly settings: Settings,
     private readonly clock: Clock,
+    private readonly books: Log = () => {},
   ) {}
 
   /** The player as he is now. Changing the record changes nothing: `change` does. */
@@ -112,11 +117,15 @@ export class Accounts {
           return account;
         });
         const known = drafts.map((account) => JSON.stringify(account));
+        const purses = drafts.map(purseOf);
         const result = work(...(drafts as Drafts<Uins>));
         for (const [index, account] of drafts.entries()) {
           if (JSON.stringify(account) === known[index]) continue;
           this.store.put(recordKey(account.uin), account);
           this.changed(account.uin, account);
+          // When the disk refuses it after all, his next line begins with the former coins.
+          const [had, has] = [purses[index], purseOf(account)];
+          if (has !== had) this.books('info', `player ${account.uin} had ${had}, and has ${has}`);
         }
         return result;
       });

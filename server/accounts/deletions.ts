@@ -1,4 +1,4 @@
-import type { Servers } from '../Servers';
+import type { Servers, World } from '../Servers';
 import { secondsOf } from '../times';
 
 /** Seconds in which a login takes a deletion back, as the game and the privacy policy tell. */
@@ -9,7 +9,7 @@ const LOOK = 3_600_000;
 const LEAVING = 'leaving/';
 
 /** Notes that a player wants to be forgotten, with all that is kept of him. */
-export function askDeletion({ store, clock }: Servers, uin: number): void {
+export function askDeletion({ store, clock }: Pick<World, 'store' | 'clock'>, uin: number): void {
   store.put(LEAVING + uin, secondsOf(clock) + REGRET);
 }
 

@@ -67,7 +67,7 @@ export function useLogin({ accounts, hall, gateway }: Servers, uin: number, tick
 }
 
 /** Nothing that any device knows opens the account any more. */
-export function forgetLogins({ accounts }: Servers, uin: number): void {
+export function forgetLogins({ accounts }: Pick<Servers, 'accounts'>, uin: number): void {
   accounts.change([uin], (account) => {
     keep(account, []);
     account.hostToken = '';

@@ -9,19 +9,20 @@ const PACE = { perSecond: 100, burst: 500_000 };
 export class Visits {
   /** Where he is; absent for what the servers do by themselves. */
   address: string | undefined;
-  private readonly characters: HomeAllowances;
+  readonly log: Log;
+  /** For what becomes of coins and orders: no flood of other lines crowds these out. */
+  readonly books: Log;
 
-  constructor(
-    clock: Clock,
-    private readonly lines: Log,
-  ) {
-    this.characters = new HomeAllowances(clock, PACE);
+  constructor(clock: Clock, lines: Log) {
+    const share = (): Log => {
+      const characters = new HomeAllowances(clock, PACE);
+      return (level, line) => {
+        if (this.address === undefined || characters.take(this.address, line.length)) lines(level, line);
+      };
+    };
+    this.log = share();
+    this.books = share();
   }
-
-  readonly log: Log = (level, line) => {
-    if (this.address === undefined || this.characters.take(this.address, line.length))
-      this.lines(level, line);
-  };
 
   /** Serves somebody from an address. */
   of<Result>(address: string, serve: () => Result): Result {

@@ -54,8 +54,11 @@ export function noteHostPlayer(servers: Servers, uin: number, { kind, name, phot
 
 /** What the hosts' pages and applications ask for, with the player's open id and token. */
 export function serveHosts(servers: Servers): void {
-  const { web, accounts, settings } = servers;
+  const { web, accounts, settings, orders, visits } = servers;
   if (settings.standForHosts) serveStandInHost(servers);
+  accounts.whenForgotten.push((account) => {
+    if (account.once.bought) orders.forget(account);
+  });
 
   const owner = ({ object: { plattype, openid } }: Visit) => accounts.find(Number(plattype), String(openid));
   const whoAsks = ({ object: { plattype, openid, token } }: Visit) =>
@@ -78,43 +81,62 @@ export function serveHosts(servers: Servers): void {
   );
 
   // The host asks again until it has heard that an order was delivered.
-  web.serve<PaidOrder | undefined>(
+  web.serve<{ order: PaidOrder | undefined } | undefined>(
     'POST',
     '/host/pay',
-    (visit, order) => {
-      const account = order && owner(visit);
-      return { result: account && deliver(servers, account.uin, order) ? 0 : -1 };
+    (visit, proven) => {
+      const account = proven && owner(visit);
+      if (!account) return { result: -1 };
+      if (proven.order) return { result: deliver(servers, account.uin, proven.order) ? 0 : -1 };
+      visits.books('info', `player ${account.uin} gets nothing: his host confirms no payment`);
+      return { result: -1 };
     },
     {
       asks: (visit) => {
         const { plattype, openid, receipt } = visit.object;
-        return withAnswer(whoAsks(visit), (player) =>
-          player && typeof receipt === 'string'
-            ? servers.hostOf(Number(plattype))?.paidOrder(String(openid), receipt)
-            : undefined,
-        );
+        return withAnswer(whoAsks(visit), (player) => {
+          const host = servers.hostOf(Number(plattype));
+          if (!player || !host || typeof receipt !== 'string') return undefined;
+          return withAnswer(host.paidOrder(String(openid), receipt), (order) => ({ order }));
+        });
       },
     },
   );
 }
 
+const orderKey = (accountType: number, id: string) => `host/order/${accountType}/${id}`;
+
+/** Delivers what was paid for after the backup that the store has gone back to, also to who came after it. */
+export function deliverMissing(servers: Servers): void {
+  const { accounts, orders, store } = servers;
+  for (const { accountType, openId, ...order } of orders.all()) {
+    if (store.has(orderKey(accountType, order.id))) continue;
+    const { uin } = accounts.find(accountType, openId) ?? accounts.create(accountType, openId);
+    deliver(servers, uin, order);
+  }
+}
+
 /** Hands out what a player has paid for with real money, once. False when such a thing is never sold. */
 function deliver(servers: Servers, uin: number, { id, productId }: PaidOrder): boolean {
-  const { accounts, catalogue, hall, store } = servers;
+  const { accounts, catalogue, clock, hall, orders, store, visits } = servers;
   const give = catalogue.paid(productId);
-  const { accountType } = accounts.copyOf(uin);
+  const { accountType, openId } = accounts.copyOf(uin);
   if (!give) {
     const why = `has paid for "${productId}", which no table holds: order ${id}`;
-    servers.log('error', `player ${uin} ${why}. With its row back he gets it at his next start.`);
+    visits.books('error', `player ${uin} ${why}. With its row back he gets it at the next start.`);
     return false;
   }
-  const key = `host/order/${accountType}/${id}`;
-  accounts.change([uin], (draft) => {
-    if (store.has(key)) return;
-    store.put(key, productId);
-    give(draft);
-    takePaidStep(draft, servers, productId);
-  });
+  const key = orderKey(accountType, id);
+  if (store.has(key)) visits.books('info', `player ${uin} asks for order ${id}, which was delivered before`);
+  else {
+    accounts.change([uin], (draft) => {
+      store.put(key, productId);
+      give(draft);
+      takePaidStep(draft, servers, productId);
+    });
+    orders.note({ time: new Date(clock.now()).toISOString(), uin, accountType, openId, id, productId });
+    visits.books('info', `player ${uin} gets "${productId}" for order ${id}`);
+  }
   hall.tellAll(uin);
   return true;
 }

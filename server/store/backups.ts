@@ -13,21 +13,34 @@ import type { Clock } from '@/base/clock';
 import type { Log } from '../log';
 import type { ClosableStore } from './lmdbStore';
 
-/** So many days are kept. */
+/** So many days are kept, and so many also when the disk is full. */
 const KEPT = 7;
+const LEAST = 2;
 /** Ms between two looks whether the day has its copy. */
 const LOOK = 600_000;
 
 /** What else belongs to the players: the key that their logins are enciphered for, and who is banned. */
 const FILES = ['login-key.pem', 'settings.json'];
 
-/** A copy leaves as much room as it takes: players must be kept meanwhile, and afterwards. */
-function checkRoom(folder: string): void {
-  const { size } = statSync(path.join(folder, 'players', 'data.mdb'));
+const sizeIn = (folder: string) =>
+  statSync(path.join(folder, 'players', 'data.mdb'), { throwIfNoEntry: false })?.size ?? 0;
+
+/**
+ * A copy leaves as much room as it takes: players must be kept meanwhile, and afterwards. Old copies make way for it,
+ * unless even all of them are not enough.
+ */
+function makeRoom(folder: string, old: readonly string[]): void {
+  const needed = 2 * sizeIn(folder);
   const { bavail, bsize } = statfsSync(folder);
-  const free = bavail * bsize;
+  let free = bavail * bsize;
   const inMb = (bytes: number) => Math.ceil(bytes / 1e6);
-  if (free < 2 * size) throw new Error(`the disk has ${inMb(free)} MB left, and it needs ${inMb(2 * size)}`);
+  if (old.reduce((sum, copy) => sum + sizeIn(copy), free) < needed)
+    throw new Error(`the disk has ${inMb(free)} MB left, and it needs ${inMb(needed)}`);
+  for (const copy of old) {
+    if (free >= needed) return;
+    free += sizeIn(copy);
+    rmSync(copy, { recursive: true });
+  }
 }
 
 /**
@@ -43,22 +56,27 @@ export function keepBackups(
   const backups = path.join(folder, 'backups');
   let copying: Promise<void> | undefined;
 
+  /** All copies but the last ones, the oldest first. */
+  const before = (day: string, last: number) => {
+    // Days that are still to come were made by a clock that was wrong: they go first.
+    const isPast = (name: string) => name <= day;
+    const copies = existsSync(backups) ? readdirSync(backups).sort() : [];
+    const byAge = [...copies.filter((name) => !isPast(name)), ...copies.filter(isPast)];
+    return byAge.slice(0, -last).map((name) => path.join(backups, name));
+  };
+
   const copy = async (day: string) => {
     const place = path.join(backups, day);
     const unfinished = `${place}.new`;
     rmSync(unfinished, { recursive: true, force: true });
-    checkRoom(folder);
+    makeRoom(folder, before(day, LEAST));
     mkdirSync(path.join(unfinished, 'players'), { recursive: true, mode: 0o700 });
     await store.backup(path.join(unfinished, 'players'));
     for (const file of FILES.filter((name) => existsSync(path.join(folder, name)))) {
       cpSync(path.join(folder, file), path.join(unfinished, file));
     }
     renameSync(unfinished, place);
-    // Days that are still to come were made by a clock that was wrong: they go first.
-    const isPast = (name: string) => name <= day;
-    const copies = readdirSync(backups).sort();
-    const byAge = [...copies.filter((name) => !isPast(name)), ...copies.filter(isPast)];
-    for (const old of byAge.slice(0, -KEPT)) rmSync(path.join(backups, old), { recursive: true });
+    for (const old of before(day, KEPT)) rmSync(old, { recursive: true });
   };
 
   const looking = clock.setInterval(() => {

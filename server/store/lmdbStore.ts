@@ -14,15 +14,18 @@ export class FolderInUse extends Error {
   }
 }
 
-/** A store in a folder, for one program at a time. One that is killed leaves whole transactions behind. */
-export function lmdbStore(folder: string): ClosableStore {
+/**
+ * A store in a folder, for one program at a time. One that is killed leaves whole transactions behind. `besideIt` comes who
+ * only looks, or changes what the other one reads anew each time.
+ */
+export function lmdbStore(folder: string, besideIt = false): ClosableStore {
   const database = open<unknown, string>({ path: folder, encoding: 'json' });
   // Whoever has read is listed until he ends, so that of two who come at once one sees the other.
   database.get('');
   database.readerCheck();
   const readers = [...database.readerList().matchAll(/^ *(\d+) /gm)].map(([, id]) => Number(id));
   const other = readers.find((id) => id !== process.pid);
-  if (other !== undefined) {
+  if (other !== undefined && !besideIt) {
     void database.close();
     throw new FolderInUse(folder, other);
   }

@@ -4,6 +4,7 @@ import {
   mkdtempSync,
   readdirSync,
   rmSync,
+  statfsSync,
   truncateSync,
   writeFileSync,
 } from 'node:fs';
@@ -16,6 +17,7 @@ import { checkStore } from '../../server/store/checkStore';
 import { type ClosableStore, lmdbStore } from '../../server/store/lmdbStore';
 
 const DAY = 86_400_000;
+const days = [26, 27, 28, 29, 30].map((day) => `2026-12-${day}`);
 
 it('copies the players whole each day, while coins go from one to the other, and keeps a week', async () => {
   const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-backups-'));
@@ -58,15 +60,20 @@ it('copies the players whole each day, while coins go from one to the other, and
   rmSync(folder, { recursive: true });
 });
 
-/** A folder whose store only counts its copies, and ten minutes in it. */
-async function tenMinutes(bytes: number, ...earlier: string[]) {
-  const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-backups-'));
+/** Players who seem to take so many bytes. */
+function putPlayers(folder: string, bytes: number): void {
   const file = path.join(folder, 'players', 'data.mdb');
-  mkdirSync(path.dirname(file));
+  mkdirSync(path.dirname(file), { recursive: true });
   writeFileSync(file, '');
   truncateSync(file, bytes); // takes no room itself
+}
+
+/** A folder whose store only counts its copies, and ten minutes in it. Earlier copies have a size, too. */
+async function tenMinutes(bytes: number, earlier: readonly string[] = [], copied = 0) {
+  const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-backups-'));
+  putPlayers(folder, bytes);
   const backups = path.join(folder, 'backups');
-  for (const day of earlier) mkdirSync(path.join(backups, day), { recursive: true });
+  for (const day of earlier) putPlayers(path.join(backups, day), copied);
   const clock = new SteppedClock(Date.UTC(2027, 0, 1));
   const errors: string[] = [];
   let copies = 0;
@@ -84,8 +91,17 @@ it('leaves the disk to the players when it has no room for a copy, and tells so'
   expect([copies, errors]).toEqual([0, [expect.stringMatching(/no backup of 2027-01-01.*needs 16000000/)]]);
 });
 
+it.each([
+  ['drops the oldest copies for a new one', 100e9, ['2026-12-28', '2026-12-29', '2026-12-30', '2027-01-01']],
+  ['drops no copy when there would still be too little room', 300e9, days],
+])('%s when the disk gets tight', async (_, missing, expected) => {
+  const { bavail, bsize } = statfsSync(tmpdir());
+  const { kept } = await tenMinutes(Math.round((bavail * bsize + missing) / 2), days, 70e9);
+  expect(kept).toEqual(expected);
+});
+
 it('keeps the copy of today also after a week in which the clock was ahead', async () => {
   const ahead = [1, 2, 3, 4, 5, 6, 7].map((day) => `2030-01-0${day}`);
-  const { errors, kept } = await tenMinutes(1000, ...ahead);
+  const { errors, kept } = await tenMinutes(1000, ahead);
   expect([errors, kept]).toEqual([[], ['2027-01-01', ...ahead.slice(1)]]);
 });

@@ -222,6 +222,12 @@ it('takes few lines from one address into the log, but those of all who start th
   lines.length = 0;
   for (let i = 0; i < 5000; i++) tell('203.0.113.7', 'x'.repeat(900));
   expect(lines.join('').length).toBeLessThan(500_001);
+  // What becomes of coins is told all the same.
+  const { uin } = servers.accounts.create(8, 'ann', (ann) => Object.assign(ann, { coins: 700 }));
+  servers.visits.of('203.0.113.7', () =>
+    servers.accounts.change([uin], (ann) => Object.assign(ann, { coins: 200, held: 500 })),
+  );
+  expect(lines.at(-1)).toBe(`player ${uin} had 700 coins, and has 200 coins and 500 at stake`);
   tell('203.0.113.8', 'somebody else');
   expect(lines.at(-1)).toContain('somebody else');
 });

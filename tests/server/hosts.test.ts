@@ -1,3 +1,6 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
 import { expect, it } from 'vitest';
 import { rsaUtil } from '@/mirvo/util/QvCrypo';
 import { Goods, type Offer } from '@/protocol/goods';
@@ -6,6 +9,7 @@ import { CNotifyUpdatePlatFriendListMsgPara } from '@/protocol/lobby/friends';
 import { countOf } from '../../server/accounts/items';
 import { paths } from '../../server/http/urlConfig';
 import type { WebAnswer } from '../../server/http/Web';
+import { openServers } from '../../server/openServers';
 import { Servers } from '../../server/Servers';
 import { defaultSettings } from '../../server/settings';
 import { signAs } from './signAs';
@@ -62,8 +66,8 @@ it('lets a player of the Instant Games host in by its fresh signature, and by no
   expect([lines, errors]).toEqual([[expect.stringContaining('the secret in settings.json')], []]);
 });
 
-it('delivers what the Instant Games host has signed as paid, once', async () => {
-  const { servers, clock } = testServers({ standForHosts: false, instantGames: { secret } });
+it('delivers what the Instant Games host has signed as paid, once, and notes each order', async () => {
+  const { servers, clock, lines } = testServers({ standForHosts: false, instantGames: { secret } });
   const token = sign({ player_id: 'ann', issued_at: clock.now() / 1000 });
   const { myuin } = await logIn(servers, ACCOUNT_TYPE.facebook, 'ann', token);
   const had = JSON.stringify(servers.accounts.get(myuin)?.items);
@@ -80,6 +84,45 @@ it('delivers what the Instant Games host has signed as paid, once', async () => 
   expect(has).not.toBe(had);
   expect(await pay(sign(paid))).toEqual({ result: 0 });
   expect(JSON.stringify(servers.accounts.get(myuin)?.items)).toBe(has);
+  expect(lines).toEqual([
+    `player ${myuin} gets nothing: his host confirms no payment`,
+    `player ${myuin} gets "${product}" for order 1`,
+    `player ${myuin} asks for order 1, which was delivered before`,
+  ]);
+});
+
+it('delivers anew what was paid for after the backup that it has gone back to, but not to who was forgotten', async () => {
+  const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-orders-'));
+  const errors: string[] = [];
+  const open = () =>
+    openServers(folder, (level, line) => level === 'error' && errors.push(line), {
+      ...defaultSettings,
+      instantGames: { secret },
+    });
+  const gemsOf = ({ accounts }: Servers, openid: string) => {
+    const account = accounts.find(ACCOUNT_TYPE.facebook, openid);
+    return account && countOf(accounts.copyOf(account.uin), Goods.gems);
+  };
+  const first = open();
+  for (const openid of ['ann', 'ben']) {
+    const token = sign({ player_id: openid, issued_at: Date.now() / 1000 });
+    const { myuin } = await logIn(first.servers, ACCOUNT_TYPE.facebook, openid, token);
+    const receipt = sign({ payment_id: `by ${openid}`, product_id: product });
+    const order = { plattype: ACCOUNT_TYPE.facebook, openid, token, receipt };
+    expect(await ask(first.servers, '/host/pay', order)).toEqual({ result: 0 });
+    if (openid === 'ben') first.servers.accounts.remove(myuin);
+  }
+  const had = gemsOf(first.servers, 'ann');
+  await first.close();
+  rmSync(path.join(folder, 'players'), { recursive: true });
+  // The second time nothing is missing.
+  for (let start = 0; start < 2; start++) {
+    const { servers, close } = open();
+    expect([gemsOf(servers, 'ann'), gemsOf(servers, 'ben')]).toEqual([had, undefined]);
+    await close();
+  }
+  expect(errors).toEqual([]);
+  rmSync(folder, { recursive: true });
 });
 
 it('delivers what was taken out of the shop while somebody paid, once the operator has put it back as he is told', async () => {
