@@ -2,8 +2,11 @@
 
 import { within } from '@/base/within';
 import { deployment } from '@/core/const/deployment';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { LocalKey, LocalManager } from '@/core/storage/LocalManager';
 import { tell } from '@/core/ui/tell';
+import { toast } from '@/core/ui/toast';
 import { host } from '@/core/util/host';
 import { attempt, clock } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -20,6 +23,11 @@ interface Answer {
   status: number;
 }
 
+/** What was paid for, as the library names it. */
+interface Purchase {
+  productID: string;
+}
+
 /** The payment service's library, which the Instant Games page brings along. */
 interface Library {
   payOnReady(done: () => void): void;
@@ -27,8 +35,8 @@ interface Library {
   queryProducts(done: (answer: Answer & { catalog?: Price[] }) => void): void;
   buyGoods(product: string, done: (answer: Answer) => void): void;
   /** Tells of what was paid for and never came. */
-  queryPurchases(done: (answer: Answer & { purchases?: object[] }) => void): void;
-  resendPurchases(purchase: object, done: (answer: object) => void): void;
+  queryPurchases(done: (answer: Answer & { purchases?: Purchase[] }) => void): void;
+  resendPurchases(purchase: Purchase, done: (answer: Answer) => void): void;
 }
 
 export const PAID = 1;
@@ -114,31 +122,32 @@ export const VantryFbModel = {
   },
 
   /**
-   * Has everything delivered that was paid for and never came. False, and nobody is called back, while there are no
-   * payments; `alerts` has the player told so.
+   * Has everything delivered that was paid for and never came. `done` hears what came of the `wanted` product, or
+   * nothing when that is not among it. False, and nobody is called back, while there are no payments; `alerts` has the
+   * player told so.
    */
-  queryPurchases(done: (answer: Answer) => void = () => {}, alerts = false): boolean {
+  queryPurchases(done: (status?: number) => void = () => {}, wanted = '', alerts = false): boolean {
     if (!library || !isReady) {
       if (alerts) tell(textOf('AlertText.Store_Support'));
       return false;
     }
-    const goOn = within(PATIENCE, done, () => done({ status: 0 }));
-    library.queryPurchases((answer) => {
-      const { status, purchases = [] } = answer;
+    let hear = done;
+    const isInTime = within(
+      PATIENCE,
+      () => {},
+      () => {
+        hear = showLate;
+        done();
+      },
+    );
+    library.queryPurchases(({ purchases = [] }) => {
+      isInTime();
       log(`${purchases.length} purchases were not delivered`);
-      if (status === PAID) VantryFbModel.resendPurchases(purchases);
-      attempt(() => goOn(answer));
+      const found = purchases.find(({ productID }) => productID === wanted);
+      for (const purchase of purchases) resend(purchase, purchase === found ? hear : showLate);
+      if (!found) attempt(() => hear());
     });
     return true;
-  },
-
-  resendPurchases(purchases: readonly object[]): void {
-    for (const purchase of purchases) {
-      // One that fails must not keep the others back.
-      attempt(() =>
-        library?.resendPurchases(purchase, (answer) => log(`resendPurchases ${JSON.stringify(answer)}`)),
-      );
-    }
   },
 
   /** What the host sells; empty until it has told it, and outside of it. */
@@ -148,6 +157,25 @@ export const VantryFbModel = {
   priceOf: (product: string): string | undefined =>
     catalogue.find(({ productID }) => productID === product)?.price,
 };
+
+function resend(purchase: Purchase, done: (status: number) => void): void {
+  // One that fails must not keep the others back.
+  attempt(() =>
+    library?.resendPurchases(purchase, (answer) => {
+      log(`resendPurchases ${JSON.stringify(answer)}`);
+      attempt(() => done(answer.status));
+    }),
+  );
+}
+
+/** Tells the player that something has come for which he no longer waited. */
+function showLate(status?: number): void {
+  if (status !== PAID) return;
+  toast(textOf('Shop.Shop_Buy_Success_Prop'));
+  MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew, undefined, false);
+}
+
+MessageCenter.addListen(VantryFbModel, () => VantryFbModel.queryPurchases(), MessageIDS.MsgID_HallIsBack);
 
 const hasPayments = () => FBInstant.getSupportedAPIs().includes(API);
 

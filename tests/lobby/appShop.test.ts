@@ -1,11 +1,14 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
+import { OvraManager } from '@/hosts/android/OvraManager';
 import { ShopBuyMode } from '@/lobby/shop/ShopBuyMode';
 import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
+import { payWithMoney } from '@/shop/payWithMoney';
 import { startGame, until, wait } from '../harness';
 import { asGuest, enterApp, good, person, servers, tryLogin } from '../login/hosts';
 
@@ -62,4 +65,32 @@ test('coins are sold in the application; what was paid for comes once, at the la
     had + 20_000,
     had + 20_000,
   ]);
+});
+
+test('the application answers late: each answer is about its own product, and what comes later is not for sale', async () => {
+  const call = vi.spyOn(host, 'callStaticMethod');
+  const app = OvraManager.getInstance();
+  const came: string[] = [];
+  const want = (product: string) =>
+    payWithMoney(
+      product,
+      () => came.push(product),
+      () => came.push(`no ${product}`),
+    );
+  person.thinksFor = 1000;
+  want('coins_01');
+  want('gems_01');
+  app.onResume();
+  app.OnVantryPay(0, 'coins_01');
+  app.OnVantryPay(-3, 'gems_01');
+  await settle();
+  call.mockClear();
+  want('gems_01');
+  expect([came, call.mock.calls.filter(([, name]) => name === 'VantryPay')]).toEqual([
+    ['coins_01', 'no gems_01', 'no gems_01'],
+    [],
+  ]);
+  MessageCenter.sendMessage('ItemsChange', undefined, false);
+  want('gems_01');
+  expect(call.mock.calls.filter(([, name]) => name === 'VantryPay')).toHaveLength(1);
 });

@@ -19,6 +19,9 @@ type LoadAnswer = [code: number, message?: string];
 /** Ms after which the application is asked for an advertisement again: it may never answer. */
 const AD_PATIENCE = 60_000;
 
+/** Newer applications name the product that the answer is about. */
+type PayDone = (result: number, product?: string) => void;
+
 type Kept<Argument> = ((argument: Argument) => void) | undefined;
 
 /** Payments, advertisements and notices of the application. The application calls the operations named "on...". */
@@ -36,7 +39,7 @@ export class OvraShop {
 
   private vantryInitDone: Kept<number>;
   private priceDone: Kept<PriceAnswer>;
-  private payDone: Kept<number>;
+  private payDone: PayDone | undefined;
   private cleanPushDone: Kept<number>;
 
   // Payments
@@ -50,7 +53,7 @@ export class OvraShop {
   }
 
   /** Gets 0 when paid, -2 when the player has changed his mind. */
-  SetVantryPayCallBack(done: Kept<number>): void {
+  SetVantryPayCallBack(done: PayDone): void {
     this.payDone = done;
   }
 
@@ -95,8 +98,8 @@ export class OvraShop {
     this.priceDone?.(answer);
   }
 
-  OnVantryPay(result: number): void {
-    this.presence.whenBack(() => this.payDone?.(result), true);
+  OnVantryPay(result: number, product?: string): void {
+    this.presence.whenBack(() => this.payDone?.(result, product), true);
   }
 
   // Videos that bring a reward

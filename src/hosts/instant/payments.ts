@@ -1,4 +1,5 @@
 /// <reference types="facebook-instant-games" />
+import { promisedWithin } from '@/base/within';
 import { server } from '@/mirvo/settings';
 import { ACCOUNT_TYPE } from '@/protocol/heads';
 import { CANCELLED, NOT_DELIVERED_YET } from '../purchases';
@@ -7,6 +8,11 @@ type Done = (answer: { status: number } & Record<string, unknown>) => void;
 
 const DONE = { status: 1 };
 const FAILED = 0;
+/** Ms that the servers may take to deliver. */
+const PATIENCE = 5000;
+
+/** What was delivered. The host names it again when it has not heard so. */
+const delivered = new Set<string>();
 
 /** The page may name other servers than those that the game was built for. */
 const { loginHost = server, forceHttps = true } = Reflect.get(window, 'mirvo-boot-settings') ?? {};
@@ -24,9 +30,20 @@ async function ask(signedRequest: string): Promise<boolean> {
 
 /** The host names a purchase again until it has heard that it was delivered. */
 async function deliver({ signedRequest, purchaseToken }: FBInstant.Purchase): Promise<object> {
-  if (!(await ask(signedRequest).catch(() => false))) return { status: NOT_DELIVERED_YET };
-  await FBInstant.payments.consumePurchaseAsync(purchaseToken).catch(() => {});
+  if (await promisedWithin(PATIENCE, ask(signedRequest)).catch(() => false)) delivered.add(purchaseToken);
+  // Another look for it may have had it delivered meanwhile.
+  if (!delivered.has(purchaseToken)) return { status: NOT_DELIVERED_YET };
+  await consume(purchaseToken);
   return DONE;
+}
+
+const consume = (token: string) => FBInstant.payments.consumePurchaseAsync(token).catch(() => {});
+
+/** What still waits to be delivered. */
+async function openPurchases(): Promise<FBInstant.Purchase[]> {
+  const purchases = await FBInstant.payments.getPurchasesAsync();
+  for (const { purchaseToken } of purchases) if (delivered.has(purchaseToken)) void consume(purchaseToken);
+  return purchases.filter(({ purchaseToken }) => !delivered.has(purchaseToken));
 }
 
 /** Tells what came of it; what the host refuses has a `code`. */
@@ -51,7 +68,7 @@ export const instantPayments = (_options: object) => ({
   queryPurchases: (done: Done) =>
     answer(
       done,
-      FBInstant.payments.getPurchasesAsync().then((purchases) => ({ purchases })),
+      openPurchases().then((purchases) => ({ purchases })),
     ),
   resendPurchases: (purchase: FBInstant.Purchase, done: Done) => answer(done, deliver(purchase)),
 });

@@ -270,12 +270,12 @@ export class AndroidStandIn implements NativeBridge {
   /** What was paid for in an earlier run, and never came, comes now. */
   private async openShop(): Promise<void> {
     for (const order of this.till.open) await this.till.deliver(order);
-    this.tell('OnVantryInitCallBack', 0);
+    this.tell('OnVantryInitCallBack', this.till.open.length === 0 ? 0 : -1);
   }
 
   /** The server credits what was paid before the game hears of it. */
   private async pay(productId: string): Promise<void> {
-    this.tell('OnVantryPay', await this.till.sell(productId));
+    this.tell('OnVantryPay', await this.till.sell(productId), productId);
   }
 
   private showDueNotices(): void {

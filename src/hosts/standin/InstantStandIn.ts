@@ -1,5 +1,6 @@
 import { clock } from '@/base/clock';
 import { ACCOUNT_TYPE } from '@/protocol/heads';
+import { NOT_DELIVERED_YET } from '../purchases';
 import { guestOf, type HostAccount, type HostWorld, type Recorded, record } from './HostWorld';
 import { Till } from './Till';
 
@@ -103,9 +104,13 @@ export class InstantStandIn {
     },
     buyGoods: async (productId: string, done: (answer: { status: number }) => void) =>
       done({ status: (await this.till.sell(productId)) || 1 }),
-    queryPurchases: (done: (answer: object) => void) => done({ status: 1, purchases: this.till.open }),
+    queryPurchases: (done: (answer: object) => void) =>
+      done({
+        status: 1,
+        purchases: this.till.open.map((order) => ({ ...order, productID: order.productId })),
+      }),
     resendPurchases: async (purchase: Till['open'][number], done: (answer: object) => void) =>
-      done({ status: (await this.till.deliver(purchase)) ? 1 : 0 }),
+      done({ status: (await this.till.deliver(purchase)) ? 1 : NOT_DELIVERED_YET }),
   });
 
   private readData(): Record<string, unknown> {

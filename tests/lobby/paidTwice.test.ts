@@ -1,0 +1,45 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { UIManager } from '@/core/ui/UIManager';
+import { ShopBuyMode } from '@/lobby/shop/ShopBuyMode';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { textOf } from '@/text';
+import { wait } from '../harness';
+import { person, servers } from '../login/hosts';
+import { enterInstantLobby, payments } from './instantLobby';
+
+beforeAll(enterInstantLobby, 60_000);
+
+const coins = () => servers.servers.accounts.get(MirvoFacade.getCore().playerInfo.uin)?.coins ?? 0;
+
+/** Wants coins while the servers answer the host with this status. */
+async function buy(status: number): Promise<void> {
+  person.choice = 0;
+  servers.intercept = (path) => (path === '/host/pay' && status !== 200 ? { status } : undefined);
+  ShopBuyMode.onGoodsBuy('coins_01');
+  for (let times = 0; times < 40; times++) await wait(0.1);
+  UIManager.getInstance().HideWindow(windowID.WindowID_Alert);
+}
+
+test('who tries again what he has paid for gets it, and is not asked for money again', async () => {
+  const had = coins();
+  const asked = vi.spyOn(payments, 'buyGoods');
+  await buy(500);
+  await buy(200);
+  expect([asked.mock.calls.length, coins() - had]).toEqual([1, 10_000]);
+  await buy(200);
+  expect([asked.mock.calls.length, coins() - had]).toEqual([2, 20_000]);
+});
+
+test('what was paid for comes when the hall is back, and the player is told', async () => {
+  const had = coins();
+  await buy(500);
+  servers.intercept = () => undefined;
+  const told = vi.spyOn(UIManager.getInstance(), 'showTips');
+  MessageCenter.sendMessage(MessageIDS.MsgID_HallIsBack);
+  for (let times = 0; times < 10; times++) await wait(0.1);
+  const success = expect.objectContaining({ hintText: textOf('Shop.Shop_Buy_Success_Prop') });
+  expect([coins() - had, told.mock.calls]).toEqual([10_000, [[success]]]);
+});
