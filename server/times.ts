@@ -42,6 +42,11 @@ export class Calendar {
     return secondsOf(this.clock) - this.startOfDay(this.today) < LATE;
   }
 
+  /** Whether a window has been open since yesterday, and can still bring what it shows. */
+  isLate(shownDay: number): boolean {
+    return this.hasJustBegun && shownDay === this.today - 1;
+  }
+
   get week(): number {
     return Math.floor((this.today + 3) / 7);
   }

@@ -5,6 +5,7 @@ import { goodOfTalk } from '@/protocol/emoji';
 import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
 import { gemGifts } from '@/protocol/goods';
+import { isAmount } from '../accounts/items';
 import { answer, type Incoming, notice } from '../gateway/messages';
 import type { Change } from './Bank';
 import type { Guest } from './Guest';
@@ -45,6 +46,7 @@ interface Row {
 export function giftsOf(read: <Table>(name: string) => Table): ReadonlyMap<number, Gift> {
   const gifts = new Map<number, Gift>();
   for (const { id, NewGiftId, giftCount, itemLevel } of read<Row[]>('CharmGift')) {
+    if (!isAmount(giftCount)) throw new Error(`gift ${id} has a number that is no whole number`);
     const price = { coins: -svr.giftPrices.coin * giftCount };
     const gift = { price, charm: Number(itemLevel.level[0]?.charm) };
     gifts.set(id, gift).set(NewGiftId, gift);
@@ -62,18 +64,21 @@ const {
   ERR_GIVEGIFT_INVAILD_ITEM_ID: noGift,
   ERR_GIVEGIFT_SO_NOT_ALLOW_CHARGE_MONEY: tooPoor,
 } = GameSvrErrorCode;
+const { ERR_GIVEGIFT_OTHER_PRICE: otherPrice } = svr;
 
 export function giveGift(guest: Guest, message: Incoming): undefined {
-  const { DstUin, ItemID } = message.read(svr.CRequestGiveGiftOnTableBZQPara);
+  const { DstUin, ItemID, Price } = message.read(svr.CRequestGiveGiftOnTableBZQPara);
   const { table, profile } = guest;
   const gift = table?.house.gifts().get(ItemID.tvalue);
   const receiver = table?.guests.find((other) => other?.profile.uin === DstUin.tvalue);
   // What a computer player is given costs nothing: the giver's game shows it by itself.
   const isPerson = receiver !== undefined && !receiver.isComputer && receiver !== guest;
-  const refusal = !table ? noTable : !gift ? noGift : !isPerson ? nobody : 0;
+  const price = -(gift?.price.gems ?? gift?.price.coins ?? 0);
+  const isOther = Price.tvalue > 0 && Price.tvalue !== price;
+  const refusal = !table ? noTable : !gift ? noGift : !isPerson ? nobody : isOther ? otherPrice : 0;
   const isPaid = !refusal && gift && table?.house.bank.change(profile.uin, gift.price);
   const Result = isPaid ? 0 : refusal || (gift?.price.gems ? svr.ERR_GIVEGIFT_LACK_GEM : tooPoor);
-  guest.send(answer(message, new svr.CReponseGiveGiftOnTableBZQPara().fill({ Result })));
+  guest.send(answer(message, new svr.CReponseGiveGiftOnTableBZQPara().fill({ Result, Price: price })));
   if (!isPaid || !table) return;
   table.house.paid(profile.uin, gift.price.gems !== undefined);
   const given = new svr.CNotifyGiveGiftOnTableBZQPara().fill({

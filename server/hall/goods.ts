@@ -73,12 +73,16 @@ export class Catalogue {
         ({ price, goods }) => ![price, ...goods.map(({ num }) => num)].every(isAmount),
       );
       if (wrong) throw new Error(`"${wrong.productID}" has a price or an amount that is no whole number`);
+      const paying = shopItem.find(({ labelNum }) => labelNum < 0);
+      if (paying) throw new Error(`the label of "${paying.productID}" has a number below 0`);
       const unpaid = shopItem.find(({ buyType }) => !Array.isArray(buyType));
       if (unpaid) throw new Error(`nobody knows how to pay for "${unpaid.productID}"`);
       return new Map(shopItem.map((item) => [item.productID, item]));
     });
     this.styles = tables.view((read) => {
       const styles = read<GoodsGroup[]>('GoodsCfg').flatMap(({ itemStyle }) => itemStyle.style);
+      const paying = styles.find(({ price = 0 }) => price < 0);
+      if (paying) throw new Error(`the price of ${paying.id} is below 0`);
       return new Map(styles.map((style) => [style.id, style]));
     });
   }

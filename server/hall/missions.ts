@@ -125,7 +125,7 @@ export class Missions {
     const { today } = calendar;
     const rows = deeds.map((deed) => {
       const { id, condition, byAd, link } = daily[deed];
-      const { progress, taken } = this.stateOf(account, deed);
+      const { progress, taken } = this.lateStateOf(account, deed) ?? this.stateOf(account, deed);
       return {
         MissionType: E_MC_MISSION_TYPE.E_DAILY_MISSION,
         MissionIndex: Index[deed],

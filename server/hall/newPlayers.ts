@@ -42,9 +42,9 @@ export function serveNewPlayers(servers: Servers): void {
   );
 
   const newDays = settings.newcomer.coins.length;
-  const newDay = ({ created, once }: Readonly<Account>) => {
+  const newDay = ({ created, once }: Readonly<Account>, shownDay: number) => {
     const day = calendar.today - calendar.dayOf(created);
-    return day > 0 && !once[`day ${day - 1}`] && calendar.hasJustBegun ? day - 1 : day;
+    return day > 0 && !once[`day ${day - 1}`] && calendar.isLate(shownDay) ? day - 1 : day;
   };
   const newReward = (index: number) => ({
     DayIndex: index + 1,
@@ -55,11 +55,11 @@ export function serveNewPlayers(servers: Servers): void {
   const daysTaken = (account: Readonly<Account>) =>
     settings.newcomer.coins.reduce((bits, _, i) => (account.once[`day ${i}`] ? bits | (1 << i) : bits), 0);
 
-  hall.answer(CReqGetNewbieActivityInfo, (_ask, { uin }) => {
+  hall.answer(CReqGetNewbieActivityInfo, ({ ShownDay }, { uin }) => {
     const account = accounts.get(uin);
     if (!account) return { ResultID: NOT_AVAILABLE };
     const first = calendar.dayOf(account.created);
-    const day = newDay(account);
+    const day = newDay(account, ShownDay.tvalue);
     const isTaken = account.once[`day ${day}`] === true;
     // With the last gift all is over.
     const isOpen = day < newDays - 1 || (day === newDays - 1 && !isTaken);
@@ -73,12 +73,13 @@ export function serveNewPlayers(servers: Servers): void {
       ShowType: isOpen ? (isTaken ? EM_SHOW_TYPE_ICON : EM_SHOW_TYPE_POPUP) : EM_SHOW_TYPE_CLOSE,
       RewardDetail: daysTaken(account),
       RewardInfo: settings.newcomer.coins.map((_, index) => newReward(index)),
+      ShownDay: first + day,
     };
   });
 
-  hall.answer(CReqGetNewbieReward, (_ask, { uin }) =>
+  hall.answer(CReqGetNewbieReward, ({ ShownDay }, { uin }) =>
     accounts.change([uin], (account) => {
-      const day = newDay(account);
+      const day = newDay(account, ShownDay.tvalue);
       if (day >= newDays || account.once[`day ${day}`]) return { ResultID: NOT_AVAILABLE };
       account.once[`day ${day}`] = true;
       addCoins(account, settings.newcomer.coins[day] ?? 0);

@@ -18,30 +18,32 @@ export function serveSignIn(servers: Servers): void {
     ItemNum: [settings.signIn[index] ?? 0],
   });
   /** The day of the cycle that today is, from 0; one that is over, or was interrupted, begins anew. */
-  const signDay = (account: Account): number => {
+  const signDay = (account: Account, shownDay: number): number => {
     const { today } = calendar;
     const day = today - account.signStart;
     /** Whether so many days are signed, from the first one. */
     const isWhole = (days: number) => (account.signed & ((1 << days) - 1)) === (1 << days) - 1;
     const isYesterdays = day > 0 && day <= signDays && isWhole(day - 1) && !isWhole(day);
-    if (isYesterdays && calendar.hasJustBegun) return day - 1;
+    if (isYesterdays && calendar.isLate(shownDay)) return day - 1;
     if (day >= signDays || !isWhole(day)) Object.assign(account, { signStart: today, signed: 0 });
     return today - account.signStart;
   };
 
-  hall.answer(CReqQuerySignInfoPara, (_ask, { uin }) => {
+  hall.answer(CReqQuerySignInfoPara, ({ ShownDay }, { uin }) => {
     const account = accounts.copyOf(uin);
+    const day = signDay(account, ShownDay.tvalue);
     return {
       ResultID: 0,
-      ConsecLoginDays: signDay(account) + 1,
+      ConsecLoginDays: day + 1,
       SignInDetail: account.signed,
       SignInfo: settings.signIn.map((_, index) => signInfo(index)),
+      ShownDay: account.signStart + day,
     };
   });
 
-  hall.answer(CReqSignInPara, (_ask, { uin }) =>
+  hall.answer(CReqSignInPara, ({ ShownDay }, { uin }) =>
     accounts.change([uin], (account) => {
-      const day = signDay(account);
+      const day = signDay(account, ShownDay.tvalue);
       if ((account.signed & (1 << day)) !== 0) return { ResultID: NOT_AVAILABLE };
       account.signed |= 1 << day;
       const amount = settings.signIn[day] ?? 0;

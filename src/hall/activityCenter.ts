@@ -38,8 +38,8 @@ const newcomer = () => ({
 /** Daily sign-in, lucky wheel, gifts for new players, gems for ads, announcements. */
 export const activityCenter = {
   /** Calls back with 0 while today is still to be signed, and with 1 when it is or nobody can say. */
-  reqQuerySignInfoPara(done: DoneOf<typeof CReqQuerySignInfoPara> = nothing) {
-    ask(signed(new CReqQuerySignInfoPara()).fill({ SignID: SIGN_ID }), (_result, answer) => {
+  reqQuerySignInfoPara(done: DoneOf<typeof CReqQuerySignInfoPara> = nothing, ShownDay = 0) {
+    ask(signed(new CReqQuerySignInfoPara()).fill({ SignID: SIGN_ID, ShownDay }), (_result, answer) => {
       if (!answer) {
         done(1);
         return;
@@ -55,8 +55,8 @@ export const activityCenter = {
     });
   },
 
-  reqSignInPara(done: DoneOf<typeof CReqSignInPara> = nothing) {
-    claim(signed(new CReqSignInPara()).fill({ SignID: SIGN_ID }), done);
+  reqSignInPara(done: DoneOf<typeof CReqSignInPara> = nothing, ShownDay = 0) {
+    claim(signed(new CReqSignInPara()).fill({ SignID: SIGN_ID, ShownDay }), done);
   },
 
   /** Asks for the fields of the lucky wheel and the turns that are left. */
@@ -101,13 +101,13 @@ export const activityCenter = {
   },
 
   /** Asks for the gifts of the first days. */
-  reqActivityCenterMsgPara(done: DoneOf<typeof CReqGetNewbieActivityInfo> = nothing) {
-    ask(signed(new CReqGetNewbieActivityInfo()).fill(newcomer()), done);
+  reqActivityCenterMsgPara(done: DoneOf<typeof CReqGetNewbieActivityInfo> = nothing, ShownDay = 0) {
+    ask(signed(new CReqGetNewbieActivityInfo()).fill({ ...newcomer(), ShownDay }), done);
   },
 
-  /** Takes the gift of today. */
-  reqGetNewbieReward(done: DoneOf<typeof CReqGetNewbieReward> = nothing) {
-    claim(signed(new CReqGetNewbieReward()).fill(newcomer()), done);
+  /** Takes the gift of today, or of the day that is shown. */
+  reqGetNewbieReward(done: DoneOf<typeof CReqGetNewbieReward> = nothing, ShownDay = 0) {
+    claim(signed(new CReqGetNewbieReward()).fill({ ...newcomer(), ShownDay }), done);
   },
 
   ReqQueryAnnounceInfoPara(done: DoneOf<typeof CReqQueryAnnounceInfoPara> = nothing) {

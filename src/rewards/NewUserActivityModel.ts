@@ -30,6 +30,8 @@ const unknown = {
   rewardInfo: undefined as DayReward[] | undefined,
   /** Today's gift waits. */
   redDotState: false,
+  /** The day as the hall numbers it. */
+  shownDay: 0,
 };
 
 /** The gifts of a new player's first days; the hall keeps them. */
@@ -41,6 +43,7 @@ export class NewUserActivityModel extends DataModelBase {
   rewardDetail = unknown.rewardDetail;
   rewardInfo = unknown.rewardInfo;
   redDotState = unknown.redDotState;
+  shownDay = unknown.shownDay;
   /** Whether the lobby asks for them again after a match; absent until somebody decides. */
   canShow?: boolean;
 
@@ -49,13 +52,13 @@ export class NewUserActivityModel extends DataModelBase {
     return this.showType !== EM_SHOW_TYPE.EM_SHOW_TYPE_CLOSE;
   }
 
-  /** Asks the hall; `done` is called also when it says nothing. */
-  refresh(done?: (isKnown: boolean) => void): void {
+  /** Asks the hall, which is told the day that an open window shows; `done` is called also when it says nothing. */
+  refresh(done?: (isKnown: boolean) => void, shownDay = 0): void {
     MirvoFacade.getHallManager().reqActivityCenterMsgPara((_result, answer) => {
       const isKnown = answer?.ResultID.tvalue === 0;
       if (isKnown) this.updateData(answer);
       done?.(isKnown);
-    });
+    }, shownDay);
   }
 
   updateData(answer: InstanceType<typeof CRspGetNewbieActivityInfo>): void {
@@ -72,6 +75,7 @@ export class NewUserActivityModel extends DataModelBase {
         ItemID: ItemID.tvalue,
         ItemNum: ItemNum.tvalue,
       })),
+      shownDay: answer.ShownDay.tvalue,
     });
     MessageCenter.sendMessage(MessageIDS.MsgID_UpdateUserGiftIcon);
     this.initRedDot();

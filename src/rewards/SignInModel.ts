@@ -5,9 +5,11 @@ import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
+import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { CRspQuerySignInfoPara } from '@/protocol/lobby/activityCenter';
+import type { SignInPanel } from './signIn/SignInPanel';
 
 /** What one day of the cycle brings. */
 export interface SignInDay {
@@ -17,6 +19,11 @@ export interface SignInDay {
   /** As it is shown, such as "5,000". */
   ItemNum: string;
 }
+
+const { WindowID_SignInPanel: windowId } = windowID;
+
+/** The calendar, while it is open. */
+const calendar = () => UIManager.getInstance().GetWindow(windowId) as SignInPanel | null;
 
 /** The daily sign-in: a reward for each day of a cycle. The hall keeps the days. */
 export class SignInModel extends DataModelBase {
@@ -31,6 +38,8 @@ export class SignInModel extends DataModelBase {
     SignInDetail: 0,
     SignInfoNum: 0,
     SignInfo: [] as SignInDay[],
+    /** As the hall numbers it. */
+    ShownDay: 0,
   };
 
   constructor() {
@@ -48,14 +57,14 @@ export class SignInModel extends DataModelBase {
       done?.(true);
       return;
     }
-    MirvoFacade.getHallManager().reqQuerySignInfoPara((result, answer) => {
+    const told = (result: number, answer?: InstanceType<typeof CRspQuerySignInfoPara>) => {
       if (answer) this.onRspSignInfo(result, answer);
       SceneManager.whenInLobby(() => {
-        if (result === 0)
-          PopupsController.getInstance().addShowPopup({ windowId: windowID.WindowID_SignInPanel });
+        if (result === 0 && !calendar()?.renew()) PopupsController.getInstance().addShowPopup({ windowId });
         done?.(answer !== undefined);
       });
-    });
+    };
+    MirvoFacade.getHallManager().reqQuerySignInfoPara(told, calendar() ? this.signInCfgData.ShownDay : 0);
   }
 
   /** Takes the cycle; with any result but 0 today is signed already. */
@@ -73,6 +82,7 @@ export class SignInModel extends DataModelBase {
         ItemID: ItemID.tvalue[0] ?? 0,
         ItemNum: FormatCoins2(ItemNum.tvalue[0] ?? 0),
       })),
+      ShownDay: answer.ShownDay.tvalue,
     };
   }
 }

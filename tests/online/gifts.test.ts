@@ -3,7 +3,7 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { Label, Sprite } from '@/engine';
+import { type GameNode, Label, Sprite } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CNotifyGiveGiftOnTableBZQPara, CRequestGiveGiftOnTableBZQPara } from '@/protocol/gamesvr';
 import { Goods } from '@/protocol/goods';
@@ -15,6 +15,8 @@ import { find, touch, until, wait } from '../harness';
 import { game, roster } from '../match/play';
 import type { TablePlayer } from '../server/TablePlayer';
 import { coinsOf, leaveEarly, sitDown, startOnline } from './play';
+
+const windows = UIManager.getInstance();
 
 let servers: GameServers;
 let other: TablePlayer;
@@ -58,6 +60,24 @@ test('a player throws slippers at another: both see them, he pays and has to pau
     FormatCoins2(coinsOf(servers)),
   );
   UIManager.getInstance().HideWindow(windowID.WindowID_InGamePlayerInfo);
+}, 60_000);
+
+test('a gift that costs more by now takes nothing: its giver hears the price, and sees it from then on', async () => {
+  const { tables } = servers.servers;
+  const gifts = tables.read<{ giftCount: number }[]>('CharmGift');
+  const slippers = () => find('_CoinGifts').children[8] as GameNode;
+  const before = coinsOf(servers);
+  tables.change('CharmGift', gifts.with(8, { ...gifts[8], giftCount: 50 }));
+  await openCard();
+  await touch(slippers());
+  await until(() => windows.isAsking);
+  expect(coinsOf(servers)).toBe(before);
+  windows.HideWindow(windowID.WindowID_Alert);
+  await wait(5);
+  await openCard();
+  expect(slippers().child('Price').getComponent(Label)?.text).toBe('5,000');
+  windows.HideWindow(windowID.WindowID_InGamePlayerInfo);
+  tables.change('CharmGift', gifts);
 }, 60_000);
 
 test('who has thrown gems sees what he has left, also when his table cannot tell him', async () => {

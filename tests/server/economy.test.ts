@@ -5,6 +5,7 @@ import {
   CReqGetNewbieReward,
   CReqLotteryMsgPara,
   CReqQueryAnnounceInfoPara,
+  CReqQuerySignInfoPara,
   CReqSignInPara,
 } from '@/protocol/lobby/activityCenter';
 import { CReqGetADRewardMsgPara } from '@/protocol/lobby/ads';
@@ -127,9 +128,11 @@ it.each([
       return (coins(ann) ?? 0) - before;
     });
   ask(ann, CReqSignInPara);
-  clock.advance(6.5 * 3_600_000 + DAY + afterMidnight);
-  expect(three(() => ask(ann, CReqSignInPara))).toEqual(signedIn);
-  expect(three(() => ask(ann, CReqGetNewbieReward))).toEqual(welcomed);
+  clock.advance(DAY);
+  const ShownDay = ask(ann, CReqQuerySignInfoPara).ShownDay.tvalue;
+  clock.advance(6.5 * 3_600_000 + afterMidnight);
+  expect(three(() => ask(ann, CReqSignInPara, { ShownDay }))).toEqual(signedIn);
+  expect(three(() => ask(ann, CReqGetNewbieReward, { ShownDay }))).toEqual(welcomed);
 });
 
 it('pays for the mission that a window still shows at midnight, once', () => {
@@ -139,7 +142,10 @@ it('pays for the mission that a window still shows at midnight, once', () => {
   expect(claim()).toBe(false);
   servers.missions.count(ann.uin, 'onlineWins', 5);
   clock.advance(Date.UTC(2027, 0, 15, 18, 31) - clock.now());
+  const shown = () => ask(ann, CReqFetchMissionMsgPara).MissionInfoList.tvalue[2]?.Progress.tvalue;
+  expect(shown()).toBe(5);
   expect([claim(), claim()]).toEqual([true, false]);
+  expect(shown()).toBe(0);
   servers.missions.count(ann.uin, 'onlineWins', 5);
   expect([claim(), claim()]).toEqual([true, false]);
   servers.missions.count(ann.uin, 'friendPresents', 5);

@@ -29,6 +29,7 @@ it('takes new prices while it runs; a table that would take or give wrong amount
   const { shopItem } = tables.read<{ shopItem: [{ productID: string; price: number }] }>('ShopCfg');
   const rooms = tables.read<[Record<string, number>, { id: number }]>('RoomCfg_1.6.7');
   const [common] = tables.read<[object]>('TarvoCommonCfg');
+  const gifts = tables.read<object[]>('CharmGift');
   const [item] = shopItem;
   const [room, other] = rooms;
   const bubble = () => catalogue.find(item.productID)?.price;
@@ -51,6 +52,9 @@ it('takes new prices while it runs; a table that would take or give wrong amount
       { shopItem: [...shopItem, { ...item, buyType: undefined }] },
       '/shopItem/74 has no "buyType"',
     ],
+    // A sale and a gift that would pay who takes them.
+    ['ShopCfg', { shopItem: [{ ...item, labelNum: -0.5 }] }, 'below 0'],
+    ['CharmGift', gifts.map((gift) => ({ ...gift, giftCount: -10 })), 'no whole number'],
     ['ShopCfg', {}, 'form'],
     ['RoomCfg_1.6.7', [{ ...room, minbean: undefined }], 'form'],
     ['RoomCfg_1.6.7', [...rooms, { ...room, firstWin: undefined }], '/34 has no "firstWin"'],

@@ -6,6 +6,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
+import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { EM_SHOW_TYPE } from '@/protocol/lobby/activityCenter';
 import { RedEnvelopeModel } from '@/rewards/RedEnvelopeModel';
@@ -36,6 +37,7 @@ let areGiftsUnknown = false;
 function offerGifts(then?: () => void): void {
   const gifts = DataModelManager.getModel('NewUserActivityModel');
   areGiftsUnknown = false;
+  const shownDay = UIManager.getInstance().GetWindow(WindowID_NewUserGiftPanel) ? gifts.shownDay : 0;
   gifts.refresh((isKnown) => {
     // A newcomer may have begun to play.
     SceneManager.whenInLobby(() => {
@@ -45,7 +47,7 @@ function offerGifts(then?: () => void): void {
         then?.();
       });
     });
-  });
+  }, shownDay);
 }
 MessageCenter.addListen(welcome, () => areGiftsUnknown && offerGifts(), MessageIDS.MsgID_HallIsBack);
 

@@ -63,6 +63,8 @@ export class AnnouncementPanel extends UIBaseWindow {
   cell!: Prefab;
 
   private announcementList: AnnouncementData[] = [];
+  /** How many there were when the window was drawn. */
+  private drawn = 0;
   private current?: AnnouncementData;
   /** A reward was asked for, and the player has not seen it yet. */
   private isClaiming = false;
@@ -71,7 +73,7 @@ export class AnnouncementPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    MessageCenter.addListen(this, this.leaveGone, 'AnnouncementsLeft');
+    MessageCenter.addListen(this, this.renew, 'AnnouncementsLeft');
   }
 
   override ShowWindow(
@@ -89,13 +91,15 @@ export class AnnouncementPanel extends UIBaseWindow {
     this.initSelectAnnouncement();
   }
 
-  private leaveGone(): void {
-    if (this.current && !this.announcementList.includes(this.current)) this.initSelectAnnouncement();
+  private renew(): void {
+    const { current, announcementList: list } = this;
+    if (current && (!list.includes(current) || list.length !== this.drawn)) this.initSelectAnnouncement();
   }
 
   /** Shows the first of those that are left. */
   private initSelectAnnouncement(): void {
     const [first, ...others] = this.announcementList;
+    this.drawn = this.announcementList.length;
     if (!first) {
       this.close();
       return;

@@ -68,7 +68,11 @@ function noteDay({ MissionInfoList }: InstanceType<typeof CRspFetchMissionMsgPar
   if (dayEnds !== 0 && !isAsking) return;
   dayEnds = Math.max(0, ...MissionInfoList.tvalue.map(({ EndTime }) => EndTime.tvalue));
   isAsking = false;
+  // The servers are still in a day that is over here: somebody has put the device's clock forward.
+  if (isDayOver()) MirvoFacade.getHallManager().queryServerTime();
 }
+
+const isDayOver = () => ServerTime.now() / 1000 >= dayEnds + LATE;
 
 /** Renews what is had daily as soon as its day is over; again when the link was lost before all was answered. */
 function look(): void {
@@ -78,7 +82,7 @@ function look(): void {
   LocalManager.removeEveryWeek();
   if (!MirvoFacade.getCore().isHallFerrinOpened()) return;
   DataModelManager.getModel('BackpackDataModel').dropExpired();
-  if (isAsking || dayEnds === 0 || ServerTime.now() / 1000 < dayEnds + LATE) return;
+  if (isAsking || dayEnds === 0 || !isDayOver()) return;
   isAsking = true;
   session.isNewUser = false;
   renewRelief();

@@ -111,10 +111,12 @@ export class GoodsItems {
     return this.adItems?.leftLookNum ?? 0;
   }
 
-  /** Seconds until the next video for it may be watched; 0 when none has to pass. */
+  /** Seconds until the next video for it may be watched; 0 when none has to pass. A start in the future counts from now. */
   get secondsToVideo(): number {
-    const gone = Math.floor((clock.now() - LocalManager.getAppAdCoolCdTime(this.row.productID)) / 1000);
-    return Math.max(0, this.getGapSecond() - gone);
+    const { productID } = this.row;
+    const gone = Math.floor((clock.now() - LocalManager.getAppAdCoolCdTime(productID)) / 1000);
+    if (gone < 0) LocalManager.setAppAdCoolCdTime(productID, clock.now());
+    return Math.max(0, this.getGapSecond() - Math.max(0, gone));
   }
 
   /** Whether the player can have it now, as far as he has to wait for anything. */

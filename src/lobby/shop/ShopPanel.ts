@@ -73,6 +73,8 @@ export class ShopPanel extends UIBaseWindow {
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(args, callback);
     this.updateShopType(this.toogleType);
+    // The day's first answer may have been lost.
+    if (!StoreCfgModel.isAsking()) StoreCfgModel.initADData(this.refresh);
     this.showWaiting();
     StoreCfgModel.loadVideo();
     AdManager.getInstance().closeBannerAds();

@@ -24,7 +24,7 @@ import { popsToday } from './popCounts';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
-    /** Some of the announcements on display may be gone. */
+    /** Some of the announcements on display may be gone, and new ones there. */
     AnnouncementsLeft: undefined;
   }
 }
@@ -47,8 +47,8 @@ const log = (text: string) => MirvoFacade.getLogger().info(text);
 /** What the operators tell everybody: in place of the login while the game is closed, else after it. */
 export class AnnouncementModel extends DataModelBase {
   private loginBeforeAnnouncement?: AnnouncementData;
-  /** Those that this login shows. */
-  private loginAfterAnnouncements: AnnouncementData[] = [];
+  /** Those that this login shows; a window that is open has the same list. */
+  private readonly loginAfterAnnouncements: AnnouncementData[] = [];
   /** Those that the hall has for this player. */
   private loginAfterAnnounceIds: number[] = [];
   private readonly announcementCfgMap = new Map<number, AnnouncementRow>();
@@ -66,7 +66,7 @@ export class AnnouncementModel extends DataModelBase {
 
   private resetAnnouncement(): void {
     this.loginBeforeAnnouncement = undefined;
-    this.loginAfterAnnouncements = [];
+    this.loginAfterAnnouncements.length = 0;
     this.loginAfterAnnounceIds = [];
     this.announcementCfgMap.clear();
     this.isDue = false;
@@ -179,13 +179,18 @@ export class AnnouncementModel extends DataModelBase {
   }
 
   private loginAfterAnnouncementReayPop(): void {
-    if (!this.isDue || this.loginAfterAnnouncements.some(({ isReadyPop }) => !isReadyPop)) return;
+    const announcementList = this.loginAfterAnnouncements;
+    if (!this.isDue || announcementList.some(({ isReadyPop }) => !isReadyPop)) return;
     this.isDue = false;
-    this.loginAfterAnnouncements = this.loginAfterAnnouncements.filter(({ isRealPop }) => isRealPop);
-    if (this.loginAfterAnnouncements.length === 0) return;
+    announcementList.splice(0, Infinity, ...announcementList.filter(({ isRealPop }) => isRealPop));
+    if (UIManager.getInstance().GetWindow(WindowID_AnnouncementPanel)) {
+      MessageCenter.sendMessage('AnnouncementsLeft');
+      return;
+    }
+    if (announcementList.length === 0) return;
     PopupsController.getInstance().addShowPopup({
       windowId: WindowID_AnnouncementPanel,
-      arg: { announcementList: this.loginAfterAnnouncements },
+      arg: { announcementList },
     });
   }
 

@@ -66,9 +66,8 @@ export class charmModel extends DataModelBase {
   /** The last gift that was. */
   sendSuccObjs?: Gift;
 
-  /** Takes the table, once, and has the animations ready. */
+  /** Takes the table as it stands, and has the animations ready. */
   loadCharmSetting(): void {
-    if (this.CharmItemsCfgData.length > 0) return;
     loadTable<CharmGift[]>(ConstDefine.ConfigsType.CharmGiftCfg, (table) => {
       const missing = giftsForGems.filter(({ id }) => !table.some((gift) => gift.id === id));
       this.CharmItemsCfgData = [...table, ...missing];

@@ -7,6 +7,7 @@ import * as svr from '@/protocol/gamesvr';
 import { MsgHead, msgtype } from '@/protocol/heads';
 import type { QvBuffer } from '@/records';
 import '../gifts/charmModel';
+import { tellNewPrice } from '@/shop/newPrice';
 import type { Gift } from '../gifts/charmModel';
 import { isHeard } from './seatNotices';
 
@@ -32,7 +33,7 @@ export interface UnreadMessage {
 const NAME_LENGTH = 16;
 
 /** Gives 0 when the request has left. */
-export function sendCharmGift(toUin: number, tableId: number, itemId: number): number {
+export function sendCharmGift(toUin: number, tableId: number, itemId: number, Price = 0): number {
   const { nickname } = MirvoFacade.getCore().getSelfInfoData();
   const request = new svr.CRequestGiveGiftOnTableBZQPara().fill({
     DstUin: toUin,
@@ -40,6 +41,7 @@ export function sendCharmGift(toUin: number, tableId: number, itemId: number): n
     ItemID: itemId,
     // An emoji that the cut would halve is left out.
     SrcNickName: nickname.slice(0, NAME_LENGTH).replace(/[\uD800-\uDBFF]$/, ''),
+    Price,
   });
   const head = new MsgHead().fill({
     MsgID: request.msgid,
@@ -58,6 +60,7 @@ export function sendGiftMass({ msgid, buffer, pos }: UnreadMessage): void {
     const code = reply.Result.tvalue;
     if (code === 0) return;
     charm.charmSendResult = code;
+    if (code === svr.ERR_GIVEGIFT_OTHER_PRICE) tellNewPrice(reply.Price.tvalue);
     MessageCenter.sendMessage(MessageIDS.MsgID_charmResult, code);
   } else if (msgid === svr.MSGID_S2C_BZQ_NOTIFY_GIVE_GIFT_ONTABLE) {
     const notice = new svr.CNotifyGiveGiftOnTableBZQPara();

@@ -11,7 +11,7 @@ import { FormatNum } from '@/core/util/amounts';
 import { BoundComponent, clock, type GameNode, instantiate, type Prefab, registerComponent } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
-import { ERR_GIVEGIFT_LACK_GEM, giftPrices } from '@/protocol/gamesvr';
+import { ERR_GIVEGIFT_LACK_GEM, ERR_GIVEGIFT_OTHER_PRICE, giftPrices } from '@/protocol/gamesvr';
 import { textOf } from '@/text';
 import '../gifts/charmModel';
 import type { CharmGift } from '../gifts/charmModel';
@@ -45,6 +45,15 @@ export class GiftShelf extends BoundComponent {
   private readonly last: number[] = [];
 
   override onLoad(): void {
+    this.fill();
+    MessageCenter.addListen(this, this.renew, 'TablesInUse');
+    const gemText = this._GemPrice.getChildByName('Text');
+    if (gemText) setText(gemText, textOf('ChatEmoji.Game_Gift_Gem_Price', { value: giftPrices.gem }));
+    MessageCenter.addListen(this, this.sendResult, MessageIDS.MsgID_charmResult);
+    this.schedule(() => this.showPause(), 1);
+  }
+
+  private fill(): void {
     for (const gift of charm().CharmItemsCfgData) {
       const ways = String(gift.buyType ?? CharmBuyType.Coins);
       if (ways.includes(String(CharmBuyType.Coins))) this.add(gift, this._CoinGifts, 'coin');
@@ -52,10 +61,13 @@ export class GiftShelf extends BoundComponent {
     }
     this._CoinPrice.active = this._CoinGifts.children.length > 0;
     this._GemPrice.active = this._GemGifts.children.length > 0;
-    const gemText = this._GemPrice.getChildByName('Text');
-    if (gemText) setText(gemText, textOf('ChatEmoji.Game_Gift_Gem_Price', { value: giftPrices.gem }));
-    MessageCenter.addListen(this, this.sendResult, MessageIDS.MsgID_charmResult);
-    this.schedule(() => this.showPause(), 1);
+  }
+
+  /** The operators have changed what is thrown, or how many at once. */
+  private renew(): void {
+    charm().loadCharmSetting();
+    for (const cell of [...this._CoinGifts.children, ...this._GemGifts.children]) cell.destroy();
+    this.fill();
   }
 
   private add(gift: CharmGift, shelf: GameNode, money: 'coin' | 'gem'): void {
@@ -65,8 +77,9 @@ export class GiftShelf extends BoundComponent {
     cell.child('Count').active = gift.giftCount > 1;
     setText(cell.child('CountLabel'), `x${gift.giftCount}`);
     setFrame(cell.child('Money'), `lobby/${money}`);
-    setText(cell.child('Price'), FormatNum(giftPrices[money] * gift.giftCount));
-    cell.on('click', () => this.reqSendGift(gift));
+    const price = giftPrices[money] * gift.giftCount;
+    setText(cell.child('Price'), FormatNum(price));
+    cell.on('click', () => this.reqSendGift(gift, price));
   }
 
   /** Takes the player whom the gifts are for. */
@@ -76,14 +89,14 @@ export class GiftShelf extends BoundComponent {
     if (player.seatId !== MyLocalSeatID) this.tipsSendGift();
   }
 
-  private reqSendGift({ id, giftCount, NewGiftId }: CharmGift): void {
+  private reqSendGift({ id, giftCount, NewGiftId }: CharmGift, price: number): void {
     const { player } = this;
     const { tableId } = DataModelManager.getModel('GameInfoModel');
     if (!player || tableId === -1) return;
     if (this.secondsLeft(player.seatId) === 0) {
       const itemID = giftCount > 1 && NewGiftId ? NewGiftId : id;
       charm().playerList.push({ id: player.seatId, itemID });
-      MirvoFacade.getGameSoManager().sendCharmGift(player.playerUin, tableId, itemID);
+      MirvoFacade.getGameSoManager().sendCharmGift(player.playerUin, tableId, itemID, price);
       this.last[player.seatId] = clock.now() / 1000;
     }
     UIManager.getInstance().HideWindow(windowID.WindowID_InGamePlayerInfo);
@@ -119,7 +132,8 @@ export class GiftShelf extends BoundComponent {
       offer('AlertText.Store_buy_tips', goodsType.Coins);
     } else if (code === ERR_GIVEGIFT_LACK_GEM) {
       offer('ChatEmoji.Not_Enough_Gem', goodsType.Gem);
-    } else MirvoFacade.getLogger().error(`a gift was not given: ${code}`);
+    } else if (code !== ERR_GIVEGIFT_OTHER_PRICE)
+      MirvoFacade.getLogger().error(`a gift was not given: ${code}`);
   }
 
   /** Tells once in a player's life what the gifts are for; the hint about friends has its turn, too. */

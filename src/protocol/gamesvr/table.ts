@@ -44,16 +44,24 @@ export const CNotifyTableMsgsParaBZQ = message('CNotifyTableMsgsParaBZQ', ids.MS
 export const giftPrices = { coin: 100, gem: 10 };
 /** He has too few gems for a gift. */
 export const ERR_GIVEGIFT_LACK_GEM = 12920;
+/** A gift has another price than its giver was shown. */
+export const ERR_GIVEGIFT_OTHER_PRICE = 12921;
 
 const giver = { SrcNickNameLen: i16, SrcNickName: text('SrcNickNameLen', limits.MAX_NICK_LEN_BZQ) };
 
-export const CReponseGiveGiftOnTableBZQPara = record('CReponseGiveGiftOnTableBZQPara', { Result: i32 });
+export const CReponseGiveGiftOnTableBZQPara = record('CReponseGiveGiftOnTableBZQPara', {
+  Result: i32,
+  /** What it costs now. */
+  Price: i32,
+});
 export const CRequestGiveGiftOnTableBZQPara = request(
   message('CRequestGiveGiftOnTableBZQPara', ids.MSGID_C2S_BZQ_GIVE_GIFT_ONTABLE, {
     DstUin: u32,
     TableID: i16(-1),
     ItemID: i32(-1),
     ...giver,
+    /** The price that the giver was shown; older games name none. */
+    Price: i32,
   }),
   { server: svrtype.FE_SERVICEDISPATCHER, answer: CReponseGiveGiftOnTableBZQPara },
 );

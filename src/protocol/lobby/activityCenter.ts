@@ -46,6 +46,12 @@ const direct = svrtype.FE_CLIENT;
 const client = { AccountType: i32(-1), ClientType: i32(-1), GameID: i32(-1) };
 const transparent = { TransparentLen: i16, Transparent: bytes('TransparentLen', TARVO_MAX_TRANS_LEN) };
 
+/**
+ * The hall's number of the day that a window shows. It answers with it, and is told it again by whoever has had that window
+ * open since; older games name none.
+ */
+const shownDay = { ShownDay: i32 };
+
 /** One day of the sign-in's cycle, counted from 1. */
 export const TSignInfo = record('TSignInfo', {
   DayIndex: i32,
@@ -93,10 +99,15 @@ export const CRspQuerySignInfoPara = record('CRspQuerySignInfoPara', {
   SignInDetail: u32,
   SignInfoNum: i32,
   SignInfo: list(() => TSignInfo, 'SignInfoNum', 12),
+  ...shownDay,
 });
 
 export const CReqQuerySignInfoPara = request(
-  message('CReqQuerySignInfoPara', MSGID_C2S_TARVO_QUERY_SIGN_IN_INFO, { ...client, SignID: i32 }),
+  message('CReqQuerySignInfoPara', MSGID_C2S_TARVO_QUERY_SIGN_IN_INFO, {
+    ...client,
+    SignID: i32,
+    ...shownDay,
+  }),
   { server: direct, answer: CRspQuerySignInfoPara },
 );
 
@@ -122,6 +133,7 @@ export const CReqSignInPara = request(
     PfLen: i16,
     Pf: text('PfLen', 256),
     SignID: i32,
+    ...shownDay,
   }),
   { server: direct, answer: CRspSignInPara },
 );
@@ -218,7 +230,7 @@ export const CReqLookAdGetRewardMsgPara = request(
   { server: dispatcher, answer: CRspLookAdGetRewardMsgPara },
 );
 
-const newbie = { ...client, Version: i32, CountryID: i32 };
+const newbie = { ...client, Version: i32, CountryID: i32, ...shownDay };
 
 export const CRspGetNewbieActivityInfo = record('CRspGetNewbieActivityInfo', {
   ResultID: i32,
@@ -233,6 +245,7 @@ export const CRspGetNewbieActivityInfo = record('CRspGetNewbieActivityInfo', {
   RewardDetail: u32,
   TotalRewardNum: i32,
   RewardInfo: list(() => TNewbieReward, 'TotalRewardNum', 12),
+  ...shownDay,
 });
 
 export const CReqGetNewbieActivityInfo = request(

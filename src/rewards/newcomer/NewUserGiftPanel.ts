@@ -89,7 +89,7 @@ export class NewUserGiftPanel extends UIBaseWindow {
       const { DayIndex, ItemID, ItemNum } = answer.Reward;
       this.take(DayIndex.tvalue);
       SceneManager.whenInLobby(() => this.handOut({ id: ItemID.tvalue, count: ItemNum.tvalue }));
-    });
+    }, activity().shownDay);
   }
 
   private take(day: number): void {

@@ -45,6 +45,8 @@ export class SignInPanel extends UIBaseWindow {
   private hasSignAd = false;
   /** An answer, a reward or its flight is awaited. */
   private isBusy = false;
+  /** It was open when a new day began. */
+  private isRenewed = false;
   private touchedAt = Number.NEGATIVE_INFINITY;
 
   override InitWindowOnLoad(): void {
@@ -67,6 +69,14 @@ export class SignInPanel extends UIBaseWindow {
     this.drawDays();
     this.chooseButtons();
     this.unlock(true);
+  }
+
+  /** A new day has begun: shows what can be signed now. False when the calendar has brought its reward already. */
+  renew(): boolean {
+    if (this.won) return false;
+    this.isRenewed = true;
+    this.drawDays();
+    return true;
   }
 
   private get cells(): SignInItem[] {
@@ -139,7 +149,7 @@ export class SignInPanel extends UIBaseWindow {
       signIn().token = answer.Token.tvalue;
       this.won = { id: ItemID.tvalue[0] ?? 0, count: ItemNum.tvalue[0] ?? 0 };
       then(this.won);
-    });
+    }, signIn().signInCfgData.ShownDay);
   }
 
   private fail(): void {
@@ -250,6 +260,9 @@ export class SignInPanel extends UIBaseWindow {
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
     ads().loadAds(ads().getIdLucky());
+    // What was signed may still have been yesterday's.
+    if (this.isRenewed) signIn().reqSignIn();
+    this.isRenewed = false;
   }
 }
 registerComponent('SignInPanel', SignInPanel);

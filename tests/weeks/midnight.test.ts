@@ -1,0 +1,122 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { type WindowId, windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
+import { UIManager } from '@/core/ui/UIManager';
+import { clock, type GameNode, Label } from '@/engine';
+import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { find, touch } from '../harness';
+import { time } from '../time';
+import * as phone from './phone';
+
+// An open game when a day begins, and when somebody sets the clock of its phone.
+
+const [MINUTE, DAY] = [60_000, 86_400_000];
+/** The game's, in ms: the days are counted from the first one that begins here. */
+const midnight = (day: number) => Date.UTC(2027, 0, 14 + day, 18, 30);
+const noon = (day: number) => midnight(day) + DAY / 2;
+
+const windows = UIManager.getInstance();
+const { WindowID_MainSelectPanel: LOBBY, WindowID_SignInPanel: CALENDAR } = windowID;
+const NEWS = windowID.WindowID_AnnouncementPanel;
+/** They stand in front, and the back key closes neither. */
+const rewards = [windowID.WindowID_ReceiveAward, windowID.WindowID_SignInAwardIncreasePanel];
+const account = () => phone.servers.servers.accounts.get(MirvoFacade.getCore().playerInfo.uin);
+const coins = () => account()?.coins ?? 0;
+const onTop = () =>
+  rewards.find((id) => windows.GetWindow(id)) ??
+  (windows.showWindowsIds.findLast((id) => id !== LOBBY) as WindowId | undefined);
+
+async function sleepUntil(ms: number): Promise<void> {
+  phone.host.pause();
+  await phone.wait(5, 0.5);
+  phone.clock.rest();
+  time.advance(ms - time.now());
+  phone.clock.goOn();
+  phone.host.resume();
+  await phone.wait(90, 0.5);
+}
+
+const buttons = ['_BtnNoThanks', '_BtnCollect', '_CollectBtn', '_BtnGreat', '_Confirm', '_CloseBtn'];
+
+/** What the calendar shows for the day that is due. */
+function promised(calendar: GameNode): string | undefined {
+  const due = [1, 2, 3, 4, 5, 6, 7].map((day) => calendar.child(`Day${day}`));
+  const today = due.find((cell) => cell.findDeep('_TodayLight')?.active);
+  return today?.findDeep('_Amount')?.getComponent(Label)?.text;
+}
+
+/** Touches what has opened, up to a window; gives what news and calendar have paid, and what that one had promised. */
+async function takeAll(last?: WindowId): Promise<string[]> {
+  const paid: string[] = [];
+  for (let id = onTop(); id !== undefined && id !== last; id = onTop()) {
+    const node = windows.GetWindow(id)?.node;
+    const button = buttons.map((name) => node?.findDeep(name)).find((one) => one?.activeInTree);
+    const before = coins();
+    const text = node && id === CALENDAR ? promised(node) : 'news';
+    if (button) await touch(button);
+    else windows.HideWindow(id);
+    await phone.wait(6, 0.1);
+    if (id === CALENDAR || id === NEWS) paid.push(`${text}: ${coins() - before}`);
+  }
+  return paid;
+}
+
+beforeAll(async () => {
+  await phone.start();
+  await takeAll();
+  phone.useUpTheDay();
+}, 60_000);
+
+test('what was left open overnight is given once, as the new day has it', async () => {
+  await sleepUntil(noon(2));
+  expect(onTop()).toBe(NEWS);
+  await sleepUntil(noon(3));
+  expect(await takeAll(CALENDAR)).toEqual(['news: 500']);
+  await sleepUntil(noon(4));
+  expect(await takeAll()).toEqual(['x500: 500']);
+});
+
+test('a calendar that is open at midnight brings what it shows, and then what today brings', async () => {
+  await sleepUntil(midnight(6) - 5 * MINUTE);
+  await takeAll(CALENDAR);
+  await phone.wait(600, 0.5);
+  expect(await takeAll()).toEqual(['x1,000: 1000', 'x1,500: 1500']);
+});
+
+test('who comes first in the first minutes of a day gets what that day brings', async () => {
+  await sleepUntil(midnight(8) + 5 * MINUTE);
+  expect(await takeAll()).toEqual(['x500: 500']);
+  await sleepUntil(noon(9));
+  expect(await takeAll()).toEqual(['x1,000: 1000']);
+});
+
+test('what is given for videos is free, also when the first answer of the day was lost', async () => {
+  await phone.look();
+  phone.useUpTheDay();
+  await phone.wait(5, 0.1);
+  const lost = vi.spyOn(MirvoFacade.getHallManager(), 'reqGetAdItemInfoMsgPara');
+  lost.mockImplementationOnce((done) => done?.(1004));
+  await sleepUntil(noon(10));
+  await takeAll();
+  await touch('_BtnShop');
+  await phone.wait(5, 0.1);
+  const texts = find('ShopPanel/ShopGoodsItem').getComponentsInChildren(Label);
+  expect(texts.map(({ text }) => text)).toContain('Free');
+});
+
+test('a clock that was wrong locks nothing, and begins no day twice', async () => {
+  const item = StoreCfgModel.getShopData('coins_07');
+  const wrong = vi.spyOn(clock, 'now').mockImplementation(() => time.now() + DAY);
+  item?.updateADInfo();
+  wrong.mockRestore();
+  expect(item?.secondsToVideo).toBeLessThanOrEqual(300);
+
+  const begun = vi.fn();
+  MessageCenter.addListen(begun, (login) => login === 'new day' && begun(), MessageIDS.MsgID_LoginEnd);
+  vi.spyOn(clock, 'now').mockImplementation(() => time.now() + DAY);
+  await phone.wait(600, 0.5);
+  MessageCenter.delListen(begun);
+  expect(begun).toHaveBeenCalledOnce();
+});
