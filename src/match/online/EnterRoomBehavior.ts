@@ -16,7 +16,6 @@ import { enLockType, enLockTypes } from '@/protocol/platform/relation';
 import { textOf } from '@/text';
 import { tellNoConnection } from './alerts';
 import { askAgain } from './askAgain';
-import { friendsRoom } from './partyUnits';
 import { RoomCfgModel } from './RoomCfgModel';
 import { withRooms } from './rooms';
 
@@ -160,8 +159,10 @@ export class EnterRoomBehavior extends BehaviorBase {
       compare(RoomCfgModel.getRoomData(this.sceneId)?.minbean);
       return;
     }
-    const found = (_result: number, room?: FriendsRoomRecord) =>
-      compare(room && friendsRoom(room.Reserve).stake);
+    const found = (_result: number, room?: FriendsRoomRecord) => {
+      if (!room) compare();
+      else import('./partyUnits').then(({ friendsRoom }) => compare(friendsRoom(room.Reserve).stake), goOn);
+    };
     MirvoFacade.getHallManager().reqQueryDateByDateStr(this.friends, this.question.whileOn(found));
   }
 
