@@ -1,25 +1,62 @@
-import { execFileSync } from 'node:child_process';
-import { accessSync, constants, readFileSync } from 'node:fs';
+import { execSync } from 'node:child_process';
+import { accessSync, constants, mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-/** The browser of the setting CHROMIUM, or the one on PATH. On Debian, root gets it installed. */
+const { ProgramFiles = '', 'ProgramFiles(x86)': olderPrograms = '', LOCALAPPDATA = '' } = process.env;
+/** macOS and Windows have it where no PATH leads. */
+const PLACES = [
+  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+  '/Applications/Chromium.app/Contents/MacOS/Chromium',
+  ...[ProgramFiles, olderPrograms, LOCALAPPDATA].map((folder) =>
+    path.join(folder, 'Google/Chrome/Application/chrome.exe'),
+  ),
+];
+
+/** A browser for Linux on x64 with the libraries and a font that a bare system lacks. */
+const PACKAGE = '@sparticuz/chromium@147.0.0';
+const FOLDER = path.resolve('.cache/chromium');
+const FETCHED = path.join(FOLDER, 'start');
+
+/** The machine's own libraries come first: those of the package want a newer system than the browser does. */
+const START = `#!/bin/sh
+here=\${0%/*}
+export LD_LIBRARY_PATH="/lib/x86_64-linux-gnu:/lib64:/lib:$here/al2023/lib" XDG_DATA_HOME="$here"
+exec "$here/chromium" "$@"
+`;
+
+/** The browser of the setting CHROMIUM, or the machine's own. Where there is none, one is fetched for this project alone. */
 export function findChromium(): string {
-  const found = process.env.CHROMIUM || onPath(NAMES);
+  const found = process.env.CHROMIUM || onPath(NAMES) || PLACES.find(isExecutable);
   if (found) return found;
-  if (isDebian() && process.getuid?.() === 0) {
-    console.log('Installing Chromium ...');
-    const environment = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
-    for (const task of [['update'], ['install', '-y', '--no-install-recommends', 'chromium']]) {
-      execFileSync('apt-get', ['-q', ...task], { env: environment, stdio: ['ignore', 'ignore', 'inherit'] });
-    }
-    return '/usr/bin/chromium';
-  }
+  const isForHere = process.platform === 'linux' && process.arch === 'x64';
+  if (isForHere && (isExecutable(FETCHED) || fetchChromium())) return FETCHED;
   throw new Error('Install Chromium or Chrome, or give its full path in the setting CHROMIUM.');
 }
 
-function onPath(names: string[]): string | undefined {
+function fetchChromium(): boolean {
+  console.log('Fetching Chromium ...');
+  rmSync(FOLDER, { recursive: true, force: true }); // half of one, when this was ended
+  mkdirSync(FOLDER, { recursive: true });
+  const unpack = `import('@sparticuz/chromium').then(({ default: chromium }) => chromium.executablePath())`;
+  // The package unpacks into the folder for temporary files, and its libraries only for the system that it names so.
+  const env = { ...process.env, TMPDIR: FOLDER, AWS_EXECUTION_ENV: '20.x' };
+  try {
+    for (const task of [
+      `npm install --prefix . --no-save --no-audit --no-fund --fetch-retries 1 ${PACKAGE}`,
+      `node -e "${unpack}"`,
+    ]) {
+      execSync(task, { cwd: FOLDER, env, stdio: ['ignore', 'ignore', 'inherit'] });
+    }
+  } catch {
+    return false; // npm has told why
+  }
+  writeFileSync(FETCHED, START, { mode: 0o755 });
+  return true;
+}
+
+export function onPath(names: string[]): string | undefined {
   const folders = (process.env.PATH ?? '').split(path.delimiter);
   return names.flatMap((name) => folders.map((folder) => path.join(folder, name))).find(isExecutable);
 }
@@ -28,14 +65,6 @@ function isExecutable(file: string): boolean {
   try {
     accessSync(file, constants.X_OK);
     return true;
-  } catch {
-    return false;
-  }
-}
-
-function isDebian(): boolean {
-  try {
-    return /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'));
   } catch {
     return false;
   }

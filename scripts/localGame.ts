@@ -15,7 +15,8 @@ export function openLocalGame(): (game: Pick<Site, 'folder' | 'files' | 'texts'>
 }
 
 function tellAddresses(port: number): void {
-  console.log(`  Play here: http://localhost:${port}/`);
+  // At "localhost" another program may answer: the name also means ::1, where this one does not listen.
+  console.log(`  Play here: http://127.0.0.1:${port}/`);
   const all = isShared ? Object.values(networkInterfaces()).flatMap((addresses = []) => addresses) : [];
   for (const { address, family, internal } of all) {
     if (family === 'IPv4' && !internal) console.log(`  Play on this network: http://${address}:${port}/`);

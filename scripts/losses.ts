@@ -93,7 +93,7 @@ async function nodesOf(page: Page): Promise<string[]> {
 
 /** A player who has been here before. */
 async function makePlayer(number: number): Promise<BrowserContextOptions & { url: string }> {
-  const url = `http://localhost:${port}/?build=app&player=${number + 2}&test=1&renderer=canvas`;
+  const url = `http://127.0.0.1:${port}/?build=app&player=${number + 2}&test=1&renderer=canvas`;
   const game = await GamePage.open(url, SIZE);
   for (const button of WAY_IN) {
     await game.page.waitForFunction((path) => window.tarvo?.find(path), button, { timeout: PATIENCE });

@@ -40,7 +40,7 @@ export async function serveFolder(folder: string): Promise<ServedGame> {
     server.closeAllConnections();
     server.close();
   };
-  return { url: `http://localhost:${port}/`, folder, close };
+  return { url: `http://127.0.0.1:${port}/`, folder, close };
 }
 
 /** A new folder that goes when the program ends. */

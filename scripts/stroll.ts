@@ -116,7 +116,7 @@ async function start(): Promise<House> {
     await close();
     await built.close();
   };
-  return { url: `http://localhost:${port}/`, servers, end };
+  return { url: `http://127.0.0.1:${port}/`, servers, end };
 }
 
 /** He has played before. */

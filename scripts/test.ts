@@ -26,14 +26,14 @@ for (const check of ['types', 'lint']) {
   count[status === 0 ? 'passed' : 'failed']++;
 }
 
-let project: string[] | undefined;
+let missing = '';
 try {
   findChromium();
 } catch (error) {
-  console.error(`\n${(error as Error).message} The browser tests are left out.`);
+  missing = `\nThe browser tests were left out. ${(error as Error).message}`;
   count.failed++;
-  project = ['headless'];
 }
+const project = missing ? ['headless'] : undefined;
 const vitest = await startVitest('test', [], { watch: false, project, sequence: { sequencer: WalksFirst } });
 for (const file of vitest.state.getTestModules()) {
   for (const test of file.children.allTests()) {
@@ -46,5 +46,6 @@ count.failed += vitest.state.getUnhandledErrors().length;
 if (process.exitCode && count.failed === 0) count.failed++; // nothing ran: the game could not be built
 await vitest.close();
 
+if (missing) console.error(missing);
 console.log(`\n${count.passed} passed, ${count.failed} failed`);
 process.exitCode = count.failed === 0 ? 0 : 1;

@@ -128,7 +128,7 @@ export async function fuzzLinks({ links, players, accounts, seconds, game }: Flo
   const [times, pages, match] = await Promise.all([
     Promise.all(probes.map((player) => play(port, player, isOver))).then((each) => each.flat()),
     load(port, isOver),
-    game && playInBrowsers(`http://localhost:${port}/`),
+    game && playInBrowsers(`http://127.0.0.1:${port}/`),
   ]);
   for (const program of [...attackers, ...damagers, crowd, servers]) {
     if (program.connected) program.disconnect();

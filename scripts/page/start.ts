@@ -55,7 +55,7 @@ async function measureHosted(folder: string): Promise<Figure[]> {
   const { port, close: stop } = await listen(servers, { folder, texts: await standInTexts(folder), port: 0 });
   const figures: Figure[] = [];
   for (const { name, build, first, each } of HOSTS) {
-    const url = `http://localhost:${port}/?build=${build}`;
+    const url = `http://127.0.0.1:${port}/?build=${build}`;
     const game = await GamePage.open(url, SIZE);
     for (const button of first) {
       await game.page.waitForFunction((path) => window.tarvo?.find(path), button, PATIENT);

@@ -36,9 +36,9 @@ test('a player of an Android application comes into the lobby, and his back key 
       };
       Object.assign(window, { 'mirvo-boot-nativeBridge': { callStaticMethod } });
     }, known);
-    await page.addInitScript(nameServer, [`localhost:${port}`, servers.loginKey.publicKey] as const);
+    await page.addInitScript(nameServer, [`127.0.0.1:${port}`, servers.loginKey.publicKey] as const);
   };
-  const url = `http://localhost:${port}/`;
+  const url = `http://127.0.0.1:${port}/`;
   const game = await GamePage.open(url, { width: 390, height: 844 }, undefined, undefined, around);
   onTestFinished(async () => {
     await game.close();

@@ -19,7 +19,7 @@ test('a player of the Instant Games host, whose page has a site of its own, come
   const settings = { ...defaultSettings, instantGames: { secret } };
   const { servers, close } = openServers(temporaryFolder(), () => {}, settings);
   const { port, close: stop } = await listen(servers, { folder: inject('gameFolder'), port: 0 });
-  const server = `localhost:${port}`;
+  const server = `127.0.0.1:${port}`;
   const game = await GamePage.open(
     `${inject('gameUrl')}instant.html`,
     { width: 390, height: 844 },

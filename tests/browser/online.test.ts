@@ -32,7 +32,7 @@ test('two devices meet online; when one gives up, the other wins', {
   const { servers, close } = openServers(temporaryFolder(), log, settings);
   const folder = inject('gameFolder');
   const { port, close: stop } = await listen(servers, { folder, texts: await standInTexts(folder), port: 0 });
-  const url = `http://localhost:${port}/`;
+  const url = `http://127.0.0.1:${port}/`;
   const [ann, ben] = await Promise.all([enter(url), enter(url)]);
   const games = [ann, ben];
   onTestFinished(async () => {

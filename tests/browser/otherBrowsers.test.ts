@@ -1,12 +1,13 @@
 import { existsSync } from 'node:fs';
 import { expect, inject, onTestFinished, test } from 'vitest';
+import { onPath } from '../../scripts/chromium';
 import { FIREFOX, openFirefox } from './firefox';
 import { serveWithout } from './LossyServer';
-import { openWebKit, WEBKIT } from './webkit';
+import { openWebKit, SCREEN, WEBKIT } from './webkit';
 
 test.for([
   { name: 'Firefox', program: FIREFOX, open: openFirefox },
-  { name: 'WebKit', program: WEBKIT, open: openWebKit },
+  { name: 'WebKit', program: onPath([SCREEN]) ? WEBKIT : SCREEN, open: openWebKit },
 ])(
   'in $name a touch in the lobby opens a window whose code was lost before, written in the font of the game',
   async ({ program, open }, { skip }) => {

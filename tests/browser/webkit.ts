@@ -5,6 +5,8 @@ import type { Size } from './harness';
 import { type OtherBrowser, touchAt } from './OtherBrowser';
 
 export const WEBKIT = '/usr/bin/WebKitWebDriver';
+/** Gives it a screen that nobody sees. */
+export const SCREEN = 'xvfb-run';
 
 /** The driver's own browser, without its bar. */
 const BARE = {
@@ -16,7 +18,7 @@ const BARE = {
 export async function openWebKit({ width, height }: Size): Promise<OtherBrowser> {
   const port = await freePort();
   const screen = ['-a', '-s', `-screen 0 ${width}x${height}x24`];
-  const driver = spawn('xvfb-run', [...screen, WEBKIT, `--port=${port}`], {
+  const driver = spawn(SCREEN, [...screen, WEBKIT, `--port=${port}`], {
     stdio: 'ignore',
     detached: true,
   });

@@ -21,7 +21,7 @@ beforeEach(async () => {
   platform.openSocket = openNodeSocket;
   server = new WebSocketServer({ port: 0 });
   await new Promise((resolve) => server.once('listening', resolve));
-  url = `ws://localhost:${(server.address() as AddressInfo).port}/hall`;
+  url = `ws://127.0.0.1:${(server.address() as AddressInfo).port}/hall`;
 });
 afterEach(() => server.close());
 
@@ -54,5 +54,5 @@ it('finds out whether a gateway is there', async () => {
       }),
     );
   expect(await probe(url)).toBe(0);
-  expect(await probe('ws://localhost:1/hall')).toBe(-1);
+  expect(await probe('ws://127.0.0.1:1/hall')).toBe(-1);
 });
