@@ -11,7 +11,7 @@ import {
   Ticker,
   WebGLRenderer,
 } from 'pixi.js';
-import { attempt } from '@/base/attempt';
+import { attempt, reportError } from '@/base/attempt';
 import { clock } from '@/base/clock';
 import { environment } from '../environment';
 import type { GameNode } from '../GameNode';
@@ -180,7 +180,12 @@ export class PageRenderer {
     for (let i = 0; i < changed.length; i++) {
       const mirror = changed[i] as NodeMirror;
       isSeen ||= !mirror.isHidden;
-      attempt(() => mirror.update());
+      // As `attempt` does, without a function for each node of each frame.
+      try {
+        mirror.update();
+      } catch (error) {
+        reportError(error);
+      }
     }
     changed.length = 0;
     return isSeen;
