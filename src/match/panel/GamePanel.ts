@@ -268,6 +268,8 @@ export class GamePanel extends Component implements GamePanelView {
   /** The server plays for this player (1), who can end that, or does so no longer. */
   SetPlayerTrustState(state: number): void {
     this.trustSwitch.show(state === 1);
+    // The die takes no touches meanwhile.
+    this.diceCom.hintNode.child('Hand').active = state !== 1;
   }
 }
 

@@ -79,10 +79,20 @@ export class LocalPlayerView extends Component implements PlayerStateView {
     if (this.playerTurnEffect) {
       this.playerTurnEffect = false;
       UISoundManager.getInstance().playEffect(AudioEffectName.Effect_player_turn);
+      this.uncoverDie(seat);
     }
     if (this.isRobot(seat)) gamePanel.enableDic(false);
     else if (this.gameModel.isOnlineGame()) gamePanel.enableDic(seat === ConstDefine.MyLocalSeatID);
     playerModel.BoolIsShowprompt = false;
+  }
+
+  /** What a player was looking at while he waited lies over his die, and over the time that he has. */
+  private uncoverDie(seat: number): void {
+    const isHere = !this.gameModel.isOnlineGame() || seat === ConstDefine.MyLocalSeatID;
+    if (!isHere || this.isRobot(seat) || this.isTrust) return;
+    const windows = UIManager.getInstance();
+    windows.HideWindow(windowID.WindowID_InGamePlayerInfo);
+    windows.HideWindow(windowID.WindowID_PropsUsedExplainPanel);
   }
 
   private letChoose(seat: number, canTakeOff: boolean): void {

@@ -2,9 +2,10 @@ import { slotOf } from '@/core/const/itemKinds';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
+import { clearance } from '@/core/ui/clearPlace';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { TimerManager } from '@/core/util/TimerManager';
-import { EdgeAlign, type Label, registerComponent, screen } from '@/engine';
+import { boxOf, EdgeAlign, type Label, registerComponent, screen } from '@/engine';
 import { tableLayout } from '../../state/tableLayout';
 import { endSuggestions, suggestionText } from '../suggestions';
 
@@ -22,6 +23,10 @@ const TALL_MARGIN = 250;
 const ABOVE = 60;
 const PITCH = 100;
 const MARGIN = 16;
+/** How far a bubble may stand above its place: seats and buttons are close there, and the board has room at its edge. */
+const shifts = Array.from({ length: 41 }, (_, index) => 4 * index);
+/** Between a bubble and what it spares. */
+const GAP = 6;
 
 /** Says over the bar of the player on this device which item to use, and why. */
 export class PropsPromtPanel extends UIBaseWindow {
@@ -66,7 +71,24 @@ export class PropsPromtPanel extends UIBaseWindow {
       (bubble.node.parent ?? bubble.node).active = index === slot;
       bubble.text = text;
     }
+    this.findPlace(slot);
     this.timerKey = TimerManager.addTimeCallBack(SHOW_SECONDS, endSuggestions);
+  }
+
+  /** A bubble that covers something stands further up, without its arrow: the hand points at the item all the same. */
+  private findPlace(slot: number): void {
+    const label = this.bubbles[slot]?.node;
+    const place = label?.parent;
+    const bubble = place?.getChildByName('Bubble');
+    if (!label || !place?.parent || !bubble) return;
+    const isClear = clearance(this.node);
+    // The window still grows: what counts is where it will be.
+    const [width, height] = [bubble.width, bubble.height + 2 * GAP];
+    const left = place.parent.x + place.x + bubble.x - width / 2;
+    const bottom = place.parent.y - height / 2;
+    const shift = shifts.find((y) => isClear(boxOf(this.node, left, bottom + y, { width, height }))) ?? 0;
+    bubble.y = label.y = shift;
+    place.child('Arrow').active = shift === 0;
   }
 
   override HideWindow(callback?: () => void): void {
