@@ -193,6 +193,9 @@ test('who has finished first sees how the others end', async () => {
     'Player1 0 0 Lose',
     'Player2 0 0 Lose',
   ]);
+  await wait(0.6);
+  await touch('GameOver/ShowAnimation/Cover');
+  expect(shown(windowID.WindowID_GameOver)()).toBeNull();
 });
 
 test.each([

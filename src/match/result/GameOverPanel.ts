@@ -104,6 +104,7 @@ export class GameOverPanel extends UIBaseWindow {
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.btn_Close?.on('click', this.afterClose, this);
+    this.node.find('ShowAnimation/Cover')?.on('touchend', () => this.onBackKey(), this);
     this.video.shareImage = this.ShareUI.node;
     MessageCenter.addListen(this, this.offerPacks, MessageIDS.MsgID_AutoShowSettleAdConfirm);
     MessageCenter.addListen(this, this.showOthers, MessageIDS.MsgID_Settle);
