@@ -4,7 +4,7 @@ import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { setUsable } from '@/core/ui/setUsable';
 import { FormatCoins2 } from '@/core/util/amounts';
-import { type GameNode, Label, Sprite } from '@/engine';
+import { type GameNode, Label, Layout, Sprite } from '@/engine';
 import { consumeType } from '@/protocol/goods';
 import { textOf } from '@/text';
 import type { GoodsItems } from './GoodsItems';
@@ -24,6 +24,9 @@ interface PriceTag {
   _WatchNum: GameNode;
 }
 
+/** Room at both sides of a price on its button, together. */
+const AROUND = 28;
+
 /** Writes a price, with the sign of what it is paid with. A video that has to wait cannot be asked for. */
 export function showPrice(item: GoodsItems, tag: PriceTag): void {
   const buyType = item.getBuyType();
@@ -38,9 +41,16 @@ export function showPrice(item: GoodsItems, tag: PriceTag): void {
   if (frame) setFrame(tag._Coin, frame);
   const icon = tag._Coin.getComponent(Sprite);
   if (icon) icon.grey = !isReady;
+  fitInto(tag._BuyBtn, tag._CurNum.parent);
   setUsable(tag._BuyBtn, isReady);
   tag._ADWatchNum.active = buyType === ShopBuyType.AD && isReady;
   setText(tag._WatchNum, String(item.videosLeft));
+}
+
+/** Prices of some currencies are long. */
+function fitInto(button: GameNode, price: GameNode | null): void {
+  price?.getComponent(Layout)?.updateLayout();
+  if (price) price.scale = Math.min(1, (button.width - AROUND) / price.width);
 }
 
 /** Whether a tag still tells what the product costs. If not it does so now, and the touch was meant for something else. */
