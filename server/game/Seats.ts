@@ -2,7 +2,7 @@ import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
 import type { QvStruct } from '@/records';
 import { answer, type Incoming, notice } from '../gateway/messages';
-import { type Computer, computers, isNewcomer, peersOf } from './computers';
+import { type Computer, computers, experienceOf, isNewcomer, peersOf } from './computers';
 import type { FriendsRoom } from './FriendsRoom';
 import { FriendsRooms } from './FriendsRooms';
 import { Guest } from './Guest';
@@ -259,6 +259,7 @@ export class Seats {
     while (faces.includes(profile.portrait));
     const guest = new Guest(this.nextGuestId(), profile, true);
     guest.purse.coins = room.stake * draw(3, 30) + draw(0, 99) * 10;
+    guest.purse.experience = experienceOf(profile.uin);
     return guest;
   }
 

@@ -87,7 +87,7 @@ export function careAgainst({ matches, walkovers }: Holdings, { stake }: Room, s
   return Math.min(1, shown * 1.5);
 }
 
-const experienceOf = (uin: number) => (uin * 31) % 700;
+export const experienceOf = (uin: number) => (uin * 31) % 700;
 
 /** So many of them are at hand for each level. */
 const PEERS = 8;

@@ -304,6 +304,18 @@ test.each([0, 2])('computer players take back as many rolls as the person at the
   expect(live?.hands.map(({ undosLeft }) => undosLeft)).toEqual(Array(4).fill(2 - undos));
 });
 
+test('computer players keep the level of their profile over their matches', () => {
+  const { clock, players, servers } = newPlayers(1);
+  const [ann] = players as [TablePlayer];
+  ann.enter(1452).sitDown();
+  clock.advance(7000);
+  const table = servers.game.tableOf(ann.uin);
+  const rival = table?.guests.find((guest) => guest?.isComputer);
+  if (!table || !rival) throw new Error('nobody has come');
+  playOut(clock, players);
+  expect(table.holdings(rival).experience).toBe(servers.findPlayer(rival.profile.uin)?.experience);
+});
+
 /** Two at a classic table, in the middle of their match. */
 function halfway() {
   const world = newPlayers(2);
