@@ -24,7 +24,7 @@ const ABOVE = 60;
 const PITCH = 100;
 const MARGIN = 16;
 /** How far a bubble may stand above its place: seats and buttons are close there, and the board has room at its edge. */
-const shifts = Array.from({ length: 41 }, (_, index) => 4 * index);
+const shifts = Array.from({ length: 80 }, (_, index) => 4 * index);
 /** Between a bubble and what it spares. */
 const GAP = 6;
 
