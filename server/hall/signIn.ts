@@ -1,5 +1,5 @@
 import { Goods } from '@/protocol/goods';
-import { CReqQuerySignInfoPara, CReqSignInPara } from '@/protocol/lobby/activityCenter';
+import { CReqQuerySignInfoPara, CReqSignInPara, SIGN_IN_OTHER_DAY } from '@/protocol/lobby/activityCenter';
 import type { Account } from '../accounts/Account';
 import { addCoins } from '../accounts/items';
 import { issueVoucher, SIGN_IN } from '../accounts/vouchers';
@@ -17,15 +17,15 @@ export function serveSignIn(servers: Servers): void {
     ItemID: [Goods.coins],
     ItemNum: [settings.signIn[index] ?? 0],
   });
-  /** The day of the cycle that today is, from 0; one that is over, or was interrupted, begins anew. */
+  /** The day of the cycle that is due, from 0; one that is over, or was interrupted, begins anew. */
   const signDay = (account: Account, shownDay: number): number => {
-    const { today } = calendar;
-    const day = today - account.signStart;
-    /** Whether so many days are signed, from the first one. */
-    const isWhole = (days: number) => (account.signed & ((1 << days) - 1)) === (1 << days) - 1;
-    const isYesterdays = day > 0 && day <= signDays && isWhole(day - 1) && !isWhole(day);
-    if (isYesterdays && calendar.isLate(shownDay)) return day - 1;
-    if (day >= signDays || !isWhole(day)) Object.assign(account, { signStart: today, signed: 0 });
+    const { signStart, signed } = account;
+    const shown = shownDay - signStart;
+    const isUnsigned = shown >= signDays || (shown >= 0 && (signed & (1 << shown)) === 0);
+    const today = isUnsigned && calendar.isLate(shownDay) ? shownDay : calendar.today;
+    const day = today - signStart;
+    const isWhole = day < signDays && (signed & ((1 << day) - 1)) === (1 << day) - 1;
+    if (!isWhole) Object.assign(account, { signStart: today, signed: 0 });
     return today - account.signStart;
   };
 
@@ -45,6 +45,8 @@ export function serveSignIn(servers: Servers): void {
     accounts.change([uin], (account) => {
       const day = signDay(account, ShownDay.tvalue);
       if ((account.signed & (1 << day)) !== 0) return { ResultID: NOT_AVAILABLE };
+      const isOther = ShownDay.tvalue > 0 && ShownDay.tvalue !== account.signStart + day;
+      if (isOther) return { ResultID: SIGN_IN_OTHER_DAY };
       account.signed |= 1 << day;
       const amount = settings.signIn[day] ?? 0;
       addCoins(account, amount);

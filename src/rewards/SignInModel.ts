@@ -4,6 +4,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
+import { moderator } from '@/core/ui/moderator';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
@@ -31,6 +32,8 @@ export class SignInModel extends DataModelBase {
   isStartShow = false;
   /** Proves today's sign-in to whoever doubles its reward. */
   token = '';
+  /** The calendar was due before the day began, and still brings what it was due for. */
+  private isYesterdays = false;
   signInCfgData = {
     /** The day of the cycle that today is, from 1. */
     ConsecLoginDays: 0,
@@ -57,14 +60,27 @@ export class SignInModel extends DataModelBase {
       done?.(true);
       return;
     }
+    const shownDay = calendar() || moderator.isAwaited(windowId) ? this.signInCfgData.ShownDay : 0;
     const told = (result: number, answer?: InstanceType<typeof CRspQuerySignInfoPara>) => {
       if (answer) this.onRspSignInfo(result, answer);
+      this.isYesterdays = shownDay > 0 && answer?.ShownDay.tvalue === shownDay;
       SceneManager.whenInLobby(() => {
         if (result === 0 && !calendar()?.renew()) PopupsController.getInstance().addShowPopup({ windowId });
         done?.(answer !== undefined);
       });
     };
-    MirvoFacade.getHallManager().reqQuerySignInfoPara(told, calendar() ? this.signInCfgData.ShownDay : 0);
+    MirvoFacade.getHallManager().reqQuerySignInfoPara(told, shownDay);
+  }
+
+  /** As `reqSignIn`, whatever has been open in this login: the calendar shows a day that is over. */
+  renew(): void {
+    this.isStartShow = false;
+    this.reqSignIn();
+  }
+
+  /** The calendar has closed: after yesterday's comes today's. */
+  goOn(): void {
+    if (this.isYesterdays) this.renew();
   }
 
   /** Takes the cycle; with any result but 0 today is signed already. */

@@ -116,9 +116,10 @@ it('pays each reward once', () => {
 });
 
 it.each([
-  ['also from a window that was open at midnight', 300_000, [1000, 1500, 0], [1000, 1500, 0]],
-  ['but not the next day', 1_200_000, [500, 0, 0], [1500, 0, 0]],
-])('gives what a day brings %s', (_, afterMidnight, signedIn, welcomed) => {
+  ['also from a window that was open at midnight', true, 300_000, [1000, 1500, 0], [1000, 1500, 0]],
+  ['also when a run of days began in that window', false, 300_000, [500, 1000, 0], [1000, 1500, 0]],
+  ['but not the next day', true, 1_200_000, [500, 0, 0], [1500, 0, 0]],
+])('gives what a day brings %s', (_, hasSigned, afterMidnight, signedIn, welcomed) => {
   const { clock, players, coins } = open('ann');
   const [ann] = players as [TestPlayer];
   const three = (claim: () => unknown) =>
@@ -127,11 +128,14 @@ it.each([
       claim();
       return (coins(ann) ?? 0) - before;
     });
-  ask(ann, CReqSignInPara);
+  /** The day that the calendar shows, when it was open on another one. */
+  const look = (ShownDay = 0) => ask(ann, CReqQuerySignInfoPara, { ShownDay }).ShownDay.tvalue;
+  look();
+  if (hasSigned) ask(ann, CReqSignInPara);
   clock.advance(DAY);
-  const ShownDay = ask(ann, CReqQuerySignInfoPara).ShownDay.tvalue;
+  const ShownDay = look();
   clock.advance(6.5 * 3_600_000 + afterMidnight);
-  expect(three(() => ask(ann, CReqSignInPara, { ShownDay }))).toEqual(signedIn);
+  expect(three(() => ask(ann, CReqSignInPara, { ShownDay: look(ShownDay) }))).toEqual(signedIn);
   expect(three(() => ask(ann, CReqGetNewbieReward, { ShownDay }))).toEqual(welcomed);
 });
 

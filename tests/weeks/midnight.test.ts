@@ -28,14 +28,14 @@ const onTop = () =>
   rewards.find((id) => windows.GetWindow(id)) ??
   (windows.showWindowsIds.findLast((id) => id !== LOBBY) as WindowId | undefined);
 
-async function sleepUntil(ms: number): Promise<void> {
+async function sleepUntil(ms: number, awake = 90): Promise<void> {
   phone.host.pause();
   await phone.wait(5, 0.5);
   phone.clock.rest();
   time.advance(ms - time.now());
   phone.clock.goOn();
   phone.host.resume();
-  await phone.wait(90, 0.5);
+  await phone.wait(awake, 0.5);
 }
 
 const buttons = ['_BtnNoThanks', '_BtnCollect', '_CollectBtn', '_BtnGreat', '_Confirm', '_CloseBtn'];
@@ -92,13 +92,28 @@ test('who comes first in the first minutes of a day gets what that day brings', 
   expect(await takeAll()).toEqual(['x1,000: 1000']);
 });
 
+test('a calendar that shows a day which is over pays nothing else: it shows what is due, and pays that', async () => {
+  await sleepUntil(noon(10));
+  await takeAll(CALENDAR);
+  await sleepUntil(noon(11), 0);
+  expect(await takeAll()).toEqual(['x1,500: 0', 'x500: 500']);
+});
+
+test('a calendar that had to wait over midnight goes on with the run of days', async () => {
+  await touch('_BtnShop');
+  await sleepUntil(midnight(13) - 2 * MINUTE);
+  await phone.wait(240, 0.5);
+  expect(windows.GetWindow(CALENDAR)).toBeNull();
+  expect(await takeAll()).toEqual(['x1,000: 1000', 'x1,500: 1500']);
+});
+
 test('what is given for videos is free, also when the first answer of the day was lost', async () => {
   await phone.look();
   phone.useUpTheDay();
   await phone.wait(5, 0.1);
   const lost = vi.spyOn(MirvoFacade.getHallManager(), 'reqGetAdItemInfoMsgPara');
   lost.mockImplementationOnce((done) => done?.(1004));
-  await sleepUntil(noon(10));
+  await sleepUntil(noon(14));
   await takeAll();
   await touch('_BtnShop');
   await phone.wait(5, 0.1);

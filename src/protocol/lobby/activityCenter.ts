@@ -111,6 +111,9 @@ export const CReqQuerySignInfoPara = request(
   { server: direct, answer: CRspQuerySignInfoPara },
 );
 
+/** Nothing was signed: the calendar shows a day that is over. */
+export const SIGN_IN_OTHER_DAY = -2;
+
 export const CRspSignInPara = record('CRspSignInPara', {
   ResultID: i32,
   /** What today brings. */

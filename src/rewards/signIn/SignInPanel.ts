@@ -14,6 +14,7 @@ import { SNSReport } from '@/login/reports/SNSReport';
 import { AdiconTypes, GoogleEvaluationTypes, ReportType, ShareSubTypes } from '@/login/reports/SnsType';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { askAfterPrize } from '@/player/askForRating';
+import { SIGN_IN_OTHER_DAY } from '@/protocol/lobby/activityCenter';
 import { MSGID_C2S_TARVO_GET_AD_REWARD, MSGID_C2S_TARVO_REQ_AD_INFO } from '@/protocol/lobby/ads';
 import { flyWon, showWon, skinTitle, type Won, wear } from '@/shop/winnings';
 import { textOf } from '@/text';
@@ -45,8 +46,6 @@ export class SignInPanel extends UIBaseWindow {
   private hasSignAd = false;
   /** An answer, a reward or its flight is awaited. */
   private isBusy = false;
-  /** It was open when a new day began. */
-  private isRenewed = false;
   private touchedAt = Number.NEGATIVE_INFINITY;
 
   override InitWindowOnLoad(): void {
@@ -74,7 +73,6 @@ export class SignInPanel extends UIBaseWindow {
   /** A new day has begun: shows what can be signed now. False when the calendar has brought its reward already. */
   renew(): boolean {
     if (this.won) return false;
-    this.isRenewed = true;
     this.drawDays();
     return true;
   }
@@ -139,6 +137,11 @@ export class SignInPanel extends UIBaseWindow {
       if (!this.isValid) return;
       if (!answer) {
         this.close(); // the player hears what has become of it
+        return;
+      }
+      if (answer.ResultID.tvalue === SIGN_IN_OTHER_DAY) {
+        this.unlock(true);
+        signIn().renew();
         return;
       }
       if (answer.ResultID.tvalue !== 0) {
@@ -260,9 +263,7 @@ export class SignInPanel extends UIBaseWindow {
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
     ads().loadAds(ads().getIdLucky());
-    // What was signed may still have been yesterday's.
-    if (this.isRenewed) signIn().reqSignIn();
-    this.isRenewed = false;
+    signIn().goOn();
   }
 }
 registerComponent('SignInPanel', SignInPanel);
