@@ -45,13 +45,16 @@ interface Row {
 /** Every gift by both of its ids: for one throw, and for several. */
 export function giftsOf(read: <Table>(name: string) => Table): ReadonlyMap<number, Gift> {
   const gifts = new Map<number, Gift>();
-  for (const { id, NewGiftId, giftCount, itemLevel } of read<Row[]>('CharmGift')) {
+  const rows = read<Row[]>('CharmGift');
+  for (const { id, NewGiftId, giftCount, itemLevel } of rows) {
     if (!isAmount(giftCount)) throw new Error(`gift ${id} has a number that is no whole number`);
     const price = { coins: -svr.giftPrices.coin * giftCount };
     const gift = { price, charm: Number(itemLevel.level[0]?.charm) };
     gifts.set(id, gift).set(NewGiftId, gift);
   }
-  for (const { id, NewGiftId, giftCount } of gemGifts) {
+  for (const known of gemGifts) {
+    // A table that has them, too, says how many are thrown at once.
+    const { id, NewGiftId, giftCount } = rows.find((row) => row.id === known.id) ?? known;
     const gift = { price: { gems: -svr.giftPrices.gem * giftCount }, charm: 1 };
     gifts.set(id, gift).set(NewGiftId, gift);
   }
@@ -74,7 +77,7 @@ export function giveGift(guest: Guest, message: Incoming): undefined {
   // What a computer player is given costs nothing: the giver's game shows it by itself.
   const isPerson = receiver !== undefined && !receiver.isComputer && receiver !== guest;
   const price = -(gift?.price.gems ?? gift?.price.coins ?? 0);
-  const isOther = Price.tvalue > 0 && Price.tvalue !== price;
+  const isOther = Price.tvalue >= 0 && Price.tvalue !== price;
   const refusal = !table ? noTable : !gift ? noGift : !isPerson ? nobody : isOther ? otherPrice : 0;
   const isPaid = !refusal && gift && table?.house.bank.change(profile.uin, gift.price);
   const Result = isPaid ? 0 : refusal || (gift?.price.gems ? svr.ERR_GIVEGIFT_LACK_GEM : tooPoor);

@@ -1,5 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
@@ -77,7 +78,15 @@ test('a gift that costs more by now takes nothing: its giver hears the price, an
   await openCard();
   expect(slippers().child('Price').getComponent(Label)?.text).toBe('5,000');
   windows.HideWindow(windowID.WindowID_InGamePlayerInfo);
+
+  // So does the first card of a match.
+  windows.ClearWindow(windowID.WindowID_InGamePlayerInfo);
   tables.change('CharmGift', gifts);
+  MessageCenter.sendMessage('PriceRefused', undefined, false);
+  await wait(2);
+  await openCard();
+  expect(slippers().child('Price').getComponent(Label)?.text).toBe('1,000');
+  windows.HideWindow(windowID.WindowID_InGamePlayerInfo);
 }, 60_000);
 
 test('who has thrown gems sees what he has left, also when his table cannot tell him', async () => {

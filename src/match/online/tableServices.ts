@@ -33,7 +33,7 @@ export interface UnreadMessage {
 const NAME_LENGTH = 16;
 
 /** Gives 0 when the request has left. */
-export function sendCharmGift(toUin: number, tableId: number, itemId: number, Price = 0): number {
+export function sendCharmGift(toUin: number, tableId: number, itemId: number, Price = -1): number {
   const { nickname } = MirvoFacade.getCore().getSelfInfoData();
   const request = new svr.CRequestGiveGiftOnTableBZQPara().fill({
     DstUin: toUin,

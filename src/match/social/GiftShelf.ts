@@ -46,14 +46,17 @@ export class GiftShelf extends BoundComponent {
 
   override onLoad(): void {
     this.fill();
-    MessageCenter.addListen(this, this.renew, 'TablesInUse');
+    MessageCenter.addListen(this, this.fill, 'TablesInUse');
     const gemText = this._GemPrice.getChildByName('Text');
     if (gemText) setText(gemText, textOf('ChatEmoji.Game_Gift_Gem_Price', { value: giftPrices.gem }));
     MessageCenter.addListen(this, this.sendResult, MessageIDS.MsgID_charmResult);
     this.schedule(() => this.showPause(), 1);
   }
 
+  /** Shows what is thrown now, and how many at once: the operators may have changed it since the match began. */
   private fill(): void {
+    charm().loadCharmSetting();
+    for (const cell of [...this._CoinGifts.children, ...this._GemGifts.children]) cell.destroy();
     for (const gift of charm().CharmItemsCfgData) {
       const ways = String(gift.buyType ?? CharmBuyType.Coins);
       if (ways.includes(String(CharmBuyType.Coins))) this.add(gift, this._CoinGifts, 'coin');
@@ -61,13 +64,6 @@ export class GiftShelf extends BoundComponent {
     }
     this._CoinPrice.active = this._CoinGifts.children.length > 0;
     this._GemPrice.active = this._GemGifts.children.length > 0;
-  }
-
-  /** The operators have changed what is thrown, or how many at once. */
-  private renew(): void {
-    charm().loadCharmSetting();
-    for (const cell of [...this._CoinGifts.children, ...this._GemGifts.children]) cell.destroy();
-    this.fill();
   }
 
   private add(gift: CharmGift, shelf: GameNode, money: 'coin' | 'gem'): void {
@@ -97,14 +93,14 @@ export class GiftShelf extends BoundComponent {
       const itemID = giftCount > 1 && NewGiftId ? NewGiftId : id;
       charm().playerList.push({ id: player.seatId, itemID });
       MirvoFacade.getGameSoManager().sendCharmGift(player.playerUin, tableId, itemID, price);
-      this.last[player.seatId] = clock.now() / 1000;
+      this.last[player.seatId] = clock.elapsed() / 1000;
     }
     UIManager.getInstance().HideWindow(windowID.WindowID_InGamePlayerInfo);
   }
 
   /** Until another gift can be thrown at a seat. */
   private secondsLeft(seat: number): number {
-    const past = clock.now() / 1000 - (this.last[seat] ?? Number.NEGATIVE_INFINITY);
+    const past = clock.elapsed() / 1000 - (this.last[seat] ?? Number.NEGATIVE_INFINITY);
     return Math.max(0, GiftSendInterval - Math.floor(past));
   }
 

@@ -61,7 +61,7 @@ export const CRequestGiveGiftOnTableBZQPara = request(
     ItemID: i32(-1),
     ...giver,
     /** The price that the giver was shown; older games name none. */
-    Price: i32,
+    Price: i32(-1),
   }),
   { server: svrtype.FE_SERVICEDISPATCHER, answer: CReponseGiveGiftOnTableBZQPara },
 );
