@@ -34,6 +34,8 @@ export class SignInModel extends DataModelBase {
   token = '';
   /** The calendar was due before the day began, and still brings what it was due for. */
   private isYesterdays = false;
+  /** The line was lost with the touch that signs: the calendar comes again with the hall. */
+  isUnheard = false;
   signInCfgData = {
     /** The day of the cycle that today is, from 1. */
     ConsecLoginDays: 0,
@@ -52,6 +54,7 @@ export class SignInModel extends DataModelBase {
     };
     MessageCenter.addListen(this, renew, MessageIDS.MsgID_MirvoLoginInfo);
     MessageCenter.addListen(this, (login) => login === 'new day' && renew(), MessageIDS.MsgID_LoginEnd);
+    MessageCenter.addListen(this, () => this.isUnheard && this.renew(), MessageIDS.MsgID_HallIsBack);
   }
 
   /** Opens the sign-in where today's is due. `done` goes on with what else is due in the lobby, also when the hall says nothing. */
@@ -60,9 +63,13 @@ export class SignInModel extends DataModelBase {
       done?.(true);
       return;
     }
-    const shownDay = calendar() || moderator.isAwaited(windowId) ? this.signInCfgData.ShownDay : 0;
+    const isDue = calendar() || moderator.isAwaited(windowId) || this.isUnheard;
+    const shownDay = isDue ? this.signInCfgData.ShownDay : 0;
     const told = (result: number, answer?: InstanceType<typeof CRspQuerySignInfoPara>) => {
-      if (answer) this.onRspSignInfo(result, answer);
+      if (answer) {
+        this.onRspSignInfo(result, answer);
+        this.isUnheard = false;
+      }
       this.isYesterdays = shownDay > 0 && answer?.ShownDay.tvalue === shownDay;
       SceneManager.whenInLobby(() => {
         if (result === 0 && !calendar()?.renew()) PopupsController.getInstance().addShowPopup({ windowId });

@@ -107,13 +107,26 @@ test('a calendar that had to wait over midnight goes on with the run of days', a
   expect(await takeAll()).toEqual(['x1,000: 1000', 'x1,500: 1500']);
 });
 
+test('a day whose signature was lost with the line comes again with the hall, also after midnight', async () => {
+  await sleepUntil(midnight(15) - 2 * MINUTE);
+  await takeAll(CALENDAR);
+  await phone.wait(60, 0.5);
+  phone.servers.disconnect();
+  phone.servers.isOnline = false;
+  expect(await takeAll()).toEqual(['x2,000: 0']);
+  await phone.wait(100, 0.5);
+  phone.servers.isOnline = true;
+  await phone.wait(200, 0.5);
+  expect(await takeAll()).toEqual(['x2,000: 2000', 'x3,000: 3000']);
+});
+
 test('what is given for videos is free, also when the first answer of the day was lost', async () => {
   await phone.look();
   phone.useUpTheDay();
   await phone.wait(5, 0.1);
   const lost = vi.spyOn(MirvoFacade.getHallManager(), 'reqGetAdItemInfoMsgPara');
   lost.mockImplementationOnce((done) => done?.(1004));
-  await sleepUntil(noon(14));
+  await sleepUntil(noon(16));
   await takeAll();
   await touch('_BtnShop');
   await phone.wait(5, 0.1);

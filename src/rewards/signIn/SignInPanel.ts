@@ -136,6 +136,7 @@ export class SignInPanel extends UIBaseWindow {
     hall().reqSignInPara((_result, answer) => {
       if (!this.isValid) return;
       if (!answer) {
+        signIn().isUnheard = true;
         this.close(); // the player hears what has become of it
         return;
       }
