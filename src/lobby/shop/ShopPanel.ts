@@ -74,7 +74,7 @@ export class ShopPanel extends UIBaseWindow {
     super.ShowWindow(args, callback);
     this.updateShopType(this.toogleType);
     // The day's first answer may have been lost.
-    if (!StoreCfgModel.isAsking()) StoreCfgModel.initADData(this.refresh);
+    if (StoreCfgModel.isIncomplete() && !StoreCfgModel.isAsking()) StoreCfgModel.initADData(this.refresh);
     this.showWaiting();
     StoreCfgModel.loadVideo();
     AdManager.getInstance().closeBannerAds();
