@@ -52,6 +52,9 @@ const daily: Readonly<Record<Deed, Mission>> = {
 };
 const deeds = Object.keys(daily) as Deed[];
 
+/** Where yesterday's mission waits for its player while he goes on with today's. */
+const lateKey = (id: number) => `late ${id}`;
+
 /** What players are asked to do, and get coins for. */
 export class Missions {
   /** Who wants to hear of his progress. */
@@ -109,6 +112,8 @@ export class Missions {
     const { accounts, hall } = this.servers;
     const mission = daily[deed];
     const progress = accounts.change([uin], (account) => {
+      const late = this.lateStateOf(account, deed);
+      if (late) account.missions[lateKey(mission.id)] = late;
       const state = this.stateOf(account, deed);
       state.progress = Math.min(mission.condition, state.progress + times);
       account.missions[mission.id] = state;
@@ -172,11 +177,13 @@ export class Missions {
         return pay(settings.missions.level);
       }
       const deed = deeds.find((name) => daily[name].id === id);
-      const state = deed && (this.lateStateOf(account, deed) ?? this.stateOf(account, deed));
+      const late = deed && this.lateStateOf(account, deed);
+      const state = late ?? (deed && this.stateOf(account, deed));
       if (!deed || !state || state.taken || state.progress < daily[deed].condition) {
         return { ResultID: MISSION_EXPIRED };
       }
-      account.missions[id] = { ...state, taken: true };
+      if (late) late.taken = true;
+      else account.missions[id] = { ...state, taken: true };
       return pay(settings.missions[deed]);
     });
   }
@@ -192,9 +199,10 @@ export class Missions {
   private lateStateOf({ missions }: Readonly<Account>, deed: Deed) {
     const { hasJustBegun, today } = this.servers.calendar;
     const { id, condition } = daily[deed];
-    const kept = missions[id];
-    const isDue = kept?.day === today - 1 && kept.progress >= condition && !kept.taken;
-    return hasJustBegun && isDue ? kept : undefined;
+    if (!hasJustBegun) return undefined;
+    return [missions[id], missions[lateKey(id)]].find(
+      (kept) => kept?.day === today - 1 && kept.progress >= condition && !kept.taken,
+    );
   }
 
   /** The next level that brings a reward; after the last one that one, whose reward was taken. */

@@ -148,9 +148,12 @@ it('pays for the mission that a window still shows at midnight, once', () => {
   clock.advance(Date.UTC(2027, 0, 15, 18, 31) - clock.now());
   const shown = () => ask(ann, CReqFetchMissionMsgPara).MissionInfoList.tvalue[2]?.Progress.tvalue;
   expect(shown()).toBe(5);
+  // Who plays on loses nothing by it.
+  servers.missions.count(ann.uin, 'onlineWins');
+  expect(shown()).toBe(5);
   expect([claim(), claim()]).toEqual([true, false]);
-  expect(shown()).toBe(0);
-  servers.missions.count(ann.uin, 'onlineWins', 5);
+  expect(shown()).toBe(1);
+  servers.missions.count(ann.uin, 'onlineWins', 4);
   expect([claim(), claim()]).toEqual([true, false]);
   servers.missions.count(ann.uin, 'friendPresents', 5);
   clock.advance(DAY + 600_000);
