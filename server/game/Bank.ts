@@ -4,6 +4,7 @@ import type { Accounts } from '../accounts/Accounts';
 import { addCoins, addItem, countOf } from '../accounts/items';
 import { giveRest } from '../accounts/newcomers';
 import { countMatch, type MatchKind } from '../accounts/statistics';
+import { countToday, useToday } from '../accounts/today';
 import { issueVoucher, MATCH_VIDEO } from '../accounts/vouchers';
 import type { Calendar } from '../times';
 
@@ -70,6 +71,9 @@ export interface Ending {
   video?: { token: string; coins: number };
 }
 
+/** What has been excused to a player today: matches that he has left unheard. */
+const EXCUSES = 'unheard matches';
+
 /** So many opponents are remembered. */
 const MEMORY = 20;
 
@@ -118,6 +122,20 @@ export class Bank {
       if (error instanceof RangeError) return false;
       throw error;
     }
+  }
+
+  /** How many matches a player has left today without loss, though they had begun. */
+  excusesOf(uin: number): number {
+    const account = this.accounts.get(uin);
+    return account ? countToday(account, EXCUSES, this.calendar.today) : 0;
+  }
+
+  /** Counts one more of them. */
+  countExcuse(uin: number): void {
+    if (!this.accounts.has(uin)) return;
+    this.accounts.change([uin], (account) => {
+      useToday(account, EXCUSES, Number.POSITIVE_INFINITY, this.calendar.today);
+    });
   }
 
   /**

@@ -96,7 +96,6 @@ export class GameServer implements Listener {
       computer: (room, company) => this.seats.computer(room, company),
       awaitReturn: (guest) => this.awaitReturn(guest),
       freed: (guest) => this.freed(guest),
-      excuses: new Allowances(clock, settings.tables.excuses),
       lateness: new Allowances(clock, settings.tables.lateness),
       wrongNumbers: new WrongNumbers(clock, settings.tables.wrongNumbers, () => servers.visits.address ?? ''),
       endings: new Endings(clock),

@@ -40,8 +40,6 @@ export interface House {
   awaitReturn(guest: Guest): void;
   /** Somebody has no seat any more. */
   freed(guest: Guest): void;
-  /** Who may still leave without loss when he could know who begins. */
-  excuses: Allowances<number>;
   /** Seconds that each player has had friends wait for him. */
   lateness: Allowances<number>;
   wrongNumbers: WrongNumbers;

@@ -208,8 +208,12 @@ export abstract class Table {
   }
 
   /** Whether a guest who was not heard here may leave without loss: a friend at the table could tell him how it stands. */
-  private isExcused({ profile }: Guest, { hasStarted }: LiveMatch): boolean {
-    return !hasStarted || this.house.excuses.take(profile.uin);
+  private isExcused({ profile: { uin } }: Guest, { hasStarted }: LiveMatch): boolean {
+    const { bank, insist, settings } = this.house;
+    if (!hasStarted) return true;
+    if (bank.excusesOf(uin) >= settings.excusesPerDay) return false;
+    insist(() => bank.countExcuse(uin));
+    return true;
   }
 
   /** For who leaves unheard the match has never begun: it costs him nothing, and a computer player has his seat. */

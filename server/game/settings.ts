@@ -1,5 +1,3 @@
-import { perDay } from '../gateway/Allowance';
-
 /** What a designer may change about tables and matches. Times in ms unless said otherwise. */
 export const tableSettings = {
   /** For so long running matches may go on when the servers are to end. */
@@ -13,10 +11,8 @@ export const tableSettings = {
   startDelay: 3000,
   /** For so long a match may have begun without a player who was not heard there: his game may not know of it yet. */
   arrival: 30_000,
-  /**
-   * Who leaves in that time has his stake back: after the first roll ten times a day, which no honest line reaches.
-   */
-  excuses: perDay(10),
+  /** Who leaves in that time has his stake back: after the first roll so often a day, which no honest line reaches. */
+  excusesPerDay: 10,
   /** Seconds that a player has for his roll and for his choice. */
   castSeconds: 10,
   moveSeconds: 10,

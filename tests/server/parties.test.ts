@@ -266,6 +266,7 @@ test('the room of friends waits for its owner while he asks them in another appl
 test.each([
   ['before its first roll costs nothing, however often', 1000, 0],
   ['unheard, when a friend could have told him how it stands, is free ten times a day', 10_000, 2 * 500],
+  ['that has gone on without him is free no more often for who waits in between', 20 * MINUTE, 2 * 500],
 ])('to leave a match %s', (_what, away, lost) => {
   const { ann, ben, standUp, clock, coins } = world();
   for (let match = 0; match < 12; match++) {
