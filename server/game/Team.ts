@@ -64,7 +64,7 @@ export class Team {
     guest.team = this;
     if (room !== this.room) {
       this.room = room;
-      tell(this.owner, { tlv: [Type.EM_DN_TLV_TEAMUP_CHANGE_JETON_RSP, { Jeton: room.stake }] });
+      tell(this.owner, this.stakeUnit);
     }
     tell(this.owner, this.mateUnit(guest));
     this.house.awaitReturn(this.owner);
@@ -83,7 +83,13 @@ export class Team {
     if (guest === this.partner) {
       this.partner = undefined;
       this.state = TeamState.waits;
-      tell(this.owner, { tlv: [Type.EM_DN_TLV_TEAMUP_MATE_LEAVE, { Uin: guest.profile.uin }] });
+      // A stake that was lowered for his sake is the owner's choice again.
+      this.room = this.wished;
+      tell(
+        this.owner,
+        { tlv: [Type.EM_DN_TLV_TEAMUP_MATE_LEAVE, { Uin: guest.profile.uin }] },
+        this.stakeUnit,
+      );
     } else {
       tell(this.partner, { tlv: [Type.EM_DN_TLV_TEAMUP_GAME_DISMISS, { Reason: DISMISSED }] });
       this.partner.team = undefined;
@@ -112,6 +118,10 @@ export class Team {
     return { tlv: [Type.EM_UPDN_TLV_TEAM_ROOM_INFO, info] };
   }
 
+  private get stakeUnit(): Unit {
+    return { tlv: [Type.EM_DN_TLV_TEAMUP_CHANGE_JETON_RSP, { Jeton: this.room.stake }] };
+  }
+
   private mateUnit({ profile }: Guest): Unit {
     const { coins, experience } = this.house.bank.of(profile.uin);
     const mate = { Uin: profile.uin, Nick: profile.name, Profile: profile.portrait, Score: experience };
@@ -127,6 +137,6 @@ export const joined = (owner: number, stake: number, state: number, code = 0, sc
   ],
 });
 
-function tell(guest: Guest, unit: Unit): void {
-  guest.send(unasked(new svr.CNotifyInfo2ClientBZQPara().fill({ TLVInfo: [unit] })));
+function tell(guest: Guest, ...units: Unit[]): void {
+  guest.send(unasked(new svr.CNotifyInfo2ClientBZQPara().fill({ TLVInfo: units })));
 }

@@ -96,7 +96,7 @@ test('an owner whose partner has left while the line was cut plays with stranger
   await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
 }, 60_000);
 
-test('a stake that a partner cannot pay is lowered, and shown with its prize', async () => {
+test('a stake that a partner cannot pay is lowered as long as he is there, and shown with its prize', async () => {
   RoomManager.onEnterOnlineGame(GameTypes.GT_TeamUpOnline, 4);
   await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
   const [stake, prize] = [textAt('_EntryCoinsNum'), textAt('_WinCoinsNum')];
@@ -120,6 +120,11 @@ test('a stake that a partner cannot pay is lowered, and shown with its prize', a
     '500',
   ]);
   expect(shown('PrizePanel')).toContain('950');
+  windows.HideWindow(windowID.WindowID_AutoAlert);
+  standUp(partner);
+  await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
+  expect([textAt('_EntryCoinsNum'), textAt('_WinCoinsNum')]).toEqual([stake, prize]);
+  expect(servers.servers.game.partyOf(Number(game.userUin))?.stake).toBe(2000);
 }, 60_000);
 
 test('a partner who leaves the match is marked, and his owner plays on', async () => {
