@@ -4,9 +4,11 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label, world } from '@/engine';
+import { member } from '@/match/board/records';
+import { EventKickBean } from '@/match/events/EventKickBean';
 import { endMatch } from '@/match/state/turn';
-import { wait } from '../harness';
-import { game } from '../match/play';
+import { textAt, wait } from '../harness';
+import { board, game } from '../match/play';
 import { sitDown, startOnline } from './play';
 
 const windows = UIManager.getInstance();
@@ -58,4 +60,14 @@ test('who cannot pay for the next one is offered no coins once the match is over
   endMatch(game);
   await wait(6);
   expect(windows.getCurWindow(windowID.WindowID_Alert)).toBe(false);
+});
+
+test('who is out of coins can read why he has lost, though the match is over with it', async () => {
+  const capture = { KickPlayer: member(1 - game.mySeatId), KickedPlayer: member(game.mySeatId) };
+  const lost = { ...capture, CostResult: member(1), AfterBean: member(0) };
+  EventKickBean.DisposeEvent(board(), 0, { Num: member(1), KickBean: member([lost]) });
+  endMatch(game);
+  await wait(5);
+  expect(windows.getCurWindow(windowID.WindowID_Alert)).toBe(true);
+  expect(textAt('Alert/_MessageLab')).toContain("don't have enough coins to continue");
 });

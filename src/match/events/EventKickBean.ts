@@ -1,4 +1,5 @@
 import { PlayerStates } from '@/core/const/PublicEnum';
+import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { toast } from '@/core/ui/toast';
@@ -59,7 +60,10 @@ function askToStay({ playerModel }: Checkerboard): void {
     cancelText: textOf('AlertText.No_Operation_CancelText'),
     cancelCallback: () => playerModel.ExitGame(),
   };
-  UIManager.getInstance().ask(question, world.scene?.findDeep('TopUI'));
+  // Between two the match ends with it: he is to read why all the same.
+  const request = { id: windowID.WindowID_Alert, args: question, isPassing: false };
+  const parent = world.scene?.findDeep('TopUI');
+  UIManager.getInstance().insist({ ...request, parent }, (other) => other?.mainText === question.mainText);
 }
 
 function tellWhoIsOut({ playerModel }: Checkerboard, seat: number): void {
