@@ -8,6 +8,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { UIManager } from '@/core/ui/UIManager';
 import { world } from '@/engine';
+import { RoomCfgModel } from '@/match/online/RoomCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
 import { NewDiBaoModel } from '@/lobby/coins/NewDiBaoModel';
@@ -182,6 +183,27 @@ test('a newcomer from a crowd is given coins for any mode as soon as he has play
   await until(() => windows.GetWindow(RELIEF));
   await tap('_BtnShowAd');
   await until(() => profile.Bean === 5500);
+});
+
+test('who chooses four players where the operators have no stakes for four reads it, and plays with nobody', async () => {
+  await openLobby();
+  await own(12_500);
+  const { tables, hall } = net.servers;
+  const rooms = tables.read<{ GameType: number; playerNum: number }[]>('RoomCfg_1.6.7');
+  const isSold = ({ GameType, playerNum }: (typeof rooms)[number]) =>
+    GameType !== GameTypes.GT_PropsOnline || playerNum !== 4;
+  tables.change('RoomCfg_1.6.7', rooms.filter(isSold));
+  hall.tellNews();
+  await until(() => !RoomCfgModel.getRoomDatas(GameTypes.GT_PropsOnline, 4));
+  await tap('InentPower/_BtnBg');
+  await tap('_Btn4Players');
+  await tap('_BtnStart');
+  await wait(0.5);
+  expect(textAt('TipsManage/ShowBgText')).toContain('No match found');
+  await wait(5);
+  expect([world.sceneName, profile.Bean]).toEqual([SceneManager.getSelectScene(), 12_500]);
+  await tap('_Btn2Players');
+  expect(chosen()).toEqual([GameTypes.GT_PropsOnline, 2, 2000, 2000]);
 });
 
 test('what a slow line brings late does not open over a match', async () => {

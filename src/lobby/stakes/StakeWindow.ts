@@ -4,6 +4,7 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { setText } from '@/core/ui/setText';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
 import type { GameNode } from '@/engine';
@@ -70,7 +71,8 @@ export abstract class StakeWindow extends UpdateCoin {
   }
 
   protected startIfAllowed(): void {
-    if (!this.isShowRecommend(() => this.onGameStart())) this.onGameStart();
+    if (!this.roomData) toast(textOf('AlertText.Common__Online_Matching_Failed'));
+    else if (!this.isShowRecommend(() => this.onGameStart())) this.onGameStart();
   }
 
   /** The window stays open: it is there when the room cannot be entered. */

@@ -29,7 +29,7 @@ export abstract class UpdateCoin extends UIBaseWindow {
   _EntryGoldEngouh!: GameNode;
 
   protected selBeanIndex = 0;
-  /** The stake that the window shows. */
+  /** The stake that the window shows; none where the operators have none for what is chosen. */
   protected roomData: RoomRow | undefined;
 
   protected get gameModel() {
@@ -78,11 +78,11 @@ export abstract class UpdateCoin extends UIBaseWindow {
     if (isProposed) this.selBeanIndex = this.getRecommendCoin();
     if (!rooms[this.selBeanIndex]) this.selBeanIndex = 0;
     const room = rooms[this.selBeanIndex];
+    this.roomData = room;
     if (!room) {
       MirvoFacade.getLogger().info(`no stakes for ${gameModel.gameType}, ${gameModel.playerNum} players`);
       return;
     }
-    this.roomData = room;
     gameModel.choose(room);
     this.showRoom(room);
   }
