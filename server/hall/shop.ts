@@ -1,5 +1,11 @@
 import { BUY_TYPE, Goods, isForVideos, priceOf } from '@/protocol/goods';
-import { CReqBuyItemMsgPara, CReqGetAdItemInfoMsgPara, FOR_VIDEO, SHOP_RESULT } from '@/protocol/lobby/shop';
+import {
+  CReqBuyItemMsgPara,
+  CReqGetAdItemInfoMsgPara,
+  FOR_NOTHING,
+  FOR_VIDEO,
+  SHOP_RESULT,
+} from '@/protocol/lobby/shop';
 import { CReqGetItemInfo, CRspGetItemInfo } from '@/protocol/platform/dbAssist';
 import type { Account } from '../accounts/Account';
 import { addCoins, addItem, countOf } from '../accounts/items';
@@ -80,14 +86,16 @@ export function serveShop(servers: Servers): void {
     const now = secondsOf(clock);
     const price = priceOf(item, now);
     const shown = Reserve0.tvalue;
-    if (shown > 0 && shown !== price) return { Result: SHOP_RESULT.OTHER_PRICE, Reserve0: price };
+    const isPriceNamed = shown > 0 || shown === FOR_NOTHING;
+    if (isPriceNamed && Math.max(0, shown) !== price)
+      return { Result: SHOP_RESULT.OTHER_PRICE, Reserve0: price };
     const Result = accounts.change([uin], (account) => {
       if (BuyType.tvalue === BUY_TYPE.BUY_TYPE_GEMSTONE) {
         if (!item.buyType.includes(BUY_TYPE.BUY_TYPE_GEMSTONE)) return UNKNOWN_ITEM;
         if (countOf(account, Goods.gems) < price) return SHOP_RESULT.NOT_ENOUGH_COINS;
         addItem(account, Goods.gems, -price);
       } else {
-        const withAd = shown > 0 ? undefined : payWithAd(account, item, now);
+        const withAd = isPriceNamed ? undefined : payWithAd(account, item, now);
         const result =
           withAd ??
           (shown === FOR_VIDEO ? SHOP_RESULT.NO_ADS_LEFT_TODAY : payWithCoins(account, item, price));

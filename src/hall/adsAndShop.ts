@@ -1,5 +1,5 @@
 import { CReqADInfoMsgPara, CReqGetADRewardMsgPara, MSGID_C2S_TARVO_REQ_AD_INFO } from '@/protocol/lobby/ads';
-import { CReqBuyItemMsgPara, CReqGetAdItemInfoMsgPara, FOR_VIDEO } from '@/protocol/lobby/shop';
+import { CReqBuyItemMsgPara, CReqGetAdItemInfoMsgPara, FOR_NOTHING, FOR_VIDEO } from '@/protocol/lobby/shop';
 import { claim, claimEarned } from './claims';
 import { ask, type DoneOf } from './send';
 import { signed } from './signed';
@@ -39,7 +39,8 @@ export const adsAndShop = {
     ShopItemID: string,
     price: number,
   ) {
-    const request = signed(new CReqBuyItemMsgPara()).fill({ BuyType, ShopItemID, Reserve0: price });
+    const Reserve0 = price || FOR_NOTHING;
+    const request = signed(new CReqBuyItemMsgPara()).fill({ BuyType, ShopItemID, Reserve0 });
     (price === FOR_VIDEO ? claimEarned : claim)(request, done);
   },
 };

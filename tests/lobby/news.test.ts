@@ -48,13 +48,14 @@ const changeStakes = (times: number, isTold?: boolean) =>
     },
     isTold,
   );
-const changePrices = (times: number) =>
+const changePrices = (changed: (price: number) => number, isTold?: boolean) =>
   change<{ price: number }>(
     'ShopCfg',
     ({ shopItem }: { shopItem: { price: number }[] }) => shopItem,
     (row) => {
-      row.price *= times;
+      row.price = changed(row.price);
     },
+    isTold,
   );
 const changeGifts = (times: number, isTold?: boolean) =>
   change<{ price?: number }>(
@@ -100,12 +101,21 @@ test('nobody buys for a price that he has not seen', async () => {
   await tap('_BtnShop');
   const price = () => textAt('ShopPanel/ShopGoodsItem/_CurNum');
   expect(price()).toBe('1,500');
-  changePrices(6);
+  changePrices((before) => 6 * before);
   await touch('ShopPanel/ShopGoodsItem/_BuyBtn');
   await until(() => windows.GetWindow(ALERT));
   expect(textAt('Alert/_MessageLab')).toContain('9,000');
   await tap('Alert/_SingleBtn');
   await until(() => price() === '9,000');
+
+  // Nor for one when he has seen that it is free.
+  changePrices(() => 0, true);
+  await until(() => price() === '0');
+  changePrices(() => 700);
+  await touch('ShopPanel/ShopGoodsItem/_BuyBtn');
+  await until(() => windows.GetWindow(ALERT));
+  expect(textAt('Alert/_MessageLab')).toContain('700');
+  await tap('Alert/_SingleBtn');
   expect(coinsOf(net)).toBe(60_000);
 });
 

@@ -25,6 +25,9 @@ export const SHOP_RESULT = {
 /** What a request for something that a video was watched for names as its price. */
 export const FOR_VIDEO = -1;
 
+/** What it names for a price of 0. */
+export const FOR_NOTHING = -2;
+
 const server = SVRID_TARVO_SHOP;
 const identity = { Uin: u32, GameID: i16, AccountType: i16, ClientType: i16 };
 
@@ -62,7 +65,7 @@ export const CReqBuyItemMsgPara = request(
     BuyType: i16,
     ShopItemID: str(16),
     ...reserves,
-    /** The price that the player was shown, or `FOR_VIDEO`; older games name none. */
+    /** The price that the player was shown, `FOR_NOTHING` or `FOR_VIDEO`; older games name none. */
     Reserve0: i32,
   }),
   { server, answer: CRspBuyItemMsgPara },
