@@ -270,8 +270,8 @@ export class FriendPanel extends UIBaseWindow {
       if (this.isValid) this.waitForAnswer(false);
       entry.RspPlayerLockState(result, lock);
     };
-    const friends = reason === QueryFrom.QueryLock_FrmJoin ? this.wantedRoom : '';
-    entry.ReqPlayerLockState(sceneId, reason, told, friends);
+    const friends = reason === QueryFrom.QueryLock_FrmJoin ? this.wantedRoom : undefined;
+    entry.ReqPlayerLockState(sceneId, reason, told, { friends });
   }
 
   private waitForAnswer(isWaiting: boolean): void {

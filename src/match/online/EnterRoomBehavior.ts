@@ -37,6 +37,12 @@ type PlayerLock = InstanceType<typeof CRspRecommandRoom>;
 
 type Answered = (result: number, lock?: PlayerLock) => void;
 
+/** What tells the stake of a room that has no scene yet: the number of a friends' room, or the least that it can be. */
+interface Price {
+  friends?: string;
+  stake?: number;
+}
+
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
     /** The player may enter a room now, unless the game state says that he is held. */
@@ -60,8 +66,7 @@ export class EnterRoomBehavior extends BehaviorBase {
   /** The room that was asked for last, and why. */
   sceneId = 0;
   qryFrm: Reason = QueryLock_FrmNone;
-  /** The number of the friends' room that is wanted; empty for none. */
-  private friends = '';
+  private price: Price = {};
 
   private readonly game = DataModelManager.getModel('GameInfoModel');
   /** The latest question; a newer one makes its answer void. */
@@ -72,11 +77,11 @@ export class EnterRoomBehavior extends BehaviorBase {
     sceneId: number,
     reason: Reason,
     answered: Answered = this.RspPlayerLockState,
-    friends = '',
+    price: Price = {},
   ): void {
     this.sceneId = sceneId;
     this.qryFrm = reason;
-    this.friends = friends;
+    this.price = price;
     if (!this.game.isLoggedIn) {
       UIManager.getInstance().hideLoading();
       SceneManager.returnSelectScene();
@@ -137,33 +142,41 @@ export class EnterRoomBehavior extends BehaviorBase {
     };
     if (held === sceneId) enter();
     else {
-      const stay = () => this.ifPayable(() => giveUp(lock.LockType.tvalue, leave, enter), enter);
+      const stay = () => this.ifOpen(() => giveUp(lock.LockType.tvalue, leave, enter), enter);
       ask('Common_Lobby_ReturnGame', enter, stay);
     }
     return true;
   }
 
-  /** Nobody gives his match up for a room that he cannot pay: he hears it, and goes back. */
-  private ifPayable(goOn: () => void, enter: () => void): void {
-    const compare = (stake = 0) => {
-      if (ownCoins() < stake) {
-        UIManager.getInstance().ask({
-          mainText: textOf('AlertText.Common_Scene_Online_LessCoins'),
+  /** Nobody gives his match up for a room that he cannot enter or pay: he hears it, and goes back. */
+  private ifOpen(goOn: () => void, enter: () => void): void {
+    const windows = UIManager.getInstance();
+    const decide = (refusal?: string) => {
+      if (!refusal) goOn();
+      else
+        windows.ask({
+          mainText: textOf(`AlertText.${refusal}`),
           singleText: textOf('AlertText.Button_Common_Confirm'),
           singleCallBack: enter,
           zIndex: QUESTION_LEVEL,
         });
-      } else goOn();
     };
-    if (!this.friends) {
-      compare(RoomCfgModel.getRoomData(this.sceneId)?.minbean);
+    const { friends, stake = RoomCfgModel.getRoomData(this.sceneId)?.minbean ?? 0 } = this.price;
+    if (!friends) {
+      decide(ownCoins() < stake ? 'Common_Scene_Online_LessCoins' : undefined);
       return;
     }
+    windows.showLoading({ showDelay: 1, closeTime: 60 });
     const found = (_result: number, room?: FriendsRoomRecord) => {
-      if (!room) compare();
-      else import('./partyUnits').then(({ friendsRoom }) => compare(friendsRoom(room.Reserve).stake), goOn);
+      windows.hideLoading();
+      if (!room) decide('Common_Netword_Fail');
+      else
+        import('./joinRoom').then(
+          this.question.whileOn(({ refusalOf }) => decide(refusalOf(room))),
+          goOn,
+        );
     };
-    MirvoFacade.getHallManager().reqQueryDateByDateStr(this.friends, this.question.whileOn(found));
+    MirvoFacade.getHallManager().reqQueryDateByDateStr(friends, this.question.whileOn(found));
   }
 
   /** Enters the room that holds the player only to leave it, and goes on to the one that he wants. */

@@ -1,4 +1,5 @@
 import { assign } from '@/base/assign';
+import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
@@ -13,12 +14,24 @@ import type { EntryOrigin } from './EnterRoomBehavior';
 import { MIRVORoomService } from './MIRVORoomService';
 import { openFriendsRoom } from './openFriendsRoom';
 import { friendsRoom } from './partyUnits';
+import { RoomCfgModel } from './RoomCfgModel';
 
 const SEATS = 4;
 
-/** Enters a room of friends that was found by its number. The player is told why he cannot. */
+/** Why the player cannot enter a room of friends that was found by its number; absent when he can. */
+export function refusalOf(found: FriendsRoomRecord): string | undefined {
+  const { isTooOften, CreateUin, PlayerNum, Reserve } = found;
+  const { stake } = friendsRoom(Reserve);
+  const room = RoomCfgModel.roomOfStake(GameTypes.GT_FriendToPlay, stake);
+  if (isTooOften) return 'Matching_Failed';
+  if (CreateUin === 0 || PlayerNum === 0 || !room) return 'Game_Friend_Join_Room_Closed';
+  if (PlayerNum >= SEATS) return 'Game_Friend_Join_No_Extra_Seat';
+  return ownCoins() < stake ? 'Common_Scene_Online_LessCoins' : undefined;
+}
+
+/** Enters such a room. The player is told why he cannot. */
 export function joinRoom(found: FriendsRoomRecord, origin: EntryOrigin): void {
-  const { roomID, svrID, CreateUin, PlayerNum, Reserve, DateStr } = found;
+  const { roomID, svrID, CreateUin, Reserve, DateStr } = found;
   const game = DataModelManager.getModel('GameInfoModel');
   assign(game, { roomId: roomID, SvrId: svrID });
   const friends = assign(DataModelManager.getModel('PrivateRoomModel'), { joinRoomRsp: found, Reserve });
@@ -30,10 +43,8 @@ export function joinRoom(found: FriendsRoomRecord, origin: EntryOrigin): void {
   parties.replace(party);
   const room = friends.getRoomData();
   if (room) game.choose(room);
-  if (found.isTooOften) refuse('Matching_Failed');
-  else if (CreateUin === 0 || PlayerNum === 0 || !room) refuse('Game_Friend_Join_Room_Closed');
-  else if (PlayerNum >= SEATS) refuse('Game_Friend_Join_No_Extra_Seat');
-  else if (ownCoins() < party.stake) refuse('Common_Scene_Online_LessCoins');
+  const refusal = refusalOf(found);
+  if (refusal) refuse(refusal);
   else {
     const enter = () => {
       MirvoFacade.getLogger().info(`joinRoom stake = ${party.stake} origin = ${origin}`);

@@ -40,7 +40,10 @@ export class InviteLinkModel extends DataModelBase {
       answered();
       entry.RspPlayerLockState(result, lock);
     };
-    entry.ReqPlayerLockState(0, QueryLock_FrmInvite, told, params.get('shareRoomNum'));
+    // A team plays for less when somebody can't pay what its owner has chosen.
+    const [lowest] = RoomCfgModel.getRoomDatas(numberOf(params.get('gameType'))) ?? [];
+    const price = { friends: params.get('shareRoomNum'), stake: lowest?.minbean };
+    entry.ReqPlayerLockState(0, QueryLock_FrmInvite, told, price);
   }
 
   private onReturnLockState([, reason]: PayloadOf<'ReturnLockState'>): void {
