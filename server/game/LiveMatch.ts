@@ -228,8 +228,11 @@ export class LiveMatch {
   hear(seat: number): void {
     const hand = this.hands[seat];
     if (!hand) return;
+    const isLate = !hand.isHeard && this.hasStarted;
     hand.isHeard = true;
     this.table.guests[seat]?.send(...hand.untold.splice(0));
+    // On a slow line he learns only now that it is his turn.
+    if (isLate && this.match.turn === seat) this.wait();
   }
 
   /** His game has asked for the whole table, which tells all that has happened. */

@@ -441,6 +441,17 @@ test('who says nothing cannot choose his matches by how they stand: he hears it 
   expect([players.flatMap(({ faults }) => faults), errors]).toEqual([[], []]);
 });
 
+test('who hears late that it is his turn has all his time to roll', () => {
+  const { clock, players, servers } = newPlayers(2);
+  for (const player of players) player.enter(1452).sitDown();
+  clock.advance(13_500);
+  const live = servers.game.tableOf(players[0]?.uin ?? 0)?.live;
+  const turn = live?.match.turn ?? -1;
+  for (const player of players) player.step();
+  clock.advance(8000);
+  expect([live?.match.turn, live?.hands[turn]?.isAuto]).toEqual([turn, false]);
+});
+
 test('a match counts when both sides have moved, however it ends', () => {
   const { clock, players, servers, errors } = newPlayers(2);
   const [ann, ben] = players as [TablePlayer, TablePlayer];
