@@ -275,6 +275,18 @@ test.each([
   expect([match.playerNum, match.names[1], savedComputerGame.read()]).toEqual([players, opponent, undefined]);
 });
 
+test('a game against the computer goes on where another tab has left it meanwhile', async () => {
+  const game = savedGame('Bob');
+  Object.assign(game.gameInfo, { gameType: GameTypes.GT_Computer, gameRound: 3 });
+  savedComputerGame.write(game);
+  await tap('_BtnComputer');
+  await tap('_EnterGame');
+  savedComputerGame.write({ ...game, gameInfo: { ...game.gameInfo, gameRound: 37 } });
+  await tap('Alert/_ConfirmBtn');
+  await until(() => match.playState === 2);
+  expect([roster.GameRound, savedComputerGame.read()]).toEqual([37, undefined]);
+});
+
 test('the return to the foreground is told once', () => {
   const told: unknown[] = [];
   MessageCenter.addListen(told, (paused) => told.push(paused), 'ApplicationPause');

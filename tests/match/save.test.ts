@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { memoryStore, setStorage, storage } from '@/engine';
 import type { SavedGame } from '@/match/save/records';
-import { interruptedGame, savedComputerGame, savedGames } from '@/match/save/savedGames';
+import { interruptedGame, type ListedGame, savedComputerGame, savedGames } from '@/match/save/savedGames';
 import { startGame } from '../harness';
 
 beforeAll(startGame, 60_000);
@@ -37,8 +37,60 @@ const names = () => savedGames.list().map(({ game }) => game.savedName);
 test('the latest ten games are kept, the newest first', () => {
   for (let i = 1; i <= 11; i++) savedGames.add(saved(`game ${i}`));
   expect(names()).toEqual([11, 10, 9, 8, 7, 6, 5, 4, 3, 2].map((i) => `game ${i}`));
-  savedGames.remove(1);
+  const [, second] = savedGames.list();
+  savedGames.remove(second as ListedGame);
   expect(names().slice(0, 2)).toEqual(['game 11', 'game 9']);
+});
+
+test('matches that were cut off go before those that were saved, and the latest is always there', () => {
+  const cutOff = (name: string) => {
+    interruptedGame.keep(saved(name));
+    interruptedGame.rescue();
+  };
+  cutOff('cut off 1');
+  for (let i = 1; i <= 9; i++) savedGames.add(saved(`game ${i}`));
+  cutOff('cut off 2');
+  cutOff('cut off 3');
+  expect(names()).toEqual(['cut off 3', 'cut off 2', ...[9, 8, 7, 6, 5, 4, 3, 2, 1].map((i) => `game ${i}`)]);
+  savedGames.add(saved('game 10'));
+  cutOff('cut off 4');
+  expect(names()).toEqual(['cut off 4', ...[10, 9, 8, 7, 6, 5, 4, 3, 2, 1].map((i) => `game ${i}`)]);
+});
+
+test('the game that is deleted is the one that was touched, though another tab has loaded one meanwhile', () => {
+  for (const name of ['oldest', 'middle', 'newest']) savedGames.add(saved(name));
+  const [newest, middle] = savedGames.list() as [ListedGame, ListedGame];
+  savedGames.remove(newest);
+  savedGames.remove(newest); // the other tab has shown it, too
+  savedGames.remove(middle);
+  expect(names()).toEqual(['oldest']);
+});
+
+const computerGame = (gameRound: number, startTime?: number) =>
+  saved('', { gameType: GameTypes.GT_Computer, gameRound, startTime });
+
+test.each([
+  ['the same one, which has come further', computerGame(37), computerGame(0), 37],
+  ['the same one, taken up later', computerGame(37, 2000), computerGame(40, 1000), 37],
+  ['the same one, which went on in the first tab', computerGame(0, 1000), computerGame(5, 1000), 5],
+  ['a later one', computerGame(3, 2000), computerGame(20, 1000), 3],
+  ['an earlier one', computerGame(20, 1000), computerGame(3, 2000), 3],
+  ['one that an earlier release has stored', computerGame(20), computerGame(3, 2000), 3],
+])('a match that was cut off meets %s: the latest stays', (_case, stored, cutOff, round) => {
+  savedComputerGame.write(stored);
+  interruptedGame.keep(cutOff);
+  interruptedGame.rescue();
+  expect(savedComputerGame.read()?.gameInfo.gameRound).toBe(round);
+  expect(storage.keys().filter((key) => key.startsWith('InterruptedGame'))).toEqual([]);
+});
+
+test('two tabs in the background keep a match each', () => {
+  const text = JSON.stringify({ GameSaveData: saved('of the other tab') });
+  storage.setItem('InterruptedGame17', text);
+  interruptedGame.keep(saved('of this tab'));
+  interruptedGame.drop();
+  interruptedGame.rescue();
+  expect(names()).toEqual(['of the other tab']);
 });
 
 test.each(['{"no": "list"}', '[damaged', '""'])(
@@ -65,7 +117,8 @@ test('what cannot be played is not listed, and the others keep their places', ()
   savedGames.add(saved('players of no kind', { playerTypes: null }));
   savedGames.add(saved(''));
   storage.setItem(LIST, JSON.stringify([...JSON.parse(storage.getItem(LIST) ?? ''), 'damaged', null]));
-  expect(savedGames.list()).toEqual([{ index: 9, game: saved('whole') }]);
+  const game = saved('whole');
+  expect(savedGames.list()).toEqual([{ text: JSON.stringify({ GameSaveData: game }), game }]);
 });
 
 test('a match that a newer release was playing waits for that', () => {

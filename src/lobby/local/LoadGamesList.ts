@@ -59,22 +59,22 @@ export class LoadGamesList extends UIBaseWindow {
     return item;
   }
 
-  private loadSelectedRecord({ index, game }: ListedGame): void {
+  private loadSelectedRecord(listed: ListedGame): void {
     if (this.isLoading) return;
     this.isLoading = true;
-    reportLoad(game.gameInfo);
+    reportLoad(listed.game.gameInfo);
     waitForMatch();
-    openSavedGame(game, () => savedGames.remove(index));
+    openSavedGame(listed.game, () => savedGames.remove(listed));
   }
 
-  private deleteSelectedRecord({ index }: ListedGame): void {
+  private deleteSelectedRecord(listed: ListedGame): void {
     if (this.isLoading) return;
     UIManager.getInstance().alertTips({
       text: textOf('AlertText.Common_Delete'),
       is_double: true,
       isLoss: true,
       confirom_cb: () => {
-        savedGames.remove(index);
+        savedGames.remove(listed);
         MessageCenter.sendMessage(MessageIDS.MsgID_InitLoadGamesList);
       },
     });

@@ -178,7 +178,8 @@ export class ComputerPanel extends SetupWindow {
       confirmText: textOf('AlertText.Button_Common_Yes'),
       cancelText: textOf('AlertText.Button_Common_No'),
       zIndex: QUESTION_Z,
-      confirmCallback: () => this.resume(saved),
+      // Another tab may have gone on with it, and saved it again, while the question was open.
+      confirmCallback: () => this.resume(savedComputerGame.read() ?? saved),
       cancelCallback: () => {
         giveUp(saved);
         this.StartGame();

@@ -18,6 +18,8 @@ export interface SavedMatch extends LocalGameSetup {
   moveingChessIndex: number;
   ContinuousTime?: number;
   gameRound?: number;
+  /** When it began or went on in its page, in ms since 1970. */
+  startTime?: number;
 }
 
 /** One player, and his tokens. */
@@ -38,6 +40,8 @@ export interface SavedGame {
   gameInfo: SavedMatch;
   /** In set-up order. */
   playersInfo: SavedPlayer[];
+  /** Its page was thrown away: nobody has saved it himself. */
+  isCutOff?: boolean;
 }
 
 declare module '@/core/event/MessageIDS' {

@@ -33,6 +33,7 @@ function savedMatch({ gameModel, playerModel, ContinuousTime }: OfflineCtrl): Sa
     moveingChessIndex: 0,
     ContinuousTime,
     gameRound: playerModel.GameRound,
+    startTime: gameModel.gameStartTime,
     robotLevel: [...gameModel.robotLevel],
   };
 }

@@ -2,17 +2,20 @@ import { ConstDefine } from '@/core/const/ConstDefine';
 import { modeOf, type Way } from '@/core/const/gameModes';
 import { PlayerStates } from '@/core/const/PublicEnum';
 import { LocalManager } from '@/core/storage/LocalManager';
+import { clock, storage } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import type { SavedGame } from './records';
 
 const LIST_KEY = ConstDefine.LoadSavedGamesObjects;
 const COMPUTER_KEY = ConstDefine.LocalSavedData.GameComputerSaveData;
 
+/** How the places of interrupted matches begin. Several tabs may lie in the background: each has its own. */
 const INTERRUPTED_KEY = 'InterruptedGame';
+const OWN_KEY = `${INTERRUPTED_KEY}${clock.now()}`;
 
-/** A save, and its place in the stored list. */
+/** A save, and the text that it is stored as: its place may be another one by now. */
 export interface ListedGame {
-  index: number;
+  text: unknown;
   game: SavedGame;
 }
 
@@ -64,26 +67,46 @@ function readTexts(): unknown[] {
   return Array.isArray(list) ? list : [];
 }
 
+/**
+ * Whether a match was played last: of two tabs the one in which it began, or was taken up again, later. Of the same
+ * match it is the one that has come further.
+ */
+function isLatest({ gameInfo }: SavedGame, other: SavedGame | undefined): boolean {
+  const ahead = (key: 'startTime' | 'gameRound') => (gameInfo[key] ?? 0) - (other?.gameInfo[key] ?? 0);
+  return other === undefined || (ahead('startTime') || ahead('gameRound')) >= 0;
+}
+
 const writeTexts = (texts: readonly unknown[]) => LocalManager.keepString(LIST_KEY, JSON.stringify(texts));
 
 /** The pass-and-play games that were left, the latest first. The games against the computer have one place of their own. */
 export const savedGames = {
   /** Those that can be loaded and have a name. */
   list(): ListedGame[] {
-    return readTexts().flatMap((text, index) => {
+    return readTexts().flatMap((text) => {
       const game = unwrap(text, 'local');
-      return game?.savedName ? { index, game } : [];
+      return game?.savedName ? { text, game } : [];
     });
   },
 
-  /** Puts a game first; the oldest ones go. False when it could not be stored. */
+  /**
+   * Puts a game first. Of too many those go that nobody has saved himself, and then the oldest; for the latest of these
+   * there is a place more. False when it could not be stored.
+   */
   add(game: SavedGame): boolean {
-    return writeTexts([wrap(game), ...readTexts()].slice(0, ConstDefine.LoadSavedGamesIndexes));
+    const texts = [wrap(game), ...readTexts()];
+    const places = ConstDefine.LoadSavedGamesIndexes + (game.isCutOff ? 1 : 0);
+    while (texts.length > places) {
+      const cutOff = texts.findLastIndex((text) => unwrap(text, 'local')?.isCutOff);
+      texts.splice(cutOff > 0 ? cutOff : -1, 1);
+    }
+    return writeTexts(texts);
   },
 
-  /** Removes the game at a place of the stored list. */
-  remove(index: number): void {
-    writeTexts(readTexts().filter((_, other) => other !== index));
+  /** Removes a game that was listed. */
+  remove({ text }: ListedGame): void {
+    const texts = readTexts();
+    const place = texts.indexOf(text);
+    writeTexts(texts.filter((_, other) => other !== place));
   },
 };
 
@@ -107,25 +130,31 @@ export const savedComputerGame = {
 /** The match that is played here while its page is in the background, which may end there without a word. */
 export const interruptedGame = {
   keep(game: SavedGame): void {
-    LocalManager.keepString(INTERRUPTED_KEY, wrap(game));
+    LocalManager.keepString(OWN_KEY, wrap(game));
   },
 
   /** The match has gone on in its page. */
   drop(): void {
-    LocalManager.removeString(INTERRUPTED_KEY);
+    LocalManager.removeString(OWN_KEY);
   },
 
-  /** At the start of the game: puts it where the games are that were left. */
+  /** At the start of the game: puts it where the games are that were left. What was played after it stays there. */
   rescue(): void {
-    const text = LocalManager.getString(INTERRUPTED_KEY);
-    if (text === null) return;
-    const local = unwrap(text, 'local');
-    const computer = unwrap(text, 'computer');
-    // A newer release may have left it, and go on with it.
-    if (!local && !computer) return;
-    // Its own room may be what the store needs to take it elsewhere.
-    LocalManager.removeString(INTERRUPTED_KEY);
-    const isKept = (!local || savedGames.add(local)) && (!computer || savedComputerGame.write(computer));
-    if (!isKept) LocalManager.keepString(INTERRUPTED_KEY, text);
+    for (const key of storage.keys()) if (key.startsWith(INTERRUPTED_KEY)) rescueFrom(key);
   },
 };
+
+function rescueFrom(key: string): void {
+  const text = LocalManager.getString(key);
+  if (text === null) return;
+  const local = unwrap(text, 'local');
+  const computer = unwrap(text, 'computer');
+  // A newer release may have left it, and go on with it.
+  if (!local && !computer) return;
+  // Its own room may be what the store needs to take it elsewhere.
+  LocalManager.removeString(key);
+  const isKept = local
+    ? savedGames.add({ ...local, isCutOff: true })
+    : !computer || !isLatest(computer, savedComputerGame.read()) || savedComputerGame.write(computer);
+  if (!isKept) LocalManager.keepString(key, text);
+}
