@@ -162,6 +162,7 @@ export class LoginBehavior extends BehaviorBase {
       noteNewPlayer();
       session().loginRes = ret;
       if (ret === 0) {
+        session().isElsewhere = false;
         NuboEventTrack.eventReport(NuboEventID.login, { openid: MirvoFacade.getCore().playerInfo.openid });
         whenInFront(() => {
           MirvoFacade.getHallManager().reqMissionLogin();

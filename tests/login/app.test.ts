@@ -7,12 +7,11 @@ import { Label, storage, world } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { OvraManager } from '@/hosts/android/OvraManager';
 import { logOut } from '@/lobby/settings/account';
-import { savedGames } from '@/match/save/savedGames';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { CVarnokHello } from '@/protocol/platform/appStatus';
 import { textOf } from '@/text';
 import { find, openScene, startGame, touch, until, wait } from '../harness';
-import { openMatch } from '../match/play';
+import { openMatch, roll } from '../match/play';
 import { TestPlayer } from '../server/TestPlayer';
 import { alertText, enterApp, type Faults, good, type Outcome, servers, tryLogin } from './hosts';
 
@@ -159,7 +158,8 @@ test('a banned player is told until when, and led back to the login', async () =
 test('who logs in on another device is told here, and comes back only when he wants', async () => {
   await tryLogin('LoginApp', good, asGuest);
   const core = MirvoFacade.getCore();
-  const elsewhere = new TestPlayer(servers.servers, core.playerInfo.openid).connect('/hall');
+  const { uin, openid } = core.playerInfo;
+  const elsewhere = new TestPlayer(servers.servers, openid).connect('/hall');
   elsewhere.send(CVarnokHello.MsgID, new CVarnokHello());
   await until(alertText);
   const links = servers.sockets.length;
@@ -168,26 +168,35 @@ test('who logs in on another device is told here, and comes back only when he wa
   expect(alertText()).toBe(textOf('AlertText.Common_Notify_Client_Logout'));
   expect([servers.sockets.length - links, elsewhere.closeCode]).toEqual([0, undefined]);
   await touch('Alert/_SingleBtn');
+  await wait(60);
+  expect([find('_LoginPanel').active, elsewhere.closeCode]).toEqual([true, undefined]);
+  await asGuest();
   await until(() => elsewhere.closeCode !== undefined);
-  expect(core.isHallFerrinOpened()).toBe(true);
+  expect([core.isHallFerrinOpened(), core.playerInfo.uin]).toEqual([true, uin]);
   await wait(5); // until he is in the lobby again
 });
 
-test('a match on this device is kept when its player logs in on another one', async () => {
+test('a match on this device goes on when its player logs in on another one, and he is told after it', async () => {
   await tryLogin('LoginApp', good, asGuest);
   await openMatch({ playerNum: 2 });
   const elsewhere = new TestPlayer(servers.servers, MirvoFacade.getCore().playerInfo.openid).connect('/hall');
   elsewhere.send(CVarnokHello.MsgID, new CVarnokHello());
+  await wait(2);
+  for (let turn = 0; turn < 4; turn++) await roll(turn % 2 ? 2 : 0, 1);
+  expect([alertText(), world.sceneName]).toEqual([undefined, 'MainGamePlay']);
+  DataModelManager.getModel('PlayerInfoModel').ExitGame();
   await until(alertText);
+  expect([alertText(), world.sceneName]).toEqual([
+    textOf('AlertText.Common_Notify_Client_Logout'),
+    'SelectGame',
+  ]);
   await wait(0.5);
-  expect(savedGames.list()).toEqual([]);
   await touch('Alert/_SingleBtn');
-  await until(() => elsewhere.closeCode !== undefined);
-  expect(savedGames.list()).toHaveLength(1);
-  await wait(5);
+  await until(() => world.root.findDeep('_LoginPanel')?.active);
+  expect(elsewhere.closeCode).toBeUndefined();
 });
 
-test('who has logged in elsewhere while this device had no line is told so, and comes back', async () => {
+test('who has logged in elsewhere while this device had no line is told so, and may play offline first', async () => {
   await tryLogin('LoginApp', good, asGuest);
   const core = MirvoFacade.getCore();
   servers.disconnect();
@@ -201,6 +210,12 @@ test('who has logged in elsewhere while this device had no line is told so, and 
   await wait(60);
   expect(servers.sockets.length).toBe(links);
   await touch('Alert/_SingleBtn');
+  await until(() => world.root.findDeep('_LoginPanel')?.active);
+  await touch('Canvas/OfflinePlayBtn');
+  await until(() => world.sceneName === 'SelectGame');
+  await wait(60);
+  expect([core.isHallFerrinOpened(), elsewhere.closeCode]).toEqual([false, undefined]);
+  expect(NetworkManager.onlineNetworkCheck()).toBe(false);
   await until(() => core.isHallFerrinOpened());
   await wait(5); // until he is in the lobby again
 });

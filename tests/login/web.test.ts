@@ -1,9 +1,21 @@
 import { expect, test } from 'vitest';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { NetworkManager } from '@/hall/NetworkManager';
+import { QvByteArrayToHexStr } from '@/records/codec';
 import { textOf } from '@/text';
-import { startGame, wait } from '../harness';
-import { enterInstantGames, type Faults, good, type Outcome, tryLogin } from './hosts';
+import { logIn, useLogin } from '../../server/accounts/logins';
+import { startGame, touch, until, wait } from '../harness';
+import {
+  alertText,
+  enterInstantGames,
+  type Faults,
+  good,
+  type Outcome,
+  person,
+  servers,
+  tryLogin,
+} from './hosts';
 
 const host = await enterInstantGames();
 await startGame();
@@ -44,4 +56,20 @@ test.each<[string, Faults, Partial<Outcome>]>([
     expect(steps).toEqual([3, 4, 5, 6, 7, 8, 9, 11, 10, 12]);
     expect(session().userNickName).toBe('Player');
   }
+});
+
+test('who has logged in elsewhere comes back by a touch of his own, where the host keeps the page open', async () => {
+  await tryLogin('FbLaunch', good, async () => {});
+  const { userUin } = session();
+  const elsewhere = QvByteArrayToHexStr(logIn(servers.servers, Number(userUin)).ticket);
+  const isElsewhere = () => servers.servers.accounts.get(Number(userUin))?.ticket === elsewhere;
+  useLogin(servers.servers, Number(userUin), elsewhere);
+  await until(alertText);
+  await wait(0.5);
+  await touch('Alert/_SingleBtn');
+  await wait(60);
+  expect([person.closed, isElsewhere()]).toEqual([1, true]);
+  expect(NetworkManager.onlineNetworkCheck()).toBe(false);
+  await until(() => session().isLoggedIn);
+  expect([isElsewhere(), session().userUin, session().userNickName]).toEqual([false, userUin, 'Player']);
 });

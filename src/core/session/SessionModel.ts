@@ -41,6 +41,8 @@ export class SessionModel extends DataModelBase {
   isWorkOffline = false;
   /** The player was logged in when the network went away. */
   isWorkUserOffLine = false;
+  /** He has logged in on another device, which must not be sent away without a touch of his on this one. */
+  isElsewhere = false;
   /** The application runs for the first time on this device. */
   isFirstOpenMode = false;
   /** The framework runs against the internal servers. */

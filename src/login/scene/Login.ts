@@ -153,7 +153,7 @@ export class Login extends BoundComponent {
     }
     session().isWorkUserOffLine = false;
     session().isWorkOffline = false;
-    if (uin === null || stored === null) {
+    if (uin === null || stored === null || session().isElsewhere) {
       // The page may have died behind the application's window: then what he has chosen there still comes.
       if (stored !== null) session().userLoginType = Number(stored);
       this.showPanel();
@@ -271,6 +271,8 @@ export class Login extends BoundComponent {
       });
       return;
     }
+    // Who was known until now may choose another account.
+    if (session().isElsewhere) session().clearUserInfo();
     if (isNetworkValid) this.showWaiting();
     if (kind === GuestLogin) FBEVENTReport.EventReport('custom_guest_login');
     this.startHostLogin(kind);

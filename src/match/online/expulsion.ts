@@ -2,12 +2,12 @@ import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { tell } from '@/core/ui/tell';
 import { timestampToTime } from '@/core/util/durations';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { type CNotifyClientExeCommond, Dismissal, NEC_FIRST_CMD_ID } from '@/protocol/platform/clientCommand';
 import { textOf } from '@/text';
-import { interruptedGame } from '../save/savedGames';
 
 /** The hall sends the player away. */
 export function onNotifyClientExeCmd({
@@ -22,28 +22,34 @@ export function onNotifyClientExeCmd({
       date: timestampToTime(PunishEndTimestamp.tvalue),
     }),
   };
-  sendAway(texts[FirstErrCode.tvalue] ?? '');
+  sendAway(texts[FirstErrCode.tvalue] ?? '', FirstErrCode.tvalue === Dismissal.loggedInElsewhere);
 }
 
-/** What is played here without the servers is found among the games that were left. */
-function keepLocalMatch(): void {
-  DataModelManager.getModel('GameInfoModel').gameCtrl?.onPause(true);
-  interruptedGame.rescue();
-}
+/** A match that needs no servers goes on here, or is about to begin. */
+const isPlayingLocally = () =>
+  SceneManager.getDestination() === SceneManager.Game_Scene_Name &&
+  !DataModelManager.getModel('GameInfoModel').isOnlineGame();
 
 const expulsion = {};
 
 /** A scene that is on its way takes the window with it; then the player is told again. */
-function sendAway(text: string): void {
+function sendAway(text: string, isElsewhere: boolean): void {
   // The link would come back by itself, only to be closed again.
   LogicUnitManager.getBehavior<{ logout(): void }>('LoginBehavior')?.logout();
+  const session = DataModelManager.getModel('SessionModel');
+  session.isElsewhere = isElsewhere;
   const leave = () => {
     MessageCenter.delListen(expulsion);
-    keepLocalMatch();
+    // The Instant Games host may keep its page open: there his next touch logs him in.
+    session.loginRes = -1;
     MirvoFacade.quitGame();
   };
   const tellWhy = () => tell(text, leave);
-  MessageCenter.delListen(expulsion);
-  MessageCenter.addListen(expulsion, tellWhy, MessageIDS.MsgID_ChangeSceneEnd);
-  tellWhy();
+  const begin = () => {
+    MessageCenter.delListen(expulsion);
+    MessageCenter.addListen(expulsion, tellWhy, MessageIDS.MsgID_ChangeSceneEnd);
+    tellWhy();
+  };
+  if (isPlayingLocally()) SceneManager.whenInLobby(begin);
+  else begin();
 }
