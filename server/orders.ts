@@ -24,11 +24,13 @@ export function ordersIn(file: string, log: Log): Orders {
     const lines = existsSync(file) ? readFileSync(file, 'utf8').split('\n') : [];
     return lines.filter(Boolean).flatMap((line): Delivery[] => {
       try {
-        return [JSON.parse(line)];
+        const delivery: Delivery = JSON.parse(line);
+        if (delivery.openId && delivery.id) return [delivery];
       } catch {
-        log('error', `${file} has a damaged line: ${JSON.stringify(line)}`);
-        return [];
+        // It is told below.
       }
+      log('error', `${file} has a damaged line: ${JSON.stringify(line)}`);
+      return [];
     });
   };
   // The break comes first: a line that was cut off spoils no other.

@@ -109,15 +109,22 @@ const orderKey = (accountType: number, id: string) => `host/order/${accountType}
 /** Delivers what was paid for after the backup that the store has gone back to, also to who came after it. */
 export function deliverMissing(servers: Servers): void {
   const { accounts, orders, store } = servers;
-  for (const { accountType, openId, ...order } of orders.all()) {
-    if (store.has(orderKey(accountType, order.id))) continue;
-    const { uin } = accounts.find(accountType, openId) ?? accounts.create(accountType, openId);
-    deliver(servers, uin, order);
-  }
+  const missing = orders.all().filter(({ accountType, id }) => !store.has(orderKey(accountType, id)));
+  if (missing.length === 0) return;
+  // One transaction, since the disk takes its time for each.
+  store.transaction(() => {
+    for (const { accountType, openId, ...order } of missing) {
+      const { uin } = accounts.find(accountType, openId) ?? accounts.create(accountType, openId);
+      deliver(servers, uin, order, true);
+    }
+  });
 }
 
-/** Hands out what a player has paid for with real money, once. False when such a thing is never sold. */
-function deliver(servers: Servers, uin: number, { id, productId }: PaidOrder): boolean {
+/**
+ * Hands out what a player has paid for with real money, once, and notes it, unless that was done before. False when such
+ * a thing is never sold.
+ */
+function deliver(servers: Servers, uin: number, { id, productId }: PaidOrder, isNoted = false): boolean {
   const { accounts, catalogue, clock, hall, orders, store, visits } = servers;
   const give = catalogue.paid(productId);
   const { accountType, openId } = accounts.copyOf(uin);
@@ -134,7 +141,8 @@ function deliver(servers: Servers, uin: number, { id, productId }: PaidOrder): b
       give(draft);
       takePaidStep(draft, servers, productId);
     });
-    orders.note({ time: new Date(clock.now()).toISOString(), uin, accountType, openId, id, productId });
+    const time = new Date(clock.now()).toISOString();
+    if (!isNoted) orders.note({ time, uin, accountType, openId, id, productId });
     visits.books('info', `player ${uin} gets "${productId}" for order ${id}`);
   }
   hall.tellAll(uin);

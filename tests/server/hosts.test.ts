@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { appendFileSync, mkdtempSync, rmSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { expect, it } from 'vitest';
@@ -115,13 +115,17 @@ it('delivers anew what was paid for after the backup that it has gone back to, b
   const had = gemsOf(first.servers, 'ann');
   await first.close();
   rmSync(path.join(folder, 'players'), { recursive: true });
+  const orders = path.join(folder, 'orders.txt');
+  appendFileSync(orders, '\nnull\n{"time":');
+  const { size } = statSync(orders);
   // The second time nothing is missing.
   for (let start = 0; start < 2; start++) {
     const { servers, close } = open();
     expect([gemsOf(servers, 'ann'), gemsOf(servers, 'ben')]).toEqual([had, undefined]);
     await close();
   }
-  expect(errors).toEqual([]);
+  const damaged = ['null', '{\\"time\\":'].map((line) => expect.stringContaining(`damaged line: "${line}"`));
+  expect([errors, statSync(orders).size]).toEqual([[...damaged, ...damaged], size]);
   rmSync(folder, { recursive: true });
 });
 
