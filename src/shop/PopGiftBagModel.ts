@@ -2,6 +2,8 @@ import { loadTable } from '@/core/config/loadTable';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import type { PopGiftBagSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
@@ -156,9 +158,7 @@ export const PopGiftBagModel = {
         pack.GiftID,
         () => {
           ended();
-          showInTurn(
-            pack.Reward.map(({ ItemID, ItemCount }) => ({ id: Number(ItemID), count: Number(ItemCount) })),
-          );
+          showContents(pack);
           paid();
         },
         () => {
@@ -172,6 +172,21 @@ export const PopGiftBagModel = {
     PopGiftBagModel.CheckBuyCount(pack, sell, () => refuse('AlertText.Common_Netword_Fail'));
   },
 };
+
+function showContents({ Reward }: GiftPack): void {
+  showInTurn(Reward.map(({ ItemID, ItemCount }) => ({ id: Number(ItemID), count: Number(ItemCount) })));
+}
+
+MessageCenter.addListen(
+  PopGiftBagModel,
+  (product) => {
+    const pack = PopGiftBagModel.GetCurWindowInfo(product);
+    if (!pack) return;
+    PopGiftBagModel.InitLimit();
+    SceneManager.whenInLobby(() => showContents(pack));
+  },
+  'CameLate',
+);
 
 function askLimits(
   ids: readonly number[],

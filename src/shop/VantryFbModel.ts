@@ -9,8 +9,16 @@ import { tell } from '@/core/ui/tell';
 import { toast } from '@/core/ui/toast';
 import { host } from '@/core/util/host';
 import { attempt, clock } from '@/engine';
+import { NOT_DELIVERED_YET } from '@/hosts/purchases';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
+
+declare module '@/core/event/MessageIDS' {
+  interface EventPayloads {
+    /** The player has got a product for which he no longer waited. */
+    CameLate: string;
+  }
+}
 
 /** What a product costs, with its currency as the host writes it. */
 export interface Price {
@@ -49,6 +57,8 @@ const PATIENCE = 3000;
 let library: Library | undefined;
 let isReady = false;
 let catalogue: readonly Price[] = [];
+/** Products that the player has paid for and not got, as far as the game has heard. */
+const awaited = new Set<string>();
 
 const log = (text: string) => MirvoFacade.getLogger().info(`VantryFbModel ${text}`);
 
@@ -116,6 +126,7 @@ export const VantryFbModel = {
     if (!VantryFbModel.isPayOnReady()) return false;
     library?.buyGoods(productID, (answer) => {
       log(`buyGoods ${productID} ${JSON.stringify(answer)}`);
+      note(productID, answer.status);
       attempt(() => done(answer));
     });
     return true;
@@ -131,21 +142,25 @@ export const VantryFbModel = {
       if (alerts) tell(textOf('AlertText.Store_Support'));
       return false;
     }
-    let hear = done;
+    let hear: typeof done | undefined = done;
+    // Nobody pays again for what he waits for because the host does not tell of it.
+    const guess = () => hear?.(awaited.has(wanted) ? NOT_DELIVERED_YET : undefined);
     const isInTime = within(
       PATIENCE,
       () => {},
       () => {
-        hear = showLate;
-        done();
+        guess();
+        hear = undefined;
       },
     );
-    library.queryPurchases(({ purchases = [] }) => {
+    library.queryPurchases(({ status, purchases = [] }) => {
       isInTime();
       log(`${purchases.length} purchases were not delivered`);
       const found = purchases.find(({ productID }) => productID === wanted);
-      for (const purchase of purchases) resend(purchase, purchase === found ? hear : showLate);
-      if (!found) attempt(() => hear());
+      for (const purchase of purchases) resend(purchase, purchase === found ? hear : undefined);
+      if (found) return;
+      if (status === PAID) awaited.delete(wanted);
+      attempt(guess);
     });
     return true;
   },
@@ -158,20 +173,28 @@ export const VantryFbModel = {
     catalogue.find(({ productID }) => productID === product)?.price,
 };
 
-function resend(purchase: Purchase, done: (status: number) => void): void {
+/** Takes what came of a purchase. */
+function note(productID: string, status: number): void {
+  if (status === PAID) awaited.delete(productID);
+  if (status === NOT_DELIVERED_YET) awaited.add(productID);
+}
+
+function resend(purchase: Purchase, done?: (status: number) => void): void {
   // One that fails must not keep the others back.
   attempt(() =>
     library?.resendPurchases(purchase, (answer) => {
       log(`resendPurchases ${JSON.stringify(answer)}`);
-      attempt(() => done(answer.status));
+      note(purchase.productID, answer.status);
+      if (done) attempt(() => done(answer.status));
+      else if (answer.status === PAID) showLate(purchase.productID);
     }),
   );
 }
 
 /** Tells the player that something has come for which he no longer waited. */
-function showLate(status?: number): void {
-  if (status !== PAID) return;
+export function showLate(productID: string): void {
   toast(textOf('Shop.Shop_Buy_Success_Prop'));
+  MessageCenter.sendMessage('CameLate', productID, false);
   MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew, undefined, false);
 }
 

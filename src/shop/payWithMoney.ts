@@ -22,7 +22,8 @@ export function payWithMoney(productID: string, paid: () => void, failed: () => 
     failed();
     return;
   }
-  windows.showLoading({ showDelay: 1 });
+  // Nobody pays twice because the answer takes long.
+  windows.showLoading({ showDelay: 1, closeTime: 30 });
   const isAsked = service.pay(productID, (isPaid, code) => {
     windows.hideLoading();
     if (!isPaid) {

@@ -33,4 +33,11 @@ test('silent servers are not waited for; what was delivered is not new, though t
   expect(await open()).toEqual([purchase]);
   await new Promise((done) => library.resendPurchases(purchase as FBInstant.Purchase, done));
   expect([await open(), consumePurchaseAsync.mock.calls.length]).toEqual([[], 2]);
+
+  // Nor is the host, which may never say that it has heard of the delivery.
+  consumePurchaseAsync.mockImplementation(() => new Promise(() => {}));
+  told.mockClear();
+  library.buyGoods('coins_01', told);
+  for (let times = 0; times < 60; times++) await wait(0.1);
+  expect(told.mock.calls).toEqual([[{ status: 1 }]]);
 });

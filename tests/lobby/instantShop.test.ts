@@ -88,6 +88,18 @@ test('a pack is sold when its picture in the language of the player has come, or
   await wait(0.5);
 });
 
+/** Reads what the player is shown that he has got, one thing after the other. */
+async function seeGoods(count: number): Promise<(string | undefined)[]> {
+  const seen: (string | undefined)[] = [];
+  while (seen.length < count) {
+    await until(() => isShown(WindowID_ReceiveAward));
+    await wait(0.6);
+    seen.push(textAt('ReceiveAwardPanel/_Name'));
+    await touch('ReceiveAwardPanel/_BtnGreat');
+  }
+  return seen;
+}
+
 test('a pack that was paid for comes once, also when the purchase is interrupted', async () => {
   const had = account()?.coins ?? 0;
   // The player has paid, and then nobody delivers.
@@ -111,14 +123,12 @@ test('a pack that was paid for comes once, also when the purchase is interrupted
   servers.intercept = () => undefined;
   await tap('_BtnShop');
   await until(() => account()?.coins === had + 10_000);
+  expect(await seeGoods(3)).toEqual(['Coins x10,000', 'Gems x20', 'Item cards x10']);
   windows.HideWindow(windowID.WindowID_ShopPanel);
   await wait(1);
 
   // It can be bought once.
   const pack = PopGiftBagModel.GetCurWindowInfo(FIRST);
-  expect(pack && PopGiftBagModel.isLimit(pack.LimitID)).toBe(true);
-  PopGiftBagModel.InitLimit();
-  await wait(1);
   expect(pack && PopGiftBagModel.isLimit(pack.LimitID)).toBe(false);
   expect(offered()).toEqual(['gift_1006']);
 });
@@ -127,14 +137,7 @@ test('what was in a pack is shown, one thing after the other', async () => {
   const pack = PopGiftBagModel.GetCurWindowInfo('gift_1006');
   if (!pack) throw new Error('there is no such pack');
   PopGiftBagModel.CheckCountToBuy(pack);
-  const seen: (string | undefined)[] = [];
-  for (let number = 0; number < 3; number++) {
-    await until(() => isShown(WindowID_ReceiveAward));
-    await wait(0.6);
-    seen.push(textAt('ReceiveAwardPanel/_Name'));
-    await touch('ReceiveAwardPanel/_BtnGreat');
-  }
-  expect(seen).toEqual(['Christmas', 'Christmas', 'Christmas']);
+  expect(await seeGoods(3)).toEqual(['Christmas', 'Christmas', 'Christmas']);
   expect(isShown(WindowID_ReceiveAward)).toBe(false);
   // A second one is not sold, and none while the servers don't say what is left.
   const refused = vi.fn();

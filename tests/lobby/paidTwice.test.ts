@@ -33,6 +33,20 @@ test('who tries again what he has paid for gets it, and is not asked for money a
   expect([asked.mock.calls.length, coins() - had]).toEqual([2, 20_000]);
 });
 
+test('he is not asked for money either while the host does not tell what he has paid for', async () => {
+  const had = coins();
+  await buy(500);
+  const asked = vi.spyOn(payments, 'buyGoods').mockClear();
+  const silent = vi.spyOn(payments, 'queryPurchases').mockImplementation(() => {});
+  await buy(200);
+  silent.mockImplementation((done) => done({ status: 0 }));
+  await buy(200);
+  silent.mockRestore();
+  expect([asked.mock.calls.length, coins() - had]).toEqual([0, 0]);
+  await buy(200);
+  expect([asked.mock.calls.length, coins() - had]).toEqual([0, 10_000]);
+});
+
 test('what was paid for comes when the hall is back, and the player is told', async () => {
   const had = coins();
   await buy(500);

@@ -8,7 +8,7 @@ type Done = (answer: { status: number } & Record<string, unknown>) => void;
 
 const DONE = { status: 1 };
 const FAILED = 0;
-/** Ms that the servers may take to deliver. */
+/** Ms that the servers may take to deliver, and the host to hear so. */
 const PATIENCE = 5000;
 
 /** What was delivered. The host names it again when it has not heard so. */
@@ -37,13 +37,16 @@ async function deliver({ signedRequest, purchaseToken }: FBInstant.Purchase): Pr
   return DONE;
 }
 
-const consume = (token: string) => FBInstant.payments.consumePurchaseAsync(token).catch(() => {});
+const consume = (token: string) =>
+  promisedWithin(PATIENCE, FBInstant.payments.consumePurchaseAsync(token)).catch(() => {});
 
 /** What still waits to be delivered. */
 async function openPurchases(): Promise<FBInstant.Purchase[]> {
   const purchases = await FBInstant.payments.getPurchasesAsync();
-  for (const { purchaseToken } of purchases) if (delivered.has(purchaseToken)) void consume(purchaseToken);
-  return purchases.filter(({ purchaseToken }) => !delivered.has(purchaseToken));
+  const isDelivered = ({ purchaseToken }: FBInstant.Purchase) => delivered.has(purchaseToken);
+  // The host may sell no second one before.
+  await Promise.all(purchases.filter(isDelivered).map(({ purchaseToken }) => consume(purchaseToken)));
+  return purchases.filter((purchase) => !isDelivered(purchase));
 }
 
 /** Tells what came of it; what the host refuses has a `code`. */
