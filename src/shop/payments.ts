@@ -1,3 +1,4 @@
+import { within } from '@/base/within';
 import { deployment } from '@/core/const/deployment';
 import { NuboEventID } from '@/core/const/NuboEventID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -8,7 +9,7 @@ import { OvraManager } from '@/hosts/android/OvraManager';
 import { CANCELLED, NOT_DELIVERED_YET } from '@/hosts/purchases';
 import { NuboEventTrack } from '@/login/reports/NuboEventTrack';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { PAID, type Price, VantryFbModel } from './VantryFbModel';
+import { PAID, type Price, showLate, VantryFbModel } from './VantryFbModel';
 
 /** How the host lets a player pay with money. */
 export interface PaymentService {
@@ -34,21 +35,32 @@ function report(event: keyof typeof NuboEventID): void {
   NuboEventTrack.eventReport(NuboEventID[event], { openid });
 }
 
-/** Who waits for the application's answer about a product. */
+/** Who has asked last for a product, and hears what the application tells of it. */
 const buyers = new Map<string, (code: number) => void>();
-/** Paid for, and to be delivered later by the application: until something comes, these are not for sale. */
+/** Paid for, and to be delivered later by the application: not for sale until that has told what came of it. */
 const coming = new Set<string>();
+/** Ms that the application may take to deliver; those that the player takes to pay do not count. */
+const PATIENCE = 15_000;
 
-MessageCenter.addListen(
-  coming,
-  () => {
-    if (coming.size === 0) return;
-    coming.clear();
-    MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew, undefined, false);
-  },
-  'ItemsChange',
-);
 MessageCenter.addListen(coming, () => coming.clear(), 'LoggedOut');
+MessageCenter.addListen(buyers, () => buyers.clear(), 'LoggedOut');
+MessageCenter.addListen(coming, () => coming.size > 0 && openShop(), MessageIDS.MsgID_HallIsBack);
+
+/** Has the application deliver what was paid for and has not come; `done` is called when it has tried. */
+function openShop(done: () => void = () => {}): void {
+  const shop = OvraManager.getInstance();
+  shop.SetVantryInitCallBack((result) => {
+    if (result === 0) {
+      for (const product of coming) {
+        coming.delete(product);
+        buyers.delete(product);
+        showLate(product);
+      }
+    }
+    done();
+  });
+  shop.VantryPayAPIInit(...customer());
+}
 
 /** The application's shop. */
 const inApp: PaymentService = {
@@ -58,26 +70,32 @@ const inApp: PaymentService = {
       const found = productInfo.map(({ productId, price }) => ({ productID: productId, price }));
       done(ret === '0' ? found : undefined);
     });
-    shop.SetVantryInitCallBack((result) => {
-      if (result === 0) coming.clear(); // all was delivered first
-      shop.GetVantryPayInifo(products.join('&'));
-    });
-    shop.VantryPayAPIInit(...customer());
+    openShop(() => shop.GetVantryPayInifo(products.join('&')));
   },
 
   pay(product, done) {
     if (coming.has(product)) {
-      done(false, NOT_DELIVERED_YET);
+      // When it comes now, the player is told so.
+      const end = () => done(false, coming.has(product) ? NOT_DELIVERED_YET : CANCELLED);
+      openShop(within(PATIENCE, end, end));
       return true;
     }
     const shop = OvraManager.getInstance();
-    buyers.set(product, (code) => {
+    const isInTime = within(
+      PATIENCE,
+      () => {},
+      () => buyers.get(product) === hear && hear(NOT_DELIVERED_YET),
+      () => shop.wasAway(PATIENCE),
+    );
+    const hear = (code: number) => {
+      isInTime();
       if (code === 0) report('purchase');
       if (code === CANCELLED) report('purchase_cancel');
       if (code === NOT_DELIVERED_YET) coming.add(product);
-      else buyers.delete(product);
+      else coming.delete(product);
       done(code === 0, code);
-    });
+    };
+    buyers.set(product, hear);
     // It may come late, when another product has been asked for since.
     shop.SetVantryPayCallBack((code, answered = product) => buyers.get(answered)?.(code));
     report('purchase_concider');

@@ -9,8 +9,9 @@ import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
 import { payWithMoney } from '@/shop/payWithMoney';
+import { textOf } from '@/text';
 import { startGame, until, wait } from '../harness';
-import { asGuest, enterApp, good, person, servers, tryLogin } from '../login/hosts';
+import { alertText, asGuest, enterApp, good, person, servers, tryLogin } from '../login/hosts';
 
 const COINS = 'coins_01';
 
@@ -67,8 +68,7 @@ test('coins are sold in the application; what was paid for comes once, at the la
   ]);
 });
 
-test('the application answers late: each answer is about its own product, and what comes later is not for sale', async () => {
-  const call = vi.spyOn(host, 'callStaticMethod');
+test('the application answers late, or not at all: each answer is about its own product', async () => {
   const app = OvraManager.getInstance();
   const came: string[] = [];
   const want = (product: string) =>
@@ -80,17 +80,28 @@ test('the application answers late: each answer is about its own product, and wh
   person.thinksFor = 1000;
   want('coins_01');
   want('gems_01');
+  await settle();
   app.onResume();
   app.OnVantryPay(0, 'coins_01');
-  app.OnVantryPay(-3, 'gems_01');
   await settle();
-  call.mockClear();
-  want('gems_01');
-  expect([came, call.mock.calls.filter(([, name]) => name === 'VantryPay')]).toEqual([
-    ['coins_01', 'no gems_01', 'no gems_01'],
-    [],
-  ]);
-  MessageCenter.sendMessage('ItemsChange', undefined, false);
-  want('gems_01');
-  expect(call.mock.calls.filter(([, name]) => name === 'VantryPay')).toHaveLength(1);
+  expect(came).toEqual(['coins_01']);
+  for (let times = 0; times < 8; times++) await settle();
+  expect([came, alertText()]).toEqual([['coins_01', 'no gems_01'], textOf('Shop.Shop_Buy_ItemFail')]);
+  app.OnVantryPay(0, 'gems_01');
+  expect(came.slice(2)).toEqual(['gems_01']);
+  person.thinksFor = 0;
+  windows.HideWindow(windowID.WindowID_Alert);
+});
+
+test('what comes later is not for sale: the application delivers it when it is wanted again', async () => {
+  const call = vi.spyOn(host, 'callStaticMethod');
+  const payments = () => call.mock.calls.filter(([, name]) => name === 'VantryPay').length;
+  const had = coins() ?? 0;
+  servers.intercept = (path) => (path === '/host/pay' ? { status: 500 } : undefined);
+  await buy(0);
+  MessageCenter.sendMessage('ItemsChange', undefined, false); // something else has come
+  expect([await buy(0), payments(), coins()]).toEqual([true, 1, had]);
+  servers.intercept = () => undefined;
+  expect([await buy(0), payments(), coins()]).toEqual([false, 1, had + 10_000]);
+  expect([await buy(0), payments(), coins()]).toEqual([false, 2, had + 20_000]);
 });

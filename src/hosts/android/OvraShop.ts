@@ -90,6 +90,11 @@ export class OvraShop {
     callHost('VantryPay', offerId, openId, openKey, sessionId, sessionType, zoneId, pf, pfKey, productId);
   }
 
+  /** Whether the player was in a window of the application within these last ms. */
+  wasAway(ms: number): boolean {
+    return this.presence.wasAway(ms);
+  }
+
   OnVantryInitCallBack(result: number): void {
     this.vantryInitDone?.(result);
   }

@@ -33,6 +33,11 @@ export class Presence {
     this.look();
   }
 
+  /** Whether he is away, or was so within these last ms. */
+  wasAway(ms: number): boolean {
+    return this.isAway || clock.elapsed() - this.backSince < ms;
+  }
+
   /** Tells it at once when he is there, after all that came before. */
   whenBack(tell: () => void, needsHall = false): void {
     this.waiting.push({ tell, needsHall });

@@ -273,9 +273,11 @@ export class AndroidStandIn implements NativeBridge {
     this.tell('OnVantryInitCallBack', this.till.open.length === 0 ? 0 : -1);
   }
 
-  /** The server credits what was paid before the game hears of it. */
+  /** The server credits what was paid before the game hears of it. Nobody pays again for what has not come. */
   private async pay(productId: string): Promise<void> {
-    this.tell('OnVantryPay', await this.till.sell(productId), productId);
+    const paid = this.till.open.find((order) => order.productId === productId);
+    const result = await (paid ? this.till.hand(paid) : this.till.sell(productId));
+    this.tell('OnVantryPay', result, productId);
   }
 
   private showDueNotices(): void {

@@ -31,6 +31,11 @@ export class Till {
     if (choice !== 0) return choice === undefined ? CANCELLED : FAILED;
     const order = { id: QvByteArrayToHexStr(randomBytes(8)), productId };
     this.keep([...this.open, order]);
+    return this.hand(order);
+  }
+
+  /** 0 when the player got what he has paid for, or else why not. */
+  async hand(order: Order): Promise<number> {
     if (await this.deliver(order)) return 0;
     return this.open.some(({ id }) => id === order.id) ? NOT_DELIVERED_YET : FAILED;
   }
