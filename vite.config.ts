@@ -14,7 +14,7 @@ export default defineConfig({
   base: './',
   build: {
     assetsDir: 'code',
-    chunkSizeWarningLimit: 1500,
+    chunkSizeWarningLimit: 1400,
     target: ['chrome98', 'firefox104', 'safari15.4'], // index.html tells those who have an older one
     // Safari 15 needs the fields of classes rewritten: as assignments, which cost nothing.
     rolldownOptions: { transform: { assumptions: { setPublicClassFields: true } } },

@@ -44,6 +44,7 @@ export function selectTable(name: string, done?: (shown: boolean) => void): void
     done?.(false);
   };
   const answer = done && patiently(done, giveUp, PATIENCE);
+  // What each language calls itself, whichever are loaded.
   load('Extra', (extra: Record<string, TextTable>) => {
     for (const [table, texts] of Object.entries(extra)) addTexts(table, texts);
   });
