@@ -1,5 +1,5 @@
 import { execSync } from 'node:child_process';
-import { accessSync, constants, mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { accessSync, constants, mkdirSync } from 'node:fs';
 import path from 'node:path';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
@@ -26,6 +26,16 @@ export LD_LIBRARY_PATH="/lib/x86_64-linux-gnu:/lib64:/lib:$here/al2023/lib" XDG_
 exec "$here/chromium" "$@"
 `;
 
+/** Another program may have fetched it while this one waited, or may have been ended halfway. */
+const FETCH = `
+[ ! -x start ] || exit 0
+rm -rf ./*
+npm install --prefix . --no-save --no-audit --no-fund --fetch-retries 1 ${PACKAGE}
+node -e "import('@sparticuz/chromium').then(({ default: chromium }) => chromium.executablePath())"
+echo "$START" > start
+chmod a+rx chromium start
+`;
+
 /** The browser of the setting CHROMIUM, or the machine's own. Where there is none, one is fetched for this project alone. */
 export function findChromium(): string {
   const found = process.env.CHROMIUM || onPath(NAMES) || PLACES.find(isExecutable);
@@ -37,23 +47,15 @@ export function findChromium(): string {
 
 function fetchChromium(): boolean {
   console.log('Fetching Chromium ...');
-  rmSync(FOLDER, { recursive: true, force: true }); // half of one, when this was ended
   mkdirSync(FOLDER, { recursive: true });
-  const unpack = `import('@sparticuz/chromium').then(({ default: chromium }) => chromium.executablePath())`;
   // The package unpacks into the folder for temporary files, and its libraries only for the system that it names so.
-  const env = { ...process.env, TMPDIR: FOLDER, AWS_EXECUTION_ENV: '20.x' };
+  const env = { ...process.env, START, FETCH, TMPDIR: FOLDER, AWS_EXECUTION_ENV: '20.x' };
   try {
-    for (const task of [
-      `npm install --prefix . --no-save --no-audit --no-fund --fetch-retries 1 ${PACKAGE}`,
-      `node -e "${unpack}"`,
-    ]) {
-      execSync(task, { cwd: FOLDER, env, stdio: ['ignore', 'ignore', 'inherit'] });
-    }
+    execSync('flock . sh -ec "$FETCH"', { cwd: FOLDER, env, stdio: ['ignore', 'ignore', 'inherit'] });
+    return true;
   } catch {
     return false; // npm has told why
   }
-  writeFileSync(FETCHED, START, { mode: 0o755 });
-  return true;
 }
 
 export function onPath(names: string[]): string | undefined {
