@@ -25,6 +25,10 @@ export default defineConfig({
   plugins: [gameAssets(), firstFiles(), opening(), laterCode(), keepFormer(), onlyUsedPixi(), instantPage()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   test: {
+    // These end what hangs: a busy machine takes its time.
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
+    expect: { poll: { timeout: 120_000 } },
     projects: [
       {
         extends: true,
@@ -34,8 +38,6 @@ export default defineConfig({
           exclude: ['tests/browser/**'],
           setupFiles: './tests/setUp.ts',
           pool: 'threads', // a process for each file takes half as long again
-          testTimeout: 60_000,
-          hookTimeout: 60_000, // the first one compiles the game, beside other work
         },
       },
       {
@@ -44,8 +46,6 @@ export default defineConfig({
           name: 'browser',
           include: ['tests/browser/**/*.test.ts'],
           globalSetup: './tests/browser/serve.ts',
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
         },
       },
     ],

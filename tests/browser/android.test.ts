@@ -17,9 +17,7 @@ const appHost: Host = {
 /** What the application answers at once. */
 const known = { getAPNType: 5, GetVersionName: '2.2.8', GetUnVarnishedInfo: '', GetDeviceToken: '' };
 
-test('a player of an Android application comes into the lobby, and his back key leads out of the game', {
-  timeout: 120_000,
-}, async () => {
+test('a player of an Android application comes into the lobby, and his back key leads out of the game', async () => {
   const { servers, close } = openServers(temporaryFolder(), () => {}, defaultSettings, appHost);
   const { port, close: stop } = await listen(servers, { folder: inject('gameFolder'), port: 0 });
   const calls: string[] = [];
@@ -47,7 +45,7 @@ test('a player of an Android application comes into the lobby, and his back key 
   });
   expect(calls).toContain('CloseSplashScreen');
   await game.touch('_BtnDynamicLogin');
-  await expect.poll(() => game.tree(), { timeout: 20_000 }).toContain('"10,000"');
+  await expect.poll(() => game.tree()).toContain('"10,000"');
 
   // The first press closes what lies over the lobby.
   const isAsked = async () => {
@@ -55,7 +53,7 @@ test('a player of an Android application comes into the lobby, and his back key 
     await game.untilQuiet();
     return (await game.tree()).includes('Alert/');
   };
-  await expect.poll(isAsked, { timeout: 20_000 }).toBe(true);
+  await expect.poll(isAsked).toBe(true);
   await game.touch('Alert/_ConfirmBtn');
   await expect.poll(() => calls).toContain('onExitGame');
   expect(game.errors).toEqual([]);

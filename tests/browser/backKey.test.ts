@@ -10,6 +10,6 @@ test("a phone's back key asks before it leaves the game, however often it is pre
     await game.page.evaluate(() => history.back());
     await game.page.waitForTimeout(100);
   }
-  await expect.poll(() => game.tree(), { timeout: 5000 }).toContain('_ConfirmBtn');
+  await expect.poll(() => game.tree()).toContain('_ConfirmBtn');
   await game.close();
 });

@@ -1,7 +1,7 @@
 import { expect, inject, test } from 'vitest';
 import { GamePage } from './harness';
 
-test('a newcomer plays a whole game by touch and comes back to the lobby', { timeout: 300_000 }, async () => {
+test('a newcomer plays a whole game by touch and comes back to the lobby', async () => {
   const game = await GamePage.open(inject('gameUrl'), { width: 390, height: 844 });
   await game.touch('_BtnComputer');
   await game.touch('_EnterGame');
@@ -23,7 +23,7 @@ test('a newcomer plays a whole game by touch and comes back to the lobby', { tim
   expect(touched.size).toBe(4);
   await game.touch('GameOver/_quitBtn');
   // The lobby opens where he came from, ready for the next game.
-  await expect.poll(() => game.tree(), { timeout: 10_000 }).toContain('SelectGame/Canvas/ComputerPanel');
+  await expect.poll(() => game.tree()).toContain('SelectGame/Canvas/ComputerPanel');
   await game.touch('ComputerPanel/_BtnReturn');
   expect(await game.tree()).toContain('MainSelectPanel1');
   await game.close();

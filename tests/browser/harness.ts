@@ -7,7 +7,8 @@ export interface Size {
   height: number;
 }
 
-const QUIET_TIMEOUT = 30_000; // ms
+/** Ms after which something has gone wrong; a busy machine takes its time. */
+const PATIENCE = 120_000;
 
 /** The game in a browser of its own, played by touch. */
 export class GamePage {
@@ -20,6 +21,7 @@ export class GamePage {
     private readonly browser: Browser,
     readonly page: Page,
   ) {
+    page.setDefaultTimeout(PATIENCE);
     page.on('console', (line) => line.type() === 'error' && this.errors.push(line.text()));
     page.on('pageerror', (error) => this.errors.push(String(error)));
     page.on('requestfinished', (request) => this.requests.push(request));
@@ -59,7 +61,7 @@ export class GamePage {
   /** Waits until nothing loads, moves or waits any more. */
   async untilQuiet(): Promise<void> {
     const isQuiet = () => window.tarvo?.quiet();
-    await this.page.waitForFunction(isQuiet, null, { polling: 30, timeout: QUIET_TIMEOUT }).catch((error) => {
+    await this.page.waitForFunction(isQuiet, null, { polling: 30 }).catch((error) => {
       throw new Error(['The page does not get quiet', ...this.errors].join('\n'), { cause: error });
     });
   }

@@ -13,9 +13,7 @@ import { nameServer } from './nameServer';
 
 const secret = 'of the application';
 
-test('a player of the Instant Games host, whose page has a site of its own, comes into the lobby and buys gems', {
-  timeout: 120_000,
-}, async () => {
+test('a player of the Instant Games host, whose page has a site of its own, comes into the lobby and buys gems', async () => {
   const settings = { ...defaultSettings, instantGames: { secret } };
   const { servers, close } = openServers(temporaryFolder(), () => {}, settings);
   const { port, close: stop } = await listen(servers, { folder: inject('gameFolder'), port: 0 });
@@ -38,7 +36,7 @@ test('a player of the Instant Games host, whose page has a site of its own, come
     await close();
   });
   await game.touch('NewRegionPanel/ShowAnimation/Frame/_BtnAgree');
-  await expect.poll(() => game.tree(), { timeout: 20_000 }).toContain('"10,000"');
+  await expect.poll(() => game.tree()).toContain('"10,000"');
   await expect.poll(() => game.tree()).toContain('_NickNameLab "Anna"');
 
   const account = () => servers.accounts.find(ACCOUNT_TYPE.facebook, '1001');

@@ -14,16 +14,13 @@ async function enter(url: string): Promise<GamePage> {
   await game.touch('_BtnMore');
   await game.touch('_BtnMoreGuestLogin');
   await game.touch('_BtnMoreGuest');
-  await expect.poll(() => game.tree(), { timeout: 20_000 }).toContain('NewUserSelectPanel');
+  await expect.poll(() => game.tree()).toContain('NewUserSelectPanel');
   // The stake that he is offered depends on his coins.
-  await expect.poll(() => game.tree(), { timeout: 20_000 }).toContain('"10,000"');
+  await expect.poll(() => game.tree()).toContain('"10,000"');
   return game;
 }
 
-test('two devices meet online; when one gives up, the other wins', {
-  timeout: 120_000,
-  retry: 1,
-}, async () => {
+test('two devices meet online; when one gives up, the other wins', { retry: 1 }, async () => {
   const errors: string[] = [];
   const log = (level: string, line: string) => void (level !== 'info' && errors.push(line));
   // They have to find each other, however long one of them takes.
@@ -54,14 +51,14 @@ test('two devices meet online; when one gives up, the other wins', {
     }
     return false;
   };
-  await expect.poll(roll, { timeout: 60_000 }).toBe(true);
+  await expect.poll(roll).toBe(true);
 
   await ben.touch('_Top/Left/_BtnClose');
   await ben.touch('Alert/_ConfirmBtn');
   // A newcomer is made an offer to stay.
   await ben.touch('AlertForABtest/_QuitBtn');
-  await expect.poll(() => ben.tree(), { timeout: 20_000 }).toContain('SelectGame/Canvas');
-  await expect.poll(() => ann.tree(), { timeout: 20_000 }).toContain('Canvas/GameOver');
+  await expect.poll(() => ben.tree()).toContain('SelectGame/Canvas');
+  await expect.poll(() => ann.tree()).toContain('Canvas/GameOver');
   const coins = servers.accounts.all().map((uin) => servers.accounts.get(uin)?.coins);
   expect(coins).toEqual(expect.arrayContaining([10_000 - STAKE, 10_000 + 0.9 * STAKE]));
   expect(games.flatMap((game) => game.errors)).toEqual([]);

@@ -25,11 +25,11 @@ test.for([
     });
     await browser.goTo(`${url}?test=1`);
     const ask = <T>(question: string) => browser.evaluate<T | null>(`window.tarvo?.${question}`);
-    await expect.poll(() => ask('quiet()'), { timeout: 30_000 }).toBe(true);
+    await expect.poll(() => ask('quiet()')).toBe(true);
     expect(lost).toBe(3); // the lobby has it come before anybody touches its tile
     const tile = await ask<{ x: number; y: number }>('find("_BtnComputer")');
     await browser.tap(tile?.x ?? 0, tile?.y ?? 0);
-    await expect.poll(() => ask('tree()'), { timeout: 10_000 }).toContain('ComputerPanel');
+    await expect.poll(() => ask('tree()')).toContain('ComputerPanel');
     expect(await browser.evaluate('[...document.fonts].map(({ family }) => family)')).toContain('Baloo2');
   },
 );

@@ -31,8 +31,8 @@ test('a keyboard on the screen leaves the game as it is, and the field in sight'
   expect(await heightOf()).toBe(height);
   await game.page.keyboard.press('Enter');
   await game.page.setViewportSize({ width, height });
-  await game.page.waitForTimeout(600);
-  expect([await heightOf(), await game.page.locator('#game').getAttribute('style')]).toEqual([height, '']);
+  const shape = async () => [await heightOf(), await game.page.locator('#game').getAttribute('style')];
+  await expect.poll(shape).toEqual([height, '']);
   await game.close();
 });
 
@@ -43,12 +43,14 @@ test('a keyboard on a tablet held wide asks nobody to turn it', async () => {
   await game.touch('_BtnLocal');
   await game.touch('_InputName4');
   await game.page.setViewportSize({ width, height: height - keyboard });
-  const isAsked = [await asks()];
+  expect(await asks()).toBe(false);
   // The keyboard is still there when he has finished.
-  await game.page.keyboard.press('Enter');
-  isAsked.push(await asks());
-  await game.page.waitForTimeout(600);
-  isAsked.push(await asks());
-  expect(isAsked).toEqual([false, false, true]);
+  const asksAtOnce = await game.page.evaluate(() => {
+    const [field, turn] = ['#game input', '#turn'].map((name) => document.querySelector(name));
+    field?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+    return turn?.checkVisibility();
+  });
+  expect(asksAtOnce).toBe(false);
+  await expect.poll(asks).toBe(true);
   await game.close();
 });

@@ -1,5 +1,5 @@
 import { zlibSync } from 'fflate';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { setClock } from '@/base/clock';
 import { SteppedClock } from '@/base/SteppedClock';
 import { CustomConfigLoader, type GroupConfigRequest } from '@/core/config/CustomConfigLoader';
@@ -141,6 +141,6 @@ test('a shipped table that comes late does not take the place of the one from th
   download([entry(ShopCfg.id, JSON.stringify(sold))]);
   take();
   come();
-  await vi.waitFor(() => expect(taken).toHaveLength(2));
+  await expect.poll(() => taken).toHaveLength(2);
   expect(taken).toEqual([sold, sold]);
 });

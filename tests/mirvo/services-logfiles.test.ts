@@ -44,12 +44,12 @@ it('writes the buffer every 20 seconds and when the hour changes, but not in lig
   logger.info('one');
   expect(logFiles()).toEqual([]);
   vi.advanceTimersByTime(20000);
-  await vi.waitFor(() => expect(text(firstFile)).toMatch(/\nTarvo\|2024-03-15\|09:05:03:007\|INFO\|one$/));
+  await expect.poll(() => text(firstFile)).toMatch(/\nTarvo\|2024-03-15\|09:05:03:007\|INFO\|one$/);
 
   logger.info('last of nine');
   now += hour;
   logger.info('first of ten');
-  await vi.waitFor(() => expect(text(firstFile)).toMatch(/last of nine\n.*first of ten$/));
+  await expect.poll(() => text(firstFile)).toMatch(/last of nine\n.*first of ten$/);
 
   logger.setLightMode(true);
   logger.info('in the match');
@@ -58,7 +58,7 @@ it('writes the buffer every 20 seconds and when the hour changes, but not in lig
   logger.info('still in the match');
   expect(`${QvLogger.memoryBuff}`).toMatch(/in the match\n.*still in the match$/);
   logger.setLightMode(false);
-  await vi.waitFor(() => expect(text(logFiles().at(-1) ?? '')).toContain('still in the match'));
+  await expect.poll(() => text(logFiles().at(-1) ?? '')).toContain('still in the match');
   expect(QvLogger.memoryBuff.size).toBe(0);
 });
 
@@ -71,7 +71,7 @@ it('keeps its files in the local store where the page may not open a database', 
   vi.unstubAllGlobals();
   logger.info('one');
   vi.advanceTimersByTime(20000);
-  await vi.waitFor(() => expect(text(firstFile)).toMatch(/one$/));
+  await expect.poll(() => text(firstFile)).toMatch(/one$/);
 });
 
 it('deletes files older than seven days and forgotten packages when it starts', async () => {
@@ -86,7 +86,7 @@ it('deletes files older than seven days and forgotten packages when it starts', 
   for (const days of [1, 7, 8]) platform.storage.setItem(nameOf(days * 24 * hour), 'old');
   platform.storage.setItem('/MIRVOLogTmp/brimo_log_1.zip', 'forgotten');
   await boot();
-  await vi.waitFor(() => expect(logFiles()).toEqual([nameOf(7 * 24 * hour), nameOf(24 * hour)]));
+  await expect.poll(logFiles).toEqual([nameOf(7 * 24 * hour), nameOf(24 * hour)]);
   expect(platform.storage.getItem('/MIRVOLogTmp/brimo_log_1.zip')).toBeNull();
 });
 
@@ -94,13 +94,13 @@ it('trims all files to half the capacity, the oldest text first', async () => {
   const write = async (letter: string, characters: number) => {
     logger.info(letter.repeat(characters));
     vi.advanceTimersByTime(20000);
-    await vi.waitFor(() => expect(logFiles().map(text).join('')).toContain(letter.repeat(100)));
+    await expect.poll(() => logFiles().map(text).join('')).toContain(letter.repeat(100));
     now += hour;
   };
   for (const letter of ['a', 'b', 'c']) await write(letter, 300_000);
   logger.info('d'.repeat(300_000));
   const total = () => logFiles().map(text).join('');
-  await vi.waitFor(() => expect(total()).toHaveLength(500_000));
+  await expect.poll(total).toHaveLength(500_000);
   const count = (letter: string) => total().split(letter.repeat(100)).length - 1;
   expect(['a', 'b', 'c', 'd'].map(count)).toEqual([0, 0, 1999, 3000]);
 });
@@ -131,7 +131,7 @@ it('sends the last hour with the identity of the player and removes the package'
     logger.setPlayerInfo('abc123', 123456, 452, 452, 8, 64);
     logger.info('seat 2 ready');
     logger.uploadLocalLog();
-    await vi.waitFor(() => expect(posts).toHaveLength(1), 10_000);
+    await expect.poll(() => posts).toHaveLength(1);
     expect(posts[0]?.url).toBe(
       '/log?openid=abc123&uin=123456&appid=452&gameid=452&accounttype=8&clienttype=64',
     );
@@ -142,7 +142,7 @@ it('sends the last hour with the identity of the player and removes the package'
     expect(boundary).toBeDefined();
     expect(content).toContain('\nTarvo|2024-03-15|09:05:03:007|INFO|seat 2 ready');
     expect(content).toBe(text(firstFile));
-    await vi.waitFor(() => expect(platform.storage.keys().filter((key) => key.endsWith('.zip'))).toEqual([]));
+    await expect.poll(() => platform.storage.keys().filter((key) => key.endsWith('.zip'))).toEqual([]);
   } finally {
     server.close();
   }

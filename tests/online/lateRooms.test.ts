@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { withRooms } from '@/match/online/rooms';
 
 it('what is wanted of rooms before their code has come happens when it is there, in the order asked', async () => {
@@ -9,5 +9,5 @@ it('what is wanted of rooms before their code has come happens when it is there,
   });
   withRooms(() => done.push('second'));
   expect(done).toEqual([]);
-  await vi.waitFor(() => expect(done).toEqual(['first function', 'within', 'second']), 30_000);
+  await expect.poll(() => done).toEqual(['first function', 'within', 'second']);
 });

@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { seededRandom } from '@/base/random';
 import * as svr from '@/protocol/gamesvr';
 import type { CReqQuerySignInfoPara } from '@/protocol/lobby/activityCenter';
@@ -380,7 +380,7 @@ it('serves together what comes together, and tells nobody what is not kept', asy
   const rounds = new Rounds(disk, (level) => void told.push(level));
   const serve = (name: string) => rounds.join([name], () => rounds.tell(() => void told.push(name)));
   for (const name of ['ann', 'ben']) serve(name);
-  await vi.waitFor(() => expect(told).toContain('ben'));
+  await expect.poll(() => told).toContain('ben');
   isFull = true;
   serve('cat');
   await expect(rounds.ask(['dan'], () => 'done')).rejects.toThrow('the disk is full');

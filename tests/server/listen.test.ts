@@ -137,7 +137,7 @@ it.runIf(existsSync('/proc/self/fd'))(
         return existsSync(link) && readlinkSync(link) === song;
       });
     await Promise.all(Array.from({ length: PLACES }, () => glance('/song.mp3')));
-    await vi.waitFor(() => expect(open()).toEqual([]));
+    await expect.poll(open).toEqual([]);
     expect(await get('/song.mp3')).toHaveLength(8_000_004);
     expect(lines).toEqual([]);
   },
@@ -198,7 +198,7 @@ it('ends links of which too much waits, and hears all that a player has said bef
     page.send(requestFrame(ann, i, save.msgid, save));
   }
   page.terminate();
-  await vi.waitFor(() => expect(servers.accounts.get(ann.uin)?.clientBuffer).toBe(btoa('30')));
+  await expect.poll(() => servers.accounts.get(ann.uin)?.clientBuffer).toBe(btoa('30'));
 
   let heard = 0;
   const receive = () => {
@@ -253,9 +253,9 @@ it('leaves places to others when one address opens more connections than it may'
   const waiting = Array.from({ length: 3 * PLACES }, () => connect(listening.port, '127.0.0.1'));
   let closed = 0;
   for (const socket of waiting) socket.on('error', () => {}).on('close', () => closed++);
-  await vi.waitFor(() => expect(closed).toBeGreaterThanOrEqual(PLACES));
+  await expect.poll(() => closed).toBeGreaterThanOrEqual(PLACES);
   for (const socket of waiting) socket.destroy();
-  await vi.waitFor(async () => expect(await get('/')).toBe('200 the game'));
+  await expect.poll(() => get('/')).toBe('200 the game');
 });
 
 it('carries frames over a WebSocket, and keeps players', async () => {
