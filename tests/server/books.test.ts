@@ -25,4 +25,4 @@ test('a server that is killed after the first prize gives back what that has lef
 // Many more: npm run sim -- --books 1000
 test('whenever servers are killed, their players own no more than before', async () => {
   for (const game of [57, 82, 94, 148]) expect(await playBooks(game)).toMatchObject({ faults: [] });
-}, 30_000);
+});

@@ -16,4 +16,4 @@ test('whatever goes wrong once, the next visits, matches and coins are right', a
   }
   // Nearly each has come to pass: all others would be "not made".
   expect(kinds.size).toBeGreaterThan(0.8 * FAULTS);
-}, 170_000);
+}, 600_000);

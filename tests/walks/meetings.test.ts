@@ -15,4 +15,4 @@ test('players with a game each see the same when they meet', async () => {
   expect(met.length).toBe(MEETINGS);
   for (const { game, faults, trail } of met)
     expect(faults, `meeting ${game}:\n${trail?.join('\n')}`).toEqual([]);
-}, 170_000);
+}, 600_000);

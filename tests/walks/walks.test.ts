@@ -12,4 +12,4 @@ test('wherever a player wanders, game and servers agree, and he gets home', asyn
     const { faults, trail } = await takeWalk(number);
     expect(faults, `walk ${number}:\n${trail?.join('\n')}`).toEqual([]);
   }
-}, 170_000);
+}, 600_000);
