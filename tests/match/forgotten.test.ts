@@ -25,6 +25,10 @@ test('nothing holds a match once it has been left', async () => {
   await touch('Alert/_ConfirmBtn');
   await until(() => world.sceneName === SceneManager.Select_Scene_Name);
   await wait(1);
-  collectGarbage();
-  expect(match.deref()).toBeUndefined();
+  // A file that is still being read may hold it for a moment.
+  const isForgotten = () => {
+    collectGarbage();
+    return match.deref() === undefined;
+  };
+  await expect.poll(isForgotten).toBe(true);
 });

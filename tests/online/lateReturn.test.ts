@@ -4,7 +4,7 @@ import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { reachable } from '@/engine';
+import { reachable, resources } from '@/engine';
 import { startGame } from '@/game';
 import { enterLocalMatch } from '@/match/state/enterLocalMatch';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -13,6 +13,7 @@ import { enLockType } from '@/protocol/platform/relation';
 import { touch, until, wait } from '../harness';
 
 test('who goes back to his match before its code has come waits for it, and does not land there from another one', async () => {
+  vi.spyOn(resources, 'prefetch').mockReturnValue(new Promise(() => {})); // nothing has come beforehand
   startGame();
   const windows = UIManager.getInstance();
   await until(() => windows.GetWindow(windowID.WindowID_MainSelectPanel));
