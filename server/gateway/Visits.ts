@@ -1,9 +1,13 @@
 import type { Clock } from '@/base/clock';
+import { plainLine } from '@/base/names';
 import type { Log } from '../log';
 import { HomeAllowances } from './HomeAllowances';
 
 /** Characters that one address may bring into the log: a school class that starts, and then a line now and then. */
 const PACE = { perSecond: 100, burst: 500_000 };
+
+/** What strangers write commands no terminal that shows it. Errors have several lines. */
+const harmless = (text: string) => text.split('\n').map(plainLine).join('\n');
 
 /** Knows whom the servers serve at this moment, so that nobody can fill the log: whatever happens meanwhile is his doing. */
 export class Visits {
@@ -17,7 +21,8 @@ export class Visits {
     const share = (): Log => {
       const characters = new HomeAllowances(clock, PACE);
       return (level, line) => {
-        if (this.address === undefined || characters.take(this.address, line.length)) lines(level, line);
+        if (this.address === undefined || characters.take(this.address, line.length))
+          lines(level, harmless(line));
       };
     };
     this.log = share();

@@ -228,8 +228,9 @@ it('takes few lines from one address into the log, but those of all who start th
     servers.accounts.change([uin], (ann) => Object.assign(ann, { coins: 200, held: 500 })),
   );
   expect(lines.at(-1)).toBe(`player ${uin} had 700 coins, and has 200 coins and 500 at stake`);
-  tell('203.0.113.8', 'somebody else');
-  expect(lines.at(-1)).toContain('somebody else');
+  // A terminal that shows the log takes nothing in it for a command.
+  tell('203.0.113.8', encodeURIComponent('somebody\u009b2J\n\u202e else'));
+  expect(lines.at(-1)).toContain('"somebody 2J\\n else"');
 });
 
 it('has who asks for dear things wait, and nobody else', () => {
