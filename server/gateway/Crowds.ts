@@ -5,7 +5,8 @@ export const WEB = 'web';
 
 /** Knows how many links players have from each address and block of them. */
 export class Crowds {
-  private readonly links = new Map<unknown, number>();
+  /** After a start nobody is there yet, and all log in over the web. */
+  private readonly links = new Map<unknown, number>([[WEB, 1000]]);
 
   /** A player's link has come, or is gone. */
   count(address: string, change: 1 | -1): void {

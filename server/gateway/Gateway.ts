@@ -70,9 +70,9 @@ export class Gateway {
 
   forget(connection: Connection): void {
     const links = this.byPlayer.get(connection.uin);
-    links?.delete(connection);
+    if (!links?.delete(connection)) return;
     this.crowds.count(connection.origin.address, -1);
-    if (links?.size === 0) this.byPlayer.delete(connection.uin);
+    if (links.size === 0) this.byPlayer.delete(connection.uin);
   }
 
   /** Ends all links of a player. */

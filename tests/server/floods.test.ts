@@ -282,10 +282,6 @@ it('has who asks for dear things wait, and nobody else', () => {
 it('has a crowd at one address wait no longer than players at home, whoever asks for dear things', () => {
   const { servers } = testServers();
   const [school, guests, home] = ['198.51.100.7', '203.0.113.7', '192.0.2.7'];
-  for (let i = 0; i < 400; i++) {
-    const player = new TestPlayer(servers, `${i}`).connect('/hall', i % 2 ? school : guests);
-    player.send(CReqPartInChatMsg.MsgID, new CReqPartInChatMsg());
-  }
   type Asked = [name: string, count: number, ms: number, ...owner: string[]];
   /** Until when each kind has waited. */
   const serve = (...asked: Asked[]) => {
@@ -304,6 +300,13 @@ it('has a crowd at one address wait no longer than players at home, whoever asks
   const everywhere = (...[name, count, ms, ...owner]: Asked) =>
     Array.from({ length: 100 }, (_, i): Asked => [name, count, ms, ...owner, `100.64.0.${i}`]);
 
+  // After a start nobody is there yet, and all come in over the web.
+  const start = serve(...everywhere('ranking', 100, 10), ...everywhere('login', 4, 5, WEB));
+  expect(start.login).toBeLessThan(10_000);
+  const players = Array.from({ length: 400 }, (_, i) =>
+    new TestPlayer(servers, `${i}`).connect('/hall', i % 2 ? school : guests),
+  );
+  for (const player of players) player.send(CReqPartInChatMsg.MsgID, new CReqPartInChatMsg());
   expect(serve(...everywhere('ranking', 20, 10), ['pupil', 200, 0.2, school]).pupil).toBeLessThan(1100);
   const logins = serve(...everywhere('login', 20, 5, WEB), ['pupil', 200, 0.2, school]);
   expect(logins.pupil).toBeLessThan(200);
@@ -311,6 +314,8 @@ it('has a crowd at one address wait no longer than players at home, whoever asks
   expect(serve(['ranking', 200, 10, guests], ['starts', 20, 1, home]).starts).toBeLessThan(400);
   // Newcomers find the page open.
   expect(serve(...everywhere('ranking', 20, 10), ['page', 450, 0.1, WEB, home]).page).toBeLessThan(1100);
+  for (const player of players) player.disconnect();
+  expect(servers.gateway.crowds.shareOf(school)).toBe(1);
 });
 
 it('lets nobody find the rooms of others by their numbers, and all friends theirs', () => {
