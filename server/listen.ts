@@ -41,6 +41,9 @@ const FEW = 10;
 /** Browsers send no pings, and a pong for each of ours. Who sends more wants to be work. */
 const CONTROL = { perSecond: 1, burst: 20 };
 
+/** What ws reads the messages of a link with. */
+type ReadSocket = WebSocket & { _receiver?: object };
+
 /** Gives the servers a port: the game's files, its services and its links are all there. */
 export async function listen(servers: Servers, site: Site): Promise<Listening> {
   const { folder = 'dist', texts, port, host = '127.0.0.1' } = site;
@@ -94,6 +97,8 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     let isOver = false;
     const end = () => {
       isOver = true;
+      // One read holds thousands of small messages: nobody looks at the rest, or keeps it.
+      Object.assign((socket as ReadSocket)._receiver ?? {}, { _bufferedBytes: 0, _buffers: [] });
       socket.terminate();
     };
     const events = servers.connect(
@@ -128,11 +133,11 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
       });
     let waiting = 0;
     socket.on('message', (data: Buffer) => {
-      // One read brings thousands of small ones, also after a pause.
-      if (waiting > links.burst) end();
+      // One read brings thousands of small ones, also after a pause or a farewell.
+      if (++waiting > links.burst) end();
       if (isOver) return;
       const bytes = Uint8Array.from(data);
-      if (++waiting === FEW) socket.pause();
+      if (waiting === FEW) socket.pause();
       serve(() => {
         if (waiting-- === FEW) socket.resume();
         if (!isOver) events.receive(bytes);

@@ -201,17 +201,24 @@ it('ends links of which too much waits, and hears all that a player has said bef
   await expect.poll(() => servers.accounts.get(ann.uin)?.clientBuffer).toBe(btoa('30'));
 
   let heard = 0;
+  let work = 1;
   const receive = () => {
     heard++;
-    for (const begun = performance.now(); performance.now() < begun + 1; );
+    for (const begun = performance.now(); performance.now() < begun + work; );
   };
   const connect = vi.spyOn(servers, 'connect').mockReturnValue({ receive, closed: () => {} });
   const links = await Promise.all(Array.from({ length: 20 }, () => dial('/hall')));
   connect.mockRestore();
-  const ends = links.map((socket) => new Promise((resolve) => socket.once('close', resolve)));
+  const told = vi.spyOn(WebSocket.prototype, 'emit');
+  const count = (event: string) => told.mock.calls.filter(([name]) => name === event).length;
   for (const socket of links) for (let i = 0; i < 5000; i++) socket.send('');
-  await Promise.all(ends);
-  expect(heard).toBeLessThan(20 * 400);
+  // Both ends of a link tell it, that of the servers when it has read all that it wants to. A last one may be kept up with.
+  await vi.waitFor(() => expect(count('close')).toBeGreaterThanOrEqual(2 * 15), 10_000);
+  const read = count('message');
+  told.mockRestore();
+  work = 0;
+  for (const socket of links) socket.terminate();
+  expect([heard < 20 * 400, read < 20 * 400]).toEqual([true, true]);
 });
 
 it('waits for a slow line, and for nobody who says nothing', async () => {
