@@ -120,7 +120,7 @@ const holdLinks =
 
 /** Keeps so many connections going that send a text, and comes again with each that has ended. */
 const hold =
-  (count: number, text: (attacker: Attacker) => string, answered: (socket: Socket) => void) =>
+  (count: number, text: (attacker: Attacker) => string | Buffer, answered: (socket: Socket) => void) =>
   (attacker: Attacker) => {
     const come = () => {
       const socket = connect({ port: attacker.port, host: '127.0.0.1', localAddress: attacker.home });
@@ -142,6 +142,22 @@ const request = (count: number, head: (attacker: Attacker) => string, body = '')
 /** Asks for an address so often at once on each of its links. */
 const ask = (count: number, times: number, address: string, answered: (socket: Socket) => void) =>
   hold(count, () => `GET ${address} HTTP/1.1\r\nhost: localhost\r\n\r\n`.repeat(times), answered);
+
+const REPORTS = '/NewVarnokFerrin:443';
+const openReports = [
+  `GET ${REPORTS} HTTP/1.1`,
+  'host: localhost',
+  'connection: upgrade',
+  'upgrade: websocket',
+  'sec-websocket-version: 13',
+  'sec-websocket-key: dGhlIHNhbXBsZSBub25jZQ==',
+  '\r\n',
+].join('\r\n');
+/** One read of the servers holds thousands of messages that say nothing. */
+const nothings = Buffer.concat([
+  Buffer.from(openReports),
+  ...Array<Buffer>(10_000).fill(Buffer.from([0x82, 0x80, 0, 0, 0, 0])),
+]);
 
 /** Sends one request after the other, as fast as they are answered. */
 const repeat =
@@ -203,8 +219,9 @@ export const attacks: Readonly<Record<string, (attacker: Attacker) => void>> = {
     record: new CReqQueryDateByDateStr().fill({ DateStr: String(randomInt(100_000, 999_999)) }),
   })),
   'has a hundred guests write to a silent friend': writeToSilentFriend,
-  'sends pings over a thousand links': holdLinks(1000, 100, '/NewVarnokFerrin:443'),
-  'holds places from a block of addresses': holdLinks(2000, 1, '/NewVarnokFerrin:443', '2001:db8:77'),
+  'sends pings over a thousand links': holdLinks(1000, 100, REPORTS),
+  'holds places from a block of addresses': holdLinks(2000, 1, REPORTS, '2001:db8:77'),
+  'says nothing ten thousand times at once': hold(1000, () => nothings, readAll),
   'talks without end': flood('/hall', worldLine('x'.repeat(150))),
   'sends presents to everybody': flood(
     '/hall',
