@@ -78,6 +78,6 @@ async function open(): Promise<void> {
 }
 
 open().catch((error) => {
-  console.error(error);
+  reportError(error); // the operator hears of it, too
   offerReload();
 });

@@ -43,6 +43,8 @@ setUpCore((core) => {
   DataModelManager.getModel('SessionModel').curIsUseInnerConfig = isUseInnerConfig;
   core.playerInfo.channelid = channel;
   if (isInApp()) core.playerInfo.clienttype = environment.system === 'ios' ? 13 : CLIENT_TYPE.APP_ANDROID;
+  // Who never gets as far as the login is missed only if his game tells why.
+  if (core.hasHost()) MirvoFacade.setupGrelmInit();
 });
 
 const isClient = (type: number) => MirvoFacade.getCore().playerInfo.clienttype === type;
@@ -66,7 +68,7 @@ const services = {
     MirvoFacade.getLogger().info(`setMirvoPlayerName name = ${name} headUrl = ${headUrl.split('?')[0]}`);
   },
 
-  /** From now on script errors are reported. */
+  /** From now on script errors are reported, as those of who is logged in now. */
   setupGrelmInit(): void {
     const core = MirvoFacade.getCore();
     core.PlatAPI.setupGrelm({

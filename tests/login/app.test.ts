@@ -13,7 +13,16 @@ import { textOf } from '@/text';
 import { find, openScene, startGame, touch, until, wait } from '../harness';
 import { openMatch, roll } from '../match/play';
 import { TestPlayer } from '../server/TestPlayer';
-import { alertText, enterApp, type Faults, good, type Outcome, servers, tryLogin } from './hosts';
+import {
+  alertText,
+  enterApp,
+  expectErrorsTold,
+  type Faults,
+  good,
+  type Outcome,
+  servers,
+  tryLogin,
+} from './hosts';
 
 const host = enterApp();
 await startGame();
@@ -38,6 +47,10 @@ const welcome = (path: string) =>
   path.endsWith('Can_Login') ? { status: 200, text: JSON.stringify(mayLogin) } : undefined;
 const lobby = { scene: 'SelectGame', ended: [0], asked: { mayLogin: 1, login: 1 } };
 const again = { scene: 'LoginApp', ended: [], alert: undefined };
+
+test('script errors reach the operator from the first moment, and name the player once he is known', async () => {
+  await expectErrorsTold(() => tryLogin('LoginApp', good, asGuest));
+});
 
 test.each<[string, Faults, Partial<Outcome>]>([
   ['all is well', good, { ...lobby, waited: 0 }],

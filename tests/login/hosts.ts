@@ -1,3 +1,4 @@
+import { expect } from 'vitest';
 import { clock } from '@/base/clock';
 import { memoryStore, setStorage } from '@/base/storage';
 import { windowID } from '@/core/const/windowID';
@@ -11,6 +12,8 @@ import type { HostWorld } from '@/hosts/standin/HostWorld';
 import { InstantStandIn } from '@/hosts/standin/InstantStandIn';
 import '@/login/LoginBehavior';
 import { urlConfig } from '@/mirvo/head/urlConfig';
+import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { grelm } from '@/mirvo/report/GRELM_REPORT';
 import { GameServers } from '../gameServers';
 import { openScene, time, touch, until, wait } from '../harness';
 
@@ -141,6 +144,21 @@ export async function tryLogin(first: string, faults: Faults, choose: () => Prom
   const count = (wanted: string) => servers.requests.filter((path) => path === wanted).length;
   const asked = { mayLogin: count(paths.mayLogin), login: count(paths.login) };
   return { waited, asked, scene: world.sceneName, alert: alertText(), ended };
+}
+
+/** Expects that the operator hears of a script error before a login and of one after it, and whose they are. */
+export async function expectErrorsTold(login: () => Promise<unknown>): Promise<void> {
+  grelm.push('no ground');
+  await wait(2);
+  await login();
+  grelm.push('no table');
+  await wait(2);
+  const { uin } = MirvoFacade.getCore().playerInfo;
+  const told = servers.lines.filter((line) => line.startsWith('script error'));
+  expect(told).toEqual([
+    expect.stringMatching(/of player 0: .*no ground/),
+    expect.stringMatching(new RegExp(`of player ${uin}: .*no table`)),
+  ]);
 }
 
 const isAskedAgain = () => world.root.findDeep('_LoginPanel')?.active === true;

@@ -4,18 +4,8 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { QvByteArrayToHexStr } from '@/records/codec';
 import { textOf } from '@/text';
-import { logIn, useLogin } from '../../server/accounts/logins';
-import { startGame, touch, until, wait } from '../harness';
-import {
-  alertText,
-  enterInstantGames,
-  type Faults,
-  good,
-  type Outcome,
-  person,
-  servers,
-  tryLogin,
-} from './hosts';
+import { startGame, wait } from '../harness';
+import { enterInstantGames, expectErrorsTold, type Faults, good, type Outcome, tryLogin } from './hosts';
 
 const host = await enterInstantGames();
 await startGame();
@@ -25,6 +15,12 @@ const session = () => DataModelManager.getModel('GameInfoModel');
 const { mayLogin } = good;
 const lobby = { scene: 'LoginFb', ended: [0], asked: { mayLogin: 1, login: 1 } };
 const stays = { scene: 'FbLaunch', ended: [] };
+
+test('script errors reach the operator from the first moment, and name the player once he is known', async () => {
+  session().isLocalFinishAge = true;
+  LogicUnitManager.getBehavior('LoginBehavior').isLogin = false;
+  await expectErrorsTold(() => tryLogin('FbLaunch', good, async () => {}));
+});
 
 test.each<[string, Faults, Partial<Outcome>]>([
   ['all is well', good, { ...lobby, waited: 0 }],

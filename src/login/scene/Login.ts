@@ -344,6 +344,7 @@ export class Login extends BoundComponent {
   /** The player is logged in, and the tables are there. */
   MIRVOLoginCallBack({ ret }: LoginResult): void {
     session().loginRes = ret;
+    MirvoFacade.setupGrelmInit();
     const hall = MirvoFacade.getHallManager();
     reportStage(GAME_STATE_TYPE.GST_LOGIN_SUCCEED);
     const { uin, accounttype } = MirvoFacade.getCore().getSelfInfoData();
