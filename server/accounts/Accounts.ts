@@ -7,10 +7,21 @@ import { type Account, newAccount } from './Account';
 const firstUin = 10_001;
 
 /** What is kept under a player's number. */
-const belongings = ['player', 'mail', 'chat', 'named'];
+const belongings = ['player', 'mail', 'chat', 'named', 'noted'];
 
 const recordKey = (uin: number) => `player/${uin}`;
 const openIdKey = (accountType: number, openId: string) => `open/${accountType}/${openId}`;
+
+/**
+ * What a start has to know of a player, kept apart: with a million of them it would take half a minute to read all
+ * records. It is the week of his last victory, or that he has something at stake.
+ */
+const notedKey = (uin: number) => `noted/${uin}`;
+const STAKED = 'staked';
+const noteOf = ({ held, statistics: { week, weekWins } }: Account) =>
+  held !== 0 ? STAKED : weekWins > 0 ? week : undefined;
+/** Stores of older versions have no such notes yet. */
+const ALL_NOTED = 'all noted';
 
 /** Coins, also those that are staked in a match. */
 const purseOf = ({ coins, held }: Account) => `${coins} coins${held ? ` and ${held} at stake` : ''}`;
@@ -63,6 +74,14 @@ export class Accounts {
     return this.store.keys('player/').map((key) => Number(key.slice('player/'.length)));
   }
 
+  /** All players who may have something at stake, or have won in a week. */
+  activeIn(week: number): number[] {
+    this.noteAll();
+    const isActive = (note: unknown) => note === STAKED || note === week;
+    const active = this.store.keys('noted/').filter((key) => isActive(this.store.get(key)));
+    return active.map((key) => Number(key.slice('noted/'.length)));
+  }
+
   /** So many numbers that players have or had, without the first ones. */
   from(skipped: number, most: number): number[] {
     const end = this.store.get<number>('nextUin') ?? firstUin;
@@ -80,6 +99,7 @@ export class Accounts {
       const account = { ...newAccount(this.settings), uin, accountType, openId, created };
       prepare?.(account);
       this.store.put(recordKey(uin), account);
+      if (noteOf(account) !== undefined) this.note(account);
       return account;
     });
   }
@@ -118,10 +138,12 @@ export class Accounts {
         });
         const known = drafts.map((account) => JSON.stringify(account));
         const purses = drafts.map(purseOf);
+        const notes = drafts.map(noteOf);
         const result = work(...(drafts as Drafts<Uins>));
         for (const [index, account] of drafts.entries()) {
           if (JSON.stringify(account) === known[index]) continue;
           this.store.put(recordKey(account.uin), account);
+          if (noteOf(account) !== notes[index]) this.note(account);
           this.changed(account.uin, account);
           // When the disk refuses it after all, his next line begins with the former coins.
           const [had, has] = [purses[index], purseOf(account)];
@@ -132,6 +154,20 @@ export class Accounts {
     } finally {
       for (const uin of opened) this.open.delete(uin);
     }
+  }
+
+  private note(account: Account): void {
+    const note = noteOf(account);
+    if (note === undefined) this.store.remove(notedKey(account.uin));
+    else this.store.put(notedKey(account.uin), note);
+  }
+
+  private noteAll(): void {
+    if (this.store.has(ALL_NOTED)) return;
+    this.store.transaction(() => {
+      for (const uin of this.all()) this.note(this.copyOf(uin));
+      this.store.put(ALL_NOTED, true);
+    });
   }
 
   private read(uin: number): Account | undefined {

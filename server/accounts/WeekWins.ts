@@ -23,7 +23,7 @@ export class WeekWins {
     private readonly calendar: Calendar,
   ) {
     this.beginWeek();
-    for (const uin of accounts.all()) {
+    for (const uin of accounts.activeIn(this.week)) {
       const wins = this.winsIn(accounts.get(uin));
       if (wins === 0) continue;
       this.places.push({ uin, wins });

@@ -158,7 +158,7 @@ export class Bank {
 
   /** What was staked in matches that a stopped server has taken with it. */
   returnStakes(): void {
-    for (const uin of this.accounts.all()) {
+    for (const uin of this.accounts.activeIn(this.calendar.week)) {
       const held = this.accounts.get(uin)?.held ?? 0;
       if (held !== 0) this.change(uin, { coins: held, held: -held });
     }

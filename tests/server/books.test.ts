@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
 import { playBooks } from '../../scripts/sim/playBooks';
+import { countMatch } from '../../server/accounts/statistics';
+import { WeekWins } from '../../server/accounts/WeekWins';
 import { memoryStore } from '../../server/store/memoryStore';
+import type { Store } from '../../server/store/Store';
 import { TablePlayer } from './TablePlayer';
 import { testServers } from './TestPlayer';
 
@@ -20,6 +23,37 @@ test('a server that is killed after the first prize gives back what that has lef
   );
   const share = Math.floor((4 * room.stake - prize) / 3) - room.stake;
   expect(gains).toEqual([share, share, prize - room.stake, share]);
+});
+
+test.each([
+  ['this version', () => {}, 2],
+  [
+    'an older one, which has noted nothing',
+    (store: Store) => {
+      for (const key of [...store.keys('noted/'), 'all noted']) store.remove(key);
+    },
+    10,
+  ],
+])('a start reads the records of those who have staked or won: players of %s', (_case, age, most) => {
+  const store = memoryStore();
+  const { accounts, calendar } = testServers({}, store).servers;
+  const [ann = 0, ben = 0, ...others] = Array.from({ length: 10 }, (_, i) => accounts.create(8, `${i}`).uin);
+  const win = (uin: number, week: number) =>
+    accounts.change([uin], (account) => countMatch(account, 'Classic', true, week));
+  accounts.change([ann], (account) => Object.assign(account, { coins: 9500, held: 500 }));
+  win(ben, calendar.week);
+  for (const uin of others) win(uin, calendar.week - 1);
+  age(store);
+
+  const read = new Set<string>();
+  const get = <Value>(key: string) => {
+    if (key.startsWith('player/')) read.add(key);
+    return store.get<Value>(key);
+  };
+  const after = testServers({}, { ...store, get }).servers;
+  expect(after.accounts.get(ann)).toMatchObject({ coins: 10_000, held: 0 });
+  expect(new WeekWins(after.accounts, calendar).first(10)).toEqual([{ uin: ben, wins: 1 }]);
+  expect(read.size).toBe(most);
 });
 
 // Many more: npm run sim -- --books 1000
