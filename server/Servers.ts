@@ -51,6 +51,7 @@ import { serveWebServices } from './http/services';
 import { serveSwitches } from './http/switches';
 import { serveUrlConfig } from './http/urlConfig';
 import { Web, type WebAnswer, type WebRequest } from './http/Web';
+import { LastWords } from './LastWords';
 import type { Archive, Log } from './log';
 import { Mails } from './mails';
 import type { Orders } from './orders';
@@ -141,6 +142,7 @@ export class Servers {
   readonly missions: Missions;
   /** How fast each player may speak to others: in the chat, at a table, and with invitations. */
   readonly speech: Allowances<number>;
+  readonly lastWords: LastWords;
   readonly gateway: Gateway;
 
   constructor(world: World) {
@@ -154,8 +156,9 @@ export class Servers {
     this.orders = world.orders ?? { all: () => [], note: () => {}, forget: () => {} };
     this.settings = settings;
     this.calendar = new Calendar(clock, settings.hoursAheadOfUtc, this.store);
-    this.accounts = new Accounts(this.store, settings, clock, this.visits.books);
+    this.accounts = new Accounts(this.store, settings, clock, (level, line) => this.tellKept(level, line));
     this.speech = new Allowances(clock, settings.chat);
+    this.lastWords = new LastWords(clock);
     this.loginKey = new LoginKey(privateKey);
     this.hostOf = hostsOf(this, world.appHost);
     this.tables = new ConfigTables(log, this.store);
@@ -167,6 +170,14 @@ export class Servers {
     this.game = new GameServer(this);
     for (const serve of services) serve(this);
     this.tables.keepGood();
+  }
+
+  /** Writes into the books what has changed, when it is kept: a payment that is tried again is told once. */
+  private tellKept(...line: Parameters<Log>): void {
+    const { store, visits } = this;
+    const { address } = visits;
+    const tell = () => visits.books(...line);
+    store.whenKept(() => (address === undefined ? tell() : visits.of(address, tell)));
   }
 
   /** A player or a computer player. */

@@ -3,11 +3,12 @@ import path from 'node:path';
 import type { Clock } from '@/base/clock';
 import type { Log } from './log';
 
-/** So many bytes make a file full, and so many files are kept. */
+/** So many bytes make a file full, and more than so many are not kept. */
 const FULL = 20_000_000;
-const KEPT = 10;
-/** Ms for which lines wait to be written together. */
-const WAIT = 1000;
+const ROOM = 200_000_000;
+const DAY = 86_400_000;
+/** Ms for which lines wait to be written together, a file takes lines, and it is kept. */
+const [WAIT, OPEN, AGE] = [1000, DAY, 30 * DAY];
 
 /**
  * Writes all lines into files of a folder, and drops the oldest ones. `log` is told when that does not work. The second
@@ -15,23 +16,32 @@ const WAIT = 1000;
  */
 export function logInto(folder: string, clock: Clock, log: Log): [Log, () => void] {
   mkdirSync(folder, { recursive: true, mode: 0o700 });
+  const sizeOf = (name: string) => statSync(path.join(folder, name)).size;
+  /** What a file is called that was begun so many ms ago. */
+  const nameOf = (age = 0) => `${timeOf(clock, age).replace(/[:.]/g, '-')}.txt`;
   let file = readdirSync(folder).sort().at(-1);
-  let size = file === undefined ? 0 : statSync(path.join(folder, file)).size;
+  let size = file === undefined ? 0 : sizeOf(file);
   let waiting: string[] = [];
   let works = true;
+
+  /** Lines tell of players, who may have had themselves forgotten: none is kept for years. */
+  const dropOld = () => {
+    let room = ROOM;
+    for (const name of readdirSync(folder).sort().reverse()) {
+      room -= sizeOf(name);
+      if (room < 0 || name < nameOf(AGE)) rmSync(path.join(folder, name));
+    }
+  };
 
   const write = () => {
     if (waiting.length === 0) return;
     const text = waiting.join('');
     waiting = [];
     try {
-      if (file === undefined || size > FULL) {
-        file = `${timeOf(clock).replace(/[:.]/g, '-')}.txt`;
+      if (file === undefined || size > FULL || file < nameOf(OPEN)) {
+        file = nameOf();
         size = 0;
-        for (const old of readdirSync(folder)
-          .sort()
-          .slice(0, 1 - KEPT))
-          rmSync(path.join(folder, old));
+        dropOld();
       }
       appendFileSync(path.join(folder, file), text, { mode: 0o600 });
       size += Buffer.byteLength(text);
@@ -45,4 +55,4 @@ export function logInto(folder: string, clock: Clock, log: Log): [Log, () => voi
   return [(level, line) => void waiting.push(`${timeOf(clock)} ${level} ${line}\n`), write];
 }
 
-const timeOf = (clock: Clock) => new Date(clock.now()).toISOString();
+const timeOf = (clock: Clock, age = 0) => new Date(clock.now() - age).toISOString();

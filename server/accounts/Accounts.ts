@@ -145,7 +145,6 @@ export class Accounts {
           this.store.put(recordKey(account.uin), account);
           if (noteOf(account) !== notes[index]) this.note(account);
           this.changed(account.uin, account);
-          // When the disk refuses it after all, his next line begins with the former coins.
           const [had, has] = [purses[index], purseOf(account)];
           if (has !== had) this.books('info', `player ${account.uin} had ${had}, and has ${has}`);
         }

@@ -101,6 +101,7 @@ export class GameServer implements Listener {
       endings: new Endings(clock),
       insist: (work) => insist(servers, work),
       paid: (uin, areGoods) => (areGoods ? servers.hall.tellItems(uin) : servers.hall.tellCoins(uin)),
+      said: (uin, text) => servers.lastWords.note(uin, text),
       ended: ({ uin, hasWon, isContest }) => {
         if (hasWon && isContest) servers.missions.count(uin, 'onlineWins');
         // Who is at the table sees it there.

@@ -47,6 +47,8 @@ export interface House {
   insist(work: (isLate: boolean) => void): void;
   /** A player has paid for something at his table, with coins or with goods such as gems. */
   paid(uin: number, areGoods?: boolean): void;
+  /** A player has said something to his table. */
+  said(uin: number, text: string): void;
   endings: Endings;
   /** A match has ended for a player, who has his prize. */
   ended(ending: Ending): void;

@@ -27,6 +27,7 @@ export function talk(guest: Guest, message: Incoming): undefined {
     Msg: plainLine(Msg.tvalue),
     Nick: guest.profile.name,
   });
+  if (Type.tvalue === svr.TALK_TYPE.ETT_TEXT) table.house.said(guest.profile.uin, said.Msg.tvalue);
   table.tellAll(notice(svr.MSGID_S2C_BZQ_PUSHTABLEMSGS, said));
 }
 

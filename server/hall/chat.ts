@@ -186,7 +186,11 @@ export function serveChat(servers: Servers): void {
       hall.notify(receiver, CNotifyChatMsg.MsgID, told);
       const link = hall.sessionOf(receiver);
       if (link) underWay.note(link, sent);
-    } else world.say(uin, CNotifyChatMsg.MsgID, told);
+    } else {
+      const isText = message.MessageType === CHATSVR_MSG_TYPE.E_CHATSVR_MSG_TYPE_TEXT;
+      if (isText) servers.lastWords.note(uin, content);
+      world.say(uin, CNotifyChatMsg.MsgID, told);
+    }
     return { ResultID: 0, Message: message };
   });
 

@@ -53,8 +53,10 @@ function relationOf(account: Readonly<Account>, other: Readonly<Account>): numbe
 
 /** Who players are, and what they did. */
 export function serveProfiles(servers: Servers): void {
-  const { hall, accounts, clock, calendar, log, archive, visits, game, settings, tables } = servers;
+  const { hall, accounts, clock, calendar, log, archive, visits, game, settings, tables, lastWords } =
+    servers;
   const complaints = new Allowances<number>(clock, COMPLAINTS);
+  accounts.whenForgotten.push(({ uin }) => lastWords.forget(uin));
   const pointsOf = experiencePoints(tables);
   const isPortrait = (text: string) => PICTURE.test(text) || isOnHosts(text, settings.portraitHosts);
 
@@ -160,7 +162,8 @@ export function serveProfiles(servers: Servers): void {
     const name = JSON.stringify(ReportedNick.tvalue);
     const text = plainLine(`player ${uin} complains about player ${about}, ${name}: ${said.join(', ')}`);
     log('info', text);
-    archive.keep(`complaint-of-${uin}-about-${about}`, text, visits.address ?? '');
+    const report = [text, ...lastWords.of(about)].join('\n');
+    archive.keep(`complaint-of-${uin}-about-${about}`, report, visits.address ?? '');
     return { ResultID: 0 };
   });
 

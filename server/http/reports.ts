@@ -22,8 +22,8 @@ export function serveReports({ web, log, archive, accounts, settings, clock }: S
   accounts.whenForgotten.push(({ uin }) => archive.forget(uin));
 
   const takeFeedback = ({ text, request }: Visit) => {
-    log('info', `feedback: ${quoted(text)}`);
     const [, writer] = /\bUin:(\d+)/.exec(text) ?? [];
+    log('info', `player ${writer ?? 0} has sent feedback`);
     archive.keep(writer ? `feedback-of-${writer}` : 'feedback', text, request.address);
     return { result: 0 };
   };

@@ -44,5 +44,13 @@ it('writes the log into files that do not grow without end', () => {
     'warn a new start',
     '',
   ]);
+  // Nothing is kept for longer than a month, though there is room for it.
+  for (let day = 0; day < 32; day++) {
+    clock.advance(86_400_000);
+    write('info', `day ${day}`);
+    clock.advance(1000);
+  }
+  const [oldest = ''] = filesOf();
+  expect([oldest.slice(0, 10), filesOf().length]).toEqual(['2027-01-18', 30]);
   rmSync(folder, { recursive: true });
 });

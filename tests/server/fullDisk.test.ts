@@ -31,7 +31,7 @@ function disk() {
 
 test('who wins while the disk is full has his prize when it is not any more, and the table is free', () => {
   const store = disk();
-  const { servers, clock, errors } = testServers({}, store);
+  const { servers, clock, errors, lines } = testServers({}, store);
   const players = ['ann', 'ben'].map((name) => new TablePlayer(servers, name));
   for (const player of players) player.enter(TWO_PLAYERS).sitDown();
   const play = (holds: () => boolean) => {
@@ -51,6 +51,12 @@ test('who wins while the disk is full has his prize when it is not any more, and
   expect(owned.map((account) => [account?.coins, account?.held]).sort()).toEqual([
     [START + 450, 0],
     [START - 500, 0],
+  ]);
+  // The operator reads of what has happened, not of what was tried.
+  const inBooks = lines.filter((line) => /^player \d+ had/.test(line)).map((line) => line.slice(13));
+  expect(inBooks).toEqual([
+    ...players.map(() => 'had 10000 coins, and has 9500 coins and 500 at stake'),
+    ...owned.map((account) => `had 9500 coins and 500 at stake, and has ${account?.coins} coins`),
   ]);
 });
 

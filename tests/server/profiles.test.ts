@@ -1,5 +1,6 @@
 import { expect, it, test } from 'vitest';
 import { nameFrom } from '@/base/names';
+import * as svr from '@/protocol/gamesvr';
 import { CReqReportMsgPara } from '@/protocol/lobby/common';
 import { CReqUpdateNickProfileMsgPara, FIELD_TYPE } from '@/protocol/lobby/nickProfile';
 import { CReqReportGameScoreMsgPara, STATIS_KINDS } from '@/protocol/lobby/personalInfo';
@@ -14,6 +15,7 @@ import {
 import { noteHostPlayer } from '../../server/http/hosts';
 import { TablePlayer } from './TablePlayer';
 import { TestPlayer, testServers } from './TestPlayer';
+import { letSpeak, worldLine } from './worldLine';
 
 it.each([
   ['img_avatar_indian_man_1', true],
@@ -99,6 +101,26 @@ it('keeps complaints about players for the operator, a few a day', () => {
   complain(ben?.uin, 'Ben": \n2027-01-15 error \u009b2J');
   expect(lines.at(-1)).toMatch(/"Ben\\": \\n2027-01-15 error {2}2J": Cheating$/);
   expect(Array.from({ length: 20 }, () => complain(ben?.uin)).at(-1)).toBe(-1);
+});
+
+it('has what somebody has said to all in the complaints about him, and nowhere else', () => {
+  const { servers, clock, kept, lines } = testServers();
+  const [ben] = ['ben', 'cem'].map((name) => new TablePlayer(servers, name).enter(1452).sitDown());
+  for (let i = 0; i < 12; i++) {
+    const words = { Type: svr.TALK_TYPE.ETT_TEXT, Msg: `loser\n${i}` };
+    ben?.send(svr.MSGID_C2S_BZQ_TALKONTABLE, new svr.CRequestTalkOnTableBZQ().fill(words));
+    clock.advance(3000);
+  }
+  const inLobby = (name: string) => new TestPlayer(servers, name).connect('/hall');
+  const line = worldLine('all of you');
+  letSpeak(servers, ben?.uin ?? 0);
+  inLobby('ben').send(line.msgid, line);
+  const ask = new CReqReportMsgPara().fill({ ReportedUin: ben?.uin, Reason: 'Rude words' });
+  inLobby('ann').send(ask.msgid, ask);
+  const [, ...said] = Object.values(kept).join().split('\n');
+  const expected = [3, 4, 5, 6, 7, 8, 9, 10, 11].map((i) => `loser ${i}`);
+  expect(said.map((line) => line.slice(25))).toEqual([...expected, 'all of you']);
+  expect(lines.filter((line) => /loser|all of you/.test(line))).toEqual([]);
 });
 
 it('tells the operator what a report is about, also when its device is damaged', () => {
