@@ -10,6 +10,9 @@ import { answer, type Incoming, notice } from '../gateway/messages';
 import type { Change } from './Bank';
 import type { Guest } from './Guest';
 
+/** So many zeros stand in front of what a player has typed. */
+const FILLER = 11;
+
 /** Passes a word on to the whole table; the speaker's game does not show it a second time. */
 export function talk(guest: Guest, message: Incoming): undefined {
   const { Type, TalkID, Msg } = message.read(svr.CRequestTalkOnTableBZQ);
@@ -27,7 +30,8 @@ export function talk(guest: Guest, message: Incoming): undefined {
     Msg: plainLine(Msg.tvalue),
     Nick: guest.profile.name,
   });
-  if (Type.tvalue === svr.TALK_TYPE.ETT_TEXT) table.house.said(guest.profile.uin, said.Msg.tvalue);
+  const text = said.Msg.tvalue.slice(FILLER);
+  if (Type.tvalue === svr.TALK_TYPE.ETT_TEXT) table.house.said(guest.profile.uin, text);
   table.tellAll(notice(svr.MSGID_S2C_BZQ_PUSHTABLEMSGS, said));
 }
 

@@ -107,7 +107,7 @@ it('has what somebody has said to all in the complaints about him, and nowhere e
   const { servers, clock, kept, lines } = testServers();
   const [ben] = ['ben', 'cem'].map((name) => new TablePlayer(servers, name).enter(1452).sitDown());
   for (let i = 0; i < 12; i++) {
-    const words = { Type: svr.TALK_TYPE.ETT_TEXT, Msg: `loser\n${i}` };
+    const words = { Type: svr.TALK_TYPE.ETT_TEXT, Msg: `00000000000loser\n${i}` };
     ben?.send(svr.MSGID_C2S_BZQ_TALKONTABLE, new svr.CRequestTalkOnTableBZQ().fill(words));
     clock.advance(3000);
   }
