@@ -6,7 +6,7 @@ import { Accounts } from '../server/accounts/Accounts';
 import { askDeletion } from '../server/accounts/deletions';
 import { isAmount } from '../server/accounts/items';
 import { forgetLogins } from '../server/accounts/logins';
-import { Mails } from '../server/mails';
+import { mailsBeside } from '../server/mails';
 import { defaultSettings } from '../server/settings';
 import { lmdbStore } from '../server/store/lmdbStore';
 import { clock } from '../src/base/clock';
@@ -28,7 +28,7 @@ const folder = path.join(process.env.TARVO_DATA ?? 'data', 'players');
 if (!existsSync(path.join(folder, 'data.mdb'))) fail(`There are no players in ${folder}.`);
 const store = lmdbStore(folder, true);
 const accounts = new Accounts(store, defaultSettings, clock);
-const mails = new Mails({ store, clock, hall: { notify: () => {} } });
+const mails = mailsBeside({ store, clock });
 
 const uin = Number(who);
 const account = accounts.get(uin);

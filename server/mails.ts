@@ -39,6 +39,13 @@ function addGoods(mail: Mail, goods: readonly Amount[]): void {
   mail.texts[PRIZES] = prizesOf(mail.goods);
 }
 
+/** Players to whom somebody has written beside the servers: these tell them, if they are there. */
+const WRITTEN = 'written/';
+
+/** Writes mails while the servers run, or before they start. */
+export const mailsBeside = ({ store, clock }: Pick<World, 'store' | 'clock'>): Mails =>
+  new Mails({ store, clock, hall: { notify: (uin) => store.put(WRITTEN + uin, true) } });
+
 /** The mails of all players, apart from their records: they are long, and rarely needed. */
 export class Mails {
   constructor(private readonly servers: Pick<World, 'store' | 'clock'> & { hall: Pick<Hall, 'notify'> }) {}
@@ -52,7 +59,7 @@ export class Mails {
    * brought comes with the next one; of presents there are more than can be taken.
    */
   send(uin: number, tag: number, texts: string[], goods: Amount[]): void {
-    const { store, hall, clock } = this.servers;
+    const { store, clock } = this.servers;
     const time = secondsOf(clock);
     const mail = store.transaction(() => {
       const box = this.box(uin);
@@ -64,14 +71,29 @@ export class Mails {
       store.put(keyOf(uin), box);
       return sent;
     });
+    this.tell(uin, mail);
+  }
+
+  /** Tells players of what was written to them beside the servers. */
+  tellWritten(): void {
+    const { store } = this.servers;
+    for (const key of store.keys(WRITTEN)) {
+      const uin = Number(key.slice(WRITTEN.length));
+      const mail = this.of(uin).at(-1);
+      if (mail) this.tell(uin, mail);
+      store.remove(key);
+    }
+  }
+
+  private tell(uin: number, mail: Mail): void {
     const summary = {
       m_iMsgID: mail.id,
-      m_iMsgServiceTag: tag,
+      m_iMsgServiceTag: mail.tag,
       m_iShowType: ShowType.ST_MSGBOX,
       m_uiMsgStat: mail.state,
-      m_iMsgGenTime: time,
+      m_iMsgGenTime: mail.time,
     };
-    hall.notify(
+    this.servers.hall.notify(
       uin,
       msgid.ID_S2C_NOTIFE_MSGNUM,
       new CNotifyMsgNum().fill({ m_unUin: uin, m_astMsg: [summary] }),

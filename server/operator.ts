@@ -18,7 +18,7 @@ type OperatorSettings = Pick<Settings, 'entrance' | 'bans' | 'versions' | 'proxi
  * plays hears that there is something new. A damaged file is told, and the last good one stays.
  */
 export function followOperator(servers: Servers, file: string): void {
-  const { clock, game, hall, log, settings, tables } = servers;
+  const { clock, game, hall, log, mails, settings, tables } = servers;
   const { entrance, bans, versions, proxies, instantGames } = settings;
   const own = { entrance, bans, versions, proxies, instantGames };
   const haveSettingsChanged = changesOf(file);
@@ -41,6 +41,7 @@ export function followOperator(servers: Servers, file: string): void {
   clock.setInterval(() => {
     const hasNews = [tables.renew(), renewSettings()].includes(true);
     if (hasNews) hall.tellNews();
+    mails.tellWritten();
   }, LOOK);
 }
 

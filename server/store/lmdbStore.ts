@@ -1,9 +1,12 @@
+import { execFile } from 'node:child_process';
+import { fileURLToPath } from 'node:url';
+import { promisify } from 'node:util';
 import { type Key, open } from 'lmdb';
 import type { Store } from './Store';
 
 export interface ClosableStore extends Store {
-  /** Copies everything, as it stands at one moment, into a folder that is empty. */
-  backup(folder: string): Promise<void>;
+  /** Copies everything, as it stands at one moment, into a folder that is empty. The signal ends it half done. */
+  backup(folder: string, signal: AbortSignal): Promise<unknown>;
   close(): Promise<void>;
 }
 
@@ -14,18 +17,29 @@ export class FolderInUse extends Error {
   }
 }
 
+/** The number of the program whose store it is. */
+const OWNER = 'owner';
+const COPIER = fileURLToPath(new URL('./copyAll.mjs', import.meta.url));
+
 /**
  * A store in a folder, for one program at a time. One that is killed leaves whole transactions behind. `besideIt` comes who
  * only looks, or changes what the other one reads anew each time.
  */
 export function lmdbStore(folder: string, besideIt = false): ClosableStore {
   const database = open<unknown, string>({ path: folder, encoding: 'json' });
-  // Whoever has read is listed until he ends, so that of two who come at once one sees the other.
+  // Whoever has read is listed until he ends.
   database.get('');
-  database.readerCheck();
-  const readers = [...database.readerList().matchAll(/^ *(\d+) /gm)].map(([, id]) => Number(id));
-  const other = readers.find((id) => id !== process.pid);
-  if (other !== undefined && !besideIt) {
+  const takeOver = () => {
+    database.readerCheck();
+    const readers = [...database.readerList().matchAll(/^ *(\d+) /gm)].map(([, id]) => Number(id));
+    const owner = database.get(OWNER);
+    // A store of an older version names nobody.
+    const other = readers.find((id) => id !== process.pid && (owner === undefined || id === owner));
+    if (other === undefined && owner !== process.pid) database.putSync(OWNER, process.pid);
+    return other;
+  };
+  const other = besideIt ? undefined : database.transactionSync(takeOver);
+  if (other !== undefined) {
     void database.close();
     throw new FolderInUse(folder, other);
   }
@@ -37,7 +51,7 @@ export function lmdbStore(folder: string, besideIt = false): ClosableStore {
     keys: (prefix, limit) =>
       [...database.getKeys({ start: prefix, end: `${prefix}\uffff` as Key, limit })] as string[],
     transaction: (work) => database.transactionSync(work),
-    backup: (copy) => database.backup(copy, true),
+    backup: (copy, signal) => promisify(execFile)(process.execPath, [COPIER, folder, copy], { signal }),
     close: () => database.close(),
   };
 }

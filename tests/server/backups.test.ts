@@ -100,6 +100,30 @@ it.each([
   expect(kept).toEqual(expected);
 });
 
+it('gives the copy up that is being made when the servers end, and makes room of what is left of it', async () => {
+  const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-backups-'));
+  putPlayers(folder, 1000);
+  for (const day of days.slice(0, 2)) putPlayers(path.join(folder, 'backups', day), 1000);
+  const errors: string[] = [];
+  const backup = (_folder: string, signal: AbortSignal) =>
+    new Promise((_, fail) => signal.addEventListener('abort', () => fail(signal.reason)));
+  const clock = new SteppedClock(Date.UTC(2027, 0, 1));
+  const begin = (store: unknown) =>
+    keepBackups(folder, store as ClosableStore, clock, (_, line) => errors.push(line));
+  const end = begin({ backup });
+  clock.advance(600_000);
+  await end();
+  const kept = () => readdirSync(path.join(folder, 'backups'));
+  expect([kept(), errors]).toEqual([[...days.slice(0, 2), '2027-01-01.new'], []]);
+
+  clock.advance(86_400_000);
+  const endNext = begin({ backup: async () => {} });
+  clock.advance(600_000);
+  await endNext();
+  expect([kept(), errors]).toEqual([[...days.slice(0, 2), '2027-01-02'], []]);
+  rmSync(folder, { recursive: true });
+});
+
 it('keeps the copy of today also after a week in which the clock was ahead', async () => {
   const ahead = [1, 2, 3, 4, 5, 6, 7].map((day) => `2030-01-0${day}`);
   const { errors, kept } = await tenMinutes(1000, ahead);

@@ -9,12 +9,14 @@ import { Goods } from '@/protocol/goods';
 import { msgid } from '@/protocol/msgid';
 import { CNotifyLogin } from '@/protocol/platform/appStatus';
 import { CNotifyClientExeCommond } from '@/protocol/platform/clientCommand';
+import { CNotifyMsgNum } from '@/protocol/platform/postSvr';
 import { configTables } from '@/protocol/tables';
 import { addCoins, addItem } from '../../server/accounts/items';
 import { ConfigTables } from '../../server/config/ConfigTables';
 import { cellsOf, numberKinds } from '../../server/config/numbers';
 import { Rooms } from '../../server/game/rooms';
 import { noteHostPlayer } from '../../server/http/hosts';
+import { mailsBeside } from '../../server/mails';
 import { followOperator } from '../../server/operator';
 import { memoryStore } from '../../server/store/memoryStore';
 import { secondsOf } from '../../server/times';
@@ -232,6 +234,17 @@ it('tells who is banned for ever a day that is still to come', () => {
   ann.send(CNotifyLogin.MsgID, new CNotifyLogin());
   const { Value } = ann.next(msgid.ID_S2C_NOTIFE_CLIENT_EXE_COMMOND).read(CNotifyClientExeCommond);
   expect(Value.ReLoginSpecInfo.PunishEndTimestamp.tvalue).toBeGreaterThan(secondsOf(clock));
+});
+
+it('tells a player who is there of the mail that the operator writes meanwhile, once', () => {
+  const { servers, clock } = testServers();
+  followOperator(servers, path.join(folder, 'none.json'));
+  const ann = new TestPlayer(servers, 'ann').connect('/hall');
+  ann.send(CNotifyLogin.MsgID, new CNotifyLogin());
+  mailsBeside(servers).sendNews(ann.uin, 'A gift', 'We are sorry.', []);
+  clock.advance(11_000);
+  const told = ann.told.filter(({ id }) => id === msgid.ID_S2C_NOTIFE_MSGNUM);
+  expect(told.map(({ read }) => read(CNotifyMsgNum).m_astMsg.tvalue.length)).toEqual([1]);
 });
 
 it('lets who is banned play his match to its end, and no other', () => {

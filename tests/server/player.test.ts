@@ -1,4 +1,5 @@
-import { execFile } from 'node:child_process';
+import { execFile, spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
@@ -7,6 +8,20 @@ import { expect, it } from 'vitest';
 import { Goods } from '@/protocol/goods';
 import { logIn } from '../../server/accounts/logins';
 import { openServers } from '../../server/openServers';
+import { lmdbStore } from '../../server/store/lmdbStore';
+
+it('keeps no servers from starting while it looks', async () => {
+  const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-player-'));
+  await lmdbStore(folder).close();
+  const looks =
+    "const store = require('lmdb').open({ path: process.argv[1] }); store.get(''); console.log('looks')";
+  const looking = spawn('node', ['-e', `${looks}; setInterval(() => {}, 1000)`, folder]);
+  await once(looking.stdout, 'data');
+  await lmdbStore(folder).close();
+  looking.kill();
+  await once(looking, 'exit');
+  rmSync(folder, { recursive: true });
+});
 
 it('shows a player to the operator while the servers run, gives him coins, and has him forgotten', async () => {
   const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-player-'));
