@@ -19,7 +19,7 @@ interface Announcement {
 
 /** Announcements, with what is given for reading them. */
 export function serveAnnouncements(servers: Servers): void {
-  const { hall, accounts, calendar, catalogue, clock, tables } = servers;
+  const { hall, accounts, calendar, catalogue, clock, store, tables } = servers;
   const now = () => secondsOf(clock);
 
   const announcements = tables.view((read) => {
@@ -39,13 +39,29 @@ export function serveAnnouncements(servers: Servers): void {
         experience > 0 && begin <= now() && now() < end && !once[announcementKey(announcement_id)],
     );
 
-  /** The game shows each daily. One that gives nothing is told on one day: nobody reads the same news every morning. */
+  /** Since when an announcement says what it does: operators write news over older ones. */
+  const saidSince = (one: Announcement) => {
+    const key = `news/${one.announcement_id}`;
+    const texts = JSON.stringify(Object.values(one).filter((value) => typeof value === 'string'));
+    const known = store.get<{ texts: string; since: number }>(key);
+    if (known?.texts === texts) return known.since;
+    const since = known ? now() : 0;
+    store.put(key, { texts, since });
+    return since;
+  };
+
+  /**
+   * The game shows each daily. One that gives nothing is told on one day: nobody reads the same news every morning. Who has
+   * seen others in its place today sees it tomorrow.
+   */
   const tell = (account: Account) =>
-    announcementsFor(account).filter(({ announcement_id, announcement_reward_info: rewards }) => {
-      if (rewards.length > 0) return true;
-      const key = announcementKey(announcement_id);
-      account.last[key] ??= now();
-      return calendar.dayOf(account.last[key]) === calendar.today;
+    announcementsFor(account).filter((one) => {
+      if (one.announcement_reward_info.length > 0) return true;
+      const key = announcementKey(one.announcement_id);
+      const isToday = (time: number) => calendar.dayOf(time) === calendar.today;
+      const told = account.last[key] ?? -1;
+      if (told < saidSince(one) && !isToday(told)) account.last[key] = now();
+      return isToday(account.last[key] ?? 0);
     });
 
   hall.answer(CReqQueryAnnounceInfoPara, (_ask, { uin }) => ({

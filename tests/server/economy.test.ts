@@ -248,6 +248,24 @@ it('tells news on one day, and offers coins until they are taken', () => {
   const [first, again] = [told(), told()];
   clock.advance(DAY);
   expect([first, again, told()]).toEqual([[1, 2, 3], [1, 2, 3], [1]]);
+
+  const write = (text: string) => {
+    const table = structuredClone(
+      servers.tables.read<{ announcement_info: Record<string, object> }>('AnnouncementCfg'),
+    );
+    Object.assign(table.announcement_info[2] ?? {}, { announcement_content: text });
+    servers.tables.change('AnnouncementCfg', table);
+  };
+  write('On Saturday the tables are closed.');
+  expect(told()).toEqual([1, 2]);
+  clock.advance(60_000);
+  write('They are open.');
+  // His game shows one of them a day.
+  const days = [0, 1, 1].map((wait) => {
+    clock.advance(wait * DAY);
+    return told();
+  });
+  expect(days).toEqual([[1, 2], [1, 2], [1]]);
 });
 
 it('names the reward for levels to the match only when it can be taken', () => {
