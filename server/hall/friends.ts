@@ -21,6 +21,7 @@ import {
 } from '@/protocol/lobby/friends';
 import type { ContentsOf } from '@/records';
 import { type Account, isFriendOf, nameOf, portraitOf } from '../accounts/Account';
+import type { Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
 import { secondsOf } from '../times';
 import { presentsOf } from './presents';
@@ -28,6 +29,15 @@ import { presentsOf } from './presents';
 export const MOST_FRIENDS = 200;
 /** As the game tells its players. */
 const MOST_REQUESTS = 99;
+
+/** Who can be invited comes first, then who may soon be free. */
+const STATES: readonly number[] = [
+  PLAYER_STATUS.PLAYER_STATUS_ONLINE,
+  PLAYER_STATUS.PLAYER_STATUS_PLAYING,
+  PLAYER_STATUS.PLAYER_STATUS_OFFLINE,
+];
+
+type Orders = WeakMap<Session, readonly number[]>;
 
 /** Which part of a list is asked for. */
 type PageAsk = Pick<InstanceType<typeof CReqFetchFriendListMsgPara>, 'StartIndex' | 'FetchNum'>;
@@ -82,14 +92,30 @@ export function serveFriends(servers: Servers): void {
     });
   };
 
-  hall.answer(CReqFetchFriendListMsgPara, (ask, { uin }) => {
+  /** The order in which a game has begun to read its player's friends, those of the platform and those of the game. */
+  const platformOrders: Orders = new WeakMap();
+  const gameOrders: Orders = new WeakMap();
+  /** Who comes or goes between two pages keeps his place, so that he stands on one of them. */
+  const inOrder = (orders: Orders, session: Session, friends: readonly number[], isFirstPage: boolean) => {
+    const places = new Map(friends.map((uin) => [uin, STATES.indexOf(servers.statusOf(uin))]));
+    const sorted = friends.toSorted((one, other) => (places.get(one) ?? 0) - (places.get(other) ?? 0));
+    const begun = isFirstPage ? [] : (orders.get(session) ?? []);
+    const order = [...new Set([...begun, ...sorted])].filter((uin) => places.has(uin));
+    orders.set(session, order);
+    return order;
+  };
+
+  hall.answer(CReqFetchFriendListMsgPara, (ask, session) => {
+    const { uin } = session;
     const account = accounts.get(uin);
     if (!account) return { Result: Refusal.EM_ERR_FETCH_FRIEND_FAIL };
     const isPlatform = ask.FriendType.tvalue === FRIEND_TYPE.FRIEND_TYPE_PLAT;
     const all = isPlatform ? account.platformFriends : account.friends;
+    const orders = isPlatform ? platformOrders : gameOrders;
+    const ordered = inOrder(orders, session, all, ask.StartIndex.tvalue <= 0);
     const friends = playersOn(
       ask,
-      all.map((uin) => ({ uin })),
+      ordered.map((uin) => ({ uin })),
     ).map(({ player }) => player);
     const wantsPresents = (ask.BitFlag.tvalue & BIT_FLAG.BIT_FLAG_PRESENT_BEAN) !== 0;
     const presents = wantsPresents ? presentsOf(servers, account) : undefined;

@@ -2,10 +2,11 @@ import { expect, it, test } from 'vitest';
 import { nameFrom } from '@/base/names';
 import * as svr from '@/protocol/gamesvr';
 import { CReqReportMsgPara } from '@/protocol/lobby/common';
+import { CReqFetchFriendListMsgPara } from '@/protocol/lobby/friends';
 import { CReqUpdateNickProfileMsgPara, FIELD_TYPE } from '@/protocol/lobby/nickProfile';
 import { CReqReportGameScoreMsgPara, STATIS_KINDS } from '@/protocol/lobby/personalInfo';
 import { msgid } from '@/protocol/msgid';
-import { CReportClientInfo, TPlayerInfoTLV } from '@/protocol/platform/appStatus';
+import { CNotifyLogin, CReportClientInfo, TPlayerInfoTLV } from '@/protocol/platform/appStatus';
 import {
   CReqGenerateDate,
   CReqQueryDateByDateStr,
@@ -101,6 +102,35 @@ it('keeps complaints about players for the operator, a few a day', () => {
   complain(ben?.uin, 'Ben": \n2027-01-15 error \u009b2J');
   expect(lines.at(-1)).toMatch(/"Ben\\": \\n2027-01-15 error {2}2J": Cheating$/);
   expect(Array.from({ length: 20 }, () => complain(ben?.uin)).at(-1)).toBe(-1);
+});
+
+it('shows friends who can be invited first, and each once, also who comes while the list is read', () => {
+  const { servers } = testServers();
+  const { accounts } = servers;
+  const ann = new TestPlayer(servers, 'ann').connect('/hall');
+  const friends = Array.from({ length: 60 }, (_, i) => accounts.create(8, `friend ${i}`).uin);
+  const join = (name: string) => {
+    const friend = new TestPlayer(servers, name);
+    friends.push(friend.uin);
+    return friend;
+  };
+  const [late, playing, there] = [join('late'), new TablePlayer(servers, 'playing'), join('there')];
+  friends.push(playing.uin);
+  accounts.change([ann.uin], (account) => Object.assign(account, { friends }));
+  const come = (friend: TestPlayer) => friend.connect('/hall').send(CNotifyLogin.MsgID, new CNotifyLogin());
+  come(there);
+  come(playing);
+  playing.enter(1452).sitDown();
+  const page = (StartIndex: number) => {
+    const ask = new CReqFetchFriendListMsgPara().fill({ FriendType: 2, StartIndex, FetchNum: 50 });
+    const { Friend } = ann.ask(ask.msgid, ask, CReqFetchFriendListMsgPara.answer);
+    return Friend.tvalue.map(({ Uin }) => Uin.tvalue);
+  };
+  const first = page(0);
+  expect(first.slice(0, 3)).toEqual([there.uin, playing.uin, friends[0]]);
+  come(late);
+  expect([...first, ...page(50)].sort()).toEqual([...friends].sort());
+  expect(page(0).slice(0, 2)).toEqual([late.uin, there.uin]);
 });
 
 it('has what somebody has said to all in the complaints about him, and nowhere else', () => {
