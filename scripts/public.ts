@@ -5,6 +5,7 @@ import { pathToFileURL } from 'node:url';
 import type { Host } from '../server/hosts/Host';
 import type { Servers } from '../server/Servers';
 import { defaultSettings } from '../server/settings';
+import { deployment } from '../src/core/const/deployment';
 import { server, settings } from '../src/mirvo/settings';
 import { open, run } from './runServers';
 
@@ -21,8 +22,11 @@ async function appHost(): Promise<Host | undefined> {
   return host;
 }
 
-/** What still keeps players out, or lets them count as one. */
-function* missing({ settings: { instantGames, proxies }, loginKey }: Servers): Generator<string> {
+/** Addresses that nobody has set yet. */
+const isUnset = (address = '') => address === '' || /\.example\b/.test(address);
+
+/** What still keeps players out, lets them count as one, or leads them nowhere. */
+function* missing({ settings: { instantGames, proxies }, loginKey, tables }: Servers): Generator<string> {
   const key = lineOf(loginKey.publicKey);
   if (server.endsWith('.example')) yield 'src/mirvo/settings.ts does not name your server yet.';
   if (lineOf(settings.loginPublicKey) !== key) {
@@ -32,6 +36,13 @@ function* missing({ settings: { instantGames, proxies }, loginKey }: Servers): G
   if (!TARVO_APP) yield 'TARVO_APP names no host for the Android application: nobody can log in there.';
   if (proxies.length === 0)
     yield 'settings.json names no proxies: all who come through one count as one player.';
+  if (isUnset(deployment.supportEmail))
+    yield 'supportEmail in src/core/const/deployment.ts is not yours yet: players write to it.';
+  if (isUnset(deployment.storeUrl))
+    yield 'storeUrl in src/core/const/deployment.ts is empty: "Rate us" opens no page.';
+  const [{ AppShareLink }] = tables.read<[{ AppShareLink: Record<string, string> }]>('TarvoCommonCfg');
+  if (TARVO_APP && Object.values(AppShareLink).some(isUnset))
+    yield 'AppShareLink in assets/config/TarvoCommonCfg.json does not name your pages yet: invitations lead nowhere.';
 }
 
 /** A key in PEM without its first and last line. */

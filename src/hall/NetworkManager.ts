@@ -18,11 +18,17 @@ export const NetworkManager = {
     return MirvoFacade.getCore().isNetworkStateValid();
   },
 
-  /** Whether the servers can be reached; if not, the player is told. */
+  /** Whether the servers can be reached; if not, the player is told why. */
   otherNetworkCheck(): boolean {
     if (NetworkManager.isNetworkValid()) return true;
-    toast(textOf('AlertText.Common_Netword_Fail'));
+    NetworkManager.tellWhy();
     return false;
+  },
+
+  /** On a plain page nobody can say who plays: its network has nothing to do with it. */
+  tellWhy(): void {
+    const hasHost = MirvoFacade.getCore().hasHost();
+    toast(textOf(hasHost ? 'AlertText.Common_Netword_Fail' : 'AlertText.No_Account_Here'));
   },
 
   /**

@@ -80,8 +80,8 @@ test('two touches lead a newcomer into a game, and one press of the back key out
   expect(open()).toEqual([LOBBY]);
 });
 
-test('what a player without the servers cannot have says so', async () => {
-  const network = 'Please check your network connection.';
+test('what a player on a plain page cannot have says why', async () => {
+  const why = expect.stringMatching(/^This needs an account/);
   for (const node of [
     '_BtnOnline',
     '_BtnMiniMap',
@@ -93,7 +93,7 @@ test('what a player without the servers cannot have says so', async () => {
     '_BtnRankList',
     '_BtnTask',
   ]) {
-    expect([node, await answer(node)]).toEqual([node, network]);
+    expect([node, await answer(node)]).toEqual([node, why]);
   }
   expect(open()).toEqual([LOBBY]);
 });

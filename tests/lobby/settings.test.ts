@@ -135,9 +135,9 @@ test('help, credits and the form for feedback lead back to the settings', async 
   expect(open()).toEqual([SETTINGS]);
 });
 
-test('what needs the servers says so, and the settings stay', async () => {
+test('what a plain page has not says why, and the settings stay', async () => {
   for (const button of ['_FbButton', '_LikeUS', '_RateUS']) {
-    expect([button, await answer(button)]).toEqual([button, 'Please check your network connection.']);
+    expect([button, await answer(button)]).toEqual([button, expect.stringMatching(/^This needs an account/)]);
   }
   expect(open()).toEqual([SETTINGS]);
 });

@@ -1,12 +1,11 @@
 import { deployment } from '@/core/const/deployment';
-import { toast } from '@/core/ui/toast';
 import { host } from '@/core/util/host';
 import { openCompliancePanel, openPrivacyPolicy, openUrl, openUrlOutside } from '@/core/util/pages';
-import { textOf } from '@/text';
+import { NetworkManager } from '@/hall/NetworkManager';
 
 /** A page that this installation does not have is told like one that cannot be reached. */
 export function tellUnopened(isOpened: boolean): void {
-  if (!isOpened) toast(textOf('AlertText.Common_Netword_Fail'));
+  if (!isOpened) NetworkManager.tellWhy();
 }
 
 export const showTerms = () => tellUnopened(openCompliancePanel());
