@@ -144,6 +144,8 @@ export class Servers {
   readonly speech: Allowances<number>;
   readonly lastWords: LastWords;
   readonly gateway: Gateway;
+  /** The message or service that is served at this moment. */
+  private task = '';
 
   constructor(world: World) {
     const { clock, random, store, log, privateKey, settings = defaultSettings } = world;
@@ -172,11 +174,22 @@ export class Servers {
     this.tables.keepGood();
   }
 
+  /** Serves somebody; the books name it beside what changes by that. */
+  during<Result>(task: string, serve: () => Result): Result {
+    const before = this.task;
+    this.task = task;
+    try {
+      return serve();
+    } finally {
+      this.task = before;
+    }
+  }
+
   /** Writes into the books what has changed, when it is kept: a payment that is tried again is told once. */
-  private tellKept(...line: Parameters<Log>): void {
-    const { store, visits } = this;
+  private tellKept(level: Parameters<Log>[0], line: string): void {
+    const { store, task, visits } = this;
     const { address } = visits;
-    const tell = () => visits.books(...line);
+    const tell = () => visits.books(level, task ? `${line}: ${task}` : line);
     store.whenKept(() => (address === undefined ? tell() : visits.of(address, tell)));
   }
 

@@ -48,7 +48,11 @@ export class Hall implements Listener {
     work: (ask: Ask, session: Session) => Reply,
   ): void {
     if (this.services.has(id)) throw new Error(`message ${id} has a service already`);
-    this.services.set(id, (message, session) => work(message.read(askClass), session));
+    const { name } = new askClass().layout;
+    const { servers } = this;
+    this.services.set(id, (message, session) =>
+      servers.during(name, () => work(message.read(askClass), session)),
+    );
   }
 
   isOnline(uin: number): boolean {

@@ -179,7 +179,7 @@ export class Web {
     const before = store.writes;
     try {
       // The disk takes as long for many changes as for one.
-      return json(store.transaction(service));
+      return json(store.transaction(() => this.servers.during(visit.path, service)));
     } catch (error) {
       log('error', `${method} ${visit.path}: ${(error as Error).stack}`);
       return plain(500, 'this did not work');
