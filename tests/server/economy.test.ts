@@ -46,10 +46,10 @@ const DAY = 86_400_000;
 type Offer = Terms & { productID: string };
 
 function open(...names: string[]) {
-  const { servers, clock, errors } = testServers({ shop: { adsPerDay: 5, adGaps: [0, 60, 300] } });
+  const { servers, clock, errors, lines } = testServers({ shop: { adsPerDay: 5, adGaps: [0, 60, 300] } });
   const players = names.map((name) => new TestPlayer(servers, name).connect('/hall'));
   const coins = (player: TestPlayer) => servers.accounts.get(player.uin)?.coins;
-  return { servers, clock, errors, players, coins };
+  return { servers, clock, errors, lines, players, coins };
 }
 
 function ask<Ask extends QvProtocol, Answer extends QvStruct>(
@@ -202,8 +202,8 @@ it('pays for a new player who came through a link, once, and never for guests, w
   expect(servers.mails.of(ann.uin).map(({ goods }) => goods)).toEqual([[{ id: Goods.coins, num: 1500 }]]);
 });
 
-it('sells at the prices of its table', () => {
-  const { servers, clock, players, coins } = open('ann');
+it('sells at the prices of its table, and tells the operator what was asked for', () => {
+  const { servers, clock, lines, players, coins } = open('ann');
   const [ann] = players as [TestPlayer];
   const buy = (ShopItemID: string, BuyType = 0) =>
     ask(ann, CReqBuyItemMsgPara, { ShopItemID, BuyType }).Result.tvalue;
@@ -212,6 +212,7 @@ it('sells at the prices of its table', () => {
     return item && (item.end - item.start) / 86_400;
   };
   expect([buy('buble_07'), coins(ann), days(452021002)]).toEqual([0, 5000, 7]);
+  expect(lines.at(-1)).toBe(`player ${ann.uin} had 10000 coins, and has 5000 coins: CReqBuyItemMsgPara`);
   expect([buy('buble_07'), coins(ann), days(452021002)]).toEqual([0, 0, 14]);
   expect([buy('buble_07'), buy('gems_01'), buy('themeEmoji_01', 5), buy('nothing')]).toEqual([
     -10012, -1, -10012, -1,
