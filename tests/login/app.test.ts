@@ -16,7 +16,7 @@ import { TestPlayer } from '../server/TestPlayer';
 import {
   alertText,
   enterApp,
-  expectErrorsTold,
+  errorsAround,
   type Faults,
   good,
   type Outcome,
@@ -49,7 +49,8 @@ const lobby = { scene: 'SelectGame', ended: [0], asked: { mayLogin: 1, login: 1 
 const again = { scene: 'LoginApp', ended: [], alert: undefined };
 
 test('script errors reach the operator from the first moment, and name the player once he is known', async () => {
-  await expectErrorsTold(() => tryLogin('LoginApp', good, asGuest));
+  const owners = await errorsAround(() => tryLogin('LoginApp', good, asGuest));
+  expect(owners).toEqual(['0', String(session().userUin)]);
 });
 
 test.each<[string, Faults, Partial<Outcome>]>([

@@ -1,4 +1,3 @@
-import { expect } from 'vitest';
 import { clock } from '@/base/clock';
 import { memoryStore, setStorage } from '@/base/storage';
 import { windowID } from '@/core/const/windowID';
@@ -12,7 +11,6 @@ import type { HostWorld } from '@/hosts/standin/HostWorld';
 import { InstantStandIn } from '@/hosts/standin/InstantStandIn';
 import '@/login/LoginBehavior';
 import { urlConfig } from '@/mirvo/head/urlConfig';
-import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { grelm } from '@/mirvo/report/GRELM_REPORT';
 import { GameServers } from '../gameServers';
 import { openScene, time, touch, until, wait } from '../harness';
@@ -146,19 +144,15 @@ export async function tryLogin(first: string, faults: Faults, choose: () => Prom
   return { waited, asked, scene: world.sceneName, alert: alertText(), ended };
 }
 
-/** Expects that the operator hears of a script error before a login and of one after it, and whose they are. */
-export async function expectErrorsTold(login: () => Promise<unknown>): Promise<void> {
+/** Has a script error happen before a login, and one after it. Gives whose they are, as the operator hears of them. */
+export async function errorsAround(login: () => Promise<unknown>): Promise<(string | undefined)[]> {
   grelm.push('no ground');
   await wait(2);
   await login();
   grelm.push('no table');
   await wait(2);
-  const { uin } = MirvoFacade.getCore().playerInfo;
-  const told = servers.lines.filter((line) => line.startsWith('script error'));
-  expect(told).toEqual([
-    expect.stringMatching(/of player 0: .*no ground/),
-    expect.stringMatching(new RegExp(`of player ${uin}: .*no table`)),
-  ]);
+  const told = (text: string) => servers.lines.find((line) => line.includes(text));
+  return ['no ground', 'no table'].map((text) => /^script error of player (\d+)/.exec(told(text) ?? '')?.[1]);
 }
 
 const isAskedAgain = () => world.root.findDeep('_LoginPanel')?.active === true;

@@ -5,7 +5,7 @@ import { NetworkManager } from '@/hall/NetworkManager';
 import { QvByteArrayToHexStr } from '@/records/codec';
 import { textOf } from '@/text';
 import { startGame, wait } from '../harness';
-import { enterInstantGames, expectErrorsTold, type Faults, good, type Outcome, tryLogin } from './hosts';
+import { enterInstantGames, errorsAround, type Faults, good, type Outcome, tryLogin } from './hosts';
 
 const host = await enterInstantGames();
 await startGame();
@@ -19,7 +19,8 @@ const stays = { scene: 'FbLaunch', ended: [] };
 test('script errors reach the operator from the first moment, and name the player once he is known', async () => {
   session().isLocalFinishAge = true;
   LogicUnitManager.getBehavior('LoginBehavior').isLogin = false;
-  await expectErrorsTold(() => tryLogin('FbLaunch', good, async () => {}));
+  const owners = await errorsAround(() => tryLogin('FbLaunch', good, async () => {}));
+  expect(owners).toEqual(['0', String(session().userUin)]);
 });
 
 test.each<[string, Faults, Partial<Outcome>]>([
