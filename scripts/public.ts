@@ -39,7 +39,7 @@ function* missing({ settings: { instantGames, proxies }, loginKey, tables }: Ser
   if (isUnset(deployment.supportEmail))
     yield 'supportEmail in src/core/const/deployment.ts is not yours yet: players write to it.';
   if (isUnset(deployment.storeUrl))
-    yield 'storeUrl in src/core/const/deployment.ts is empty: "Rate us" opens no page.';
+    yield 'storeUrl in src/core/const/deployment.ts names no page of yours yet: "Rate us" opens it.';
   const [{ AppShareLink }] = tables.read<[{ AppShareLink: Record<string, string> }]>('TarvoCommonCfg');
   if (TARVO_APP && Object.values(AppShareLink).some(isUnset))
     yield 'AppShareLink in assets/config/TarvoCommonCfg.json does not name your pages yet: invitations lead nowhere.';

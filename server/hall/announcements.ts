@@ -44,7 +44,8 @@ export function serveAnnouncements(servers: Servers): void {
     const key = `news/${one.announcement_id}`;
     const texts = JSON.stringify(Object.values(one).filter((value) => typeof value === 'string'));
     const known = store.get<{ texts: string; since: number }>(key);
-    if (known?.texts === texts) return known.since;
+    // A clock that was ahead would have them told every day until then.
+    if (known?.texts === texts && known.since <= now()) return known.since;
     const since = known ? now() : 0;
     store.put(key, { texts, since });
     return since;
