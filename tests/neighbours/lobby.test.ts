@@ -10,7 +10,7 @@ const toast = () => visible().find((path) => path.includes('TipsManage'));
 // All of the game is compiled here.
 beforeAll(startGame, 60_000);
 
-test('a player who wants what is on the servers is told that there is no connection', async () => {
+test('a player who wants what is on the servers is told why he has no way there', async () => {
   const wishes = [
     () => UIManager.getInstance().ShowWindow(windowID.WindowID_ShopPanel),
     () => RoomManager.onEnterOnlineGame(3, 2),
@@ -21,7 +21,7 @@ test('a player who wants what is on the servers is told that there is no connect
     const texts = find('TipsManage')
       .getComponentsInChildren(Label)
       .map((label) => label.text);
-    expect(texts).toContain('Please check your network connection.');
+    expect(texts).toContain('This needs an account, and in the browser there is none.');
     await wait(4);
     expect(toast()).toBeUndefined();
   }
