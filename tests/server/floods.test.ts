@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { seededRandom } from '@/base/random';
 import * as svr from '@/protocol/gamesvr';
 import type { CReqQuerySignInfoPara } from '@/protocol/lobby/activityCenter';
