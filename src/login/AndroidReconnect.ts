@@ -7,6 +7,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { tell } from '@/core/ui/tell';
+import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { isInApp } from '@/hosts/android/bridge';
@@ -18,6 +19,8 @@ import { failed, IReconnect, login, PATIENCE, session } from './IReconnect';
 import type { LoginResult } from './LoginBehavior';
 import { optionsOfApp } from './scene/loginOptions';
 
+/** Ms that a player waits for the servers, once the application has answered. */
+const SERVERS_PATIENCE = 15_000;
 /** Ms that a player may take to choose his account at Facebook. */
 const CHOICE_PATIENCE = 120_000;
 /** That account at Facebook has a player already. */
@@ -45,13 +48,26 @@ export class AndroidReconnect extends IReconnect {
       askToLogIn();
       return;
     }
-    super.start();
     windows().showLoading({
       text: textOf('Tips.Tips_NetWork_Connection'),
       showDelay: 0,
-      closeTime: PATIENCE / 1000,
+      closeTime: (PATIENCE + SERVERS_PATIENCE) / 1000,
     });
+    if (this.isSlow) {
+      this.waitForServers();
+      return;
+    }
+    super.start();
     this.quickLogin(channels.get(session().lastOnlineLoginType) ?? 'Facebook');
+  }
+
+  /** When the servers take too long the player goes on, and may still be logged in behind the lobby. */
+  private waitForServers(): void {
+    this.begin(SERVERS_PATIENCE, () => {
+      this.letRun();
+      windows().hideLoading();
+      tellFailure();
+    });
   }
 
   private quickLogin(channel: string): void {
@@ -71,6 +87,7 @@ export class AndroidReconnect extends IReconnect {
         session().userPotraitUrl = photo;
         DataModelManager.getModel('PersonalInfoModel').PlatProfile = photo;
       }
+      if (!AndroidReconnect.isReturning) this.waitForServers();
       login().login(FrameworkLogin.ovra, optionsOfApp(data, ConstDefine.OvraLoginType.Facebook));
       return;
     }
@@ -79,10 +96,13 @@ export class AndroidReconnect extends IReconnect {
 
   override onMirvoLoginEnd(result: LoginResult): void {
     const isReturning = AndroidReconnect.isReturning;
+    const isAwaited = this.isReconnecting;
     AndroidReconnect.isReturning = false;
     if (isReturning && result.ret === 0) noteFacebook();
     super.onMirvoLoginEnd(result);
-    if (isReturning && result.ret !== 0) returnToLogin();
+    if (result.ret === 0) return;
+    if (isReturning) returnToLogin();
+    else if (isAwaited) tellFailure();
   }
 
   /** Lets the account at Facebook lead to this guest. */
@@ -127,6 +147,8 @@ export class AndroidReconnect extends IReconnect {
     ovra().Ovra_Logout();
   }
 }
+
+const tellFailure = () => toast(textOf('Tips.Tips_Longin_Fail'));
 
 function askToLogIn(): void {
   windows().alertTips({

@@ -4,6 +4,7 @@ import { LoginType } from '@/core/const/PublicEnum';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import './LoginBehavior';
@@ -14,11 +15,15 @@ export const login = () => LogicUnitManager.getBehavior('LoginBehavior');
 
 /** Ms that a login may take. */
 export const PATIENCE = 30_000;
+/** Ms that a slow one is given beside what its player does meanwhile. */
+const LONG_PATIENCE = 45_000;
 export const failed: LoginResult = { ret: -1, obj: undefined };
 
 /** A way to log in again while the game runs. Each host has one of its own. */
 export abstract class IReconnect {
   isReconnecting = false;
+  /** A login that the player waits for no longer is still under way. */
+  protected isSlow = false;
   private patience: TimerId | undefined;
 
   constructor() {
@@ -29,34 +34,57 @@ export abstract class IReconnect {
     this.begin(PATIENCE);
   }
 
-  /** A login that has not ended after so many ms has failed, whoever owes an answer. What still comes of it is void. */
-  protected begin(patience: number): void {
+  /**
+   * A login that has not ended after so many ms has failed, whoever owes an answer, and what still comes of it is void,
+   * unless `late` gives it more time.
+   */
+  protected begin(patience: number, late = () => this.giveUp()): void {
     this.isReconnecting = true;
+    this.isSlow = false;
     clock.clearTimeout(this.patience);
-    this.patience = clock.setTimeout(() => {
-      MirvoFacade.getCore().playerInfo.account.giveUp();
-      this.onMirvoLoginEnd(failed);
-    }, patience);
+    this.patience = clock.setTimeout(late, patience);
   }
 
-  /** Logins of the first scene are none of ours. */
+  private giveUp(): void {
+    MirvoFacade.getCore().playerInfo.account.giveUp();
+    this.onMirvoLoginEnd(failed);
+  }
+
+  /** The player goes on without the servers. His login, also that of the first scene, may still end well. */
+  letRun(): void {
+    this.isReconnecting = false;
+    this.isSlow = true;
+    session().userLoginType = LoginType.OfflineLogin;
+    login().SetLoginCallback(() => this.onMirvoLoginEnd(failed));
+    clock.clearTimeout(this.patience);
+    this.patience = clock.setTimeout(() => {
+      this.isSlow = false;
+    }, LONG_PATIENCE);
+  }
+
+  /** Logins of the first scene are none of ours, unless their player has gone on without the servers. */
   onMirvoLoginEnd({ ret }: LoginResult): void {
-    if (!this.isReconnecting) return;
+    const isAwaited = this.isReconnecting;
+    this.isSlow = false;
+    if (!isAwaited && !session().isOffline) return;
     this.isReconnecting = false;
     clock.clearTimeout(this.patience);
     session().loginRes = ret;
-    UIManager.getInstance().hideLoading();
-    if (ret === 0) this.takePlayer();
+    if (isAwaited) UIManager.getInstance().hideLoading();
+    if (ret === 0) this.takePlayer(!isAwaited);
     else session().userLoginType = LoginType.OfflineLogin;
   }
 
-  protected takePlayer(): void {
+  /** Who has waited for it goes on to what he wanted; nobody else is led anywhere, and a match on this device goes on. */
+  protected takePlayer(isLate = false): void {
     const game = session();
     const { uin, accounttype } = MirvoFacade.getCore().getSelfInfoData();
+    game.userLoginType = game.lastOnlineLoginType;
     if (game.userLoginType === LoginType.GuestLogin) game.userNickName = `Guest${uin}`;
     game.userUin = uin;
     game.user_accountType = accounttype;
     game.isPrivacyPolicyPanel = false;
-    MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd, 'again');
+    if (isLate) SceneManager.whenInLobby(() => MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd));
+    else MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd, 'again');
   }
 }

@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { LoginType } from '@/core/const/PublicEnum';
+import { GameTypes, LoginType } from '@/core/const/PublicEnum';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
@@ -141,6 +143,48 @@ test('an application that never answers keeps nobody waiting for ever', async ()
   await asGuest();
   await touch('_MaskLogin/_BtnBack');
   expect(find('_LoginPanel').active).toBe(true);
+});
+
+test('where no link gets through, a known player soon plays without the servers, and is logged in when one does', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  const { userUin } = session();
+  const failure = textOf('Tips.Tips_Longin_Fail');
+  const tips = vi.spyOn(UIManager.getInstance(), 'showTips');
+  const countFailures = () => tips.mock.calls.filter(([{ hintText }]) => hintText === failure).length;
+  servers.isReachable = () => false;
+  for (const socket of servers.sockets) socket.lose();
+  await openScene('LoginApp');
+  await until(() => world.sceneName === 'SelectGame', 16);
+  await wait(1);
+  expect([countFailures(), session().isOffline]).toEqual([1, true]);
+
+  // Whoever asks for the servers is not held up for longer, nor does he begin anew.
+  host.calls.length = 0;
+  expect(NetworkManager.onlineNetworkCheck()).toBe(false);
+  await wait(16);
+  expect([countFailures(), UIManager.getInstance().isShowLoaing()]).toEqual([2, false]);
+  expect(host.calls).not.toContainEqual({ method: 'QuickLogin', args: ['Guest'] });
+
+  // His match against the computer goes on, and what the lobby tells waits for its end.
+  await openMatch({ gameType: GameTypes.GT_Computer, playerNum: 2 });
+  const told = vi.fn();
+  MessageCenter.addListen(told, told, MessageIDS.MsgID_LoginEnd);
+  servers.isReachable = () => true;
+  await until(() => session().isOnline, 10);
+  expect([session().userUin, world.sceneName, told.mock.calls]).toEqual([userUin, 'MainGamePlay', []]);
+  SceneManager.returnSelectScene();
+  await until(() => told.mock.calls.length > 0);
+  MessageCenter.delListen(told);
+  tips.mockRestore();
+  await wait(5);
+});
+
+test('who reads why he may not play is not led past it', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  const refused = { ...good, mayLogin: { result: 0, canlogin: 0 } };
+  await tryLogin('LoginApp', refused, async () => {});
+  await wait(20);
+  expect([world.sceneName, alertText()]).toEqual(['LoginApp', textOf('AlertText.Login_NO_IP')]);
 });
 
 test('who logs out is at the login, also when the application does not answer', async () => {

@@ -37,6 +37,7 @@ import { textOf, watchTexts } from '@/text';
 import { FullPicture } from '@/ui';
 import '../LoginBehavior';
 import type { LoginResult } from '../LoginBehavior';
+import { ReconnectManager } from '../ReconnectManager';
 import { FBEVENTReport, FirebaseScreenNames } from '../reports/FBEVENTReport';
 import { enterOffline, tellLoginFailed } from './lobby';
 import { firstName, optionsOfApp } from './loginOptions';
@@ -52,6 +53,8 @@ declare module '@/core/event/MessageIDS' {
 const MUSIC_DELAY = 0.5;
 /** Ms that the application may take to log a known player in. */
 const HOST_PATIENCE = 15_000;
+/** Seconds that a known player waits for his login after that; a slower one goes on behind the lobby. */
+const PATIENCE = 15;
 const CONSENT_SIZE = 18;
 /** A login that the application broke off and wants repeated. */
 const REPEATED = [1001, 1002];
@@ -170,10 +173,21 @@ export class Login extends BoundComponent {
     const answered = (data?: LoginData) => {
       this.hearHost();
       this.OVRALoginCallBack(data);
+      if (Number(data?.[0]) === 1) this.scheduleOnce(this.goOnWithout, PATIENCE);
     };
     ovra().SetLoginCallback(within(HOST_PATIENCE, answered, () => answered([0])));
     ovra().OvraQuickLogin(name);
   }
+
+  /** Whoever reads why he may not play waits for nothing any more. */
+  private readonly goOnWithout = () => {
+    if (SceneManager.isChanging() || UIManager.getInstance().isShowWindow()) return;
+    log('the login takes too long, and goes on behind the lobby');
+    this.ignoreHost();
+    login().SetLoginCallback(() => {});
+    const way = ReconnectManager.getInstance().getReconnectObj();
+    enterOffline(true, () => way?.letRun());
+  };
 
   private loginExtraDeal(): void {
     const { native_package_channel_id, googleStoreChannelId } = deployment;
