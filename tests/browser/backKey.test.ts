@@ -7,7 +7,11 @@ test("a phone's back key asks before it leaves the game, however often it is pre
   const game = await GamePage.open(inject('gameUrl'), { width: 390, height: 844 }, PHONE);
   await game.page.touchscreen.tap(195, 20);
   for (let press = 0; press < 6; press++) {
-    await game.page.evaluate(() => history.back());
+    // While the page is busy, quick presses count together.
+    await game.page.evaluate(() => {
+      history.back();
+      history.back();
+    });
     await game.page.waitForTimeout(100);
   }
   await expect.poll(() => game.tree()).toContain('_ConfirmBtn');

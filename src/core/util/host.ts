@@ -80,7 +80,7 @@ export const host = {
   quit: (): void => {
     globalThis.close?.();
     // A page that the player has opened himself cannot be closed, but left.
-    globalThis.history?.go(globalThis.history.state ? -2 : -1);
+    globalThis.history?.go(-1 - Number(globalThis.history.state));
   },
 };
 

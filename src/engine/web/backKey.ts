@@ -1,20 +1,24 @@
 import { application } from '../environment';
 
-/** The entry of the browser's history that the key goes back from; `host.quit` leaves it behind, too. */
-const AHEAD = 1;
+/**
+ * So many entries of the browser's history the page stays ahead of its first: quick presses use up one each before a busy
+ * page hears of them. `host.quit` leaves them behind, too.
+ */
+const AHEAD = 4;
 
 /**
- * Tells the game of the back key of a phone, which else leaves the page. The page stays one entry ahead of its first, made
- * by a touch, since browsers pass over others; after the key it goes forward again.
+ * Tells the game of the back key of a phone, which else leaves the page. The entries ahead are made by a touch, since
+ * browsers pass over others; after the key the page goes forward again.
  */
 export function hearBackKey(): void {
-  const isAhead = () => history.state === AHEAD;
+  const getPlace = () => Number(history.state);
   window.addEventListener('pointerdown', () => {
-    if (!isAhead()) history.pushState(AHEAD, '');
+    while (getPlace() < AHEAD) history.pushState(getPlace() + 1, '');
   });
   window.addEventListener('popstate', () => {
-    if (isAhead()) return;
-    history.forward();
+    const used = AHEAD - getPlace();
+    if (used <= 0) return;
+    history.go(used);
     application.emit('keydown', 'GoBack');
   });
 }
