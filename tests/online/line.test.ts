@@ -20,9 +20,11 @@ import {
   MSGID_C2S_BZQ_LOGIN,
   MSGID_C2S_BZQ_LOGOUT,
 } from '@/protocol/gamesvr';
+import { textOf } from '@/text';
 import { emptyStatistics } from '../../server/accounts/statistics';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, visible, wait } from '../harness';
+import { alertText } from '../login/hosts';
 import { board, canRoll, choices, dice, game, places, roster, rules } from '../match/play';
 import { requestFrame } from '../server/requestFrame';
 import { TablePlayer } from '../server/TablePlayer';
@@ -57,6 +59,15 @@ async function expectSameBoard(): Promise<void> {
   await wait(3); // a captured token runs home
   const [other] = others as [TablePlayer];
   expect([places(0), places(2)]).toEqual([other.placesOf(game.mySeatId), other.placesOf(other.seat)]);
+}
+
+/** He is asked whether he wants to go back to his match, and does. */
+async function expectWayBack(): Promise<void> {
+  await until(() => alertText() === textOf('AlertText.Common_Lobby_ReturnGame'), 10);
+  await wait(0.5);
+  await touch('Alert/_ConfirmBtn');
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name && board());
+  await ownTurn();
 }
 
 test('die and token go at the touch, however slow the line is', async () => {
@@ -322,6 +333,7 @@ test('the seconds until a table is given up are counted once, and the match stil
   await until(isInLobby);
   await wait(15);
   expect(servers.servers.game.lockOf(Number(game.userUin))).toBeDefined();
+  await expectWayBack();
 }, 60_000);
 
 test('without a network the player is asked again and again, until he has enough', async () => {
@@ -341,6 +353,7 @@ test('without a network the player is asked again and again, until he has enough
   await until(isInLobby);
   servers.isOnline = true;
   await until(() => MirvoFacade.getCore().isHallFerrinOpened());
+  await expectWayBack();
 }, 60_000);
 
 test('a beginner keeps his tips over a lost line, but has none while the server plays for him', async () => {

@@ -49,6 +49,7 @@ class LaunchLinks {
   constructor() {
     MessageCenter.addListen(this, this.onLoginEnd, MessageIDS.MsgID_LoginEnd);
     MessageCenter.addListen(this, this.onReconnect, MessageIDS.MsgID_OnHandleReconnectSucc);
+    MessageCenter.addListen(this, this.onMatchWaits, 'MatchWaits');
     MessageCenter.addListen(this, this.greet, MessageIDS.MsgID_UpdateEuropeanBG);
     MessageCenter.addListen(this, this.forget, 'ClearShareInfo');
     MessageCenter.addListen(this, this.onChangeScene, MessageIDS.MsgID_ChangeSceneEnd);
@@ -130,6 +131,14 @@ class LaunchLinks {
       // Who has touched the link of his own room is back there already.
       if (keyOf(shareInfo) !== party.key) leaveRoomFor(() => this.follow(shareInfo));
     } else if (typeOf(shareInfo) === InviteType.LuckBagInvite) openLuckyBag(shareInfo);
+  }
+
+  /** He is asked in the lobby whether he goes back: now, or when the hall can tell. */
+  private onMatchWaits(): void {
+    isFree = false;
+    SceneManager.whenInLobby(() => {
+      if (MirvoFacade.getCore().isHallFerrinOpened()) offerLastMatch();
+    });
   }
 
   private follow(params: Params): void {

@@ -18,6 +18,8 @@ declare module '@/core/event/MessageIDS' {
     NetworkConnection: undefined;
     /** A link has been restored. */
     OnHandleReconnectSucc: undefined;
+    /** The player leaves a match that waits for him, because he has no line. */
+    MatchWaits: undefined;
   }
 }
 
@@ -111,8 +113,10 @@ const question = () => textOf('AlertText.Common_Netword_FailRethy');
 function endPresence(): void {
   const { gameStartTime, isFinishGame } = game();
   const core = MirvoFacade.getCore();
-  if (gameStartTime > 0 && !isFinishGame) core.playerInfo.room.giveUp();
-  else core.leaveGameRoom();
+  if (gameStartTime > 0 && !isFinishGame) {
+    core.playerInfo.room.giveUp();
+    MessageCenter.sendMessage('MatchWaits', undefined, false);
+  } else core.leaveGameRoom();
 }
 
 /** Only the table's link can end a match; the hall's is tried again by itself. */
