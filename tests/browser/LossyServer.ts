@@ -4,9 +4,10 @@ import { onTestFinished } from 'vitest';
 
 /**
  * What becomes of a request for a file: the line breaks at once, or after a while in which a part has come; nobody ever
- * answers; or the file is there no longer.
+ * answers; the file is there no longer, and some servers send the game's own page then; or something else comes, which
+ * the browser keeps.
  */
-export type Fate = 'lost' | 'broken' | 'silent' | 'gone';
+export type Fate = 'lost' | 'broken' | 'silent' | 'gone' | 'own page' | 'page' | 'text';
 
 /** Ms until a line breaks that has brought a part of a file. */
 const BREAKS_AFTER = 1500;
@@ -15,6 +16,11 @@ const BREAKS_AFTER = 1500;
 export function suffer(response: ServerResponse, fate: Fate): void {
   if (fate === 'lost') response.destroy();
   if (fate === 'gone') response.writeHead(404).end();
+  if (fate === 'page' || fate === 'text') {
+    const type = fate === 'page' ? 'text/html' : 'text/plain';
+    response.writeHead(200, { 'content-type': type, 'cache-control': 'public, max-age=31536000, immutable' });
+    response.end(fate === 'page' ? '<!doctype html><title>Blocked</title>' : 'Blocked');
+  }
   if (fate !== 'broken') return;
   response.writeHead(200, { 'content-length': 100_000 }).write('The first part');
   setTimeout(() => response.destroy(), BREAKS_AFTER);
@@ -28,9 +34,9 @@ export async function serveWithout(
   const server = createServer(async (request, response) => {
     const path = request.url?.slice(1) ?? '';
     const fate = fateOf(path);
-    if (fate) suffer(response, fate);
+    if (fate && fate !== 'own page') suffer(response, fate);
     else {
-      const file = await fetch(new URL(path, game));
+      const file = await fetch(new URL(fate ? '' : path, game));
       const type = file.headers.get('content-type') ?? '';
       const cacheControl = file.headers.get('cache-control') ?? '';
       response.writeHead(file.status, { 'content-type': type, 'cache-control': cacheControl });

@@ -19,14 +19,29 @@ const hasten = (page: Page, long: number, short: number) =>
     [long, short],
   );
 
-test('the lobby comes whole, whichever files are lost on their way', async () => {
+test.each<[string, Record<string, Fate>]>([
+  [
+    'are lost on their way',
+    {
+      'code/main-': 'broken',
+      'assets/font/baloo-2-latin-800': 'lost',
+      'assets/image/common.first': 'silent',
+      'assets/image/lobby.first': 'broken',
+    },
+  ],
+  [
+    'the browser keeps something else for',
+    {
+      'code/main-': 'page',
+      'code/SetPanel-': 'page',
+      'assets/font/baloo-2-latin-800': 'page',
+      'assets/image/common.first': 'text',
+      'assets/image/lobby.first': 'page',
+    },
+  ],
+])('the game comes whole, whichever files %s', async (_, losses) => {
   /** Each happens once. */
-  const fates = new Map<string, Fate>([
-    ['code/main-', 'broken'],
-    ['assets/font/baloo-2-latin-800', 'lost'],
-    ['assets/image/common.first', 'silent'],
-    ['assets/image/lobby.first', 'broken'],
-  ]);
+  const fates = new Map(Object.entries(losses));
   const url = await serveWithout(inject('gameUrl'), (path) => {
     const name = [...fates.keys()].find((file) => path.startsWith(file)) ?? '';
     const fate = fates.get(name);
@@ -34,9 +49,11 @@ test('the lobby comes whole, whichever files are lost on their way', async () =>
     return fate;
   });
   const game = await GamePage.open(url, SIZE);
-  expect([...fates.keys()]).toEqual([]);
   expect(await game.tree()).toContain('_BtnLocal');
   expect(await game.page.evaluate(() => window.tarvo?.missing())).toEqual([]);
+  await game.touch('_BtnSet');
+  expect(await game.tree()).toContain('SetPanel/');
+  expect([...fates.keys()]).toEqual([]);
   await game.close();
 });
 

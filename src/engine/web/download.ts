@@ -6,6 +6,8 @@ const PAUSE = 500;
 const LONGEST_PAUSE = 10_000;
 /** Answers of a server that has a file no longer: a newer release has taken the place of this one. */
 const GONE = [404, 410];
+/** Only the game's own page holds this. Some servers send that for every file that they don't have. */
+const OWN_PAGE = 'type="game"';
 
 /** How the files of the game come. The page's first script begins, and hands this on to the game. */
 export interface Downloads {
@@ -35,8 +37,8 @@ export function downloadEarly(address: string, bytes: number): void {
 }
 
 /**
- * The one way to a file of the game. What is lost, or stays silent, is asked for again until it has come; who cannot
- * wait so long goes on without it, and finds it at hand later. Only what the server has no longer is an error.
+ * The one way to a file of the game. What is lost, stays silent or can't be right is asked for again until it has come;
+ * who cannot wait so long goes on without it, and finds it at hand later. Only what the server has no longer is an error.
  */
 export async function download(address: string, bytes = 0): Promise<ArrayBuffer> {
   const early = downloads.early.get(address);
@@ -55,7 +57,8 @@ export async function download(address: string, bytes = 0): Promise<ArrayBuffer>
   };
   for (let attempt = 0; ; attempt++) {
     const grown = 2 ** attempt;
-    const file = await request(address, attempt > 0, Math.min(grown * PATIENCE, LONGEST_PATIENCE), count);
+    const patience = Math.min(grown * PATIENCE, LONGEST_PATIENCE);
+    const file = await request(address, bytes, attempt > 0, patience, count);
     if (file) return file;
     await pause(Math.min(grown * PAUSE, LONGEST_PAUSE));
   }
@@ -64,6 +67,7 @@ export async function download(address: string, bytes = 0): Promise<ArrayBuffer>
 /** One request for a file; without an answer it is lost. */
 async function request(
   address: string,
+  bytes: number,
   isAnew: boolean,
   patience: number,
   count: (come: number) => void,
@@ -72,11 +76,12 @@ async function request(
   const listen = () => setTimeout(() => silence.abort(new Error(`silent for ${patience} ms`)), patience);
   let listening = listen();
   let come = 0;
+  let pieces = 0;
   try {
-    const { ok, status, body } = await fetch(address, {
+    const { ok, status, headers, body } = await fetch(address, {
       // Where only a few requests can run at once, those of a login come first.
       priority: 'low',
-      // The browser would wait for its former request, which may still be silent.
+      // The browser would wait for its former request, which may still be silent, or keep what can't be right.
       cache: isAnew ? 'reload' : 'default',
       signal: silence.signal,
     });
@@ -87,11 +92,17 @@ async function request(
         clearTimeout(listening);
         listening = listen();
         come += piece.length;
+        pieces++;
         count(come);
         out.enqueue(piece);
       },
     });
-    return await new Response(body.pipeThrough(counter)).arrayBuffer();
+    const file = await new Response(body.pipeThrough(counter)).arrayBuffer();
+    const fault = faultOf(file, bytes, headers.get('content-type'));
+    if (!fault) return file;
+    if (isAnew && new TextDecoder().decode(file).includes(OWN_PAGE)) throw new Gone(address);
+    downloads.pieces -= pieces; // a line that brings nothing else is not worth waiting for
+    throw new Error(fault);
   } catch (error) {
     if (error instanceof Gone) {
       downloads.tellGone();
@@ -102,6 +113,15 @@ async function request(
   } finally {
     clearTimeout(listening);
   }
+}
+
+/** Why this can't be the file, if it can't: networks that keep players out answer with a page of their own, or nothing. */
+function faultOf(file: ArrayBuffer, bytes: number, type: string | null): string | undefined {
+  const begin = new TextDecoder().decode(file.slice(0, 100)).trimStart();
+  if (!begin || begin.startsWith('<')) return 'a page came in its place';
+  // On their way to a phone pictures may be made smaller.
+  if (bytes && file.byteLength !== bytes && !type?.startsWith('image/')) return 'it has another length';
+  return undefined;
 }
 
 class Gone extends Error {
