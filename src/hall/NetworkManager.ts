@@ -9,6 +9,7 @@ import { textOf } from '@/text';
 
 interface Reconnection {
   isReconnecting: boolean;
+  isSlow: boolean;
   reconnect(): void;
 }
 
@@ -41,7 +42,8 @@ export const NetworkManager = {
     if (!NetworkManager.otherNetworkCheck()) return false;
     const way = LogicUnitManager.getBehavior<Reconnection>('ReconnectManager');
     const isOffline = UITool.isAndroid() && userLoginType === LoginType.OfflineLogin;
-    if (loginRes === 0 || !(isOffline || host.isInstantGame() || way?.isReconnecting)) return true;
+    const isKnown = loginRes === 0 && !way?.isSlow;
+    if (isKnown || !(isOffline || host.isInstantGame() || way?.isReconnecting)) return true;
     way?.reconnect();
     return false;
   },

@@ -23,7 +23,7 @@ export const failed: LoginResult = { ret: -1, obj: undefined };
 export abstract class IReconnect {
   isReconnecting = false;
   /** A login that the player waits for no longer is still under way. */
-  protected isSlow = false;
+  isSlow = false;
   private patience: TimerId | undefined;
 
   constructor() {
@@ -54,6 +54,7 @@ export abstract class IReconnect {
   letRun(): void {
     this.isReconnecting = false;
     this.isSlow = true;
+    session().loginRes = -1;
     session().userLoginType = LoginType.OfflineLogin;
     login().SetLoginCallback(() => this.onMirvoLoginEnd(failed));
     clock.clearTimeout(this.patience);

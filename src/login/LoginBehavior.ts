@@ -155,6 +155,12 @@ export class LoginBehavior extends BehaviorBase {
   /** Logs in; windows that have held a login up come back here. */
   loginGame(kind: number, options: LoginOptions, succeeded?: () => void, failures = 0): void {
     funnel(7, 'login_7_loginGame', 'loginGame');
+    const tryAgain = (ret: number) => {
+      // A hall that cannot be reached has been tried for long already.
+      if (failures < RETRIES && ret !== QvRetException.ConnectToFerrinTimeout) {
+        later(RETRY_DELAY, () => this.loginGame(kind, options, succeeded, failures + 1));
+      } else this.fail('label_text.Mirvo_Login_Game_Fail');
+    };
     const answered = account().whileOn((ret: number, obj?: unknown) => {
       log(`loginGame ret = ${ret}`);
       MirvoFacade.getCore().endProfile('loginGame');
@@ -166,13 +172,10 @@ export class LoginBehavior extends BehaviorBase {
         NuboEventTrack.eventReport(NuboEventID.login, { openid: MirvoFacade.getCore().playerInfo.openid });
         whenInFront(() => {
           MirvoFacade.getHallManager().reqMissionLogin();
-          this.customConfigLoader({ ret, obj });
+          this.customConfigLoader({ ret, obj }, () => tryAgain(QvRetException.ReqMsgWaitRspTimeout));
           succeeded?.();
         });
-      } else if (failures < RETRIES && ret !== QvRetException.ConnectToFerrinTimeout) {
-        // A hall that cannot be reached has been tried for long already.
-        later(RETRY_DELAY, () => this.loginGame(kind, options, succeeded, failures + 1));
-      } else this.fail('label_text.Mirvo_Login_Game_Fail');
+      } else tryAgain(ret);
     });
     MirvoFacade.getCore().loginGame(kind, answered, options);
   }
@@ -184,12 +187,24 @@ export class LoginBehavior extends BehaviorBase {
 
   // What a logged-in player needs
 
-  /** Asks for the tables, and at the same time for the player's age and country, which are read by them. */
-  private customConfigLoader(result: LoginResult): void {
+  /**
+   * Asks for the tables, and at the same time for the player's age and country, which are read by them. Some networks let
+   * the hall's link open, and nothing pass: who can play without the servers is not logged in by that.
+   */
+  private customConfigLoader(result: LoginResult, unheard: () => void): void {
+    let isHeard = !isInApp();
     let haveTablesCome = false;
     let takeInfo: (() => void) | undefined;
     const goOn = () => {
       if (!haveTablesCome || !takeInfo) return;
+      if (!isHeard) {
+        session().loginRes = -1;
+        MirvoFacade.getCore().playerInfo.login.giveUp();
+        unheard();
+        return;
+      }
+      MessageCenter.sendMessage(MessageIDS.MsgID_TablesArrived, undefined, false);
+      CgiUrlManager.loadCgiUrlCfg();
       takeInfo();
       const { BirthTime, CountryID, isOpenChat } = session();
       log(`birth time = ${BirthTime} country = ${CountryID} chat = ${isOpenChat}`);
@@ -202,14 +217,14 @@ export class LoginBehavior extends BehaviorBase {
     CustomConfigLoader.loadCfgFromSvr(
       account().whileOn((ret) => {
         funnel(10, 'login_10_loadCfgFromSvr_ret', `customConfigLoader ret = ${ret}`);
-        MessageCenter.sendMessage(MessageIDS.MsgID_TablesArrived, undefined, false);
-        CgiUrlManager.loadCgiUrlCfg();
         haveTablesCome = true;
+        isHeard ||= ret === 0;
         goOn();
       }),
     );
-    this.getGlobalInfo((take) => {
+    this.getGlobalInfo((take, isAnswered) => {
       takeInfo = take;
+      isHeard ||= isAnswered;
       goOn();
     });
     LocalManager.removeEveryDay();
@@ -217,10 +232,10 @@ export class LoginBehavior extends BehaviorBase {
   }
 
   /** Calls back once with what is to be done with the answer, also when there is none. */
-  private getGlobalInfo(answered: (take: () => void) => void): void {
+  private getGlobalInfo(answered: (take: () => void, isAnswered: boolean) => void): void {
     const since = clock.elapsed();
     const heard = account().whileOn(answered);
-    const once = within(PATIENCE, heard, () => heard(() => this.intGlobalInfo()));
+    const once = within(PATIENCE, heard, () => heard(() => this.intGlobalInfo(), false));
     funnel(11, 'login_11_reqGlobalInfo', 'ReqGetGlobalInfoMsgPara');
     MirvoFacade.getHallManager().ReqGetGlobalInfoMsgPara((ret, reply) => {
       funnel(12, 'login_12_reqGlobalInfo_ret', `ReqGetGlobalInfoMsgPara ret = ${ret}`);
@@ -232,7 +247,7 @@ export class LoginBehavior extends BehaviorBase {
           session().CountryID = reply.CountryID.tvalue;
           session().CustomCountryID = reply.CustomCountryID.tvalue;
         } else tellGlobalInfo();
-      });
+      }, ret === 0);
     });
   }
 }

@@ -23,6 +23,11 @@ export class ReconnectManager {
     return this.way?.isReconnecting ?? false;
   }
 
+  /** The player has gone on without a login that is still under way. */
+  get isSlow(): boolean {
+    return this.way?.isSlow ?? false;
+  }
+
   reconnect(): void {
     const way = this.getReconnectObj();
     if (!this.isReconnecting) way?.start();

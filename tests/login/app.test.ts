@@ -145,27 +145,46 @@ test('an application that never answers keeps nobody waiting for ever', async ()
   expect(find('_LoginPanel').active).toBe(true);
 });
 
-test('where no link gets through, a known player soon plays without the servers, and is logged in when one does', async () => {
+/** What networks do that keep links out: the other end is never there, hangs up at once, or hears nothing. */
+test.each(['opens', 'stays open', 'is answered'])(
+  'where no link %s, a known player soon plays without the servers, and reads why',
+  async (missing) => {
+    await tryLogin('LoginApp', good, asGuest);
+    const failure = textOf('Tips.Tips_Longin_Fail');
+    const tips = vi.spyOn(UIManager.getInstance(), 'showTips');
+    const countFailures = () => tips.mock.calls.filter(([{ hintText }]) => hintText === failure).length;
+    servers.isReachable = () => missing !== 'opens';
+    const connect = vi.spyOn(servers.servers, 'connect').mockImplementation((_path, link) => {
+      if (missing === 'stays open') link.close(1001);
+      return { receive() {}, closed() {} };
+    });
+    for (const socket of servers.sockets) socket.lose();
+    await openScene('LoginApp');
+    await until(() => world.sceneName === 'SelectGame', 16);
+    await wait(1);
+    expect([countFailures(), session().isOffline]).toEqual([1, true]);
+
+    // Whoever asks for the servers then is not held up for longer.
+    expect(NetworkManager.onlineNetworkCheck()).toBe(false);
+    await until(() => countFailures() === 2, 17);
+    expect(UIManager.getInstance().isShowLoaing()).toBe(false);
+
+    connect.mockRestore();
+    servers.isReachable = () => true;
+    NetworkManager.onlineNetworkCheck();
+    await until(() => session().isOnline, 20);
+    tips.mockRestore();
+    await wait(5);
+  },
+);
+
+test('a slow login ends behind a match against the computer, and what the lobby tells waits for its end', async () => {
   await tryLogin('LoginApp', good, asGuest);
   const { userUin } = session();
-  const failure = textOf('Tips.Tips_Longin_Fail');
-  const tips = vi.spyOn(UIManager.getInstance(), 'showTips');
-  const countFailures = () => tips.mock.calls.filter(([{ hintText }]) => hintText === failure).length;
   servers.isReachable = () => false;
   for (const socket of servers.sockets) socket.lose();
   await openScene('LoginApp');
   await until(() => world.sceneName === 'SelectGame', 16);
-  await wait(1);
-  expect([countFailures(), session().isOffline]).toEqual([1, true]);
-
-  // Whoever asks for the servers is not held up for longer, nor does he begin anew.
-  host.calls.length = 0;
-  expect(NetworkManager.onlineNetworkCheck()).toBe(false);
-  await wait(16);
-  expect([countFailures(), UIManager.getInstance().isShowLoaing()]).toEqual([2, false]);
-  expect(host.calls).not.toContainEqual({ method: 'QuickLogin', args: ['Guest'] });
-
-  // His match against the computer goes on, and what the lobby tells waits for its end.
   await openMatch({ gameType: GameTypes.GT_Computer, playerNum: 2 });
   const told = vi.fn();
   MessageCenter.addListen(told, told, MessageIDS.MsgID_LoginEnd);
@@ -175,7 +194,6 @@ test('where no link gets through, a known player soon plays without the servers,
   SceneManager.returnSelectScene();
   await until(() => told.mock.calls.length > 0);
   MessageCenter.delListen(told);
-  tips.mockRestore();
   await wait(5);
 });
 
