@@ -2,7 +2,8 @@
 // lobby has to come all the same, and whole:
 //   npm run losses -- --files 80 --fate broken
 // --files  so many of those that come first (80)
-// --fate   broken: a part comes; silent: nobody answers; lost: the line breaks at once (broken and silent)
+// --fate   broken: a part comes; silent: nobody answers; lost: the line breaks at once; page: one comes in its place
+//          (broken and silent)
 // --pages  so many pages at the same time, each of a player of its own (3)
 import { parseArgs } from 'node:util';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
