@@ -231,6 +231,9 @@ test('a banned player is told until when, and led back to the login', async () =
   await until(() => world.sceneName === 'SelectGame');
 });
 
+/** How many links to the hall were ever asked for. Reports go by others. */
+const hallLinks = () => servers.sockets.filter(({ address }) => address.endsWith('/hall')).length;
+
 test('who logs in on another device is told here, and comes back only when he wants', async () => {
   await tryLogin('LoginApp', good, asGuest);
   const core = MirvoFacade.getCore();
@@ -238,11 +241,11 @@ test('who logs in on another device is told here, and comes back only when he wa
   const elsewhere = new TestPlayer(servers.servers, openid).connect('/hall');
   elsewhere.send(CVarnokHello.MsgID, new CVarnokHello());
   await until(alertText);
-  const links = servers.sockets.length;
+  const links = hallLinks();
   SceneManager.loadSceneResource('SelectGame');
   await wait(60);
   expect(alertText()).toBe(textOf('AlertText.Common_Notify_Client_Logout'));
-  expect([servers.sockets.length - links, elsewhere.closeCode]).toEqual([0, undefined]);
+  expect([hallLinks() - links, elsewhere.closeCode]).toEqual([0, undefined]);
   await touch('Alert/_SingleBtn');
   await wait(60);
   expect([find('_LoginPanel').active, elsewhere.closeCode]).toEqual([true, undefined]);
@@ -282,9 +285,9 @@ test('who has logged in elsewhere while this device had no line is told so, and 
   servers.isOnline = true;
   await until(alertText);
   expect(alertText()).toBe(textOf('AlertText.Common_Notify_Client_Logout'));
-  const links = servers.sockets.length;
+  const links = hallLinks();
   await wait(60);
-  expect(servers.sockets.length).toBe(links);
+  expect(hallLinks()).toBe(links);
   await touch('Alert/_SingleBtn');
   await until(() => world.root.findDeep('_LoginPanel')?.active);
   await touch('Canvas/OfflinePlayBtn');
