@@ -13,6 +13,9 @@ const PACE = { perSecond: 2, burst: 100 };
 /** Lines of one report that are noted. */
 const MOST_LINES = 200;
 
+/** The third part of a line names the player's account at his host, which nothing keeps once he is forgotten. */
+const withoutOpenId = (line: string) => line.replace(/^([^|]*\|[^|]*\|)[^|]*/, '$1');
+
 /** A link for reports, in clear. It is open before any login, so that nobody shows a ticket, and nothing is believed. */
 export class ReportLink implements LinkEvents {
   private isOpen = true;
@@ -63,7 +66,7 @@ export class ReportLink implements LinkEvents {
     );
     const { Data, GameID, Uin } = request.read(CReqReportYorlPara);
     for (const line of new TextDecoder().decode(Uint8Array.from(Data.tvalue)).split('\n', MOST_LINES)) {
-      if (line) this.servers.log('info', `measured: ${JSON.stringify(line)}`);
+      if (line) this.servers.log('info', `measured: ${JSON.stringify(withoutOpenId(line))}`);
     }
     const reply = answer(request, new CRspReportYorlPara().fill({ GameID: GameID.tvalue, Uin: Uin.tvalue }));
     const replyHead = new CSHead().fill({ Ver: 1, Seq: reply.seq, Uin: Uin.tvalue });

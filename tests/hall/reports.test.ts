@@ -22,6 +22,7 @@ it('tells the operator of script errors and of how logins went', async () => {
   core.reportMsg(551000, 551003, 900, 0);
   await until(() => isTold('|551003|900|'));
   expect(isTold('|551002|350|')).toBe(true);
+  expect(isTold(core.playerInfo.openid)).toBe(false);
   expect(net.errors).toEqual([]);
 });
 

@@ -4,8 +4,19 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { QvByteArrayToHexStr } from '@/records/codec';
 import { textOf } from '@/text';
-import { startGame, wait } from '../harness';
-import { enterInstantGames, errorsAround, type Faults, good, type Outcome, tryLogin } from './hosts';
+import { logIn, useLogin } from '../../server/accounts/logins';
+import { startGame, touch, until, wait } from '../harness';
+import {
+  alertText,
+  enterInstantGames,
+  errorsAround,
+  type Faults,
+  good,
+  type Outcome,
+  person,
+  servers,
+  tryLogin,
+} from './hosts';
 
 const host = await enterInstantGames();
 await startGame();
