@@ -160,6 +160,22 @@ test('who cannot pay is led to a stake that he can pay, and to new coins when he
   expect(textAt('_ShowCoinNum')).toContain('4,000');
 });
 
+test('who has no network can close the offer of new coins, and has them later', async () => {
+  await openLobby();
+  await own(100);
+  await tap('InentClasslc/_BtnBg');
+  await touch('OnlineSelectPanel/_BtnStart');
+  await until(() => windows.GetWindow(RELIEF));
+  net.isOnline = false;
+  await tap('NewDibaoPanel/_CloseBtn');
+  expect([windows.GetWindow(RELIEF), profile.Bean]).toEqual([null, 100]);
+  net.isOnline = true;
+  await touch('OnlineSelectPanel/_BtnStart');
+  await until(() => windows.GetWindow(RELIEF));
+  await tap('NewDibaoPanel/_CloseBtn');
+  await until(() => profile.Bean === 4100);
+});
+
 test('a newcomer from a crowd is given coins for any mode as soon as he has played', async () => {
   const keep = (coins: number) =>
     net.servers.accounts.change([MirvoFacade.getCore().playerInfo.uin], ({ keptBack }) => {

@@ -94,10 +94,12 @@ export class NewDiBaoPanel extends UIBaseWindow {
   /** Who closes the window takes what he gets without a video. */
   _onCloseBtnTouchEnd(): void {
     this.claim(false);
+    // Without a network he can play here, and is offered them again.
+    if (!NetworkManager.isNetworkValid()) this.close();
   }
 
   override onBackKey(): boolean {
-    this.claim(false);
+    this._onCloseBtnTouchEnd();
     return true;
   }
 
