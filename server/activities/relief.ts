@@ -33,7 +33,8 @@ export function serveRelief(servers: Servers): void {
     return {
       ...DONE,
       count: perDay - countToday(account, 'relief', today()),
-      trigger_count: thresholdOf(account),
+      // What he has staked in a running match is not lost yet: his game leads him back there.
+      trigger_count: Math.max(settings.newPlayer.firstStake, thresholdOf(account) - account.held),
       reward_normal: coins,
       reward_ads: coinsForAd,
       start_time: '2020-01-01 00:00:00',
@@ -48,7 +49,6 @@ export function serveRelief(servers: Servers): void {
     if (!visitor) return FAILED;
     const { get_type, trigger_scene } = object;
     const answer = accounts.change([visitor.uin], (account) => {
-      // What he has staked in a running match is not lost yet.
       const isPoor = account.coins + account.held < thresholdOf(account);
       if (!isPoor || !useToday(account, 'relief', perDay, today())) return FAILED;
       addCoins(account, coins + (get_type === WITH_AD ? coinsForAd : 0));

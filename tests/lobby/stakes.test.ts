@@ -18,9 +18,11 @@ import { openProfile } from '@/social/friends/profile';
 import type { GameServers } from '../gameServers';
 import { find, textAt, touch, until, wait } from '../harness';
 import { openMatch } from '../match/play';
-import { leaveEarly, startOnline } from '../online/play';
+import { leaveEarly, sitDown, startOnline } from '../online/play';
 import { TablePlayer } from '../server/TablePlayer';
 import { openLobby, tap } from './visit';
+
+const DUEL = 1452;
 
 const windows = UIManager.getInstance();
 const session = DataModelManager.getModel('GameInfoModel');
@@ -174,6 +176,30 @@ test('who has no network can close the offer of new coins, and has them later', 
   await until(() => windows.GetWindow(RELIEF));
   await tap('NewDibaoPanel/_CloseBtn');
   await until(() => profile.Bean === 4100);
+});
+
+test('who can pay the lowest stake plays for it, though nobody tells what is given to the poor', async () => {
+  await openLobby();
+  await own(1999);
+  net.intercept = (path) => (/BasicGift/.test(path) ? 'never' : undefined);
+  await tap('InentClasslc/_BtnBg');
+  await touch('OnlineSelectPanel/_BtnStart');
+  await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
+  net.intercept = () => undefined;
+  await leaveEarly();
+});
+
+test('who has the rest of his coins in a match finds back there, and needs no relief', async () => {
+  await openLobby();
+  await own(2400);
+  await sitDown(net, DUEL, 1);
+  SceneManager.returnSelectScene(); // as when the line is bad
+  await until(() => windows.GetWindow(STAKES));
+  await own(1900);
+  await touch('OnlineSelectPanel/_BtnStart');
+  await until(() => SceneManager.isInMatch() && session.gameStartTime > 0);
+  expect(net.servers.game.lockOf(Number(session.userUin))?.scene).toBe(DUEL);
+  await leaveEarly();
 });
 
 test('a newcomer from a crowd is given coins for any mode as soon as he has played', async () => {

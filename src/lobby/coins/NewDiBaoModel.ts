@@ -35,10 +35,13 @@ let isLoginOfferDue = true;
 /** Coins for players who have run out of them, and another game for those who cannot pay the chosen stake. */
 export const NewDiBaoModel = {
   /** Asks what is given today. */
-  updateNewDiBaoDate(done?: () => void): void {
+  updateNewDiBaoDate(done?: () => void, failed?: () => void): void {
     hall().reqNewDiBaoDate((result, reply) => {
       const answer = granted(result, reply, offer);
-      if (!answer) return;
+      if (!answer) {
+        failed?.();
+        return;
+      }
       info = answer;
       OnOnlyRefreshCoins();
       done?.();
@@ -67,23 +70,31 @@ export const NewDiBaoModel = {
     });
   },
 
-  /** Offers coins to a player who has too few; after a refused start also another game, if there are none. */
-  openPanel(trigger: TriggerSceneType, room?: RoomRow, window?: WindowId): void {
+  /**
+   * Offers coins to a player who has too few; after a refused start also another game, if there are none. `unneeded` goes
+   * on when he has enough after all, or nobody tells what is given.
+   */
+  openPanel(trigger: TriggerSceneType, room?: RoomRow, window?: WindowId, unneeded = () => {}): void {
+    const windows = UIManager.getInstance();
     scene = trigger;
     LuckyBagModel.reqQueryDiBaoADInfo(true);
     const offerCoins = () => {
-      if (!info || ownCoins() >= info.trigger_count) return;
-      if (info.count <= 0 || !isInForce(info)) newDiBaoOverDeal(room, window);
+      if (!info || ownCoins() >= info.trigger_count) unneeded();
+      else if (info.count <= 0 || !isInForce(info)) newDiBaoOverDeal(room, window);
       else {
-        // Who has just touched "Start" waits for it.
-        if (room) UIManager.getInstance().ShowWindow(windowID.WindowID_NewDiBaoPanel);
+        if (room) windows.ShowWindow(windowID.WindowID_NewDiBaoPanel);
         else PopupsController.getInstance().addShowPopup({ windowId: windowID.WindowID_NewDiBaoPanel });
         hall().reqNewDiBaoShowRequest({}, (result) => log(`shown: ${result}`));
       }
     };
-    // What somebody has staked meanwhile is not lost.
-    const answered = () => SceneManager.whenInLobby(offerCoins);
-    OnOnlyRefreshCoins(() => NewDiBaoModel.updateNewDiBaoDate(answered));
+    const then = (work: () => void) => () => {
+      if (room) windows.hideLoading();
+      // What somebody has staked meanwhile is not lost.
+      SceneManager.whenInLobby(work);
+    };
+    // Who has just touched "Start" waits for it.
+    if (room) windows.showLoading({ showDelay: 1, closeTime: 30 });
+    OnOnlyRefreshCoins(() => NewDiBaoModel.updateNewDiBaoDate(then(offerCoins), then(unneeded)));
   },
 
   isOpenLogin: (): boolean => isLoginOfferDue,

@@ -126,8 +126,12 @@ export abstract class UpdateCoin extends UIBaseWindow {
     return true;
   }
 
-  private OpenNewDiBao(window: WindowId): void {
-    NewDiBaoModel.openPanel(TriggerSceneType.TRIGGER_SCENE_ENTER_ROOM_TYPE, this.roomData, window);
+  private OpenNewDiBao(window: WindowId, start: () => void): void {
+    const room = this.roomData;
+    // Meanwhile he may have gone elsewhere, or the operators have changed the stakes.
+    const isWanted = () => this.isValid && this.node.active && this.roomData === room && this.isEnoughCoin();
+    const play = () => isWanted() && start();
+    NewDiBaoModel.openPanel(TriggerSceneType.TRIGGER_SCENE_ENTER_ROOM_TYPE, room, window, play);
   }
 
   /** Lets a player start who can pay; the others are helped to coins, or to another game. */
@@ -136,7 +140,7 @@ export abstract class UpdateCoin extends UIBaseWindow {
     const { roomData: room } = this;
     if (!relief) {
       toast(textOf('label_text.Get_NewDiBao_Fail'));
-    } else if (ownCoins() < relief.trigger_count) this.OpenNewDiBao(window);
+    } else if (ownCoins() < relief.trigger_count) this.OpenNewDiBao(window, start);
     else if (this.isEnoughCoin()) start();
     else if (room) this.offerOther(room);
   }
