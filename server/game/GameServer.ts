@@ -376,8 +376,8 @@ export class GameServer implements Listener {
   private tellTable(guest: Guest, message: Incoming): Answer {
     const { InfoType } = message.read(svr.CRequestSvrInfoBZQPara);
     const { table } = guest;
-    const units = table ? snapshot(table, guest) : [];
     table?.live?.showTable(guest.seat);
+    const units = table ? snapshot(table, guest) : [];
     const told = new svr.CResponseSvrInfoBZQPara().fill({ InfoType: InfoType.tvalue, TLVInfo: units });
     const ending = guest.isReady ? undefined : this.house.endings.of(guest.profile.uin);
     // Whose seat is gone has only this to hear. The others are shown the table first.

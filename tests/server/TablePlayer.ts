@@ -37,6 +37,8 @@ export class TablePlayer extends TestPlayer {
   seat = -1;
   table = -1;
   turn = -1;
+  /** What the seat on turn had left when he asked for the whole table. */
+  secondsLeft = 0;
   coins = Number.NaN;
   /** His own card of the last login. */
   card: InstanceType<typeof svr.TPlayerDetailInfoBZQ> | undefined;
@@ -234,6 +236,7 @@ export class TablePlayer extends TestPlayer {
     round.derializeFromByteArray(info?.ReplayInfo.tvalue ?? []);
     this.rolls = [...round.PreCastPoint.tvalue];
     this.turn = round.OnTurn.tvalue;
+    this.secondsLeft = round.LeftSecond.tvalue;
     this.shownUntil = this.now;
     this.isServed = false;
     for (const { ReplayInfo } of svr.unitsOf(

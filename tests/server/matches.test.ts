@@ -452,6 +452,17 @@ test('who hears late that it is his turn has all his time to roll', () => {
   expect([live?.match.turn, live?.hands[turn]?.isAuto]).toEqual([turn, false]);
 });
 
+test('who opens his match late is shown all the time that he has', () => {
+  const { clock, players, servers } = newPlayers(2);
+  for (const player of players) player.enter(1452).sitDown();
+  clock.advance(11_000);
+  const table = servers.game.tableOf(players[0]?.uin ?? 0);
+  const late = players.find(({ uin }) => uin === table?.playerAt(table.live?.match.turn ?? -1)?.profile.uin);
+  if (late) late.told.length = 0; // a page that is opened anew has heard nothing
+  late?.restore();
+  expect(late?.secondsLeft).toBe(10);
+});
+
 test('a match counts when both sides have moved, however it ends', () => {
   const { clock, players, servers, errors } = newPlayers(2);
   const [ann, ben] = players as [TablePlayer, TablePlayer];
