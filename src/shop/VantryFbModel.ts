@@ -59,6 +59,8 @@ let isReady = false;
 let catalogue: readonly Price[] = [];
 /** Products that the player has paid for and not got, as far as the game has heard. */
 const awaited = new Set<string>();
+/** Products that he is buying now: the answer to that tells him what he gets. */
+const selling = new Set<string>();
 
 const log = (text: string) => MirvoFacade.getLogger().info(`VantryFbModel ${text}`);
 
@@ -124,7 +126,9 @@ export const VantryFbModel = {
   /** Sells a product. False when that is not possible, which the player is told. */
   buyGoods(productID: string, done: (answer: Answer) => void): boolean {
     if (!VantryFbModel.isPayOnReady()) return false;
+    selling.add(productID);
     library?.buyGoods(productID, (answer) => {
+      selling.delete(productID);
       log(`buyGoods ${productID} ${JSON.stringify(answer)}`);
       note(productID, answer.status);
       attempt(() => done(answer));
@@ -180,13 +184,14 @@ function note(productID: string, status: number): void {
 }
 
 function resend(purchase: Purchase, done?: (status: number) => void): void {
+  const isLate = !selling.has(purchase.productID);
   // One that fails must not keep the others back.
   attempt(() =>
     library?.resendPurchases(purchase, (answer) => {
       log(`resendPurchases ${JSON.stringify(answer)}`);
       note(purchase.productID, answer.status);
       if (done) attempt(() => done(answer.status));
-      else if (answer.status === PAID) showLate(purchase.productID);
+      else if (answer.status === PAID && isLate) showLate(purchase.productID);
     }),
   );
 }

@@ -1,6 +1,8 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { PopGiftBagSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
@@ -131,6 +133,25 @@ test('a pack that was paid for comes once, also when the purchase is interrupted
   const pack = PopGiftBagModel.GetCurWindowInfo(FIRST);
   expect(pack && PopGiftBagModel.isLimit(pack.LimitID)).toBe(false);
   expect(offered()).toEqual(['gift_1006']);
+});
+
+test('what is delivered while the hall comes back is shown once', async () => {
+  const pack = PopGiftBagModel.GetCurWindowInfo('gift_1006');
+  if (!pack) throw new Error('there is no such pack');
+  // The host names the purchase until it has heard of its delivery.
+  const purchases = [{ id: '', productId: pack.GiftID, productID: pack.GiftID }];
+  const sold = vi.spyOn(payments, 'buyGoods').mockImplementation(async () => {});
+  const told = vi.spyOn(payments, 'queryPurchases').mockImplementation((done) => done({ status: 1 }));
+  const sent = vi.spyOn(payments, 'resendPurchases').mockImplementation(async () => {});
+  PopGiftBagModel.CheckCountToBuy(pack);
+  await until(() => sold.mock.lastCall);
+  told.mockImplementation((done) => done({ status: 1, purchases }));
+  MessageCenter.sendMessage(MessageIDS.MsgID_HallIsBack);
+  for (const { mock } of [sold, sent]) mock.lastCall?.[1]({ status: 1 });
+  for (const spy of [sold, told, sent]) spy.mockRestore();
+  await seeGoods(3);
+  await wait(2);
+  expect(isShown(WindowID_ReceiveAward)).toBe(false);
 });
 
 test('what was in a pack is shown, one thing after the other', async () => {
