@@ -20,7 +20,7 @@ const notedKey = (uin: number) => `noted/${uin}`;
 const STAKED = 'staked';
 const noteOf = ({ held, statistics: { week, weekWins } }: Account) =>
   held !== 0 ? STAKED : weekWins > 0 ? week : undefined;
-/** Stores of older versions have no such notes yet. */
+/** The number for the next player, as it was when all were noted. An older version notes nobody, and leaves this behind. */
 const ALL_NOTED = 'all noted';
 
 /** Coins, also those that are staked in a match. */
@@ -84,7 +84,7 @@ export class Accounts {
 
   /** So many numbers that players have or had, without the first ones. */
   from(skipped: number, most: number): number[] {
-    const end = this.store.get<number>('nextUin') ?? firstUin;
+    const end = this.nextUin;
     const first = firstUin + skipped;
     return Array.from({ length: Math.max(0, Math.min(most, end - first)) }, (_, i) => first + i);
   }
@@ -92,7 +92,8 @@ export class Accounts {
   /** `prepare` may still change what he begins with. */
   create(accountType: number, openId: string, prepare?: (account: Account) => void): Readonly<Account> {
     return this.store.transaction(() => {
-      const uin = this.store.get<number>('nextUin') ?? firstUin;
+      const uin = this.nextUin;
+      if (this.areAllNoted) this.store.put(ALL_NOTED, uin + 1);
       this.store.put('nextUin', uin + 1);
       this.store.put(openIdKey(accountType, openId), uin);
       const created = Math.floor(this.clock.now() / 1000);
@@ -161,11 +162,19 @@ export class Accounts {
     else this.store.put(notedKey(account.uin), note);
   }
 
+  private get nextUin(): number {
+    return this.store.get<number>('nextUin') ?? firstUin;
+  }
+
+  private get areAllNoted(): boolean {
+    return this.store.get(ALL_NOTED) === this.nextUin;
+  }
+
   private noteAll(): void {
-    if (this.store.has(ALL_NOTED)) return;
+    if (this.areAllNoted) return;
     this.store.transaction(() => {
       for (const uin of this.all()) this.note(this.copyOf(uin));
-      this.store.put(ALL_NOTED, true);
+      this.store.put(ALL_NOTED, this.nextUin);
     });
   }
 

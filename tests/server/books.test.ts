@@ -34,6 +34,14 @@ test.each([
     },
     10,
   ],
+  [
+    'an older one, which has run again since they were noted',
+    (store: Store) => {
+      for (const key of store.keys('noted/')) store.remove(key);
+      store.put('nextUin', (store.get<number>('nextUin') ?? 0) + 1);
+    },
+    10,
+  ],
 ])('a start reads the records of those who have staked or won: players of %s', (_case, age, most) => {
   const store = memoryStore();
   const { accounts, calendar } = testServers({}, store).servers;
