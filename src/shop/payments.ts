@@ -37,8 +37,11 @@ function report(event: keyof typeof NuboEventID): void {
 
 /** Who has asked last for a product, and hears what the application tells of it. */
 const buyers = new Map<string, (code: number) => void>();
-/** Paid for, and to be delivered later by the application: not for sale until that has told what came of it. */
-const coming = new Set<string>();
+/**
+ * Not for sale until the application has told what came of them: products that it will deliver later (true), or of which it
+ * has said nothing.
+ */
+const coming = new Map<string, boolean>();
 /** Ms that the application may take to deliver; those that the player takes to pay do not count. */
 const PATIENCE = 15_000;
 
@@ -46,18 +49,23 @@ MessageCenter.addListen(coming, () => coming.clear(), 'LoggedOut');
 MessageCenter.addListen(buyers, () => buyers.clear(), 'LoggedOut');
 MessageCenter.addListen(coming, () => coming.size > 0 && openShop(), MessageIDS.MsgID_HallIsBack);
 
+/** Who waits until the application has tried to deliver. */
+const waiting: (() => void)[] = [];
+
 /** Has the application deliver what was paid for and has not come; `done` is called when it has tried. */
 function openShop(done: () => void = () => {}): void {
   const shop = OvraManager.getInstance();
+  waiting.push(done);
   shop.SetVantryInitCallBack((result) => {
     if (result === 0) {
-      for (const product of coming) {
+      for (const [product, isPaid] of coming) {
         coming.delete(product);
         buyers.delete(product);
-        showLate(product);
+        if (isPaid) showLate(product);
+        else MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew, undefined, false);
       }
     }
-    done();
+    for (const goOn of waiting.splice(0)) goOn();
   });
   shop.VantryPayAPIInit(...customer());
 }
@@ -84,14 +92,14 @@ const inApp: PaymentService = {
     const isInTime = within(
       PATIENCE,
       () => {},
-      () => buyers.get(product) === hear && hear(NOT_DELIVERED_YET),
+      () => buyers.get(product) === hear && hear(NOT_DELIVERED_YET, false),
       () => shop.wasAway(PATIENCE),
     );
-    const hear = (code: number) => {
+    const hear = (code: number, isTold = true) => {
       isInTime();
       if (code === 0) report('purchase');
       if (code === CANCELLED) report('purchase_cancel');
-      if (code === NOT_DELIVERED_YET) coming.add(product);
+      if (code === NOT_DELIVERED_YET) coming.set(product, isTold);
       else coming.delete(product);
       done(code === 0, code);
     };

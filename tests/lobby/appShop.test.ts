@@ -1,6 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { OvraManager } from '@/hosts/android/OvraManager';
@@ -104,4 +105,20 @@ test('what comes later is not for sale: the application delivers it when it is w
   servers.intercept = () => undefined;
   expect([await buy(0), payments(), coins()]).toEqual([false, 1, had + 10_000]);
   expect([await buy(0), payments(), coins()]).toEqual([false, 2, had + 20_000]);
+});
+
+test('nobody hears that he has bought what the application has never spoken of', async () => {
+  person.thinksFor = 1000;
+  const failed = vi.fn();
+  payWithMoney('gems_01', () => {}, failed);
+  await settle();
+  OvraManager.getInstance().onResume();
+  await until(() => failed.mock.calls.length > 0, 60);
+  windows.HideWindow(windowID.WindowID_Alert);
+  const told = vi.spyOn(windows, 'showTips');
+  const asked = vi.spyOn(host, 'callStaticMethod');
+  MessageCenter.sendMessage(MessageIDS.MsgID_HallIsBack, undefined, false);
+  await settle();
+  expect([asked.mock.calls.some(([, name]) => name === 'VantryInit'), told.mock.calls]).toEqual([true, []]);
+  person.thinksFor = 0;
 });
