@@ -10,6 +10,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { after } from '@/core/util/after';
@@ -25,7 +26,7 @@ import { requestRemoteUrlConfig } from '@/mirvo/config/remoteConfig';
 import { QvRetException } from '@/mirvo/const/result';
 import { urlConfig } from '@/mirvo/head/urlConfig';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { alertAndQuit, isClosed, isKeptOut } from './entrance';
+import { alertAndQuit, isClosed, isKeptOut, isRefused } from './entrance';
 import { funnel } from './funnel';
 import { NuboEventTrack } from './reports/NuboEventTrack';
 
@@ -127,6 +128,11 @@ export class LoginBehavior extends BehaviorBase {
   }
 
   private mayLogin(kind: number, options: LoginOptions, reply: CanLoginReply): void {
+    // Who plays beside a slow login is left in peace, and may find the game open after his match.
+    if (isRefused(reply) && SceneManager.getDestination() === SceneManager.Game_Scene_Name) {
+      SceneManager.whenInLobby(account().whileOn(() => this.delaylogin(kind, options)));
+      return;
+    }
     if (isKeptOut(reply)) return;
     assign(session(), { CountryID: reply.countryid ?? 0, cityId: reply.cityid ?? 0 });
     reportStage(GAME_STATE_TYPE.GST_GET_COUNTRY_CODE);

@@ -8,6 +8,10 @@ import type { CanLoginReply } from '@/hall/webServices';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 
+/** Whether the player has to read something, and cannot log in. */
+export const isRefused = ({ canlogin, announcementcontent }: CanLoginReply) =>
+  canlogin === 0 || Boolean(announcementcontent);
+
 /** Whether the player may not play from where he is; then he is told so, and leaves. */
 export function isKeptOut({ canlogin }: CanLoginReply): boolean {
   if (canlogin === 0) alertAndQuit('AlertText.Login_NO_IP', 'AlertText.Button_Common_Yes');
@@ -30,7 +34,7 @@ export function askEntrance(): void {
   const address = CgiUrlManager.getCgiUrl().EuConfigUrl ?? '';
   MirvoFacade.getHallManager().reqCheckCanLoginMsgPara(address, openid, (_result, reply) => {
     if (!reply) return;
-    if (reply.canlogin === 0 || reply.announcementcontent) {
+    if (isRefused(reply)) {
       SceneManager.whenInLobby(() => {
         isShutOut = !isKeptOut(reply) && isClosed(reply);
       });

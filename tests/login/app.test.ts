@@ -197,6 +197,26 @@ test('a slow login ends behind a match against the computer, and what the lobby 
   await wait(5);
 });
 
+test('who may not log in reads so after his match against the computer, which a slow login has let him begin', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  for (const socket of servers.sockets) socket.lose();
+  let asked = 0;
+  servers.intercept = (path) => {
+    if (!path.endsWith('Can_Login')) return undefined;
+    return ++asked < 4 ? { status: 500 } : { status: 200, text: JSON.stringify({ result: 0, canlogin: 0 }) };
+  };
+  servers.delayOf = (path) => (path.endsWith('Can_Login') ? 4800 : 10);
+  await openScene('LoginApp');
+  await until(() => world.sceneName === 'SelectGame', 16);
+  await openMatch({ gameType: GameTypes.GT_Computer, playerNum: 2 });
+  await until(() => asked === 4);
+  await wait(10);
+  expect([world.sceneName, alertText()]).toEqual(['MainGamePlay', undefined]);
+  SceneManager.returnSelectScene();
+  await until(alertText);
+  expect([world.sceneName, alertText()]).toEqual(['SelectGame', textOf('AlertText.Login_NO_IP')]);
+});
+
 test('who reads why he may not play is not led past it', async () => {
   await tryLogin('LoginApp', good, asGuest);
   const refused = { ...good, mayLogin: { result: 0, canlogin: 0 } };
