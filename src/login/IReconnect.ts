@@ -61,6 +61,10 @@ export abstract class IReconnect {
     this.patience = clock.setTimeout(() => {
       this.isSlow = false;
     }, LONG_PATIENCE);
+    // Whoever is sent away meanwhile has to begin a new one.
+    MirvoFacade.getCore().playerInfo.account.holds(() => {
+      this.isSlow = false;
+    });
   }
 
   /** Logins of the first scene are none of ours, unless their player has gone on without the servers. */

@@ -197,6 +197,29 @@ test('a slow login ends behind a match against the computer, and what the lobby 
   await wait(5);
 });
 
+test('who logs in on another device while a slow login goes on here can log in anew with his next touch', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  const core = MirvoFacade.getCore();
+  servers.isReachable = () => false;
+  for (const socket of servers.sockets) socket.lose();
+  await openScene('LoginApp');
+  await until(() => world.sceneName === 'SelectGame', 16);
+  servers.isReachable = () => true;
+  servers.lineDelay = 3000;
+  await until(() => core.isHallFerrinOpened());
+  const elsewhere = new TestPlayer(servers.servers, core.playerInfo.openid).connect('/hall');
+  elsewhere.send(CVarnokHello.MsgID, new CVarnokHello());
+  await until(alertText);
+  servers.lineDelay = 10;
+  await touch('Alert/_SingleBtn');
+  await until(() => world.root.findDeep('_LoginPanel')?.active);
+  await touch('Canvas/OfflinePlayBtn');
+  await until(() => world.sceneName === 'SelectGame');
+  expect(NetworkManager.onlineNetworkCheck()).toBe(false);
+  await until(() => session().isOnline, 5);
+  await wait(5);
+});
+
 test('who may not log in reads so after his match against the computer, which a slow login has let him begin', async () => {
   await tryLogin('LoginApp', good, asGuest);
   for (const socket of servers.sockets) socket.lose();
