@@ -89,6 +89,7 @@ export abstract class IReconnect {
     game.userUin = uin;
     game.user_accountType = accounttype;
     game.isPrivacyPolicyPanel = false;
+    MirvoFacade.setupGrelmInit();
     if (isLate) SceneManager.whenInLobby(() => MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd));
     else MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd, 'again');
   }

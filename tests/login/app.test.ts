@@ -10,6 +10,7 @@ import { NetworkManager } from '@/hall/NetworkManager';
 import { OvraManager } from '@/hosts/android/OvraManager';
 import { logOut } from '@/lobby/settings/account';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { grelm } from '@/mirvo/report/GRELM_REPORT';
 import { CVarnokHello } from '@/protocol/platform/appStatus';
 import { textOf } from '@/text';
 import { find, openScene, startGame, touch, until, wait } from '../harness';
@@ -183,6 +184,7 @@ test('a slow login ends behind a match against the computer, and what the lobby 
   const { userUin } = session();
   servers.isReachable = () => false;
   for (const socket of servers.sockets) socket.lose();
+  grelm.init({ getuin: () => 0 }); // as in a new page
   await openScene('LoginApp');
   await until(() => world.sceneName === 'SelectGame', 16);
   await openMatch({ gameType: GameTypes.GT_Computer, playerNum: 2 });
@@ -191,6 +193,11 @@ test('a slow login ends behind a match against the computer, and what the lobby 
   servers.isReachable = () => true;
   await until(() => session().isOnline, 10);
   expect([session().userUin, world.sceneName, told.mock.calls]).toEqual([userUin, 'MainGamePlay', []]);
+  grelm.push('no dice');
+  await wait(2);
+  expect(servers.lines.find((line) => line.includes('no dice'))).toContain(
+    `script error of player ${userUin}:`,
+  );
   SceneManager.returnSelectScene();
   await until(() => told.mock.calls.length > 0);
   MessageCenter.delListen(told);
