@@ -5,9 +5,9 @@ import { onTestFinished } from 'vitest';
 /**
  * What becomes of a request for a file: the line breaks at once, or after a while in which a part has come; nobody ever
  * answers; the file is there no longer, and some servers send the game's own page then; or something else comes, which
- * the browser keeps.
+ * the browser keeps. A file that was packed anew has another length, and its server may not know its type.
  */
-export type Fate = 'lost' | 'broken' | 'silent' | 'gone' | 'own page' | 'page' | 'text';
+export type Fate = 'lost' | 'broken' | 'silent' | 'gone' | 'own page' | 'page' | 'text' | 'packed anew';
 
 /** Ms until a line breaks that has brought a part of a file. */
 const BREAKS_AFTER = 1500;
@@ -34,13 +34,15 @@ export async function serveWithout(
   const server = createServer(async (request, response) => {
     const path = request.url?.slice(1) ?? '';
     const fate = fateOf(path);
-    if (fate && fate !== 'own page') suffer(response, fate);
+    const isPackedAnew = fate === 'packed anew';
+    if (fate && fate !== 'own page' && !isPackedAnew) suffer(response, fate);
     else {
-      const file = await fetch(new URL(fate ? '' : path, game));
-      const type = file.headers.get('content-type') ?? '';
+      const file = await fetch(new URL(fate === 'own page' ? '' : path, game));
+      const type = isPackedAnew ? 'application/octet-stream' : (file.headers.get('content-type') ?? '');
       const cacheControl = file.headers.get('cache-control') ?? '';
       response.writeHead(file.status, { 'content-type': type, 'cache-control': cacheControl });
-      response.end(Buffer.from(await file.arrayBuffer()));
+      response.write(Buffer.from(await file.arrayBuffer()));
+      response.end(isPackedAnew ? '\0\0' : undefined);
     }
   });
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));

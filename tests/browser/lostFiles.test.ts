@@ -57,6 +57,15 @@ test.each<[string, Record<string, Fate>]>([
   await game.close();
 });
 
+test('pictures that were packed anew are taken, whatever type their server gives them', async () => {
+  const url = await serveWithout(inject('gameUrl'), (path) =>
+    path.endsWith('.webp') ? 'packed anew' : undefined,
+  );
+  const game = await GamePage.open(url, SIZE);
+  expect(await game.page.evaluate(() => window.tarvo?.missing())).toEqual([]);
+  await game.close();
+});
+
 test('on a slow line the game comes without the page beginning anew', async () => {
   const isScript = (request: Request) => /\/code\/main-/.test(request.url());
   const pages: string[] = [];

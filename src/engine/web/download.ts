@@ -119,8 +119,9 @@ async function request(
 function faultOf(file: ArrayBuffer, bytes: number, type: string | null): string | undefined {
   const begin = new TextDecoder().decode(file.slice(0, 100)).trimStart();
   if (!begin || begin.startsWith('<')) return 'a page came in its place';
-  // On their way to a phone pictures may be made smaller.
-  if (bytes && file.byteLength !== bytes && !type?.startsWith('image/')) return 'it has another length';
+  // Pictures may be made smaller, on their way to a phone or by who serves them; not every server knows their type.
+  const isPicture = type?.startsWith('image/') || begin.startsWith('RIFF');
+  if (bytes && file.byteLength !== bytes && !isPicture) return 'it has another length';
   return undefined;
 }
 
