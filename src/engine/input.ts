@@ -109,24 +109,24 @@ export function nodeAt(x: number, y: number): GameNode | null {
   return topmost(world.root, x, y);
 }
 
-/** All nodes that a touch in their middle would reach now. */
-export function reachable(): GameNode[] {
+/** All nodes that a touch in their middle would reach now; with `isSoon` also those that hear none yet, such as new ones. */
+export function reachable(isSoon = false): GameNode[] {
   const found: GameNode[] = [];
   world.root.walk((node) => {
     if (!node.activeInTree || !isTouchable(node)) return;
     const { x, y } = node.middle;
-    if (nodeAt(x, y) === node) found.push(node);
+    if (topmost(world.root, x, y, isSoon) === node) found.push(node);
   });
   return found;
 }
 
-function topmost(node: GameNode, x: number, y: number): GameNode | null {
+function topmost(node: GameNode, x: number, y: number, isSoon = false): GameNode | null {
   if (!node.activeInTree) return null;
   if (node.getComponent(Mask) && !node.contains(x, y)) return null;
   const children = node.drawOrder;
   for (let i = children.length - 1; i >= 0; i--) {
-    const found = topmost(children[i] as GameNode, x, y);
-    if (found) return isDeaf(node) ? node : found;
+    const found = topmost(children[i] as GameNode, x, y, isSoon);
+    if (found) return !isSoon && isDeaf(node) ? node : found;
   }
   return isTouchable(node) && isHit(node, x, y) ? node : null;
 }

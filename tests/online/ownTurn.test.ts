@@ -1,10 +1,10 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIManager } from '@/core/ui/UIManager';
-import { boxOf, overlap } from '@/engine';
+import { boxOf, overlap, page } from '@/engine';
 import type { Player } from '@/match/seats/Player';
 import type { SeatManager } from '@/match/seats/SeatManager';
 import type { GameServers } from '../gameServers';
@@ -26,7 +26,11 @@ test('at his turn a player sees his die, and is invited to it only while it take
   beRich(servers);
   const others = await sitDown(servers, POWER_MATCH, 3);
   while (canRoll() !== 0) await playOn(others);
+  // The button appears with the turn: it is not in the picture yet when the bubble looks for its place.
+  const shows = vi.spyOn(page, 'shows').mockReturnValue(false);
   windows.ShowWindow(SUGGESTION, [ConstDefine.PropsType.ControlCastData]);
+  await until(() => windows.GetWindow(SUGGESTION)?.node.active);
+  shows.mockRestore();
   await wait(0.5);
   const bubble = boxOf(find('PropsPromtPanel/ItemPromt1/Bubble'));
   const seats = rules().localPlayerView.playerManagerCom as SeatManager;

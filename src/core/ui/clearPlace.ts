@@ -15,7 +15,7 @@ export function clearance(...yielding: (GameNode | undefined)[]): (place: Box) =
   const most = GROUND * screen.width * screen.height;
   const isYielding = (node: GameNode | null): boolean =>
     node !== null && (yielding.includes(node) || isYielding(node.parent));
-  const taken = reachable()
+  const taken = reachable(true)
     .filter((node) => !isYielding(node))
     .map((node) => boxOf(node))
     .filter(({ left, right, bottom, top }) => (right - left) * (top - bottom) < most);
