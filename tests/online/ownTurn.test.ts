@@ -4,7 +4,7 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIManager } from '@/core/ui/UIManager';
-import { boxOf, overlap, page } from '@/engine';
+import { Button, boxOf, GameNode, overlap, page } from '@/engine';
 import type { Player } from '@/match/seats/Player';
 import type { SeatManager } from '@/match/seats/SeatManager';
 import type { GameServers } from '../gameServers';
@@ -26,6 +26,12 @@ test('at his turn a player sees his die, and is invited to it only while it take
   beRich(servers);
   const others = await sitDown(servers, POWER_MATCH, 3);
   while (canRoll() !== 0) await playOn(others);
+  // What lies at the edge of the board does not drive the bubble away from its item.
+  const lying = new GameNode();
+  lying.setSize(40, 40);
+  lying.setPosition(0, -330);
+  lying.addComponent(Button);
+  find('GamePanel').addChild(lying);
   // The button appears with the turn: it is not in the picture yet when the bubble looks for its place.
   const shows = vi.spyOn(page, 'shows').mockReturnValue(false);
   windows.ShowWindow(SUGGESTION, [ConstDefine.PropsType.ControlCastData]);
@@ -35,8 +41,8 @@ test('at his turn a player sees his die, and is invited to it only while it take
   const bubble = boxOf(find('PropsPromtPanel/ItemPromt1/Bubble'));
   const seats = rules().localPlayerView.playerManagerCom as SeatManager;
   const neighbour = seats.playerObjList[3] as Player;
-  const covered = [find('_UndoBtn'), neighbour._PlayerIcon].map((node) => overlap(bubble, boxOf(node)));
-  expect([windows.GetWindow(SUGGESTION)?.node.active, ...covered]).toEqual([true, false, false]);
+  const near = [lying, find('_UndoBtn'), neighbour._PlayerIcon];
+  expect(near.map((node) => overlap(bubble, boxOf(node)))).toEqual([true, false, false]);
 
   const hand = find('_HintNode').child('Hand');
   const invited = [1, 0].map((trustState) => {

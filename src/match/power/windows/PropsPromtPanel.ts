@@ -5,7 +5,7 @@ import { ScreenAdapter } from '@/core/scene/ScreenAdapter';
 import { clearance } from '@/core/ui/clearPlace';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { TimerManager } from '@/core/util/TimerManager';
-import { boxOf, EdgeAlign, type Label, registerComponent, screen } from '@/engine';
+import { boxOf, EdgeAlign, type Label, registerComponent, screen, world } from '@/engine';
 import { tableLayout } from '../../state/tableLayout';
 import { endSuggestions, suggestionText } from '../suggestions';
 
@@ -75,13 +75,17 @@ export class PropsPromtPanel extends UIBaseWindow {
     this.timerKey = TimerManager.addTimeCallBack(SHOW_SECONDS, endSuggestions);
   }
 
-  /** A bubble that covers something stands further up, without its arrow: the hand points at the item all the same. */
+  /**
+   * A bubble that covers something stands further up, without its arrow: the hand points at the item all the same. What
+   * lies on the board gives way, or beginners would look for the bubble far from its item.
+   */
   private findPlace(slot: number): void {
     const label = this.bubbles[slot]?.node;
     const place = label?.parent;
     const bubble = place?.getChildByName('Bubble');
     if (!label || !place?.parent || !bubble) return;
-    const isClear = clearance(this.node);
+    const { gamePanelName } = DataModelManager.getModel('GameInfoModel');
+    const isClear = clearance(this.node, world.canvas?.getChildByName(gamePanelName) ?? undefined);
     // The window still grows: what counts is where it will be.
     const [width, height] = [bubble.width, bubble.height + 2 * GAP];
     const left = place.parent.x + place.x + bubble.x - width / 2;
