@@ -3,13 +3,14 @@ import { isPlaying } from './match';
 
 /** Watches a player's stakes: nobody pays for a match that he has not seen. */
 export class Purse {
-  private stake: { coins: number; held: number; isSeen: boolean } | undefined;
+  private stake: { uin: number; coins: number; held: number; isSeen: boolean } | undefined;
 
   /** Looks at his account; tells what he has lost without having seen for what. */
-  look({ coins, held }: Readonly<Account>): string | undefined {
-    const { stake } = this;
+  look({ uin, coins, held }: Readonly<Account>): string | undefined {
+    // After a login elsewhere he may choose another account.
+    const stake = this.stake?.uin === uin ? this.stake : undefined;
     if (held > 0) {
-      this.stake = { coins, held, isSeen: stake?.isSeen || isPlaying() };
+      this.stake = { uin, coins, held, isSeen: stake?.isSeen || isPlaying() };
       return undefined;
     }
     this.stake = undefined;
