@@ -84,8 +84,6 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
     server: http,
     maxPayload: LONGEST_FRAME,
     perMessageDeflate: false,
-    // One read may hold thousands of messages: the others are served meanwhile.
-    allowSynchronousEvents: false,
   });
   // It repeats the errors of the port, such as that somebody else has it; those are told below.
   sockets.on('error', () => {});

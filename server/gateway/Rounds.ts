@@ -27,8 +27,6 @@ export class Rounds {
   private turn: Turn<Work> | undefined;
   private letters: Letter[] = [];
   private longest = LONGEST.usual;
-  /** Since when all else that the servers do has its turn, such as to read what comes in. */
-  private rests = 0;
   /** Whether the store has kept the last change. */
   private keeps = true;
 
@@ -69,7 +67,6 @@ export class Rounds {
   private goOn(): void {
     if (this.isComing || !this.turns.isWaiting) return;
     this.isComing = true;
-    this.rests = performance.now();
     setImmediate(() => this.run());
   }
 
@@ -83,14 +80,12 @@ export class Rounds {
 
   private run(): void {
     const begun = performance.now();
-    // A flood that takes long to read takes no more time than those who are served.
-    const longest = Math.min(Math.max(this.longest, begun - this.rests), LONGEST.ever);
     let served = begun;
     const writers: Turn<Work>[] = [];
     let error: unknown;
     try {
       this.store.transaction(() => {
-        while (served - begun < longest) {
+        while (served - begun < this.longest) {
           this.turn = this.turns.take();
           if (!this.turn) break;
           const { writes } = this.store;
@@ -114,7 +109,6 @@ export class Rounds {
     this.goOn();
     // Of a round that is lost nothing has happened, so nobody hears that it has.
     for (const { cause, send, lost } of letters) measure(cause, error ? () => lost(error) : send);
-    this.rests = performance.now();
   }
 }
 

@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { seededRandom } from '@/base/random';
 import * as svr from '@/protocol/gamesvr';
 import type { CReqQuerySignInfoPara } from '@/protocol/lobby/activityCenter';
@@ -391,28 +391,6 @@ it('serves together what comes together, and tells nobody what is not kept', asy
   serve('cat');
   await expect(rounds.ask(['dan'], () => 'done')).rejects.toThrow('the disk is full');
   expect([told[0], ...told.filter((one) => one !== 'kept')]).toEqual(['kept', 'ann', 'ben', 'error']);
-});
-
-it('serves for as long as it takes to read what a flood brings', async () => {
-  const rounds = new Rounds(memoryStore(), () => {});
-  const work = (ms: number) => {
-    for (const end = performance.now() + ms; performance.now() < end; );
-  };
-  let [waiting, reads] = [100, 0];
-  const read = () => {
-    work(5);
-    reads++;
-    if (waiting > 0) setImmediate(read);
-  };
-  for (let i = 0; i < 100; i++) {
-    rounds.join([i], () => {
-      work(0.2);
-      waiting--;
-    });
-  }
-  read();
-  await vi.waitFor(() => expect(waiting).toBe(0));
-  expect(reads).toBeLessThan(20);
 });
 
 it('refuses a seat when there are as many tables as there can be', () => {
