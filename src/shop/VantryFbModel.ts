@@ -4,6 +4,7 @@ import { within } from '@/base/within';
 import { deployment } from '@/core/const/deployment';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalKey, LocalManager } from '@/core/storage/LocalManager';
 import { tell } from '@/core/ui/tell';
 import { toast } from '@/core/ui/toast';
@@ -59,8 +60,8 @@ let isReady = false;
 let catalogue: readonly Price[] = [];
 /** Products that the player has paid for and not got, as far as the game has heard. */
 const awaited = new Set<string>();
-/** Products that he is buying now: the answer to that tells him what he gets. */
-const selling = new Set<string>();
+/** Who is buying a product now. He hears of it once, whoever has had it delivered: the host may never answer him. */
+const buyers = new Map<string, (answer: Answer) => void>();
 
 const log = (text: string) => MirvoFacade.getLogger().info(`VantryFbModel ${text}`);
 
@@ -126,12 +127,11 @@ export const VantryFbModel = {
   /** Sells a product. False when that is not possible, which the player is told. */
   buyGoods(productID: string, done: (answer: Answer) => void): boolean {
     if (!VantryFbModel.isPayOnReady()) return false;
-    selling.add(productID);
+    const hear = awaitProduct(productID, done);
     library?.buyGoods(productID, (answer) => {
-      selling.delete(productID);
       log(`buyGoods ${productID} ${JSON.stringify(answer)}`);
       note(productID, answer.status);
-      attempt(() => done(answer));
+      hear(answer);
     });
     return true;
   },
@@ -183,15 +183,36 @@ function note(productID: string, status: number): void {
   if (status === NOT_DELIVERED_YET) awaited.add(productID);
 }
 
+function awaitProduct(productID: string, done: (answer: Answer) => void): (answer: Answer) => void {
+  let isHeard = false;
+  const hear = (answer: Answer) => {
+    if (buyers.get(productID) === hear) buyers.delete(productID);
+    if (isHeard) return;
+    isHeard = true;
+    attempt(() => done(answer));
+  };
+  buyers.set(productID, hear);
+  return hear;
+}
+
 function resend(purchase: Purchase, done?: (status: number) => void): void {
-  const isLate = !selling.has(purchase.productID);
+  const { productID } = purchase;
+  awaited.add(productID);
+  const hear = done && awaitProduct(productID, ({ status }) => done(status));
   // One that fails must not keep the others back.
   attempt(() =>
     library?.resendPurchases(purchase, (answer) => {
       log(`resendPurchases ${JSON.stringify(answer)}`);
-      note(purchase.productID, answer.status);
-      if (done) attempt(() => done(answer.status));
-      else if (answer.status === PAID && isLate) showLate(purchase.productID);
+      // It may have been asked for several times.
+      const isNews = awaited.has(productID);
+      note(productID, answer.status);
+      if (hear) hear(answer);
+      else if (answer.status === PAID && isNews) {
+        const buyer = buyers.get(productID);
+        // He may have begun to play, and what he wanted to go on to would take him away.
+        if (buyer) SceneManager.whenInLobby(() => buyer(answer));
+        else showLate(productID);
+      }
     }),
   );
 }

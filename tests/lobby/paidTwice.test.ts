@@ -3,8 +3,10 @@ import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { UIManager } from '@/core/ui/UIManager';
+import { clock } from '@/engine';
 import { ShopBuyMode } from '@/lobby/shop/ShopBuyMode';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { payWithMoney } from '@/shop/payWithMoney';
 import { textOf } from '@/text';
 import { wait } from '../harness';
 import { person, servers } from '../login/hosts';
@@ -56,4 +58,26 @@ test('what was paid for comes when the hall is back, and the player is told', as
   for (let times = 0; times < 10; times++) await wait(0.1);
   const success = expect.objectContaining({ hintText: textOf('Shop.Shop_Buy_Success_Prop') });
   expect([coins() - had, told.mock.calls]).toEqual([10_000, [[success]]]);
+});
+
+test('whose payment the host never speaks of hears once that it has come, however often it is looked for', async () => {
+  vi.restoreAllMocks();
+  const had = coins();
+  person.choice = 0;
+  const { buyGoods, resendPurchases } = payments;
+  vi.spyOn(payments, 'buyGoods').mockImplementation((product) => buyGoods(product, () => {}));
+  servers.intercept = (path) => (path === '/host/pay' ? { status: 500 } : undefined);
+  const paid = vi.fn();
+  payWithMoney('coins_01', paid);
+  await wait(1);
+  servers.intercept = () => undefined;
+  // The servers take their time.
+  vi.spyOn(payments, 'resendPurchases').mockImplementation(async (purchase, done) => {
+    await new Promise<void>((goOn) => void clock.setTimeout(goOn, 1000));
+    await resendPurchases(purchase, done);
+  });
+  const told = vi.spyOn(UIManager.getInstance(), 'showTips');
+  for (let times = 0; times < 2; times++) MessageCenter.sendMessage(MessageIDS.MsgID_HallIsBack);
+  for (let times = 0; times < 20; times++) await wait(0.1);
+  expect([coins() - had, paid.mock.calls.length, told.mock.calls.length]).toEqual([10_000, 1, 1]);
 });
