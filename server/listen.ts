@@ -2,7 +2,8 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { type WebSocket, WebSocketServer } from 'ws';
 import { Allowance } from './gateway/Allowance';
-import { blocksOf, homeOf, originOf } from './gateway/origin';
+import { ownerOfLink } from './gateway/Crowds';
+import { homeOf, originOf } from './gateway/origin';
 import { Places } from './gateway/Places';
 import { Rounds } from './gateway/Rounds';
 import { requestListener, timeFor } from './http/requests';
@@ -118,7 +119,7 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
       },
       origin,
     );
-    const owner = [...blocksOf(origin.address), socket];
+    const owner = ownerOfLink(origin.address, socket);
     /** Whatever one client brings about, the others play on, and what they do in the same round is kept. */
     const serve = (work: () => void) =>
       rounds.join(owner, () => {

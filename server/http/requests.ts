@@ -1,7 +1,7 @@
 import type { IncomingMessage, RequestListener, ServerResponse } from 'node:http';
 import type { Socket } from 'node:net';
-import { WEB } from '../gateway/Crowds';
-import { blocksOf, homeOf, type Origin, originOf } from '../gateway/origin';
+import { ownerOfRequest } from '../gateway/Crowds';
+import { homeOf, type Origin, originOf } from '../gateway/origin';
 import type { Places } from '../gateway/Places';
 import type { Rounds } from '../gateway/Rounds';
 import type { Servers } from '../Servers';
@@ -51,7 +51,7 @@ export function requestListener(
     else {
       const body = begun && (await bodyOf(request, begun.longestBody));
       // Files take turns with all else, too.
-      const owner = [WEB, ...blocksOf(origin.address), request.socket];
+      const owner = ownerOfRequest(origin.address, request.socket);
       served = await rounds.ask(owner, () => (body ? begun.answer(body) : begun && tooLong));
     }
     // What is not wanted is not waited for either.

@@ -22,7 +22,7 @@ import {
 } from '@/protocol/platform/dateSvr';
 import type { Account } from '../../server/accounts/Account';
 import { countMatch } from '../../server/accounts/statistics';
-import { WEB } from '../../server/gateway/Crowds';
+import { ownerOfLink, ownerOfRequest } from '../../server/gateway/Crowds';
 import { blocksOf } from '../../server/gateway/origin';
 import { Rounds } from '../../server/gateway/Rounds';
 import { Turns } from '../../server/gateway/Turns';
@@ -282,12 +282,12 @@ it('has who asks for dear things wait, and nobody else', () => {
 it('has a crowd at one address wait no longer than players at home, whoever asks for dear things', () => {
   const { servers } = testServers();
   const [school, guests, home] = ['198.51.100.7', '203.0.113.7', '192.0.2.7'];
-  type Asked = [name: string, count: number, ms: number, ...owner: string[]];
+  type Asked = [name: string, count: number, ms: number, owner: typeof ownerOfLink, address: string];
   /** Until when each kind has waited. */
   const serve = (...asked: Asked[]) => {
     const turns = new Turns<{ name: string; ms: number }>(servers.gateway.crowds.shareOf);
-    for (const [name, count, ms, ...owner] of asked)
-      for (let i = 0; i < count; i++) turns.add([...owner, i], { name, ms });
+    for (const [name, count, ms, owner, address] of asked)
+      for (let i = 0; i < count; i++) turns.add(owner(address, i), { name, ms });
     const waited: Record<string, number> = {};
     let now = 0;
     for (let turn = turns.take(); turn; turn = turns.take()) {
@@ -297,23 +297,31 @@ it('has a crowd at one address wait no longer than players at home, whoever asks
     }
     return waited;
   };
-  const everywhere = (...[name, count, ms, ...owner]: Asked) =>
-    Array.from({ length: 100 }, (_, i): Asked => [name, count, ms, ...owner, `100.64.0.${i}`]);
+  const everywhere = (name: string, count: number, ms: number, owner: typeof ownerOfLink, homes = 100) =>
+    Array.from({ length: homes }, (_, i): Asked => [name, count, ms, owner, `100.64.${i >> 8}.${i & 255}`]);
 
   // After a start nobody is there yet, and all come in over the web.
-  const start = serve(...everywhere('ranking', 100, 10), ...everywhere('login', 4, 5, WEB));
+  const start = serve(
+    ...everywhere('ranking', 100, 10, ownerOfLink),
+    ...everywhere('login', 4, 5, ownerOfRequest),
+  );
   expect(start.login).toBeLessThan(10_000);
+  // Games that are open come again in the same second, and ask for what they show; who opens his now waits for few of them.
+  const again = everywhere('again', 15, 0.2, ownerOfLink, 3000);
+  expect(serve(...again, ...everywhere('page', 1, 4, ownerOfRequest)).page).toBeLessThan(2000);
   const players = Array.from({ length: 400 }, (_, i) =>
     new TestPlayer(servers, `${i}`).connect('/hall', i % 2 ? school : guests),
   );
   for (const player of players) player.send(CReqPartInChatMsg.MsgID, new CReqPartInChatMsg());
-  expect(serve(...everywhere('ranking', 20, 10), ['pupil', 200, 0.2, school]).pupil).toBeLessThan(1100);
-  const logins = serve(...everywhere('login', 20, 5, WEB), ['pupil', 200, 0.2, school]);
-  expect(logins.pupil).toBeLessThan(200);
+  const pupils: Asked = ['pupil', 200, 0.2, ownerOfLink, school];
+  expect(serve(...everywhere('ranking', 20, 10, ownerOfLink), pupils).pupil).toBeLessThan(1100);
+  expect(serve(...everywhere('login', 20, 5, ownerOfRequest), pupils).pupil).toBeLessThan(200);
   // Guests are made for nothing: those of one address get more time, but not each as much as a player at home.
-  expect(serve(['ranking', 200, 10, guests], ['starts', 20, 1, home]).starts).toBeLessThan(400);
+  const guestsAsk: Asked = ['ranking', 200, 10, ownerOfLink, guests];
+  expect(serve(guestsAsk, ['starts', 20, 1, ownerOfLink, home]).starts).toBeLessThan(400);
   // Newcomers find the page open.
-  expect(serve(...everywhere('ranking', 20, 10), ['page', 450, 0.1, WEB, home]).page).toBeLessThan(1100);
+  const page: Asked = ['page', 450, 0.1, ownerOfRequest, home];
+  expect(serve(...everywhere('ranking', 20, 10, ownerOfLink), page).page).toBeLessThan(1100);
   for (const player of players) player.disconnect();
   expect(servers.gateway.crowds.shareOf(school)).toBe(1);
 });
