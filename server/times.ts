@@ -2,7 +2,9 @@ import type { Clock } from '@/base/clock';
 import type { Store } from './store/Store';
 
 const [HOUR, DAY] = [3600, 86_400];
-const TODAY = 'today';
+const TODAY = 'day';
+/** Where older versions keep it, from their start: when it is there, one has run since this version has looked. */
+export const FORMER_TODAY = 'today';
 /** Seconds for which a window that was open at midnight can still bring what it shows. */
 const LATE = 600;
 

@@ -2,6 +2,7 @@ import type { Clock } from '@/base/clock';
 import type { Log } from '../log';
 import type { Settings } from '../settings';
 import type { Store } from '../store/Store';
+import { FORMER_TODAY } from '../times';
 import { type Account, newAccount } from './Account';
 
 const firstUin = 10_001;
@@ -20,7 +21,7 @@ const notedKey = (uin: number) => `noted/${uin}`;
 const STAKED = 'staked';
 const noteOf = ({ held, statistics: { week, weekWins } }: Account) =>
   held !== 0 ? STAKED : weekWins > 0 ? week : undefined;
-/** The number for the next player, as it was when all were noted. An older version notes nobody, and leaves this behind. */
+/** Stores of older versions have no such notes yet. */
 const ALL_NOTED = 'all noted';
 
 /** Coins, also those that are staked in a match. */
@@ -93,7 +94,6 @@ export class Accounts {
   create(accountType: number, openId: string, prepare?: (account: Account) => void): Readonly<Account> {
     return this.store.transaction(() => {
       const uin = this.nextUin;
-      if (this.areAllNoted) this.store.put(ALL_NOTED, uin + 1);
       this.store.put('nextUin', uin + 1);
       this.store.put(openIdKey(accountType, openId), uin);
       const created = Math.floor(this.clock.now() / 1000);
@@ -166,15 +166,13 @@ export class Accounts {
     return this.store.get<number>('nextUin') ?? firstUin;
   }
 
-  private get areAllNoted(): boolean {
-    return this.store.get(ALL_NOTED) === this.nextUin;
-  }
-
   private noteAll(): void {
-    if (this.areAllNoted) return;
+    // One that has run again meanwhile has noted nobody.
+    if (this.store.has(ALL_NOTED) && !this.store.has(FORMER_TODAY)) return;
     this.store.transaction(() => {
       for (const uin of this.all()) this.note(this.copyOf(uin));
-      this.store.put(ALL_NOTED, this.nextUin);
+      this.store.put(ALL_NOTED, true);
+      this.store.remove(FORMER_TODAY);
     });
   }
 

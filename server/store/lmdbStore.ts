@@ -2,6 +2,7 @@ import { execFile } from 'node:child_process';
 import { fileURLToPath } from 'node:url';
 import { promisify } from 'node:util';
 import { type Key, open } from 'lmdb';
+import { FORMER_TODAY } from '../times';
 import type { Store } from './Store';
 
 export interface ClosableStore extends Store {
@@ -32,8 +33,8 @@ export function lmdbStore(folder: string, besideIt = false): ClosableStore {
   const takeOver = () => {
     database.readerCheck();
     const readers = [...database.readerList().matchAll(/^ *(\d+) /gm)].map(([, id]) => Number(id));
-    const owner = database.get(OWNER);
-    // A store of an older version names nobody.
+    // An older version names nobody, and leaves the name of who was there before.
+    const owner = database.doesExist(FORMER_TODAY) ? undefined : database.get(OWNER);
     const other = readers.find((id) => id !== process.pid && (owner === undefined || id === owner));
     if (other === undefined && owner !== process.pid) database.putSync(OWNER, process.pid);
     return other;

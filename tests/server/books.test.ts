@@ -38,7 +38,7 @@ test.each([
     'an older one, which has run again since they were noted',
     (store: Store) => {
       for (const key of store.keys('noted/')) store.remove(key);
-      store.put('nextUin', (store.get<number>('nextUin') ?? 0) + 1);
+      store.put('today', 1); // as each of its starts does
     },
     10,
   ],

@@ -10,14 +10,17 @@ import { logIn } from '../../server/accounts/logins';
 import { openServers } from '../../server/openServers';
 import { lmdbStore } from '../../server/store/lmdbStore';
 
-it('keeps no servers from starting while it looks', async () => {
+it('keeps no servers from starting while it looks; those of an older version that run again do', async () => {
   const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-player-'));
   await lmdbStore(folder).close();
   const looks =
     "const store = require('lmdb').open({ path: process.argv[1] }); store.get(''); console.log('looks')";
   const looking = spawn('node', ['-e', `${looks}; setInterval(() => {}, 1000)`, folder]);
   await once(looking.stdout, 'data');
-  await lmdbStore(folder).close();
+  const store = lmdbStore(folder);
+  store.put('today', 1); // as each of its starts does
+  await store.close();
+  expect(() => lmdbStore(folder)).toThrow(`${looking.pid}`);
   looking.kill();
   await once(looking, 'exit');
   rmSync(folder, { recursive: true });
