@@ -13,7 +13,7 @@ import { GameServer } from './game/GameServer';
 import { Allowances } from './gateway/Allowance';
 import type { Link } from './gateway/Connection';
 import { Gateway, type LinkEvents } from './gateway/Gateway';
-import type { Origin } from './gateway/origin';
+import { blocksOf, type Origin } from './gateway/origin';
 import { Visits } from './gateway/Visits';
 import { serveAnnouncements } from './hall/announcements';
 import { serveChat } from './hall/chat';
@@ -152,7 +152,7 @@ export class Servers {
     this.clock = clock;
     this.random = random;
     this.store = countWrites(tellLosses(store));
-    this.visits = new Visits(clock, log);
+    this.visits = new Visits(clock, log, (address) => this.gateway.crowds.shareOf(blocksOf(address)[0]));
     this.log = this.visits.log;
     this.archive = world.archive ?? { keep: () => {}, forget: () => {} };
     this.orders = world.orders ?? { all: () => [], note: () => {}, forget: () => {} };

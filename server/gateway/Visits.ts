@@ -17,16 +17,18 @@ export class Visits {
   /** For what becomes of coins and orders: no flood of other lines crowds these out. */
   readonly books: Log;
 
-  constructor(clock: Clock, lines: Log) {
-    const share = (): Log => {
+  /** `crowdAt` tells how many times as much as a single player those at an address may have. */
+  constructor(clock: Clock, lines: Log, crowdAt: (address: string) => number) {
+    const share = (sharesOf = (_address: string) => 1): Log => {
       const characters = new HomeAllowances(clock, PACE);
       return (level, line) => {
-        if (this.address === undefined || characters.take(this.address, line.length))
+        const { address } = this;
+        if (address === undefined || characters.take(address, line.length / sharesOf(address)))
           lines(level, harmless(line));
       };
     };
     this.log = share();
-    this.books = share();
+    this.books = share(crowdAt);
   }
 
   /** Serves somebody from an address. */

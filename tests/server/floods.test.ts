@@ -279,6 +279,23 @@ it('has who asks for dear things wait, and nobody else', () => {
   expect(waited.guest).toBeDefined();
 });
 
+it('tells what becomes of the coins of hundreds who play for hours behind one address', () => {
+  const { servers, clock, lines } = testServers();
+  const network = '203.0.113.7';
+  const players = Array.from({ length: 400 }, (_, i) =>
+    new TestPlayer(servers, `${i}`).connect('/hall', network),
+  );
+  for (const player of players) player.send(CReqPartInChatMsg.MsgID, new CReqPartInChatMsg());
+  lines.length = 0;
+  const change = 'player 10001 had 9500 coins and 500 at stake, and has 9950 coins';
+  // Where captures are paid, each has a line a minute.
+  for (let minute = 0; minute < 120; minute++) {
+    clock.advance(60_000);
+    for (const _ of players) servers.visits.of(network, () => servers.visits.books('info', change));
+  }
+  expect(lines.filter((line) => line === change)).toHaveLength(120 * players.length);
+});
+
 it('has a crowd at one address wait no longer than players at home, whoever asks for dear things', () => {
   const { servers } = testServers();
   const [school, guests, home] = ['198.51.100.7', '203.0.113.7', '192.0.2.7'];
