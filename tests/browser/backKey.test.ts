@@ -17,3 +17,17 @@ test("a phone's back key asks before it leaves the game, however often it is pre
   await expect.poll(() => game.tree()).toContain('_ConfirmBtn');
   await game.close();
 });
+
+test('the back key does not leave a game that was updated, whose former release was fewer entries ahead', async () => {
+  const game = await GamePage.open(inject('gameUrl'), { width: 390, height: 844 }, PHONE);
+  await game.page.evaluate(() => history.pushState(1, ''));
+  await game.page.reload();
+  await game.untilQuiet();
+  await game.page.evaluate(() => {
+    const pressed = new Promise<void>((resolve) => addEventListener('popstate', () => resolve()));
+    history.back();
+    return pressed;
+  });
+  await expect.poll(() => game.page.evaluate(() => history.state)).toBe(1);
+  await game.close();
+});

@@ -12,11 +12,14 @@ const AHEAD = 4;
  */
 export function hearBackKey(): void {
   const getPlace = () => Number(history.state);
+  /** Fewer after an update, until the first touch: the release before may have made only some. */
+  let ahead = getPlace();
   window.addEventListener('pointerdown', () => {
     while (getPlace() < AHEAD) history.pushState(getPlace() + 1, '');
+    ahead = AHEAD;
   });
   window.addEventListener('popstate', () => {
-    const used = AHEAD - getPlace();
+    const used = ahead - getPlace();
     if (used <= 0) return;
     history.go(used);
     application.emit('keydown', 'GoBack');
