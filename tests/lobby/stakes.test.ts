@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
+import { ConstDefine } from '@/core/const/ConstDefine';
 import { GameTypes, LoginType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -11,8 +12,11 @@ import { world } from '@/engine';
 import { RoomCfgModel } from '@/match/online/RoomCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
+import { goToUse } from '@/lobby/backpack/ownedItems';
 import { NewDiBaoModel } from '@/lobby/coins/NewDiBaoModel';
 import type { NewHandGuide } from '@/match/power/tutorial/NewHandGuide';
+import { Goods } from '@/protocol/goods';
+import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
 import type { Person } from '@/social/FriendsInfoModel';
 import { openProfile } from '@/social/friends/profile';
 import type { GameServers } from '../gameServers';
@@ -117,6 +121,16 @@ test('the stake that suits the player is proposed anew for other players, and st
   await own(12_500);
   expect(chosen()).toEqual([GameTypes.GT_MinimapPropsOnline, 2, 2000, 2000]);
   await tap('MiniMapPanel/_BtnReturn');
+});
+
+test('who goes to use his item cards after a local game of three finds a match for them', async () => {
+  await own(12_500);
+  session.chooseMode(GameTypes.GT_Local, 3);
+  goToUse({ itemID: Goods.itemCards, itemType: ConstDefine.goodsType.Prop, num: 1 } as BackpackItemInfo);
+  await until(() => windows.GetWindow(STAKES));
+  await wait(0.6);
+  expect([chosen(), textAt('_EntryGold')]).toEqual([[GameTypes.GT_PropsOnline, 2, 2000, 2000], '2,000']);
+  await tap('OnlineSelectPanel/_BtnReturn');
 });
 
 test('power games offer their tutorial until its gift is taken', async () => {

@@ -107,8 +107,10 @@ export function storePattern(gameType: number, playerNum: number): void {
   LocalManager.setString(OnlinePattern, `${gameType},${playerNum}`);
 }
 
-/** The online game that was chosen last on this device. */
+/** The online game that was chosen last on this device. After local games it may have been noted for three, five or six. */
 export function storedPattern(): { gameType: number; playerNum: number } | undefined {
   const [gameType = 0, playerNum = 0] = (LocalManager.getString(OnlinePattern) ?? '').split(',').map(Number);
-  return gameType || playerNum ? { gameType, playerNum: playerNum || ConstDefine.PLAYER_TWO } : undefined;
+  const { PLAYER_TWO, PLAYER_FOUR } = ConstDefine;
+  if (!gameType && !playerNum) return undefined;
+  return { gameType, playerNum: playerNum === PLAYER_FOUR ? PLAYER_FOUR : PLAYER_TWO };
 }
