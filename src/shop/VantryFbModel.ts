@@ -184,14 +184,20 @@ function note(productID: string, status: number): void {
 }
 
 function awaitProduct(productID: string, done: (answer: Answer) => void): (answer: Answer) => void {
+  const isThere = SceneManager.noteScene();
   let isHeard = false;
   const hear = (answer: Answer) => {
-    if (buyers.get(productID) === hear) buyers.delete(productID);
+    if (buyers.get(productID) === hearLate) buyers.delete(productID);
     if (isHeard) return;
     isHeard = true;
     attempt(() => done(answer));
   };
-  buyers.set(productID, hear);
+  const hearLate = (answer: Answer) => {
+    if (isThere()) hear(answer);
+    // He may have begun to play since, and what he wanted to go on to would take him away.
+    else SceneManager.whenInLobby(() => hear(answer));
+  };
+  buyers.set(productID, hearLate);
   return hear;
 }
 
@@ -209,8 +215,7 @@ function resend(purchase: Purchase, done?: (status: number) => void): void {
       if (hear) hear(answer);
       else if (answer.status === PAID && isNews) {
         const buyer = buyers.get(productID);
-        // He may have begun to play, and what he wanted to go on to would take him away.
-        if (buyer) SceneManager.whenInLobby(() => buyer(answer));
+        if (buyer) buyer(answer);
         else showLate(productID);
       }
     }),

@@ -1,14 +1,17 @@
 import { beforeAll, expect, test, vi } from 'vitest';
+import { GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { clock } from '@/engine';
+import { startLocalGame } from '@/lobby/notice/localGames';
 import { ShopBuyMode } from '@/lobby/shop/ShopBuyMode';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { payWithMoney } from '@/shop/payWithMoney';
 import { textOf } from '@/text';
-import { wait } from '../harness';
+import { until, wait } from '../harness';
 import { person, servers } from '../login/hosts';
 import { enterInstantLobby, payments } from './instantLobby';
 
@@ -60,8 +63,19 @@ test('what was paid for comes when the hall is back, and the player is told', as
   expect([coins() - had, told.mock.calls]).toEqual([10_000, [[success]]]);
 });
 
-test('whose payment the host never speaks of hears once that it has come, however often it is looked for', async () => {
+test.each([
+  ['in the lobby', async () => {}],
+  [
+    'in his match',
+    async () => {
+      startLocalGame(GameTypes.GT_Computer, 2);
+      await until(() => SceneManager.isInMatch() && !SceneManager.isChanging());
+    },
+  ],
+])('whose payment the host never speaks of hears once that it has come, %s', async (_where, go) => {
   vi.restoreAllMocks();
+  servers.intercept = () => undefined;
+  await go();
   const had = coins();
   person.choice = 0;
   const { buyGoods, resendPurchases } = payments;
