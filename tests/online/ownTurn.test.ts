@@ -41,8 +41,13 @@ test('at his turn a player sees his die, and is invited to it only while it take
   const bubble = boxOf(find('PropsPromtPanel/ItemPromt1/Bubble'));
   const seats = rules().localPlayerView.playerManagerCom as SeatManager;
   const neighbour = seats.playerObjList[3] as Player;
-  const near = [lying, find('_UndoBtn'), neighbour._PlayerIcon];
-  expect(near.map((node) => overlap(bubble, boxOf(node)))).toEqual([true, false, false]);
+  const near = [
+    lying,
+    find('_UndoBtn'),
+    neighbour._PlayerIcon,
+    neighbour.node.child('_NameNode/_PlayerName1'),
+  ];
+  expect(near.map((node) => overlap(bubble, boxOf(node)))).toEqual([true, false, false, false]);
 
   const hand = find('_HintNode').child('Hand');
   const invited = [1, 0].map((trustState) => {

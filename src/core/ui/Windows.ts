@@ -237,10 +237,11 @@ export class Windows extends Overlays {
     return this.currentWindows.keys().some((id) => this.GetWindow(id)?.wantsAnswer);
   }
 
-  /** Whether a window on screen is drawn over a node that does not belong to it. */
-  isCovered(node: GameNode): boolean {
+  /** Whether a window on screen is drawn over a node that does not belong to it, other than those that look for a place. */
+  isCovered(node: GameNode, looking: readonly unknown[] = []): boolean {
     return this.currentWindows
       .values()
+      .filter((window) => !looking.includes(window))
       .some((window) => window?.activeInTree && !windowOf(window)?.isBar && isInFront(window, node));
   }
 

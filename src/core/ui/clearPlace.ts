@@ -20,7 +20,8 @@ export function clearance(...yielding: (GameNode | undefined)[]): (place: Box) =
     .map((node) => boxOf(node))
     .filter(({ left, right, bottom, top }) => (right - left) * (top - bottom) < most);
   for (const { node, box } of world.canvas?.getComponentsInChildren(ToSee) ?? []) {
-    if (node.activeInTree && !isYielding(node) && !UIManager.getInstance().isCovered(node)) taken.push(box);
+    if (node.activeInTree && !isYielding(node) && !UIManager.getInstance().isCovered(node, yielding))
+      taken.push(box);
   }
   const { x, y } = world.canvas?.toWorld() ?? { x: 0, y: 0 };
   const [width, height] = [screen.width / 2 - MARGIN, screen.height / 2 - MARGIN];
