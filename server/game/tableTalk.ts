@@ -36,7 +36,8 @@ export function talk(guest: Guest, message: Incoming): undefined {
 }
 
 export interface Gift {
-  price: Change;
+  /** One for each way to pay. Older games name none, and pay the first. */
+  prices: Change[];
   charm: number;
 }
 
@@ -44,23 +45,31 @@ interface Row {
   id: number;
   NewGiftId: number;
   giftCount: number;
+  /** Holds the digits of what it is paid with. */
+  buyType?: string | number;
   itemLevel: { level: { charm: string }[] };
 }
+
+const [FOR_COINS, FOR_GEMS] = ['1', '2'];
 
 /** Every gift by both of its ids: for one throw, and for several. */
 export function giftsOf(read: <Table>(name: string) => Table): ReadonlyMap<number, Gift> {
   const gifts = new Map<number, Gift>();
-  const rows = read<Row[]>('CharmGift');
-  for (const { id, NewGiftId, giftCount, itemLevel } of rows) {
+  const coins = (count: number) => ({ coins: -svr.giftPrices.coin * count });
+  const gems = (count: number) => ({ gems: -svr.giftPrices.gem * count });
+  for (const { id, NewGiftId, giftCount, buyType, itemLevel } of read<Row[]>('CharmGift')) {
     if (!isAmount(giftCount)) throw new Error(`gift ${id} has a number that is no whole number`);
-    const price = { coins: -svr.giftPrices.coin * giftCount };
-    const gift = { price, charm: Number(itemLevel.level[0]?.charm) };
+    const ways = String(buyType ?? FOR_COINS);
+    const prices: Change[] = [];
+    if (ways.includes(FOR_COINS)) prices.push(coins(giftCount));
+    if (ways.includes(FOR_GEMS)) prices.push(gems(giftCount));
+    const gift = { prices, charm: Number(itemLevel.level[0]?.charm) };
     gifts.set(id, gift).set(NewGiftId, gift);
   }
-  for (const known of gemGifts) {
-    // A table that has them, too, says how many are thrown at once.
-    const { id, NewGiftId, giftCount } = rows.find((row) => row.id === known.id) ?? known;
-    const gift = { price: { gems: -svr.giftPrices.gem * giftCount }, charm: 1 };
+  for (const { id, NewGiftId, giftCount } of gemGifts) {
+    // A table may have them, too.
+    if (gifts.has(id)) continue;
+    const gift = { prices: [gems(giftCount)], charm: 1 };
     gifts.set(id, gift).set(NewGiftId, gift);
   }
   return gifts;
@@ -74,6 +83,8 @@ const {
 } = GameSvrErrorCode;
 const { ERR_GIVEGIFT_OTHER_PRICE: otherPrice } = svr;
 
+const amountOf = ({ coins = 0, gems = 0 }: Change) => -coins - gems;
+
 export function giveGift(guest: Guest, message: Incoming): undefined {
   const { DstUin, ItemID, Price } = message.read(svr.CRequestGiveGiftOnTableBZQPara);
   const { table, profile } = guest;
@@ -81,14 +92,15 @@ export function giveGift(guest: Guest, message: Incoming): undefined {
   const receiver = table?.guests.find((other) => other?.profile.uin === DstUin.tvalue);
   // What a computer player is given costs nothing: the giver's game shows it by itself.
   const isPerson = receiver !== undefined && !receiver.isComputer && receiver !== guest;
-  const price = -(gift?.price.gems ?? gift?.price.coins ?? 0);
+  const cost = gift?.prices.find((each) => amountOf(each) === Price.tvalue) ?? gift?.prices[0];
+  const price = cost ? amountOf(cost) : 0;
   const isOther = Price.tvalue >= 0 && Price.tvalue !== price;
-  const refusal = !table ? noTable : !gift ? noGift : !isPerson ? nobody : isOther ? otherPrice : 0;
-  const isPaid = !refusal && gift && table?.house.bank.change(profile.uin, gift.price);
-  const Result = isPaid ? 0 : refusal || (gift?.price.gems ? svr.ERR_GIVEGIFT_LACK_GEM : tooPoor);
+  const refusal = !table ? noTable : !cost ? noGift : !isPerson ? nobody : isOther ? otherPrice : 0;
+  const isPaid = !refusal && gift && cost && table?.house.bank.change(profile.uin, cost);
+  const Result = isPaid ? 0 : refusal || (cost?.gems ? svr.ERR_GIVEGIFT_LACK_GEM : tooPoor);
   guest.send(answer(message, new svr.CReponseGiveGiftOnTableBZQPara().fill({ Result, Price: price })));
   if (!isPaid || !table) return;
-  table.house.paid(profile.uin, gift.price.gems !== undefined);
+  table.house.paid(profile.uin, cost.gems !== undefined);
   const given = new svr.CNotifyGiveGiftOnTableBZQPara().fill({
     TableID: table.id,
     RoomID: table.room.id,

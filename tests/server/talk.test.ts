@@ -1,6 +1,7 @@
 import { expect, it, test } from 'vitest';
 import { seededRandom } from '@/base/random';
 import * as svr from '@/protocol/gamesvr';
+import { Goods } from '@/protocol/goods';
 import {
   CHATSVR_CHANNEL_TYPE,
   CHATSVR_MSG_TYPE,
@@ -10,6 +11,7 @@ import {
   SEND_RESULT,
 } from '@/protocol/lobby/chat';
 import * as so from '@/protocol/logic';
+import { addItem } from '../../server/accounts/items';
 import { TablePlayer } from './TablePlayer';
 import { TestPlayer, testServers } from './TestPlayer';
 import { letSpeak, worldLine } from './worldLine';
@@ -114,6 +116,28 @@ it('shows at a table the skins and emoji that a player has', () => {
     .filter(({ id }) => id === svr.MSGID_S2C_BZQ_PUSHTABLEMSGS)
     .map(({ read }) => read(svr.CNotifyTableMsgsParaBZQ).TalkID.tvalue);
   expect(heard).toEqual([womanWaves]);
+});
+
+test.each([
+  ['coins', '1', 100, { coins: 100, gems: 0 }],
+  ['gems', '2', 10, { coins: 0, gems: 10 }],
+  ['either, here gems', '12', 10, { coins: 0, gems: 10 }],
+  ['either, here coins', '12', 100, { coins: 100, gems: 0 }],
+  ['gems, by an older game', '2', -1, { coins: 0, gems: 10 }],
+])('takes for a gift at the table what its giver was shown: %s', (_, buyType, Price, paid) => {
+  const { servers } = testServers();
+  const [ann, ben] = ['ann', 'ben'].map((name) => new TablePlayer(servers, name).enter(1452).sitDown()) as [
+    TablePlayer,
+    TablePlayer,
+  ];
+  const [tea, ...others] = servers.tables.read<[{ id: number }]>('CharmGift');
+  servers.tables.change('CharmGift', [{ ...tea, buyType }, ...others]);
+  servers.accounts.change([ann.uin], (account) => addItem(account, Goods.gems, 50));
+  const owned = () => servers.game.house.bank.of(ann.uin);
+  const before = owned();
+  const gift = new svr.CRequestGiveGiftOnTableBZQPara().fill({ DstUin: ben.uin, ItemID: tea.id, Price });
+  ann.send(gift.msgid, gift);
+  expect({ coins: before.coins - owned().coins, gems: before.gems - owned().gems }).toEqual(paid);
 });
 
 it('hears everybody in the world, whoever else talks without end', () => {
