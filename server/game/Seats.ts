@@ -135,7 +135,10 @@ export class Seats {
     const shown = svr.unitOf(TLVInfo.tvalue, svr.TLV_TYPE.EM_UP_TLV_TEAMUP_CHANGE_JETON_REQ);
     // Among friends the owner has chosen it: who names no stake has said yes to none.
     const unnamed = friends && friends !== guest.table ? 0 : room?.stake;
-    return { room, isWithFriends, friends, agreed: shown?.Jeton.tvalue ?? unnamed };
+    // A team may play for less than its owner has seen, not for more: a poorer partner may have left as it began to search.
+    const team = svr.unitOf(TLVInfo.tvalue, svr.TLV_TYPE.EM_UPDN_TLV_TEAM_ROOM_INFO);
+    const most = team && room ? Math.min(team.Jeton.tvalue, room.stake) : unnamed;
+    return { room, isWithFriends, friends, agreed: shown?.Jeton.tvalue ?? most };
   }
 
   /** Why somebody gets no seat; 0 when he gets one. */

@@ -127,6 +127,20 @@ test('a stake that a partner cannot pay is lowered as long as he is there, and s
   expect(servers.servers.game.partyOf(Number(game.userUin))?.stake).toBe(2000);
 }, 60_000);
 
+test('an owner who hears at once that a poorer partner has come and gone is not drawn into a match by himself', async () => {
+  await openTeam();
+  const partner = newPlayer();
+  partner.connect('/hall');
+  servers.servers.accounts.change([partner.uin], (account) => {
+    account.coins = 700;
+  });
+  comeAsPartner(partner);
+  standUp(partner);
+  await wait(5);
+  const party = servers.servers.game.partyOf(Number(game.userUin));
+  expect([phase(), party?.phase, party?.stake]).toEqual(['gathers', 'gathers', 2000]);
+}, 60_000);
+
 test('a partner who leaves the match is marked, and his owner plays on', async () => {
   await openTeam();
   const partner = comeAsPartner();
