@@ -35,6 +35,9 @@ const fingers = new Map<number, Finger>();
 
 /** Hands the page's touches, or a test's, to the nodes. */
 export const input = {
+  /** When the last touch ended, in ms of the running clock. The next one may be the second half of a double tap. */
+  endedAt: Number.NEGATIVE_INFINITY,
+
   /** Whether a finger is on something. */
   get isTouched(): boolean {
     return fingers.size > 0;
@@ -80,6 +83,7 @@ export const input = {
         isHit(touch.target, x, y) && isStillReached(touch) ? 'touchend' : 'touchcancel',
         touch,
       );
+    this.endedAt = clock.elapsed();
   },
 
   /** Moves a list or the like at this place, as a mouse wheel does. */

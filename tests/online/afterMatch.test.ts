@@ -3,7 +3,7 @@ import { LoginType, TriggerSceneType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
-import { environment } from '@/engine';
+import { environment, input } from '@/engine';
 import { NewDiBaoModel } from '@/lobby/coins/NewDiBaoModel';
 import { AdManager } from '@/rewards/AdManager';
 import type { GameServers } from '../gameServers';
@@ -60,13 +60,25 @@ async function play(wins: boolean, looksOn = 3, delay = 0): Promise<void> {
   await wait(looksOn);
 }
 
+async function tapTwice(path: string): Promise<void> {
+  const { x, y } = find(path).middle;
+  for (let i = 0; i < 2; i++) {
+    await wait(0.1);
+    input.down(1, x, y);
+    input.up(1, x, y);
+  }
+  await wait(1);
+}
+
 test('after a match the player is asked once a day whether he wants coins for a video', async () => {
   await play(true);
   expect([isShown(windowID.WindowID_AdConfirmAlert), textAt('AdConfirmAlert/_Text')]).toEqual([
     true,
     'Watch ads to get 1000 coins.',
   ]);
-  await tap('AdConfirmAlert/btn_Close');
+  // A double tap, here and on the button beside his opponent, closes nothing else.
+  await tapTwice('AdConfirmAlert/btn_Close');
+  await tapTwice('GameOver/Player1/showPlayerInfo');
   expect(textAt('GameOver/_AdRewaredText')).toBe('+1,000');
   const had = coinsOf(net);
   await tap('GameOver/_BtnOverWatchedAd');

@@ -11,7 +11,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { moderator } from '@/core/ui/moderator';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
-import { type Animation, type GameNode, registerComponent } from '@/engine';
+import { type Animation, clock, type GameNode, input, registerComponent, type Touch } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { reportEvent } from '@/login/reports/reportEvent';
 import { SNSReport } from '@/login/reports/SNSReport';
@@ -70,6 +70,9 @@ const buttons = {
 /** In seconds: sharing is the first that follows on a result. */
 const SHARING_AFTER = RESULT_SECONDS - 0.1;
 
+/** In ms. */
+const DOUBLE_TAP = 500;
+
 /** The result of an online match, or of a game against the computer. */
 export class GameOverPanel extends UIBaseWindow {
   // The parts of the prefab
@@ -104,7 +107,7 @@ export class GameOverPanel extends UIBaseWindow {
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     this.btn_Close?.on('click', this.afterClose, this);
-    this.node.find('ShowAnimation/Cover')?.on('touchend', () => this.onBackKey(), this);
+    this.node.find('ShowAnimation/Cover')?.on('touchend', this.onCoverTouched, this);
     this.video.shareImage = this.ShareUI.node;
     MessageCenter.addListen(this, this.offerPacks, MessageIDS.MsgID_AutoShowSettleAdConfirm);
     MessageCenter.addListen(this, this.showOthers, MessageIDS.MsgID_Settle);
@@ -279,6 +282,14 @@ export class GameOverPanel extends UIBaseWindow {
     const { SST_SettleResult } = ShareSubTypes;
     SNSReport.notifyReport(ReportType.ShareSnsType, SST_SettleResult);
     sharePicture(this.ShareUI.node, SST_SettleResult, textOf('ShareText.TitleOver'));
+  }
+
+  /** A used button lets touches through, and a window that closes the second half of a double tap: neither is meant. */
+  private onCoverTouched({ x, y }: Touch): void {
+    const isOnUsed = this.friends.some(
+      ({ node }) => node.activeInTree && node.contains(x, y, node.touchMargin),
+    );
+    if (!isOnUsed && clock.elapsed() - input.endedAt > DOUBLE_TAP) this.onBackKey();
   }
 
   /** The same as the button for it. */
