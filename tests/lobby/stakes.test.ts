@@ -192,6 +192,24 @@ test('who has no network can close the offer of new coins, and has them later', 
   await until(() => profile.Bean === 4100);
 });
 
+test('who has had all relief of the day is offered coins for a video when he touches the start', async () => {
+  await openLobby();
+  const { accounts, calendar, settings } = net.servers;
+  const relieve = (times: number) =>
+    accounts.change([MirvoFacade.getCore().playerInfo.uin], (account) => {
+      Object.assign(account, { day: calendar.today, today: { relief: times } });
+    });
+  relieve(settings.relief.perDay);
+  await own(100);
+  await tap('InentClasslc/_BtnBg');
+  await touch('OnlineSelectPanel/_BtnStart');
+  await until(() => windows.GetWindow(windowID.WindowID_DiBaoPanel));
+  await wait(0.6);
+  await tap('DiBaoPanel/btn_Close');
+  expect(open()).toEqual([STAKES]);
+  relieve(0);
+});
+
 test('who can pay the lowest stake plays for it, though nobody tells what is given to the poor', async () => {
   await openLobby();
   await own(1999);

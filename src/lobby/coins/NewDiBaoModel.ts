@@ -146,7 +146,7 @@ function nextGame(type: number, players: number): [gameType: GameTypes, playerNu
 /** Nothing is given any more today. */
 function newDiBaoOverDeal(room?: RoomRow, window?: WindowId): void {
   const wantsToPlay = scene === TriggerSceneType.TRIGGER_SCENE_ENTER_ROOM_TYPE && room && window;
-  if (!wantsToPlay || !LuckyBagModel.getIsDiBaoOver()) LuckyBagModel.showDiBao();
+  if (!wantsToPlay || !LuckyBagModel.getIsDiBaoOver()) LuckyBagModel.showDiBao(false, room !== undefined);
   else if (environment.system === 'ios') InsufficientCoinModel.toOtherScenePlay(room.minbean, window);
   else NewDiBaoModel.popInsufficientCoin(room);
 }

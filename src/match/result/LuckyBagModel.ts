@@ -139,19 +139,22 @@ export const LuckyBagModel = {
 
   // Relief
 
-  /** Offers coins to a player who has too few; `isRefused` when a match has just refused him for that. */
-  showDiBao(isRefused = false): void {
+  /**
+   * Offers coins to a player who has too few; `isRefused` when a match has just refused him for that, `isAwaited` when he
+   * has touched "Start" and waits for what comes of it.
+   */
+  showDiBao(isRefused = false, isAwaited = false): void {
     LuckyBagModel.isShowNotEnoughCoins = isRefused;
     const id = isAndroid() ? CoinOffer.shareDiBaoAndroid : CoinOffer.shareDiBaoIos;
     const row = rowOf(reliefs(), id);
     if (!row) return;
-    const offerVideo = () => LuckyBagModel.reqQueryDiBaoADInfo();
+    const offerVideo = () => LuckyBagModel.reqQueryDiBaoADInfo(false, isAwaited);
     if (!isReliefDue(row)) offerVideo();
-    else askForLink(id, () => showRelief(id, LuckyBagModel.isShowNotEnoughCoins), offerVideo);
+    else askForLink(id, () => showRelief(id, LuckyBagModel.isShowNotEnoughCoins, isAwaited), offerVideo);
   },
 
   /** Offers coins for a video. With `isCheck` it only finds out whether any are left today. */
-  reqQueryDiBaoADInfo(isCheck = false): void {
+  reqQueryDiBaoADInfo(isCheck = false, isAwaited = false): void {
     const id = isAndroid() ? CoinOffer.adsDibaoAndroid : CoinOffer.adsDibaoIos;
     const row = rowOf(reliefs(), id);
     // What is not offered here is as good as used up.
@@ -167,7 +170,8 @@ export const LuckyBagModel = {
       const isLeft = keep(id, answer).remainNum > 0;
       if (isCheck) isDiBaoOver = !isLeft;
       else if (!isWanted()) return;
-      else if (isLeft) showRelief(id, LuckyBagModel.isShowNotEnoughCoins && SceneManager.isInMatch());
+      else if (isLeft)
+        showRelief(id, LuckyBagModel.isShowNotEnoughCoins && SceneManager.isInMatch(), isAwaited);
       else if (SceneManager.isInMatch()) leadToCoins();
     });
   },
@@ -304,8 +308,10 @@ function showBag(id: number): void {
     PopupsController.getInstance().addShowPopup({ windowId: WindowID_FuDaiPanel, arg: id });
 }
 
-function showRelief(id: number, isInsteadOfAlert: boolean): void {
-  PopupsController.getInstance().addShowPopup({ windowId: WindowID_DiBaoPanel, arg: id });
+function showRelief(id: number, isInsteadOfAlert: boolean, isAwaited: boolean): void {
+  // An offer would wait until he has left the window with the stakes.
+  if (isAwaited && !SceneManager.isInMatch()) windows().ShowWindow(WindowID_DiBaoPanel, id);
+  else PopupsController.getInstance().addShowPopup({ windowId: WindowID_DiBaoPanel, arg: id });
   // In a friends' room the message stays: it leads back, and the offer waits for him there.
   if (isInsteadOfAlert && !game().isPrivateRoom()) windows().takeBack(tooFewCoins());
 }
