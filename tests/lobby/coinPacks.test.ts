@@ -1,6 +1,8 @@
 /// <reference types="facebook-instant-games" />
 import { beforeAll, expect, test, vi } from 'vitest';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
@@ -57,6 +59,34 @@ test('nothing is sold for money on a device without payments', async () => {
   findPacks(STAKE, found);
   expect(found).toHaveBeenCalledWith();
   devices.mockRestore();
+});
+
+test('coins that come late are not sold again to who can pay the stake with them', async () => {
+  const { accounts } = servers.servers;
+  const { uin } = MirvoFacade.getCore().playerInfo;
+  accounts.change([uin], (account) => {
+    account.coins = 2500;
+  });
+  OnOnlyRefreshCoins();
+  await until(() => profile.Bean === 2500);
+  await tap('InentClasslc/_BtnBg');
+  await tap('OnlineSelectPanel/_BtnJia');
+  await touch('OnlineSelectPanel/_BtnStart');
+  await until(() => isShown(windowID.WindowID_InsufficientCoinPanel));
+  await wait(0.6);
+  person.choice = 0;
+  servers.intercept = (path) => (path === '/host/pay' ? { status: 500 } : undefined);
+  await tap('_Buy01');
+  await until(() => isShown(windowID.WindowID_Alert));
+  await wait(0.6);
+  await tap('Alert/_SingleBtn');
+  expect(isShown(windowID.WindowID_InsufficientCoinPanel)).toBe(true);
+  servers.intercept = () => undefined;
+  MessageCenter.sendMessage(MessageIDS.MsgID_HallIsBack);
+  await until(() => profile.Bean === 12_500);
+  await wait(0.6);
+  expect(isShown(windowID.WindowID_InsufficientCoinPanel)).toBe(false);
+  await tap('OnlineSelectPanel/_BtnReturn');
 });
 
 test('coins that are bought for a stake lead into its room', async () => {

@@ -1,5 +1,7 @@
 import { clack } from '@/core/audio/clack';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
+import { MessageIDS } from '@/core/event/MessageIDS';
 import { setFrame } from '@/core/ui/setFrame';
 import { setText } from '@/core/ui/setText';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
@@ -44,6 +46,16 @@ export class InsufficientCoinPanel extends UIBaseWindow {
 
   private offer!: Offer;
   private isBuying = false;
+
+  override InitWindowOnLoad(): void {
+    super.InitWindowOnLoad();
+    MessageCenter.addListen(this, this.onCoins, MessageIDS.MsgID_UpdatePlayerCoin);
+  }
+
+  /** What was paid for may come late: nobody who can pay the stake by then is to buy more. */
+  private onCoins(): void {
+    if (this.node.active && !this.isBuying && ownCoins() >= this.offer.room.minbean) this.close();
+  }
 
   override ShowWindow(offer: Offer, callback?: (window: GameNode) => void): void {
     super.ShowWindow(offer, callback);
