@@ -37,6 +37,8 @@ function report(event: keyof typeof NuboEventID): void {
 
 /** Who has asked last for a product, and hears what the application tells of it. */
 const buyers = new Map<string, (code: number) => void>();
+/** Products that he has gone to pay for: the application has not answered yet. */
+const unanswered = new Set<string>();
 /**
  * Not for sale until the application has told what came of them: products that it will deliver later (true), or of which it
  * has said nothing.
@@ -47,6 +49,7 @@ const PATIENCE = 15_000;
 
 MessageCenter.addListen(coming, () => coming.clear(), 'LoggedOut');
 MessageCenter.addListen(buyers, () => buyers.clear(), 'LoggedOut');
+MessageCenter.addListen(unanswered, () => unanswered.clear(), 'LoggedOut');
 MessageCenter.addListen(coming, () => coming.size > 0 && openShop(), MessageIDS.MsgID_HallIsBack);
 
 /** Who waits until the application has tried to deliver. */
@@ -97,6 +100,7 @@ const inApp: PaymentService = {
     );
     const hear = (code: number, isTold = true) => {
       isInTime();
+      unanswered.delete(product);
       if (code === 0) report('purchase');
       if (code === CANCELLED) report('purchase_cancel');
       if (code === NOT_DELIVERED_YET) coming.set(product, isTold);
@@ -106,6 +110,9 @@ const inApp: PaymentService = {
     buyers.set(product, hear);
     // It may come late, when another product has been asked for since.
     shop.SetVantryPayCallBack((code, answered = product) => buyers.get(answered)?.(code));
+    // He is back before the answer, and touches it again.
+    if (unanswered.has(product)) return true;
+    unanswered.add(product);
     report('purchase_concider');
     shop.VantryPay(...customer(), product);
     return true;

@@ -94,6 +94,26 @@ test('the application answers late, or not at all: each answer is about its own 
   windows.HideWindow(windowID.WindowID_Alert);
 });
 
+test('who is back before the answer is not asked for money again', async () => {
+  const call = vi.spyOn(host, 'callStaticMethod');
+  const told = vi.spyOn(windows, 'showTips');
+  person.thinksFor = 1000;
+  ShopBuyMode.onGoodsBuy(COINS);
+  await wait(40);
+  OvraManager.getInstance().onResume();
+  await wait(1);
+  expect(windows.isShowLoaing()).toBe(false);
+  ShopBuyMode.onGoodsBuy(COINS);
+  await wait(1);
+  expect(call.mock.calls.filter(([, name]) => name === 'VantryPay').length).toBe(1);
+  OvraManager.getInstance().OnVantryPay(0, COINS);
+  await settle();
+  expect([told.mock.calls.length > 0, windows.isShowLoaing()]).toEqual([true, false]);
+  person.thinksFor = 0;
+  call.mockRestore();
+  told.mockRestore();
+});
+
 test('what comes later is not for sale: the application delivers it when it is wanted again', async () => {
   const call = vi.spyOn(host, 'callStaticMethod');
   const payments = () => call.mock.calls.filter(([, name]) => name === 'VantryPay').length;
