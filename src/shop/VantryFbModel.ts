@@ -8,6 +8,7 @@ import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalKey, LocalManager } from '@/core/storage/LocalManager';
 import { tell } from '@/core/ui/tell';
 import { toast } from '@/core/ui/toast';
+import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { attempt, clock } from '@/engine';
 import { NOT_DELIVERED_YET } from '@/hosts/purchases';
@@ -224,6 +225,7 @@ function resend(purchase: Purchase, done?: (status: number) => void): void {
 
 /** Tells the player that something has come for which he no longer waited. */
 export function showLate(productID: string): void {
+  UIManager.getInstance().takeBack(textOf('Shop.Shop_Buy_ItemFail'));
   toast(textOf('Shop.Shop_Buy_Success_Prop'));
   MessageCenter.sendMessage('CameLate', productID, false);
   MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew, undefined, false);

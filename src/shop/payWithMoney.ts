@@ -32,6 +32,8 @@ export function payWithMoney(productID: string, paid: () => void, failed: () => 
       failed();
       return;
     }
+    // The application may have said first that it comes later.
+    windows.takeBack(textOf('Shop.Shop_Buy_ItemFail'));
     MessageCenter.sendMessage(MessageIDS.MsgID_CloseMysteryShopPanel);
     toast(textOf('Shop.Shop_Buy_Success_Prop'));
     for (const seconds of LOOKS) after(seconds, fetchBelongings);

@@ -79,13 +79,16 @@ test('coins that come late are not sold again to who can pay the stake with them
   await tap('_Buy01');
   await until(() => isShown(windowID.WindowID_Alert));
   await wait(0.6);
-  await tap('Alert/_SingleBtn');
-  expect(isShown(windowID.WindowID_InsufficientCoinPanel)).toBe(true);
+  const open = () => [windowID.WindowID_InsufficientCoinPanel, windowID.WindowID_Alert].map(isShown);
+  expect([open(), textAt('Alert/_MessageLab')]).toEqual([
+    [true, true],
+    expect.stringContaining('Failed to send item'),
+  ]);
   servers.intercept = () => undefined;
   MessageCenter.sendMessage(MessageIDS.MsgID_HallIsBack);
   await until(() => profile.Bean === 12_500);
   await wait(0.6);
-  expect(isShown(windowID.WindowID_InsufficientCoinPanel)).toBe(false);
+  expect(open()).toEqual([false, false]);
   await tap('OnlineSelectPanel/_BtnReturn');
 });
 
