@@ -6,7 +6,7 @@ import { UIManager } from '@/core/ui/UIManager';
 import { clock, type GameNode, Label } from '@/engine';
 import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { find, touch } from '../harness';
+import { find, textAt, touch } from '../harness';
 import { time } from '../time';
 import * as phone from './phone';
 
@@ -132,6 +132,29 @@ test('what is given for videos is free, also when the first answer of the day wa
   await phone.wait(5, 0.1);
   const texts = find('ShopPanel/ShopGoodsItem').getComponentsInChildren(Label);
   expect(texts.map(({ text }) => text)).toContain('Free');
+});
+
+test('news written while the game is open are read on the next day, also those that replace them', async () => {
+  const read: (string | undefined)[] = [];
+  for (const [day, text] of [
+    [17, 'Closed on Saturday.'],
+    [18, 'Open again.'],
+  ] as const) {
+    phone.change([
+      'AnnouncementCfg',
+      (table: { announcement_info: Record<string, object> }) => {
+        Object.assign(table.announcement_info[2] ?? {}, { announcement_content: text });
+      },
+    ] as phone.Release);
+    phone.servers.servers.hall.tellNews();
+    await phone.wait(60, 0.5);
+    MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew); // something was bought
+    await sleepUntil(noon(day));
+    await takeAll(NEWS);
+    read.push(textAt('AnnouncementPanel/_Text'));
+    await takeAll();
+  }
+  expect(read).toEqual(['Closed on Saturday.', 'Open again.']);
 });
 
 test('a clock that was wrong locks nothing, and begins no day twice', async () => {

@@ -52,6 +52,8 @@ export class AnnouncementModel extends DataModelBase {
   /** Those that the hall has for this player. */
   private loginAfterAnnounceIds: number[] = [];
   private readonly announcementCfgMap = new Map<number, AnnouncementRow>();
+  /** This login has asked for them. The hall tells news on one day: later ones are asked for when they can be shown. */
+  private isAsked = false;
   /** The window opens as soon as all are ready. */
   private isDue = false;
   /** The hall has told which portrait the player has. */
@@ -61,7 +63,8 @@ export class AnnouncementModel extends DataModelBase {
     super();
     MessageCenter.addListen(this, this.notePortrait, MessageIDS.MsgID_UpdatePersonalData);
     MessageCenter.addListen(this, this.loadAnnouncementConfig, MessageIDS.MsgID_TablesArrived);
-    MessageCenter.addListen(this, () => this.askAnew(), MessageIDS.MsgID_AskAnew);
+    const isOnDisplay = () => PopupsController.getInstance().isExistWindow(WindowID_AnnouncementPanel);
+    MessageCenter.addListen(this, () => isOnDisplay() && this.askAnew(), MessageIDS.MsgID_AskAnew);
   }
 
   private resetAnnouncement(): void {
@@ -69,6 +72,7 @@ export class AnnouncementModel extends DataModelBase {
     this.loginAfterAnnouncements.length = 0;
     this.loginAfterAnnounceIds = [];
     this.announcementCfgMap.clear();
+    this.isAsked = false;
     this.isDue = false;
     this.isPortraitKnown = false;
   }
@@ -102,7 +106,8 @@ export class AnnouncementModel extends DataModelBase {
     for (const row of Object.values(table?.announcement_info ?? {})) {
       this.announcementCfgMap.set(row.announcement_id ?? 0, row);
     }
-    if (this.announcementCfgMap.size > 0) this.reqQueryAnnounceInfo();
+    if (this.announcementCfgMap.size > 0 && !this.isAsked) this.reqQueryAnnounceInfo();
+    this.isAsked = true;
   }
 
   private reqQueryAnnounceInfo(done: () => void = () => {}): void {
@@ -156,10 +161,11 @@ export class AnnouncementModel extends DataModelBase {
 
   private createLoginAfterAnnouncement(row: AnnouncementRow, isReady: boolean): void {
     const announcement = new AnnouncementData(row, isReady);
-    const { announcement_id: id } = announcement;
-    if (this.loginAfterAnnouncements.some(({ announcement_id }) => announcement_id === id)) return;
+    const list = this.loginAfterAnnouncements;
+    // It may say something else than on the day before.
+    const place = list.findIndex(({ announcement_id: id }) => id === announcement.announcement_id);
     fetchBanner(announcement);
-    this.loginAfterAnnouncements.push(announcement);
+    list.splice(place < 0 ? list.length : place, 1, announcement);
   }
 
   private notePortrait(): void {
