@@ -2,7 +2,7 @@
 const DIRECTION = /[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g;
 const BREAKS = /[\p{Cc}\p{Zl}\p{Zp}]+/gu;
 /** More marks on one letter than any language has: they pile up over other lines. */
-const PILE = /(\p{M}{4})\p{M}+/gu;
+const PILE = /(\p{M}{6})\p{M}+/gu;
 
 /** What somebody says, as it can be shown anywhere: on one line, and nothing of it reaches beyond. */
 export const plainLine = (text: string): string =>

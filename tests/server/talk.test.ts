@@ -37,8 +37,13 @@ function give({ accounts }: ReturnType<typeof testServers>['servers'], uin: numb
 test.each([
   ['a text of many lines', text, 'SERVER CLOSES\r\n'.repeat(3), 'SERVER CLOSES SERVER CLOSES SERVER CLOSES '],
   ['one that turns what follows', text, 'ten \u202e\u2067coins\u200f', 'ten coins'],
-  ['letters piled up', text, `a${'\u0335'.repeat(90)}b`, `a${'\u0335'.repeat(4)}b`],
-  ['all that honest people write', text, ' नमस्ते, कैसे हो? مرحبا 👩‍👩‍👧 1️⃣ ', ' नमस्ते, कैसे हो? مرحبا 👩‍👩‍👧 1️⃣ '],
+  ['letters piled up', text, `a${'\u0335'.repeat(90)}b`, `a${'\u0335'.repeat(6)}b`],
+  [
+    'all that honest people write',
+    text,
+    ' नमस्ते, कैसे हो? مرحبا မျှော်လင့် 👩‍👩‍👧 1️⃣ ',
+    ' नमस्ते, कैसे हो? مرحبا မျှော်လင့် 👩‍👩‍👧 1️⃣ ',
+  ],
   ['nothing', text, '\n\u2028 ', undefined],
   ['a face', face, '7', '7'],
   ['no face', face, 'seven', undefined],
