@@ -19,9 +19,9 @@ export function isKeptOut({ canlogin }: CanLoginReply): boolean {
 }
 
 /** Whether the game is closed for now; then the player reads why, and nothing leads on from there. */
-export function isClosed(reply: CanLoginReply): boolean {
+export function isClosed(reply: CanLoginReply, isIn = false): boolean {
   const announcements = DataModelManager.getModel('AnnouncementModel');
-  announcements.setLoginBeforeAnnouncement(reply);
+  announcements.setLoginBeforeAnnouncement(reply, isIn);
   return announcements.checkLoginBeforeAnnouncement();
 }
 
@@ -36,7 +36,7 @@ export function askEntrance(): void {
     if (!reply) return;
     if (isRefused(reply)) {
       SceneManager.whenInLobby(() => {
-        isShutOut = !isKeptOut(reply) && isClosed(reply);
+        isShutOut = !isKeptOut(reply) && isClosed(reply, true);
       });
     } else if (isShutOut) {
       isShutOut = false;

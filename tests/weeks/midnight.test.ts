@@ -136,6 +136,12 @@ test('what is given for videos is free, also when the first answer of the day wa
 
 test('news written while the game is open are read on the next day, also those that replace them', async () => {
   const read: (string | undefined)[] = [];
+  const { hall, settings } = phone.servers.servers;
+  const tell = async (closed = '') => {
+    settings.entrance.notice.text = closed;
+    hall.tellNews();
+    await phone.wait(60, 0.5);
+  };
   for (const [day, text] of [
     [17, 'Closed on Saturday.'],
     [18, 'Open again.'],
@@ -146,9 +152,10 @@ test('news written while the game is open are read on the next day, also those t
         Object.assign(table.announcement_info[2] ?? {}, { announcement_content: text });
       },
     ] as phone.Release);
-    phone.servers.servers.hall.tellNews();
-    await phone.wait(60, 0.5);
+    await tell();
     MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew); // something was bought
+    await tell('We are back at noon.');
+    await tell();
     await sleepUntil(noon(day));
     await takeAll(NEWS);
     read.push(textAt('AnnouncementPanel/_Text'));

@@ -79,9 +79,9 @@ export class AnnouncementModel extends DataModelBase {
 
   // Before the login
 
-  /** A login has begun, and its service may have something to say. */
-  setLoginBeforeAnnouncement(reply: CanLoginReply): void {
-    this.resetAnnouncement();
+  /** A login has begun, and its service may have something to say; or the game is closed for who is in. */
+  setLoginBeforeAnnouncement(reply: CanLoginReply, isIn = false): void {
+    if (!isIn) this.resetAnnouncement();
     this.loginBeforeAnnouncement = loginBeforeAnnouncement(reply);
     if (this.loginBeforeAnnouncement) fetchBanner(this.loginBeforeAnnouncement);
   }
