@@ -5,7 +5,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { Label, storage, world } from '@/engine';
+import { clock, Label, resources, storage, world } from '@/engine';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { OvraManager } from '@/hosts/android/OvraManager';
 import { logOut } from '@/lobby/settings/account';
@@ -222,6 +222,28 @@ test('who logs in on another device while a slow login goes on here can log in a
   await until(() => world.root.findDeep('_LoginPanel')?.active);
   await touch('Canvas/OfflinePlayBtn');
   await until(() => world.sceneName === 'SelectGame');
+  expect(NetworkManager.onlineNetworkCheck()).toBe(false);
+  await until(() => session().isOnline, 5);
+  await wait(5);
+});
+
+test('who is led into the lobby while his login fails can log in anew with his next touch', async () => {
+  await tryLogin('LoginApp', good, asGuest);
+  for (const socket of servers.sockets) socket.lose();
+  servers.intercept = (path) => (path.endsWith('Can_Login') ? { status: 500 } : undefined);
+  servers.delayOf = (path) => (path.endsWith('Can_Login') ? 3500 : 10);
+  const load = resources.load.bind(resources);
+  const slowly = vi.spyOn(resources, 'load').mockImplementation((path: string, ...rest: unknown[]) => {
+    clock.setTimeout(
+      () => Reflect.apply(load, resources, [path, ...rest]),
+      path.endsWith('SelectGame') ? 2000 : 0,
+    );
+  });
+  await openScene('LoginApp');
+  await until(() => world.sceneName === 'SelectGame');
+  slowly.mockRestore();
+  servers.intercept = welcome;
+  servers.delayOf = () => 10;
   expect(NetworkManager.onlineNetworkCheck()).toBe(false);
   await until(() => session().isOnline, 5);
   await wait(5);

@@ -184,9 +184,14 @@ export class Login extends BoundComponent {
     if (SceneManager.isChanging() || UIManager.getInstance().isShowWindow()) return;
     log('the login takes too long, and goes on behind the lobby');
     this.ignoreHost();
-    login().SetLoginCallback(() => {});
+    let isOver = false;
+    login().SetLoginCallback(() => {
+      isOver = true;
+    });
     const way = ReconnectManager.getInstance().getReconnectObj();
-    enterOffline(true, () => way?.letRun());
+    enterOffline(true, () => {
+      if (!isOver) way?.letRun();
+    });
   };
 
   private loginExtraDeal(): void {
