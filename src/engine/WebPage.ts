@@ -1,4 +1,5 @@
 import { reportError } from '@/base/attempt';
+import { parseUrl } from '@/base/parseUrl';
 import { Component } from './Component';
 import { page } from './page';
 
@@ -12,7 +13,7 @@ export class WebPage extends Component {
     return this.address;
   }
   set url(value: string) {
-    const isSafe = value === '' || (URL.canParse(value) && new URL(value).protocol === 'https:');
+    const isSafe = value === '' || parseUrl(value)?.protocol === 'https:';
     if (!isSafe) reportError(new Error(`Only https pages are shown, not "${value}"`));
     this.address = isSafe ? value : '';
     if (this.live) this.show();

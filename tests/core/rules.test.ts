@@ -46,6 +46,10 @@ test('texts choose their form by the number', () => {
 
 test('only web pages are opened', () => {
   const openPage = vi.spyOn(host, 'openPage').mockReturnValue();
+  // Some phones that can play the game lack it.
+  vi.spyOn(URL, 'canParse').mockImplementation(() => {
+    throw new TypeError('URL.canParse is not a function');
+  });
   for (const address of ['https://a.example/', 'terms.html', 'java\nscript:alert(1)', 'file:///etc/passwd'])
     openUrl(address);
   expect(openPage.mock.calls).toEqual([['https://a.example/'], ['terms.html']]);

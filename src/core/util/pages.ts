@@ -1,3 +1,4 @@
+import { parseUrl } from '@/base/parseUrl';
 import { deployment } from '@/core/const/deployment';
 import { host } from '@/core/util/host';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
@@ -24,7 +25,7 @@ export const openPrivacyPolicy = () => openUrl(host.isInstantGame() ? PRIVACY : 
 /** Whether an address is that of a web page, or of one that lies beside the game. Addresses come from servers, too. */
 export function isWebPage(address: string): boolean {
   const base = 'https://beside.the.game/';
-  const protocol = URL.canParse(address, base) ? new URL(address, base).protocol : '';
+  const protocol = parseUrl(address, base)?.protocol ?? '';
   const isPage = address !== '' && (protocol === 'https:' || protocol === 'http:');
   if (!isPage) MirvoFacade.getLogger().error(`no page is opened for "${protocol}"`);
   return isPage;

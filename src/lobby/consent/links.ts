@@ -1,4 +1,5 @@
 import { assign } from '@/base/assign';
+import { parseUrl } from '@/base/parseUrl';
 import { setText } from '@/core/ui/setText';
 import { host } from '@/core/util/host';
 import { openUrl, sitePrivacy, siteTerms } from '@/core/util/pages';
@@ -18,6 +19,6 @@ export function writeLinked(node: GameNode, text: string, first?: () => void, se
 export const showSiteTerms = () => tellUnopened(openUrl(siteTerms()));
 export const showSitePrivacy = () => {
   const address = sitePrivacy();
-  const isShort = host.isInstantGame() && URL.canParse(address);
+  const isShort = host.isInstantGame() && parseUrl(address);
   tellUnopened(openUrl(isShort ? new URL('privacypolicy1_m.html', address).href : address));
 };
