@@ -133,6 +133,11 @@ export class LoginBehavior extends BehaviorBase {
       SceneManager.whenInLobby(account().whileOn(() => this.delaylogin(kind, options)));
       return;
     }
+    // A scene that is on its way would take with it what he has to read.
+    if (isRefused(reply) && SceneManager.isChanging()) {
+      later(RETRY_DELAY, () => this.delaylogin(kind, options));
+      return;
+    }
     if (isKeptOut(reply)) return;
     assign(session(), { CountryID: reply.countryid ?? 0, cityId: reply.cityid ?? 0 });
     reportStage(GAME_STATE_TYPE.GST_GET_COUNTRY_CODE);

@@ -227,26 +227,39 @@ test('who logs in on another device while a slow login goes on here can log in a
   await wait(5);
 });
 
-test('who is led into the lobby while his login fails can log in anew with his next touch', async () => {
+/** Leads a known player into the lobby, which takes 2 s to open; the last answer to whether he may log in comes meanwhile. */
+async function answerWhileLobbyOpens(last: object): Promise<void> {
   await tryLogin('LoginApp', good, asGuest);
   for (const socket of servers.sockets) socket.lose();
-  servers.intercept = (path) => (path.endsWith('Can_Login') ? { status: 500 } : undefined);
+  let asked = 0;
+  servers.intercept = (path) => {
+    if (!path.endsWith('Can_Login')) return undefined;
+    return ++asked < 4 ? { status: 500 } : last;
+  };
   servers.delayOf = (path) => (path.endsWith('Can_Login') ? 3500 : 10);
   const load = resources.load.bind(resources);
   const slowly = vi.spyOn(resources, 'load').mockImplementation((path: string, ...rest: unknown[]) => {
-    clock.setTimeout(
-      () => Reflect.apply(load, resources, [path, ...rest]),
-      path.endsWith('SelectGame') ? 2000 : 0,
-    );
+    const open = () => Reflect.apply(load, resources, [path, ...rest]);
+    clock.setTimeout(open, path.endsWith('SelectGame') ? 2000 : 0);
   });
   await openScene('LoginApp');
   await until(() => world.sceneName === 'SelectGame');
   slowly.mockRestore();
-  servers.intercept = welcome;
   servers.delayOf = () => 10;
+}
+
+test('who is led into the lobby while his login fails can log in anew with his next touch', async () => {
+  await answerWhileLobbyOpens({ status: 500 });
+  servers.intercept = welcome;
   expect(NetworkManager.onlineNetworkCheck()).toBe(false);
   await until(() => session().isOnline, 5);
   await wait(5);
+});
+
+test('who is led into the lobby while his login is refused reads why there', async () => {
+  await answerWhileLobbyOpens({ status: 200, text: JSON.stringify({ result: 0, canlogin: 0 }) });
+  await until(alertText, 5);
+  expect(alertText()).toBe(textOf('AlertText.Login_NO_IP'));
 });
 
 test('who may not log in reads so after his match against the computer, which a slow login has let him begin', async () => {
