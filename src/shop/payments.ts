@@ -98,11 +98,24 @@ const inApp: PaymentService = {
       () => buyers.get(product) === hear && hear(NOT_DELIVERED_YET, false),
       () => shop.wasAway(PATIENCE),
     );
+    const ask = () => {
+      unanswered.add(product);
+      report('purchase_concider');
+      shop.VantryPay(...customer(), product);
+    };
+    // He is back before the answer, and touches it again.
+    let isAgain = unanswered.has(product);
     const hear = (code: number, isTold = true) => {
+      if (code === CANCELLED) report('purchase_cancel');
+      if (code === CANCELLED && isAgain) {
+        // That was about the first time.
+        isAgain = false;
+        ask();
+        return;
+      }
       isInTime();
       unanswered.delete(product);
       if (code === 0) report('purchase');
-      if (code === CANCELLED) report('purchase_cancel');
       if (code === NOT_DELIVERED_YET) coming.set(product, isTold);
       else coming.delete(product);
       done(code === 0, code);
@@ -110,11 +123,7 @@ const inApp: PaymentService = {
     buyers.set(product, hear);
     // It may come late, when another product has been asked for since.
     shop.SetVantryPayCallBack((code, answered = product) => buyers.get(answered)?.(code));
-    // He is back before the answer, and touches it again.
-    if (unanswered.has(product)) return true;
-    unanswered.add(product);
-    report('purchase_concider');
-    shop.VantryPay(...customer(), product);
+    if (!isAgain) ask();
     return true;
   },
 };

@@ -114,6 +114,28 @@ test('who is back before the answer is not asked for money again', async () => {
   told.mockRestore();
 });
 
+test('who has changed his mind about a long payment, and touches it again before that is heard, can pay', async () => {
+  const call = vi.spyOn(host, 'callStaticMethod');
+  const payments = () => call.mock.calls.filter(([, name]) => name === 'VantryPay').length;
+  const app = OvraManager.getInstance();
+  person.thinksFor = 1000;
+  ShopBuyMode.onGoodsBuy(COINS);
+  app.onPause();
+  await wait(40);
+  app.OnVantryPay(-2, COINS);
+  app.onResume();
+  ShopBuyMode.onGoodsBuy(COINS);
+  expect(payments()).toBe(1);
+  await settle();
+  expect(payments()).toBe(2);
+  app.onResume();
+  app.OnVantryPay(-2, COINS);
+  await settle();
+  expect([payments(), windows.isShowLoaing()]).toEqual([2, false]);
+  person.thinksFor = 0;
+  call.mockRestore();
+});
+
 test('what comes later is not for sale: the application delivers it when it is wanted again', async () => {
   const call = vi.spyOn(host, 'callStaticMethod');
   const payments = () => call.mock.calls.filter(([, name]) => name === 'VantryPay').length;
