@@ -40,6 +40,7 @@ export function askEntrance(): void {
       });
     } else if (isShutOut) {
       isShutOut = false;
+      DataModelManager.getModel('AnnouncementModel').setLoginBeforeAnnouncement(reply, true);
       UIManager.getInstance().HideWindow(windowID.WindowID_AnnouncementPanel);
     }
   });

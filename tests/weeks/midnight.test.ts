@@ -134,24 +134,29 @@ test('what is given for videos is free, also when the first answer of the day wa
   expect(texts.map(({ text }) => text)).toContain('Free');
 });
 
+/** All games ask what is new; with a text the game is closed. */
+async function tell(closed = ''): Promise<void> {
+  const { hall, settings } = phone.servers.servers;
+  settings.entrance.notice.text = closed;
+  hall.tellNews();
+  await phone.wait(60, 0.5);
+}
+
+const write = (news: string) =>
+  phone.change([
+    'AnnouncementCfg',
+    (table: { announcement_info: Record<string, object> }) => {
+      Object.assign(table.announcement_info[2] ?? {}, { announcement_content: news });
+    },
+  ] as phone.Release);
+
 test('news written while the game is open are read on the next day, also those that replace them', async () => {
   const read: (string | undefined)[] = [];
-  const { hall, settings } = phone.servers.servers;
-  const tell = async (closed = '') => {
-    settings.entrance.notice.text = closed;
-    hall.tellNews();
-    await phone.wait(60, 0.5);
-  };
   for (const [day, text] of [
     [17, 'Closed on Saturday.'],
     [18, 'Open again.'],
   ] as const) {
-    phone.change([
-      'AnnouncementCfg',
-      (table: { announcement_info: Record<string, object> }) => {
-        Object.assign(table.announcement_info[2] ?? {}, { announcement_content: text });
-      },
-    ] as phone.Release);
+    write(text);
     await tell();
     MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew); // something was bought
     await tell('We are back at noon.');
@@ -162,6 +167,18 @@ test('news written while the game is open are read on the next day, also those t
     await takeAll();
   }
   expect(read).toEqual(['Closed on Saturday.', 'Open again.']);
+});
+
+test('news of a day that begins while the game is closed are read when it is open again', async () => {
+  await sleepUntil(midnight(20) - 10 * MINUTE);
+  await takeAll();
+  write('New boards.');
+  await tell('We are back soon.');
+  await phone.wait(900, 0.5);
+  expect(textAt('AnnouncementPanel/_Text')).toBe('We are back soon.');
+  await tell();
+  expect(textAt('AnnouncementPanel/_Text')).toBe('New boards.');
+  await takeAll();
 });
 
 test('a clock that was wrong locks nothing, and begins no day twice', async () => {

@@ -79,7 +79,7 @@ export class AnnouncementModel extends DataModelBase {
 
   // Before the login
 
-  /** A login has begun, and its service may have something to say; or the game is closed for who is in. */
+  /** A login has begun, and its service may have something to say; or the game is closed, or open again, for who is in. */
   setLoginBeforeAnnouncement(reply: CanLoginReply, isIn = false): void {
     if (!isIn) this.resetAnnouncement();
     this.loginBeforeAnnouncement = loginBeforeAnnouncement(reply);
@@ -189,7 +189,8 @@ export class AnnouncementModel extends DataModelBase {
     if (!this.isDue || announcementList.some(({ isReadyPop }) => !isReadyPop)) return;
     this.isDue = false;
     announcementList.splice(0, Infinity, ...announcementList.filter(({ isRealPop }) => isRealPop));
-    if (UIManager.getInstance().GetWindow(WindowID_AnnouncementPanel)) {
+    // While the game is closed that window says why: the news come after it.
+    if (!this.loginBeforeAnnouncement && UIManager.getInstance().GetWindow(WindowID_AnnouncementPanel)) {
       MessageCenter.sendMessage('AnnouncementsLeft');
       return;
     }
