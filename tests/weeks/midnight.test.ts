@@ -152,21 +152,23 @@ const write = (news: string) =>
 
 test('news written while the game is open are read on the next day, also those that replace them', async () => {
   const read: (string | undefined)[] = [];
-  for (const [day, text] of [
-    [17, 'Closed on Saturday.'],
-    [18, 'Open again.'],
+  for (const [time, text] of [
+    [noon(17), 'Closed on Saturday.'],
+    [noon(18), 'Open again.'],
+    // Here it is still the same day.
+    [midnight(19) + 5 * MINUTE, 'More to win.'],
   ] as const) {
     write(text);
     await tell();
     MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew); // something was bought
     await tell('We are back at noon.');
     await tell();
-    await sleepUntil(noon(day));
+    await sleepUntil(time);
     await takeAll(NEWS);
     read.push(textAt('AnnouncementPanel/_Text'));
     await takeAll();
   }
-  expect(read).toEqual(['Closed on Saturday.', 'Open again.']);
+  expect(read).toEqual(['Closed on Saturday.', 'Open again.', 'More to win.']);
 });
 
 test('news of a day that begins while the game is closed are read when it is open again', async () => {

@@ -20,7 +20,7 @@ import {
   loginBeforeAnnouncement,
   PopUpType,
 } from './AnnouncementData';
-import { popsToday } from './popCounts';
+import { forgetPops, popsToday } from './popCounts';
 
 declare module '@/core/event/MessageIDS' {
   interface EventPayloads {
@@ -132,6 +132,7 @@ export class AnnouncementModel extends DataModelBase {
 
   /** An open game has come into a new day, which has announcements of its own. */
   checkThoseOfToday(): void {
+    forgetPops();
     this.askAnew(() => SceneManager.whenInLobby(() => this.checkLoginAfterAnnouncement()));
   }
 

@@ -27,3 +27,6 @@ export function countPop(id: number): void {
   else list.push({ announcementId: id, popNum: 1 });
   LocalManager.setAnnouncementEveryDayPop(JSON.stringify([{ popList: list }]));
 }
+
+/** The servers' day may begin in the middle of the device's. */
+export const forgetPops = () => LocalManager.setAnnouncementEveryDayPop('');
