@@ -112,6 +112,21 @@ test('after a match the player is asked once a day whether he wants coins for a 
   ]);
 }, 120_000);
 
+test('who goes on tapping beside his result closes it, also right after another touch', async () => {
+  await play(false);
+  const button = find('GameOver/Player0/showPlayerInfo').middle;
+  const beside = { x: button.x, y: button.y + 560 };
+  const open: boolean[] = [];
+  for (const { x, y } of [button, beside, beside, beside]) {
+    await wait(0.2);
+    input.down(1, x, y);
+    input.up(1, x, y);
+    open.push(isShown(windowID.WindowID_GameOver));
+  }
+  await leaveEarly();
+  expect(open).toEqual([true, true, true, false]);
+}, 60_000);
+
 test('who has lost nearly all is offered relief instead', async () => {
   own({ coins: 700 });
   DataModelManager.getModel('PersonalInfoModel').Bean = 700;

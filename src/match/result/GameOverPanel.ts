@@ -98,6 +98,8 @@ export class GameOverPanel extends UIBaseWindow {
   /** The occasion for gift packs that the result on screen still is. */
   private packs?: PopGiftBagSceneType;
   private isRead = false;
+  /** When he has last touched anything but the cover, in ms of the running clock. */
+  private lastMeant = Number.NEGATIVE_INFINITY;
 
   /** He is alone with his result first. */
   override get isPlace(): boolean {
@@ -285,11 +287,12 @@ export class GameOverPanel extends UIBaseWindow {
   }
 
   /** A used button lets touches through, and a window that closes the second half of a double tap: neither is meant. */
-  private onCoverTouched({ x, y }: Touch): void {
+  private onCoverTouched({ x, y, target }: Touch): void {
+    if (input.endedOn !== target) this.lastMeant = input.endedAt;
     const isOnUsed = this.friends.some(
       ({ node }) => node.activeInTree && node.contains(x, y, node.touchMargin),
     );
-    if (!isOnUsed && clock.elapsed() - input.endedAt > DOUBLE_TAP) this.onBackKey();
+    if (!isOnUsed && clock.elapsed() - this.lastMeant > DOUBLE_TAP) this.onBackKey();
   }
 
   /** The same as the button for it. */
