@@ -37,8 +37,8 @@ const fingers = new Map<number, Finger>();
 export const input = {
   /** When the last touch ended, in ms of the running clock. The next one may be the second half of a double tap. */
   endedAt: Number.NEGATIVE_INFINITY,
-  /** What that touch was on. */
-  endedOn: null as GameNode | null,
+  /** What that touch was on; it may be gone since. */
+  endedOn: undefined as WeakRef<GameNode> | undefined,
 
   /** Whether a finger is on something. */
   get isTouched(): boolean {
@@ -86,7 +86,7 @@ export const input = {
         touch,
       );
     this.endedAt = clock.elapsed();
-    this.endedOn = touch.target;
+    this.endedOn = new WeakRef(touch.target);
   },
 
   /** Moves a list or the like at this place, as a mouse wheel does. */

@@ -288,7 +288,7 @@ export class GameOverPanel extends UIBaseWindow {
 
   /** A used button lets touches through, and a window that closes the second half of a double tap: neither is meant. */
   private onCoverTouched({ x, y, target }: Touch): void {
-    if (input.endedOn !== target) this.lastMeant = input.endedAt;
+    if (input.endedOn?.deref() !== target) this.lastMeant = input.endedAt;
     const isOnUsed = this.friends.some(
       ({ node }) => node.activeInTree && node.contains(x, y, node.touchMargin),
     );
