@@ -113,6 +113,7 @@ const inApp: PaymentService = {
         ask();
         return;
       }
+      isAgain = false; // he has been told how it ended
       isInTime();
       unanswered.delete(product);
       if (code === 0) report('purchase');

@@ -136,6 +136,24 @@ test('who has changed his mind about a long payment, and touches it again before
   call.mockRestore();
 });
 
+test('no payment opens by itself when the application tells late that he has changed his mind', async () => {
+  const call = vi.spyOn(host, 'callStaticMethod');
+  const app = OvraManager.getInstance();
+  person.thinksFor = 1000;
+  ShopBuyMode.onGoodsBuy(COINS);
+  await wait(40);
+  app.onResume();
+  await wait(1);
+  ShopBuyMode.onGoodsBuy(COINS);
+  await until(alertText, 60);
+  windows.HideWindow(windowID.WindowID_Alert);
+  app.OnVantryPay(-2, COINS);
+  await settle();
+  expect(call.mock.calls.filter(([, name]) => name === 'VantryPay').length).toBe(1);
+  person.thinksFor = 0;
+  call.mockRestore();
+});
+
 test('what comes later is not for sale: the application delivers it when it is wanted again', async () => {
   const call = vi.spyOn(host, 'callStaticMethod');
   const payments = () => call.mock.calls.filter(([, name]) => name === 'VantryPay').length;
