@@ -27,6 +27,8 @@ export function isClosed(reply: CanLoginReply, isIn = false): boolean {
 
 /** The player was in when the game was closed, and reads why. */
 let isShutOut = false;
+/** What was answered last: the game may be open again when a match ends. */
+let latest: CanLoginReply | undefined;
 
 /** Asks for who is in already. Whoever plays hears of it after his match, and may go on when the game is open again. */
 export function askEntrance(): void {
@@ -34,8 +36,10 @@ export function askEntrance(): void {
   const address = CgiUrlManager.getCgiUrl().EuConfigUrl ?? '';
   MirvoFacade.getHallManager().reqCheckCanLoginMsgPara(address, openid, (_result, reply) => {
     if (!reply) return;
+    latest = reply;
     if (isRefused(reply)) {
       SceneManager.whenInLobby(() => {
+        if (reply !== latest) return;
         isShutOut = !isKeptOut(reply) && isClosed(reply, true);
       });
     } else if (isShutOut) {

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { ConstDefine } from '@/core/const/ConstDefine';
-import { LoginType } from '@/core/const/PublicEnum';
+import { GameTypes, LoginType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
@@ -18,6 +18,7 @@ import { addItem, countOf } from '../../server/accounts/items';
 import { secondsOf } from '../../server/times';
 import type { GameServers } from '../gameServers';
 import { textAt, touch, until, wait } from '../harness';
+import { openMatch } from '../match/play';
 import { coinsOf, startOnline } from '../online/play';
 import { tap } from './visit';
 
@@ -194,4 +195,18 @@ test('who is in a game that is closed reads why, and nothing leads on', async ()
   entrance.notice.text = '';
   net.servers.hall.tellNews();
   await until(() => !windows.GetWindow(NOTICE));
+});
+
+test('who has played while the game was closed, and open again, goes on after his match', async () => {
+  const { hall, settings } = net.servers;
+  await openMatch({ gameType: GameTypes.GT_Computer, playerNum: 2 });
+  for (const text of ['We are back at noon.', '']) {
+    settings.entrance.notice.text = text;
+    hall.tellNews();
+    await wait(60);
+  }
+  SceneManager.returnSelectScene();
+  await until(isInLobby);
+  await wait(5);
+  expect(windows.GetWindow(NOTICE)).toBeNull();
 });
