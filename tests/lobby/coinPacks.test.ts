@@ -40,6 +40,20 @@ beforeAll(async () => {
   await enterInstantLobby();
 }, 60_000);
 
+/** Touches the start of a match for 10,000 coins with 2,500, and so is offered more. */
+async function wantTooMuch(): Promise<void> {
+  servers.servers.accounts.change([MirvoFacade.getCore().playerInfo.uin], (account) => {
+    account.coins = 2500;
+  });
+  OnOnlyRefreshCoins();
+  await until(() => profile.Bean === 2500);
+  await tap('InentClasslc/_BtnBg');
+  await tap('OnlineSelectPanel/_BtnJia');
+  await touch('OnlineSelectPanel/_BtnStart');
+  await until(() => isShown(windowID.WindowID_InsufficientCoinPanel));
+  await wait(0.6);
+}
+
 test('a gift pack can be what is sold for a stake', async () => {
   let packs: CoinPacks | undefined;
   findPacks(STAKE, (found) => {
@@ -62,18 +76,7 @@ test('nothing is sold for money on a device without payments', async () => {
 });
 
 test('coins that come late are not sold again to who can pay the stake with them', async () => {
-  const { accounts } = servers.servers;
-  const { uin } = MirvoFacade.getCore().playerInfo;
-  accounts.change([uin], (account) => {
-    account.coins = 2500;
-  });
-  OnOnlyRefreshCoins();
-  await until(() => profile.Bean === 2500);
-  await tap('InentClasslc/_BtnBg');
-  await tap('OnlineSelectPanel/_BtnJia');
-  await touch('OnlineSelectPanel/_BtnStart');
-  await until(() => isShown(windowID.WindowID_InsufficientCoinPanel));
-  await wait(0.6);
+  await wantTooMuch();
   person.choice = 0;
   servers.intercept = (path) => (path === '/host/pay' ? { status: 500 } : undefined);
   await tap('_Buy01');
@@ -93,17 +96,7 @@ test('coins that come late are not sold again to who can pay the stake with them
 });
 
 test('coins that are bought for a stake lead into its room', async () => {
-  const uin = MirvoFacade.getCore().playerInfo.uin;
-  servers.servers.accounts.change([uin], (account) => {
-    account.coins = 2500;
-  });
-  OnOnlyRefreshCoins();
-  await until(() => profile.Bean === 2500);
-  await tap('InentClasslc/_BtnBg');
-  await tap('OnlineSelectPanel/_BtnJia');
-  await touch('OnlineSelectPanel/_BtnStart');
-  await until(() => isShown(windowID.WindowID_InsufficientCoinPanel));
-  await wait(0.6);
+  await wantTooMuch();
   expect(['_Tile', '_UnderTile', '_Price01', '_Price02'].map(textAt)).toEqual([
     'You need at least 10,000 coins to play.',
     'you now have 2,500 coins',
@@ -120,7 +113,7 @@ test('coins that are bought for a stake lead into its room', async () => {
   await until(() => isShown(windowID.WindowID_NewDiBaoRewardPanel));
   await wait(0.6);
   expect(textAt('_ShowCoinNum')).toContain('10,000');
-  expect(servers.servers.accounts.get(uin)?.coins).toBe(12_500);
+  expect(servers.servers.accounts.get(MirvoFacade.getCore().playerInfo.uin)?.coins).toBe(12_500);
   await touch('_BtnStartGame');
   await until(() => world.sceneName === SceneManager.Game_Scene_Name);
   // Who goes to play is offered nothing else.
