@@ -135,7 +135,7 @@ export class LoginBehavior extends BehaviorBase {
     }
     // A scene that is on its way would take with it what he has to read.
     if (isRefused(reply) && SceneManager.isChanging()) {
-      later(RETRY_DELAY, () => this.delaylogin(kind, options));
+      later(RETRY_DELAY, () => this.mayLogin(kind, options, reply));
       return;
     }
     if (isKeptOut(reply)) return;
