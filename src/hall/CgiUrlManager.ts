@@ -1,3 +1,4 @@
+import { parseUrl } from '@/base/parseUrl';
 import { loadTable } from '@/core/config/loadTable';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { deployment } from '@/core/const/deployment';
@@ -42,13 +43,10 @@ const LOOPBACK = /^(localhost|127\.\d+\.\d+\.\d+|\[::1\])$/;
 function isSafe(key: string, address: unknown): address is string {
   if (typeof address !== 'string') return false;
   if (key === 'HallServer' || key === 'MainServer') return HOST.test(address);
-  try {
-    const { protocol, hostname, origin } = new URL(address);
-    const isNear = LOOPBACK.test(hostname) || origin === platform.location()?.origin;
-    return protocol === 'https:' || (protocol === 'http:' && isNear);
-  } catch {
-    return false;
-  }
+  const url = parseUrl(address);
+  if (!url) return false;
+  const isNear = LOOPBACK.test(url.hostname) || url.origin === platform.location()?.origin;
+  return url.protocol === 'https:' || (url.protocol === 'http:' && isNear);
 }
 
 /** The addresses that the downloaded configuration chooses, unless they cannot be used for a login. */

@@ -19,6 +19,6 @@ export function writeLinked(node: GameNode, text: string, first?: () => void, se
 export const showSiteTerms = () => tellUnopened(openUrl(siteTerms()));
 export const showSitePrivacy = () => {
   const address = sitePrivacy();
-  const isShort = host.isInstantGame() && parseUrl(address);
-  tellUnopened(openUrl(isShort ? new URL('privacypolicy1_m.html', address).href : address));
+  const short = host.isInstantGame() ? parseUrl('privacypolicy1_m.html', address) : undefined;
+  tellUnopened(openUrl(short?.href ?? address));
 };
