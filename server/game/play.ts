@@ -404,7 +404,10 @@ export function ranking(match: Match): number[] {
   const taken = seats.flatMap(({ state }, seat) => (state === 'empty' ? [] : [seat]));
   const progress = (number: number) => {
     const seat = seats[number];
-    return seat ? seat.tokens.reduce((sum, index) => sum + index, 0) + starsOf(match, seat) * 1000 : 0;
+    if (!seat) return 0;
+    // Captures count only where stars win.
+    const stars = variant.stars ? starsOf(match, seat) : 0;
+    return seat.tokens.reduce((sum, index) => sum + index, 0) + stars * 1000;
   };
   const others = taken
     .filter((seat) => !winners.includes(seat) && !losers.includes(seat))

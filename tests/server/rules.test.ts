@@ -180,6 +180,22 @@ describe('a capture', () => {
   });
 });
 
+test('the team that has all its tokens home has won, however many the other one has captured', () => {
+  const whole = [56, 56, 56, 56];
+  const match = laid({ ...classic, hasTeams: true }, { 0: [50, 56, 56, 56], 1: whole, 2: whole });
+  match.winners = [1, 2];
+  Object.assign(match.seats[1] ?? {}, { captures: 9 });
+  expect(ranking(acted(match, roll(6)).match)).toEqual([2, 0, 1, 3]);
+});
+
+test('of those who have lost the one whose tokens came farther stands first, however many the other has captured', () => {
+  const whole = [56, 56, 56, 56];
+  const match = laid(classic, { 0: [50, 56, 56, 56], 1: whole, 2: [30], 3: [56, 56, 56, 50] });
+  match.winners = [1];
+  Object.assign(match.seats[2] ?? {}, { captures: 5 });
+  expect(ranking(acted(match, roll(6)).match)).toEqual([1, 0, 3, 2]);
+});
+
 test('an item is picked up where a token stops, lies elsewhere then, and works on the next throw', () => {
   const power = { ...classic, hasItems: true };
   const match = laid(power, { 0: [10] });
