@@ -246,12 +246,13 @@ export class LiveMatch {
     if (this.match.turn === seat) this.wait();
   }
 
-  /** A player has left. His tokens go with him; in a team they are played on. */
+  /** A player has left. His tokens go with him; in a team they are played on while his partner stays. */
   leave(seat: number): void {
     const hand = this.hands[seat];
     if (!hand || this.match.phase === 'over') return;
     hand.isAuto = true;
-    if (!this.variant.hasTeams) this.act({ type: 'leave', seat });
+    const hasPartner = this.variant.hasTeams && this.table.guests[(seat + 2) % this.hands.length];
+    if (!hasPartner) this.act({ type: 'leave', seat });
     else if (this.match.turn === seat) this.wait();
   }
 

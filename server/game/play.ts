@@ -364,11 +364,12 @@ function finish({ match, happened }: Turn, number: number): boolean {
 
 const isIn = ({ state }: Seat) => state === 'plays';
 
-/** Two win at a large table, one at a small one. */
+/** Two win at a large table, one at a small one. A team is out when the second of its partners leaves. */
 function isOver(match: Match): boolean {
   const { variant, winners, seats } = match;
   if (variant.hasTeams) {
-    return [0, 1].some((team) => winners.filter((seat) => seat % 2 === team).length === 2);
+    const hasWon = (team: number) => winners.filter((seat) => seat % 2 === team).length === 2;
+    return seats.some(({ state }) => state === 'left') || [0, 1].some(hasWon);
   }
   const players = seats.filter(({ state }) => state !== 'empty').length;
   return winners.length >= (players > 2 ? 2 : 1) || seats.filter(isIn).length < 2;
@@ -404,7 +405,7 @@ export function ranking(match: Match): number[] {
   const taken = seats.flatMap(({ state }, seat) => (state === 'empty' ? [] : [seat]));
   const progress = (number: number) => {
     const seat = seats[number];
-    if (!seat) return 0;
+    if (!seat || seat.state === 'left') return Number.NEGATIVE_INFINITY;
     // Captures count only where stars win.
     const stars = variant.stars ? starsOf(match, seat) : 0;
     return seat.tokens.reduce((sum, index) => sum + index, 0) + stars * 1000;
@@ -412,7 +413,8 @@ export function ranking(match: Match): number[] {
   const others = taken
     .filter((seat) => !winners.includes(seat) && !losers.includes(seat))
     .sort((one, other) => progress(other) - progress(one));
-  const places = [...winners, ...others, ...[...losers].reverse()];
+  // Who has all his tokens home in a team may leave it all the same.
+  const places = [...new Set([...winners, ...others, ...[...losers].reverse()])];
   if (!variant.hasTeams) return places;
   // A team has one place, that of the pair with most tokens home.
   const score = (team: number) =>

@@ -138,6 +138,24 @@ test('two against two: the partner follows his owner, and a pair wins together',
   expect(coins().sort()).toEqual([9500, 9500, 10450, 10450].sort());
 });
 
+test('a team whose partners have both left has lost, however well it stood', () => {
+  const { clock, players, coins, servers } = newPlayers(4);
+  for (const player of players)
+    player.enter(26452, [TLV_TYPE.EM_UP_TLV_TEAMUP_CREATE_REQ, { Jeton: 500 }]).sitDown();
+  clock.advance(4000);
+  for (const player of players) player.step();
+  const { live } = servers.game.tableOf(players[0]?.uin ?? 0) ?? {};
+  for (const seat of [0, 2]) live?.match.seats[seat]?.tokens.fill(56);
+  live?.match.winners.push(2);
+  const leaving = players.filter(({ seat }) => seat % 2 === 0);
+  for (const player of leaving) player.send(15804, new CRequestStandUpBZQPara());
+  clock.advance(5000);
+  expect(coins()).toEqual(players.map((player) => (leaving.includes(player) ? 9500 : 10_450)));
+  const stayer = players.find(({ seat }) => seat === 1);
+  stayer?.step();
+  expect(stayer?.result?.SeatID.tvalue).toEqual([1, 3, 2, 0]);
+});
+
 test('friends wait for each other in their room, and its owner starts the match', () => {
   const { clock, players, coins, errors, servers } = newPlayers(3);
   const [owner, friend, third] = players as [TablePlayer, TablePlayer, TablePlayer];
