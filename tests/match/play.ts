@@ -73,12 +73,14 @@ export async function choose(seat: number, token: number): Promise<void> {
 /** Ends an online match in which places go by seat. */
 export function settle(gameType: GameTypes, PlayerStatus: number[], sceneId = 0): void {
   const seats = PlayerStatus.map((_, index) => index);
-  Object.assign(game, { gameType, sceneId, playerNum: seats.length, mySeatId: 0 });
+  // A room of friends has four seats, whoever has come.
+  const playerNum = sceneId ? 4 : seats.length;
+  Object.assign(game, { gameType, sceneId, playerNum, mySeatId: 0 });
   const Bean = [950, 500, 0, 0];
   Object.assign(game.settleResult, { RankNum: seats.length, SeatID: seats, PlayerStatus, Bean });
   roster.playerInfoItemList = [];
   for (const index of seats) {
-    const seat = roster.GetLocalSeatFrom(index, seats.length);
+    const seat = roster.GetLocalSeatFrom(index, playerNum);
     const player = new PlayerInfoItem(seat, index);
     Object.assign(player, {
       nickName: `Player${index}`,

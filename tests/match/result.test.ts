@@ -167,6 +167,13 @@ test.each([
     status: [1, 1, 2, 2],
     verdicts: ['1st', '2nd', 'Lose', 'Lose'],
   },
+  {
+    kind: 'friends who have left one alone',
+    type: GT_Online,
+    room: FRIENDS_ROOM,
+    status: [1, 2, 2],
+    verdicts: ['1st', 'Lose', 'Lose'],
+  },
 ])('the settlement of $kind reads $verdicts', ({ type, room, status, verdicts }) => {
   settle(type, status, room);
   const said = onlineLines().map(({ verdict }) => (typeof verdict === 'number' ? verdict : textOf(verdict)));

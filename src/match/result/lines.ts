@@ -83,9 +83,6 @@ export const computerOutcome = (): Outcome =>
 /** The game server's states of a player whose match has been settled. */
 const Settled = { won: 1, lost: 2, playing: 3 } as const;
 
-/** How many places win. */
-const WINNERS = 2;
-
 /** The server's settlement of an online match. A room of friends plays without coins. */
 export function onlineLines(): ResultLine[] {
   const { settleResult, playerNum } = game();
@@ -112,11 +109,12 @@ function stakeOf(index: number): number | string {
   return PlayerStatus[index] === Settled.won ? (Bean[index] ?? 0) : LOSE;
 }
 
+/** Among friends, whose room always has four seats. Who has left has lost in whatever place. */
 function placeOf(index: number): string {
-  const isDuel = game().playerNum === ConstDefine.PLAYER_TWO;
-  if (index >= (isDuel ? 1 : WINNERS)) return LOSE;
+  const { PlayerStatus, RankNum } = game().settleResult;
+  if (PlayerStatus[index] !== Settled.won) return LOSE;
   const isPair = DataModelManager.getModel('PrivateRoomModel').is2V2Type;
-  return isDuel || isPair ? WIN : nth(index + 1);
+  return isPair || RankNum === ConstDefine.PLAYER_TWO ? WIN : nth(index + 1);
 }
 
 const { won, lost, playing } = Settled;
