@@ -6,7 +6,7 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { Button, boxOf, Label, overlap, world } from '@/engine';
+import { Button, boxOf, input, Label, overlap, world } from '@/engine';
 import { earnExperience } from '@/match/result/experience';
 import { onlineLines, onlineOutcome } from '@/match/result/lines';
 import { PlayerInfoItem } from '@/match/state/PlayerInfoItem';
@@ -201,7 +201,10 @@ test('who has finished first sees how the others end', async () => {
     'Player2 0 0 Lose',
   ]);
   await wait(0.6);
-  await touch('GameOver/ShowAnimation/Cover');
+  await touch('GameOver/ShowAnimation/Cover'); // in its middle the players stand
+  expect(shown(windowID.WindowID_GameOver)()).not.toBeNull();
+  input.down(1, 5, 5);
+  input.up(1, 5, 5);
   expect(shown(windowID.WindowID_GameOver)()).toBeNull();
 });
 

@@ -286,13 +286,11 @@ export class GameOverPanel extends UIBaseWindow {
     sharePicture(this.ShareUI.node, SST_SettleResult, textOf('ShareText.TitleOver'));
   }
 
-  /** A used button lets touches through, and a window that closes the second half of a double tap: neither is meant. */
+  /** The panel lets touches through, and a window that closes the second half of a double tap: neither is meant. */
   private onCoverTouched({ x, y, target }: Touch): void {
     if (input.endedOn?.deref() !== target) this.lastMeant = input.endedAt;
-    const isOnUsed = this.friends.some(
-      ({ node }) => node.activeInTree && node.contains(x, y, node.touchMargin),
-    );
-    if (!isOnUsed && clock.elapsed() - this.lastMeant > DOUBLE_TAP) this.onBackKey();
+    const isBeside = !this.node.find('ShowAnimation/Frame/Panel')?.contains(x, y);
+    if (isBeside && clock.elapsed() - this.lastMeant > DOUBLE_TAP) this.onBackKey();
   }
 
   /** The same as the button for it. */
