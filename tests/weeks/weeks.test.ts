@@ -95,3 +95,14 @@ test('what operators have changed is seen', () => {
   }
   expect(after).toContain('Cupid (d) | 21,000');
 });
+
+test('in ten years the lobby offers what it offers today', async () => {
+  const lobbyAt = async (ms: number) => {
+    vi.resetModules();
+    vi.doMock('../time', () => ({ time: new SteppedClock(ms) }));
+    const fresh: typeof phone = await import('./phone');
+    await fresh.start();
+    return (await fresh.look()).lobby;
+  };
+  expect(await lobbyAt(start + 520 * 7 * DAY * 1000)).toEqual(await lobbyAt(start));
+});
