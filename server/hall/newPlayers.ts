@@ -79,7 +79,8 @@ export function serveNewPlayers(servers: Servers): void {
 
   hall.answer(CReqGetNewbieReward, ({ ShownDay }, { uin }) =>
     accounts.change([uin], (account) => {
-      const day = newDay(account, ShownDay.tvalue);
+      // Pages of a former release name none: just after midnight they may still show yesterday's.
+      const day = newDay(account, ShownDay.tvalue || calendar.today - 1);
       if (day >= newDays || account.once[`day ${day}`]) return { ResultID: NOT_AVAILABLE };
       account.once[`day ${day}`] = true;
       addCoins(account, settings.newcomer.coins[day] ?? 0);

@@ -139,6 +139,30 @@ it.each([
   expect(three(() => ask(ann, CReqGetNewbieReward, { ShownDay }))).toEqual(welcomed);
 });
 
+it.each([
+  ['goes on with the run of days of one that was open at midnight', false, [1000, 1500, 0], 2000],
+  ['begins anew for one that has come after midnight', true, [500, 0, 0], 1000],
+])('does without the day that a former page does not name: %s', (_, isNew, signedIn, tomorrow) => {
+  const { clock, players, coins } = open('ann');
+  const [ann] = players as [TestPlayer];
+  const gain = (claim: () => unknown) => {
+    const before = coins(ann) ?? 0;
+    claim();
+    return (coins(ann) ?? 0) - before;
+  };
+  const sign = () => gain(() => ask(ann, CReqSignInPara));
+  const welcome = () => gain(() => ask(ann, CReqGetNewbieReward));
+  sign();
+  clock.advance(DAY);
+  ask(ann, CReqQuerySignInfoPara);
+  clock.advance(6.5 * 3_600_000 + 120_000);
+  if (isNew) ask(ann, CReqQuerySignInfoPara);
+  expect([sign(), sign(), sign()]).toEqual(signedIn);
+  expect([welcome(), welcome(), welcome()]).toEqual([1000, 1500, 0]);
+  clock.advance(DAY);
+  expect(sign()).toBe(tomorrow);
+});
+
 it('pays for the mission that a window still shows at midnight, once', () => {
   const { servers, clock, players } = open('ann');
   const [ann] = players as [TestPlayer];
