@@ -31,9 +31,10 @@ const sizeIn = (folder: string) =>
  * A copy leaves as much room as it takes: players must be kept meanwhile, and afterwards. Old copies make way for it,
  * unless even all of them are not enough.
  */
-function makeRoom(folder: string, old: readonly string[]): void {
+function makeRoom(folder: string, backups: string, old: readonly string[]): void {
   const needed = 2 * sizeIn(folder);
-  const { bavail, bsize } = statfsSync(folder);
+  // Copies may have a disk of their own.
+  const { bavail, bsize } = statfsSync(existsSync(backups) ? backups : folder);
   let free = bavail * bsize;
   const inMb = (bytes: number) => Math.ceil(bytes / 1e6);
   if (old.reduce((sum, copy) => sum + sizeIn(copy), free) < needed)
@@ -79,7 +80,7 @@ export function keepBackups(
     // Servers that have ended meanwhile left one.
     for (const name of namesIn(backups).filter((name) => name.endsWith(UNFINISHED)))
       rmSync(path.join(backups, name), { recursive: true });
-    makeRoom(folder, before(day, LEAST));
+    makeRoom(folder, backups, before(day, LEAST));
     mkdirSync(path.join(unfinished, 'players'), { recursive: true, mode: 0o700 });
     await store.backup(path.join(unfinished, 'players'), ending.signal);
     for (const file of FILES.filter((name) => existsSync(path.join(folder, name)))) {

@@ -10,11 +10,13 @@ import {
 } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { SteppedClock } from '@/base/SteppedClock';
 import { keepBackups } from '../../server/store/backups';
 import { checkStore } from '../../server/store/checkStore';
 import { type ClosableStore, lmdbStore } from '../../server/store/lmdbStore';
+
+vi.mock('node:fs', { spy: true });
 
 const DAY = 86_400_000;
 const days = [26, 27, 28, 29, 30].map((day) => `2026-12-${day}`);
@@ -98,6 +100,16 @@ it.each([
   const { bavail, bsize } = statfsSync(tmpdir());
   const { kept } = await tenMinutes(Math.round((bavail * bsize + missing) / 2), days, 70e9);
   expect(kept).toEqual(expected);
+});
+
+it('asks for room on the disk of the copies, which may be another one', async () => {
+  const free = (place: unknown) => ({
+    bavail: path.basename(String(place)) === 'backups' ? 0 : 8e12,
+    bsize: 1,
+  });
+  vi.mocked(statfsSync).mockImplementationOnce(free as typeof statfsSync);
+  const { copies, errors } = await tenMinutes(1000, days.slice(0, 2));
+  expect([copies, errors]).toEqual([0, [expect.stringContaining('the disk has 0 MB left')]]);
 });
 
 it('gives the copy up that is being made when the servers end, and makes room of what is left of it', async () => {
