@@ -20,9 +20,10 @@ export interface Orders {
 
 /** Keeps each delivery as a line of a file. */
 export function ordersIn(file: string, log: Log): Orders {
+  const lines = () => (existsSync(file) ? readFileSync(file, 'utf8').split('\n') : []);
   const all = () => {
-    const lines = existsSync(file) ? readFileSync(file, 'utf8').split('\n') : [];
-    return lines.filter(Boolean).flatMap((line): Delivery[] => {
+    const kept = lines().filter(Boolean);
+    return kept.flatMap((line): Delivery[] => {
       try {
         const delivery: Delivery = JSON.parse(line);
         if (delivery.openId && delivery.id) return [delivery];
@@ -47,10 +48,12 @@ export function ordersIn(file: string, log: Log): Orders {
   return {
     all,
     note: (delivery) => write(() => appendFileSync(file, lineOf(delivery), options)),
+    // His lines are known by these two members, side by side: to parse those of all others would hold everybody up.
     forget: ({ accountType, openId }) =>
       write(() => {
-        const others = all().filter((one) => one.accountType !== accountType || one.openId !== openId);
-        writeFileSync(`${file}.new`, others.map(lineOf).join(''), options);
+        const his = JSON.stringify({ accountType, openId }).slice(1, -1);
+        const others = lines().filter((line) => !line.includes(his));
+        writeFileSync(`${file}.new`, others.join('\n'), options);
         renameSync(`${file}.new`, file);
       }),
   };

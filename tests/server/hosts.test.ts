@@ -10,6 +10,7 @@ import { countOf } from '../../server/accounts/items';
 import { paths } from '../../server/http/urlConfig';
 import type { WebAnswer } from '../../server/http/Web';
 import { openServers } from '../../server/openServers';
+import { ordersIn } from '../../server/orders';
 import { Servers } from '../../server/Servers';
 import { defaultSettings } from '../../server/settings';
 import { signAs } from './signAs';
@@ -126,6 +127,18 @@ it('delivers anew what was paid for after the backup that it has gone back to, b
   }
   const damaged = ['null', '{\\"time\\":'].map((line) => expect.stringContaining(`damaged line: "${line}"`));
   expect([errors, statSync(orders).size]).toEqual([[...damaged, ...damaged], size]);
+  rmSync(folder, { recursive: true });
+});
+
+it('forgets the orders of a player, and of nobody who is called alike', () => {
+  const folder = mkdtempSync(path.join(tmpdir(), 'tarvo-orders-'));
+  const orders = ordersIn(path.join(folder, 'orders.txt'), () => {});
+  const ann = { accountType: ACCOUNT_TYPE.facebook, openId: 'ann' };
+  const buyers = [ann, { ...ann, openId: 'anna' }, { ...ann, accountType: ACCOUNT_TYPE.ovra }, ann];
+  for (const [index, buyer] of buyers.entries())
+    orders.note({ time: '', uin: 1, ...buyer, id: `${index}`, productId: product });
+  orders.forget(ann);
+  expect(orders.all().map(({ id }) => id)).toEqual(['1', '2']);
   rmSync(folder, { recursive: true });
 });
 
