@@ -14,8 +14,10 @@ export function askDeletion({ store, clock }: Pick<World, 'store' | 'clock'>, ui
 }
 
 /** He has logged in again. */
-export function takeDeletionBack({ store }: Servers, uin: number): void {
-  if (store.has(LEAVING + uin)) store.remove(LEAVING + uin);
+export function takeDeletionBack({ store, log }: Servers, uin: number): void {
+  if (!store.has(LEAVING + uin)) return;
+  store.remove(LEAVING + uin);
+  log('info', `player ${uin} wants to be forgotten no more`);
 }
 
 /** Forgets players when their time is over, also when it has ended while the servers did not run. */

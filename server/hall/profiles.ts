@@ -192,6 +192,9 @@ export function serveProfiles(servers: Servers): void {
   // The player wants to be forgotten. A game that stayed open must not take that back by itself.
   hall.answer(CReqDelPlayerInfoMsgPara, (_ask, session) => {
     askDeletion(servers, session.uin);
+    // Going back to a backup forgets this, and may give his number to another.
+    const since = new Date(1000 * (accounts.get(session.uin)?.created ?? 0)).toISOString();
+    log('info', `player ${session.uin}, here since ${since}, wants to be forgotten`);
     forgetLogins(servers, session.uin);
     game.drop(session.uin);
     clock.setTimeout(() => session.close(), TIME_TO_HEAR);

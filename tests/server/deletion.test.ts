@@ -13,7 +13,7 @@ const DAY = 86_400_000;
 /** Ann has asked for the deletion of her account; her friend has not heard her last words. */
 function afterwards() {
   const world = testServers();
-  const { servers, clock, kept } = world;
+  const { servers, clock, kept, lines } = world;
   const [ann, ben] = ['ann', 'ben'].map((name) => new TestPlayer(servers, name)) as [TestPlayer, TestPlayer];
   servers.accounts.change([ann.uin, ben.uin], (one, other) => {
     one.coins = 123_456;
@@ -33,17 +33,21 @@ function afterwards() {
   servers.archive.keep(`log-of-${ann.uin}`, 'her log', '');
   const forget = new CReqDelPlayerInfoMsgPara();
   expect(ann.ask(forget.msgid, forget, CReqDelPlayerInfoMsgPara.answer).ResultID.tvalue).toBe(0);
+  // Whoever goes back to a backup reads there who has to be forgotten anew.
+  expect(lines).toContain(`player ${ann.uin}, here since 2027-01-15T12:00:00.000Z, wants to be forgotten`);
   clock.advance(10_000);
-  return { servers, clock, kept, ann, ben, words: () => servers.store.get(`chat/${ben.uin}`) };
+  return { servers, clock, kept, lines, ann, ben, words: () => servers.store.get(`chat/${ben.uin}`) };
 }
 
 test('a login within seven days takes the deletion of an account back; a game that stayed open does not', () => {
-  const { servers, clock, ann } = afterwards();
+  const { servers, clock, lines, ann } = afterwards();
   expect(ann.closeCode).toBeDefined();
   ann.connect('/hall').send(CReqFetchChatMsg.MsgID, new CReqFetchChatMsg());
   expect(ann.closeCode).toBeDefined();
   clock.advance(6.9 * DAY);
   expect(new TestPlayer(servers, 'ann').uin).toBe(ann.uin);
+  // After a backup nobody forgets her by her first line.
+  expect(lines.at(-1)).toBe(`player ${ann.uin} wants to be forgotten no more`);
   clock.advance(30 * DAY);
   expect(servers.accounts.get(ann.uin)?.coins).toBe(123_456);
 });
