@@ -79,8 +79,8 @@ export function serveNewPlayers(servers: Servers): void {
 
   hall.answer(CReqGetNewbieReward, ({ ShownDay }, { uin }) =>
     accounts.change([uin], (account) => {
-      // Pages of a former release name none: just after midnight they may still show yesterday's.
-      const day = newDay(account, ShownDay.tvalue || calendar.today - 1);
+      // Pages of a former release name none: see the daily sign-in.
+      const day = newDay(account, ShownDay.tvalue || calendar.dayOf(account.seen));
       if (day >= newDays || account.once[`day ${day}`]) return { ResultID: NOT_AVAILABLE };
       account.once[`day ${day}`] = true;
       addCoins(account, settings.newcomer.coins[day] ?? 0);

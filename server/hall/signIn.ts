@@ -3,7 +3,6 @@ import { CReqQuerySignInfoPara, CReqSignInPara, SIGN_IN_OTHER_DAY } from '@/prot
 import type { Account } from '../accounts/Account';
 import { addCoins } from '../accounts/items';
 import { issueVoucher, SIGN_IN } from '../accounts/vouchers';
-import type { Session } from '../gateway/Session';
 import type { Servers } from '../Servers';
 import { COINS, NOT_AVAILABLE } from './answers';
 
@@ -30,12 +29,8 @@ export function serveSignIn(servers: Servers): void {
     return today - account.signStart;
   };
 
-  /** When a link has last asked what is due: pages of a former release do not say which day they show. */
-  const asked = new WeakMap<Session, number>();
-
-  hall.answer(CReqQuerySignInfoPara, ({ ShownDay }, session) => {
-    asked.set(session, calendar.today);
-    const account = accounts.copyOf(session.uin);
+  hall.answer(CReqQuerySignInfoPara, ({ ShownDay }, { uin }) => {
+    const account = accounts.copyOf(uin);
     const day = signDay(account, ShownDay.tvalue);
     return {
       ResultID: 0,
@@ -46,9 +41,10 @@ export function serveSignIn(servers: Servers): void {
     };
   });
 
-  hall.answer(CReqSignInPara, ({ ShownDay }, session) =>
-    accounts.change([session.uin], (account) => {
-      const day = signDay(account, ShownDay.tvalue || (asked.get(session) ?? calendar.today - 1));
+  hall.answer(CReqSignInPara, ({ ShownDay }, { uin }) =>
+    accounts.change([uin], (account) => {
+      // Pages of a former release name no day: just after midnight they still show that of the login.
+      const day = signDay(account, ShownDay.tvalue || calendar.dayOf(account.seen));
       if ((account.signed & (1 << day)) !== 0) return { ResultID: NOT_AVAILABLE };
       const isOther = ShownDay.tvalue > 0 && ShownDay.tvalue !== account.signStart + day;
       if (isOther) return { ResultID: SIGN_IN_OTHER_DAY };

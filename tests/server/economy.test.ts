@@ -30,6 +30,7 @@ import {
   CReqGetRedEvnelopeReward,
   CReqQueryRedEvnelopeInfo,
 } from '@/protocol/lobby/welfare';
+import { CNotifyLogin } from '@/protocol/platform/appStatus';
 import { CReqGetItemInfo, CRspGetItemInfo } from '@/protocol/platform/dbAssist';
 import { CReqFetchMsg, CRspFetchMsg } from '@/protocol/platform/postSvr';
 import type { Request } from '@/protocol/request';
@@ -140,9 +141,15 @@ it.each([
 });
 
 it.each([
-  ['goes on with the run of days of one that was open at midnight', false, [1000, 1500, 0], 2000],
-  ['begins anew for one that has come after midnight', true, [500, 0, 0], 1000],
-])('does without the day that a former page does not name: %s', (_, isNew, signedIn, tomorrow) => {
+  [
+    'goes on with the run of days of one that was open at midnight',
+    false,
+    [1000, 1500, 0],
+    [1000, 1500, 0],
+    2000,
+  ],
+  ['begins anew for one that has come after midnight', true, [500, 0, 0], [1500, 0, 0], 1000],
+])('does without the day that a former page does not name: %s', (_, isNew, signedIn, welcomed, tomorrow) => {
   const { clock, players, coins } = open('ann');
   const [ann] = players as [TestPlayer];
   const gain = (claim: () => unknown) => {
@@ -150,15 +157,18 @@ it.each([
     claim();
     return (coins(ann) ?? 0) - before;
   };
+  const come = () => ann.send(CNotifyLogin.MsgID, new CNotifyLogin());
   const sign = () => gain(() => ask(ann, CReqSignInPara));
   const welcome = () => gain(() => ask(ann, CReqGetNewbieReward));
   sign();
   clock.advance(DAY);
-  ask(ann, CReqQuerySignInfoPara);
+  come();
   clock.advance(6.5 * 3_600_000 + 120_000);
-  if (isNew) ask(ann, CReqQuerySignInfoPara);
+  if (isNew) come();
+  // Open pages ask by themselves when a day begins, and leave the calendar as it is.
+  ask(ann, CReqQuerySignInfoPara);
   expect([sign(), sign(), sign()]).toEqual(signedIn);
-  expect([welcome(), welcome(), welcome()]).toEqual([1000, 1500, 0]);
+  expect([welcome(), welcome(), welcome()]).toEqual(welcomed);
   clock.advance(DAY);
   expect(sign()).toBe(tomorrow);
 });
