@@ -120,6 +120,21 @@ test('a series of games ends when the coins do', async () => {
   setCoins(5000);
 }, 60_000);
 
+test('the next game of a series waits while the player looks at the shop', async () => {
+  const begun = () => net.requests.filter((path) => path === '/tarvo/xxl/StartEliminat').length;
+  await tap('_TogAuto');
+  await tap('_BtnStart');
+  const before = begun();
+  await tap('_BtnCoin');
+  await until(() => windows.GetWindow(windowID.WindowID_ShopPanel));
+  await wait(60);
+  expect(begun()).toBe(before);
+  windows.HideWindow(windowID.WindowID_ShopPanel);
+  await until(() => begun() > before);
+  await tap('_TogAuto');
+  await rested();
+}, 60_000);
+
 test('a game that the server refuses closes the window, and the list is asked for anew', async () => {
   const asked = () => net.requests.filter((path) => path === '/tarvo/xxl/Info').length;
   const before = asked();

@@ -207,8 +207,10 @@ export class EliminatGamePanel extends UIBaseWindow {
   private gameEndCallBack(): void {
     this.showCoins(ownCoins());
     this.onUpdateScore({ total_award: 0 });
-    if (this._TogAuto.getComponent(Toggle)?.isChecked) this.startEliminat();
-    else this.rest();
+    if (!this._TogAuto.getComponent(Toggle)?.isChecked) this.rest();
+    // Nobody bets while he looks at something else, such as the shop.
+    else if (windows().isCovered(this.node)) this.scheduleOnce(this.gameEndCallBack, 1);
+    else this.startEliminat();
   }
 
   /** The player may bet again. */
