@@ -1,4 +1,5 @@
 import { TriggerSceneType } from '@/core/const/PublicEnum';
+import { moderator } from '@/core/ui/moderator';
 import { reportError } from '@/engine';
 import type { NewDiBaoModel } from './NewDiBaoModel';
 
@@ -14,7 +15,8 @@ export const fetchRelief = () => withRelief((relief) => relief.updateNewDiBaoDat
 export const offerRelief = () =>
   withRelief((relief) => {
     if (!relief.isOpenLogin()) return;
-    relief.openPanel(TriggerSceneType.TRIGGER_SCENE_LOGIN_TYPE);
+    // His coins are asked for when its turn has come: what he is given before may be enough for him.
+    moderator.ask('offer', () => relief.openPanel(TriggerSceneType.TRIGGER_SCENE_LOGIN_TYPE));
     relief.setOpenLogin();
   });
 
