@@ -14,6 +14,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
 import { goToUse } from '@/lobby/backpack/ownedItems';
 import { NewDiBaoModel } from '@/lobby/coins/NewDiBaoModel';
+import { storePattern } from '@/lobby/stakes/StakeWindow';
 import type { NewHandGuide } from '@/match/power/tutorial/NewHandGuide';
 import { Goods } from '@/protocol/goods';
 import type { BackpackItemInfo } from '@/shop/BackpackDataModel';
@@ -58,6 +59,8 @@ async function own(coins: number): Promise<void> {
   OnOnlyRefreshCoins();
   await until(() => profile.Bean === coins);
 }
+
+const staked = () => net.servers.accounts.get(MirvoFacade.getCore().playerInfo.uin)?.held ?? 0;
 
 beforeAll(async () => {
   net = await startOnline();
@@ -133,8 +136,8 @@ test('who goes to use his item cards after a local game of three finds a match f
   await tap('OnlineSelectPanel/_BtnReturn');
 });
 
-test('power games offer their tutorial until its gift is taken', async () => {
-  await own(12_500);
+test('power games offer their tutorial until its gift is taken, and then the match that it has told of', async () => {
+  await own(29_500);
   const isOffered = async () => {
     await tap('InentPower/_BtnBg');
     const { active } = find('OnlineSelectPanel/_BtnNewGift');
@@ -142,6 +145,7 @@ test('power games offer their tutorial until its gift is taken', async () => {
     return active;
   };
   expect(await isOffered()).toBe(true);
+  storePattern(GameTypes.GT_PropsOnline, 4); // as after a match of four
   await openMatch({ gameType: GameTypes.GT_HandGuide, playerNum: 4, color: 4 });
   await until(() => windows.GetWindow(windowID.WindowID_NewHandGuide));
   // Its last lesson.
@@ -150,9 +154,13 @@ test('power games offer their tutorial until its gift is taken', async () => {
   await touch('Scene12/NextBtn');
   await until(() => windows.GetWindow(windowID.WindowID_ReceiveAward));
   await tap('ReceiveAwardPanel/_BtnGreat');
-  await until(() => profile.Bean === 13_500);
+  await until(() => profile.Bean === 30_500);
+  await touch('Scene13/NextBtn');
+  await until(() => staked() > 0);
+  expect([staked(), session.playerNum]).toEqual([2000, 2]);
   await leaveEarly();
-  await wait(2);
+  storePattern(GameTypes.GT_PropsOnline, 2);
+  await openLobby();
   expect(await isOffered()).toBe(false);
 });
 

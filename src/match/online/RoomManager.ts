@@ -120,6 +120,8 @@ export function OnlineEnterRoom(sceneId: number): void {
   MirvoFacade.getLogger().info(`OnlineEnterRoom sceneId = ${sceneId}`);
   const windows = UIManager.getInstance();
   const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
+  // While the servers are asked, the lobby may open the stakes of the last match, and with them choose another room.
+  const { roomData } = game();
   windows.showLoading({ showDelay: 3, closeTime: 30 });
   entry.ReqPlayerLockState(sceneId, QueryFrom.QueryLock_FrmNone, (result, lock) => {
     entry.RspPlayerLockState(result, lock);
@@ -130,6 +132,7 @@ export function OnlineEnterRoom(sceneId: number): void {
       return;
     }
     reportStage(GAME_STATE_TYPE.GST_REQ_LOCK_SUCCEED);
+    if (roomData) game().choose(roomData);
     setOut();
     SceneManager.loadSceneResource(SceneManager.Game_Scene_Name, () =>
       withRooms((rooms) => rooms.SceneRoomSendEnterRoom(game().sceneId)),
