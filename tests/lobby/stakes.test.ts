@@ -8,12 +8,13 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { UIManager } from '@/core/ui/UIManager';
-import { world } from '@/engine';
+import { Label, world } from '@/engine';
 import { RoomCfgModel } from '@/match/online/RoomCfgModel';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
 import { goToUse } from '@/lobby/backpack/ownedItems';
 import { NewDiBaoModel } from '@/lobby/coins/NewDiBaoModel';
+import { NoticeGotoController } from '@/lobby/notice/NoticeGotoController';
 import { storePattern } from '@/lobby/stakes/StakeWindow';
 import type { NewHandGuide } from '@/match/power/tutorial/NewHandGuide';
 import { Goods } from '@/protocol/goods';
@@ -61,6 +62,10 @@ async function own(coins: number): Promise<void> {
 }
 
 const staked = () => net.servers.accounts.get(MirvoFacade.getCore().playerInfo.uin)?.held ?? 0;
+
+const useCards = () =>
+  goToUse({ itemID: Goods.itemCards, itemType: ConstDefine.goodsType.Prop, num: 1 } as BackpackItemInfo);
+const follow = (link: string) => () => NoticeGotoController.goto(link);
 
 beforeAll(async () => {
   net = await startOnline();
@@ -129,11 +134,31 @@ test('the stake that suits the player is proposed anew for other players, and st
 test('who goes to use his item cards after a local game of three finds a match for them', async () => {
   await own(12_500);
   session.chooseMode(GameTypes.GT_Local, 3);
-  goToUse({ itemID: Goods.itemCards, itemType: ConstDefine.goodsType.Prop, num: 1 } as BackpackItemInfo);
+  useCards();
   await until(() => windows.GetWindow(STAKES));
   await wait(0.6);
   expect([chosen(), textAt('_EntryGold')]).toEqual([[GameTypes.GT_PropsOnline, 2, 2000, 2000], '2,000']);
   await tap('OnlineSelectPanel/_BtnReturn');
+});
+
+test('cards and links lead from the stakes of one game to another, and from there to the lobby', async () => {
+  for (const [tile, go, there, title] of [
+    ['InentClasslc', useCards, 'OnlineSelectPanel', 'Power'],
+    ['InentMiniMap', useCards, 'OnlineSelectPanel', 'Power'],
+    ['InentClasslc', follow('scenetype=3&detailtype=131'), 'OnlineSelectPanel', 'Power'],
+    ['InentClasslc', follow('scenetype=3&detailtype=174'), 'MiniMapPanel', 'Mini Map'],
+    ['InentPower', follow('scenetype=2&detailtype=4;4'), 'FriendPanel', 'Friends'],
+  ] as const) {
+    await tap(`${tile}/_BtnBg`);
+    go();
+    await wait(0.6);
+    const titles = find(there)
+      .getComponentsInChildren(Label)
+      .map(({ text }) => text);
+    expect(titles).toContain(title);
+    await tap(`${there}/_BtnReturn`);
+    expect(open()).toEqual([LOBBY]);
+  }
 });
 
 test('power games offer their tutorial until its gift is taken, and then the match that it has told of', async () => {

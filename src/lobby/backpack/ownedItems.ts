@@ -16,6 +16,7 @@ import { timeLeft } from '@/shop/timeLeft';
 import { onChatSwitch } from '@/social/chat/onChatSwitch';
 import { textOf } from '@/text';
 import { storePattern } from '../stakes/StakeWindow';
+import { setUpOnline } from '../stakes/setUpOnline';
 
 const { LUCKY_BOX_ID, goodsType } = ConstDefine;
 const { Dice, Bubble, Theme, Prop, Gift } = goodsType;
@@ -75,10 +76,8 @@ export function goToUse(item: BackpackItemInfo): void {
     const choose = () => windows.ShowWindow(windowID.WindowID_MainChatPanel, [world, 0, item]);
     onChatSwitch(choose, choose);
   } else if (!SceneManager.isInMatch()) {
-    const game = DataModelManager.getModel('GameInfoModel');
-    storePattern(GameTypes.GT_PropsOnline, game.playerNum);
-    game.chooseMode(GameTypes.GT_PropsOnline);
-    windows.ShowWindow(windowID.WindowID_OnlineSelectPanel);
+    storePattern(GameTypes.GT_PropsOnline, DataModelManager.getModel('GameInfoModel').playerNum);
+    setUpOnline(GameTypes.GT_PropsOnline);
   }
   windows.HideWindow(windowID.WindowID_MinutePanel);
   windows.HideWindow(windowID.WindowID_BackpackPanel);

@@ -78,6 +78,7 @@ export class FriendPanel extends UIBaseWindow {
     super.InitWindowOnLoad();
     this.mutualList = [
       windowID.WindowID_Online2Panel,
+      windowID.WindowID_OnlineSelectPanel,
       windowID.WindowID_OfflinePanel,
       windowID.WindowID_ComputerPanel,
     ];

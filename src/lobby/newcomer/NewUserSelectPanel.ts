@@ -2,7 +2,6 @@ import { clack } from '@/core/audio/clack';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { NuboEventID } from '@/core/const/NuboEventID';
 import { FriendRoom, GameTypes } from '@/core/const/PublicEnum';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
@@ -23,6 +22,7 @@ import { ClickModel, ClickSubTypes, ReportType } from '@/login/reports/SnsType';
 import type { RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { setUpOnline } from '../stakes/setUpOnline';
 
 const { PLAYER_TWO, AbTestId, LocalSavedData } = ConstDefine;
 
@@ -137,12 +137,11 @@ export class NewUserSelectPanel extends UIBaseWindow {
     reportEvent('custom_choose_lets_play');
     windows().closeGuide();
     const { online } = this.chosen;
-    game().chooseMode(online);
     const { CST_BTest_Guide_LetPlay: PLAY } = ClickSubTypes;
     if (AbTestModel.getAbTestType(AbTestId.NoviceChoice) === 'A') {
       // The set-up window closes this one with itself.
       this.node.active = false;
-      windows().ShowWindow(windowID.WindowID_OnlineSelectPanel);
+      setUpOnline(online);
       this.report(PLAY);
       return;
     }

@@ -17,11 +17,11 @@ import { ownCoins } from '@/player/ownCoins';
 import { AdManager } from '@/rewards/AdManager';
 import { ShareInviteManager, ShareKind, ShareType } from '@/social/invite/ShareInviteManager';
 import { ShopBuyMode } from '../shop/ShopBuyMode';
+import { setUpOnline } from '../stakes/setUpOnline';
 import { type GotoLink, readLink } from './gotoLink';
 import { emptyWindows, lobbyWindows } from './linkedWindows';
 import { isLocalGame, startLocalGame } from './localGames';
 
-const match = () => DataModelManager.getModel('GameInfoModel');
 const windows = () => UIManager.getInstance();
 const log = (text: string) => MirvoFacade.getLogger().info(text);
 
@@ -122,8 +122,8 @@ export const NoticeGotoController = {
     const isOnlineSetup = id === windowID.WindowID_Online2Panel;
     const window = (isOnlineSetup ? windowID.WindowID_OnlineSelectPanel : id) as WindowId;
     const show = () => {
-      if (isOnlineSetup) match().chooseMode(GameTypes.GT_PropsOnline);
-      windows().ShowWindow(window);
+      if (isOnlineSetup) setUpOnline(GameTypes.GT_PropsOnline);
+      else windows().ShowWindow(window);
     };
     // The missions open when they have come.
     if (id === windowID.WindowID_TaskPanel) MirvoFacade.getHallManager().reqFetchMissionMsgPara(false, false);

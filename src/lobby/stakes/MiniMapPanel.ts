@@ -8,6 +8,8 @@ import { StakeWindow } from './StakeWindow';
 
 /** Sets up a match on the small board: always two players, always with items. */
 export class MiniMapPanel extends StakeWindow {
+  override mutualList = [windowID.WindowID_OnlineSelectPanel];
+
   override ShowWindow(args?: unknown, callback?: (window: GameNode) => void): void {
     super.ShowWindow(args, callback);
     this.gameModel.chooseMode(GameTypes.GT_MinimapPropsOnline, ConstDefine.PLAYER_TWO);

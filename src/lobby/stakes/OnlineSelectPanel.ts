@@ -26,6 +26,8 @@ export class OnlineSelectPanel extends OnlineSetup {
   _Cardlab!: GameNode;
   _CardQiPao!: GameNode;
 
+  override mutualList = [windowID.WindowID_MiniMapPanel];
+
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
     MessageCenter.addListen(this, this.initCardInfo, MessageIDS.MsgID_UpdateBackpackItemList);
