@@ -292,6 +292,20 @@ test('a newcomer from a crowd is given coins for any mode as soon as he has play
   await until(() => profile.Bean === 5500);
 });
 
+test('who gets coins at "Start" goes on with the game that he has chosen there', async () => {
+  await openLobby();
+  await own(300);
+  await tap('InentPower/_BtnBg');
+  await touch('OnlineSelectPanel/_BtnStart');
+  await until(() => windows.GetWindow(RELIEF));
+  await tap('NewDibaoPanel/_CloseBtn');
+  await until(() => windows.GetWindow(RECEIVED));
+  await tap('NewDibaoRewardPanel/_BtnStartGame');
+  await until(() => staked() > 0);
+  expect([staked(), session.gameType]).toEqual([2000, GameTypes.GT_PropsOnline]);
+  await leaveEarly();
+});
+
 test('who chooses four players where the operators have no stakes for four reads it, and plays with nobody', async () => {
   await openLobby();
   await own(12_500);

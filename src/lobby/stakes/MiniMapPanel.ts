@@ -3,7 +3,6 @@ import { GameTypes, HelpSelType } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
 import { UIManager } from '@/core/ui/UIManager';
 import { type GameNode, registerComponent } from '@/engine';
-import { rememberGame } from '../setup/enterMatch';
 import { StakeWindow } from './StakeWindow';
 
 /** Sets up a match on the small board: always two players, always with items. */
@@ -15,11 +14,6 @@ export class MiniMapPanel extends StakeWindow {
     this.gameModel.chooseMode(GameTypes.GT_MinimapPropsOnline, ConstDefine.PLAYER_TWO);
     this.updateBeanInfo(true);
     UIManager.getInstance().HideWindow(windowID.WindowID_MainSelectPanel);
-  }
-
-  protected override onGameStart(): void {
-    rememberGame();
-    super.onGameStart();
   }
 
   _onBtnHelpTouchEnd(): void {

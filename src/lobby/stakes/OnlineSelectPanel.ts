@@ -10,7 +10,6 @@ import { type GameNode, registerComponent } from '@/engine';
 import { RoomCfgModel } from '@/match/online/RoomCfgModel';
 import { Goods } from '@/protocol/goods';
 import { textOf } from '@/text';
-import { rememberGame } from '../setup/enterMatch';
 import { OnlineSetup } from './OnlineSetup';
 import { storedPattern, storePattern } from './StakeWindow';
 
@@ -69,11 +68,6 @@ export class OnlineSelectPanel extends OnlineSetup {
   private initCardInfo(): void {
     const cards = DataModelManager.getModel('BackpackDataModel').getItem(Goods.itemCards);
     setText(this._Cardlab, String(cards?.num ?? 0));
-  }
-
-  protected override onGameStart(): void {
-    rememberGame();
-    super.onGameStart();
   }
 
   _onBtnCardInfoTouchEnd(): void {

@@ -14,6 +14,7 @@ import { RoomManager } from '@/match/online/RoomManager';
 import { captureCoins } from '@/protocol/captures';
 import { AdManager } from '@/rewards/AdManager';
 import { textOf } from '@/text';
+import { rememberGame } from '../setup/enterMatch';
 import { showLobby } from '../setup/SetupWindow';
 import { UpdateCoin } from './UpdateCoin';
 
@@ -65,8 +66,9 @@ export abstract class StakeWindow extends UpdateCoin {
     return { mode: 'online', players: this.gameModel.playerNum, bet: this.roomData?.minbean };
   }
 
-  /** Starts with the coins checked. */
+  /** Starts with the coins checked. Who is given some first goes on with the game that he has chosen here. */
   _onBtnStartTouchEnd(): void {
+    rememberGame();
     this.dealDifferClient(this.curWindowId, () => this.startIfAllowed());
   }
 
