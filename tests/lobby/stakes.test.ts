@@ -6,7 +6,6 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
-import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label, world } from '@/engine';
 import { RoomCfgModel } from '@/match/online/RoomCfgModel';
@@ -52,12 +51,12 @@ const chosen = () => [
   session.Join2v2Info.Jeton,
 ];
 
-/** The player owns so much, and knows it. */
+/** The player owns so much, and his game knows that, and whether it makes him poor. */
 async function own(coins: number): Promise<void> {
   net.servers.accounts.change([MirvoFacade.getCore().playerInfo.uin], (account) => {
     account.coins = coins;
   });
-  OnOnlyRefreshCoins();
+  NewDiBaoModel.updateNewDiBaoDate();
   await until(() => profile.Bean === coins);
 }
 
@@ -254,6 +253,30 @@ test('who can pay the lowest stake plays for it, though nobody tells what is giv
   await leaveEarly();
 });
 
+test('who cannot pay is led to another game, though nobody tells what is given to the poor', async () => {
+  await openLobby();
+  await own(1000);
+  net.intercept = (path) => (/BasicGift/.test(path) ? { status: 500 } : undefined);
+  await tap('InentPower/_BtnBg');
+  await touch('OnlineSelectPanel/_BtnStart');
+  await until(() => windows.GetWindow(ALERT));
+  net.intercept = () => undefined;
+  await tap('Alert/_CancelBtn');
+});
+
+test('who turns back while his game asks what is given to the poor is led into no match', async () => {
+  await openLobby();
+  await own(1999);
+  net.intercept = (path) => (/BasicGift/.test(path) ? 'never' : undefined);
+  await tap('InentClasslc/_BtnBg');
+  await touch('OnlineSelectPanel/_BtnStart');
+  windows.goBack();
+  expect(open()).toEqual([LOBBY]);
+  await wait(40);
+  net.intercept = () => undefined;
+  expect([world.sceneName, profile.Bean]).toEqual([SceneManager.getSelectScene(), 1999]);
+});
+
 test('who has the rest of his coins in a match finds back there, and needs no relief', async () => {
   await openLobby();
   await own(2400);
@@ -274,10 +297,8 @@ test('a newcomer from a crowd is given coins for any mode as soon as he has play
     });
   await openLobby();
   keep(9500);
-  NewDiBaoModel.updateNewDiBaoDate();
-  await wait(1);
-  keep(0);
   await own(1500);
+  keep(0);
   const start = async () => {
     await tap('InentPower/_BtnBg');
     await touch('OnlineSelectPanel/_BtnStart');

@@ -129,19 +129,23 @@ export abstract class UpdateCoin extends UIBaseWindow {
   private OpenNewDiBao(window: WindowId, start: () => void): void {
     const room = this.roomData;
     // Meanwhile he may have gone elsewhere, or the operators have changed the stakes.
-    const isWanted = () => this.isValid && this.node.active && this.roomData === room && this.isEnoughCoin();
-    const play = () => isWanted() && start();
-    NewDiBaoModel.openPanel(TriggerSceneType.TRIGGER_SCENE_ENTER_ROOM_TYPE, room, window, play);
+    const isWanted = () => this.isValid && this.node.active && this.roomData === room;
+    const goOn = () => isWanted() && this.startOrOfferOther(start);
+    NewDiBaoModel.openPanel(TriggerSceneType.TRIGGER_SCENE_ENTER_ROOM_TYPE, room, window, goOn);
   }
 
   /** Lets a player start who can pay; the others are helped to coins, or to another game. */
   protected dealDifferClient(window: WindowId, start: () => void): void {
     const relief = NewDiBaoModel.getNewDiBaoDate();
-    const { roomData: room } = this;
     if (!relief) {
       toast(textOf('label_text.Get_NewDiBao_Fail'));
     } else if (ownCoins() < relief.trigger_count) this.OpenNewDiBao(window, start);
-    else if (this.isEnoughCoin()) start();
+    else this.startOrOfferOther(start);
+  }
+
+  private startOrOfferOther(start: () => void): void {
+    const { roomData: room } = this;
+    if (this.isEnoughCoin()) start();
     else if (room) this.offerOther(room);
   }
 
