@@ -66,7 +66,7 @@ export abstract class StakeWindow extends UpdateCoin {
     return { mode: 'online', players: this.gameModel.playerNum, bet: this.roomData?.minbean };
   }
 
-  /** Starts with the coins checked. Who is given some first goes on with the game that he has chosen here. */
+  /** Starts with the coins checked. Who is given some first goes on by what he has chosen here. */
   _onBtnStartTouchEnd(): void {
     rememberGame();
     this.dealDifferClient(this.curWindowId, () => this.startIfAllowed());
