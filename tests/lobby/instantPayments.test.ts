@@ -35,9 +35,13 @@ test('silent servers are not waited for; what was delivered is not new, though t
   expect([await open(), consumePurchaseAsync.mock.calls.length]).toEqual([[], 2]);
 
   // Nor is the host, which may never say that it has heard of the delivery.
-  consumePurchaseAsync.mockImplementation(() => new Promise(() => {}));
+  consumePurchaseAsync.mockImplementationOnce(() => new Promise(() => {}));
   told.mockClear();
   library.buyGoods('coins_01', told);
-  for (let times = 0; times < 60; times++) await wait(0.1);
+  await wait(0.1);
   expect(told.mock.calls).toEqual([[{ status: 1 }]]);
+  // Until then it sells no second one, and may refuse to hear it twice.
+  library.queryPurchases(told);
+  await wait(0.1);
+  expect(told).toHaveBeenCalledOnce();
 });

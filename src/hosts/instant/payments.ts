@@ -13,6 +13,8 @@ const PATIENCE = 5000;
 
 /** What was delivered. The host names it again when it has not heard so. */
 const delivered = new Set<string>();
+/** Settled when the host has taken note of the last delivery, or does not answer. */
+let noted: Promise<void> | undefined;
 
 /** The page may name other servers than those that the game was built for. */
 const { loginHost = server, forceHttps = true } = Reflect.get(window, 'mirvo-boot-settings') ?? {};
@@ -33,7 +35,8 @@ async function deliver({ signedRequest, purchaseToken }: FBInstant.Purchase): Pr
   if (await promisedWithin(PATIENCE, ask(signedRequest)).catch(() => false)) delivered.add(purchaseToken);
   // Another look for it may have had it delivered meanwhile.
   if (!delivered.has(purchaseToken)) return { status: NOT_DELIVERED_YET };
-  await consume(purchaseToken);
+  // The player hears of it first: who waits for the host's answer touches "Buy" again, and pays again.
+  noted = consume(purchaseToken);
   return DONE;
 }
 
@@ -42,6 +45,7 @@ const consume = (token: string) =>
 
 /** What still waits to be delivered. */
 async function openPurchases(): Promise<FBInstant.Purchase[]> {
+  await noted;
   const purchases = await FBInstant.payments.getPurchasesAsync();
   const isDelivered = ({ purchaseToken }: FBInstant.Purchase) => delivered.has(purchaseToken);
   // The host may sell no second one before.
