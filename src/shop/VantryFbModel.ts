@@ -149,7 +149,8 @@ export const VantryFbModel = {
     }
     let hear: typeof done | undefined = done;
     // Nobody pays again for what he waits for because the host does not tell of it.
-    const guess = () => hear?.(awaited.has(wanted) ? NOT_DELIVERED_YET : undefined);
+    const isOpen = () => awaited.has(wanted) || buyers.has(wanted);
+    const guess = () => hear?.(isOpen() ? NOT_DELIVERED_YET : undefined);
     const isInTime = within(
       PATIENCE,
       () => {},
@@ -165,7 +166,7 @@ export const VantryFbModel = {
       for (const purchase of purchases) resend(purchase, purchase === found ? hear : undefined);
       if (found) return;
       if (status === PAID) awaited.delete(wanted);
-      attempt(guess);
+      attempt(() => (status === PAID ? hear?.() : guess()));
     });
     return true;
   },

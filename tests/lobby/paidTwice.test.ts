@@ -52,6 +52,20 @@ test('he is not asked for money either while the host does not tell what he has 
   expect([asked.mock.calls.length, coins() - had]).toEqual([0, 10_000]);
 });
 
+test('nor while it says nothing of a payment that has not been answered yet', async () => {
+  const asked = vi.spyOn(payments, 'buyGoods').mockImplementation(async () => {});
+  const silent = vi.spyOn(payments, 'queryPurchases');
+  await buy(200);
+  silent.mockImplementation(() => {});
+  await buy(200);
+  expect(asked).toHaveBeenCalledOnce();
+  // He has changed his mind: there is nothing to be delivered.
+  silent.mockRestore();
+  await buy(200);
+  expect(asked).toHaveBeenCalledTimes(2);
+  asked.mockRestore();
+});
+
 test('what was paid for comes when the hall is back, and the player is told', async () => {
   const had = coins();
   await buy(500);
