@@ -4,7 +4,6 @@ import { within } from '@/base/within';
 import { deployment } from '@/core/const/deployment';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
-import { SceneManager } from '@/core/scene/SceneManager';
 import { LocalKey, LocalManager } from '@/core/storage/LocalManager';
 import { tell } from '@/core/ui/tell';
 import { toast } from '@/core/ui/toast';
@@ -186,20 +185,14 @@ function note(productID: string, status: number): void {
 }
 
 function awaitProduct(productID: string, done: (answer: Answer) => void): (answer: Answer) => void {
-  const isThere = SceneManager.noteScene();
   let isHeard = false;
   const hear = (answer: Answer) => {
-    if (buyers.get(productID) === hearLate) buyers.delete(productID);
+    if (buyers.get(productID) === hear) buyers.delete(productID);
     if (isHeard) return;
     isHeard = true;
     attempt(() => done(answer));
   };
-  const hearLate = (answer: Answer) => {
-    if (isThere()) hear(answer);
-    // He may have begun to play since, and what he wanted to go on to would take him away.
-    else SceneManager.whenInLobby(() => hear(answer));
-  };
-  buyers.set(productID, hearLate);
+  buyers.set(productID, hear);
   return hear;
 }
 

@@ -1,6 +1,7 @@
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { tell } from '@/core/ui/tell';
 import { toast } from '@/core/ui/toast';
@@ -22,6 +23,7 @@ export function payWithMoney(productID: string, paid: () => void, failed: () => 
     failed();
     return;
   }
+  const isThere = SceneManager.noteScene();
   // Nobody pays twice because the answer takes long.
   windows.showLoading({ showDelay: 1, closeTime: 30 });
   const isAsked = service.pay(productID, (isPaid, code) => {
@@ -37,7 +39,9 @@ export function payWithMoney(productID: string, paid: () => void, failed: () => 
     MessageCenter.sendMessage(MessageIDS.MsgID_CloseMysteryShopPanel);
     toast(textOf('Shop.Shop_Buy_Success_Prop'));
     for (const seconds of LOOKS) after(seconds, fetchBelongings);
-    paid();
+    if (isThere()) paid();
+    // He may have begun to play since, and what he wanted to go on to would take him away.
+    else SceneManager.whenInLobby(paid);
   });
   if (isAsked) return;
   windows.hideLoading();

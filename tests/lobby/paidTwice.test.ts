@@ -109,3 +109,27 @@ test.each([
   for (let times = 0; times < 20; times++) await wait(0.1);
   expect([coins() - had, paid.mock.calls.length, told.mock.calls.length]).toEqual([10_000, 1, 1]);
 });
+
+test('who has begun to play since he paid hears that it has come, and is not led out of his match', async () => {
+  vi.restoreAllMocks();
+  SceneManager.returnSelectScene();
+  await until(() => !SceneManager.isInMatch() && !SceneManager.isChanging());
+  const { buyGoods } = payments;
+  let answerLate = () => {};
+  vi.spyOn(payments, 'buyGoods').mockImplementation((product, done) =>
+    buyGoods(product, (answer) => {
+      answerLate = () => done(answer);
+    }),
+  );
+  const paid = vi.fn();
+  payWithMoney('coins_01', paid);
+  await wait(1);
+  startLocalGame(GameTypes.GT_Computer, 2);
+  await until(() => SceneManager.isInMatch() && !SceneManager.isChanging());
+  const told = vi.spyOn(UIManager.getInstance(), 'showTips');
+  answerLate();
+  await wait(1);
+  expect([told.mock.calls.length, paid.mock.calls.length]).toEqual([1, 0]);
+  SceneManager.returnSelectScene();
+  await until(() => paid.mock.calls.length > 0);
+});
