@@ -22,11 +22,11 @@ declare module '@/core/event/MessageIDS' {
 const DAY = 24 * 60 * 60;
 
 /** What the player has of each thing; of skins the days that are left, of those for ever one. */
-type Belongings = ReadonlyMap<number, number>;
+export type Belongings = ReadonlyMap<number, number>;
 
 const backpack = () => DataModelManager.getModel('BackpackDataModel');
 
-function belongings(): Belongings {
+export function belongings(): Belongings {
   const { Bean, Gem } = DataModelManager.getModel('PersonalInfoModel');
   const daysLeft = (until: number) => (until < 0 ? 1 : Math.round((until - ServerTime.now() / 1000) / DAY));
   const items = backpack()
@@ -66,12 +66,15 @@ function onAnswerLost(): void {
 function askHowThingsStand(): void {
   if (!before || isAsking || !MirvoFacade.getCore().isHallFerrinOpened()) return;
   isAsking = true;
-  OnOnlyRefreshCoins((coins) =>
-    backpack().getBackpackData((items) => {
-      isAsking = false;
-      if (coins === 0 && items === 0) showGained();
-    }),
-  );
+  askBelongings((areKnown) => {
+    isAsking = false;
+    if (areKnown) showGained();
+  });
+}
+
+/** Asks what the player has now; `areKnown` is false when the hall does not tell it. */
+export function askBelongings(done: (areKnown: boolean) => void): void {
+  OnOnlyRefreshCoins((coins) => backpack().getBackpackData((items) => done(coins === 0 && items === 0)));
 }
 
 function showGained(): void {

@@ -9,6 +9,8 @@ import { OvraManager } from '@/hosts/android/OvraManager';
 import { CANCELLED, NOT_DELIVERED_YET } from '@/hosts/purchases';
 import { NuboEventTrack } from '@/login/reports/NuboEventTrack';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { askBelongings, type Belongings, belongings } from './lostAnswers';
+import { shopItems } from './shopItems';
 import { PAID, type Price, showLate, VantryFbModel } from './VantryFbModel';
 
 /** How the host lets a player pay with money. */
@@ -37,13 +39,13 @@ function report(event: keyof typeof NuboEventID): void {
 
 /** Who has asked last for a product, and hears what the application tells of it. */
 const buyers = new Map<string, (code: number) => void>();
-/** Products that he has gone to pay for: the application has not answered yet. */
-const unanswered = new Set<string>();
+/** Products that he has gone to pay for, and what he had then: the application has not answered yet. */
+const unanswered = new Map<string, Belongings>();
 /**
- * Not for sale until the application has told what came of them: products that it will deliver later (true), or of which it
- * has said nothing.
+ * Not for sale until the application has told what came of them: products that it will deliver later, or of which it has
+ * said nothing; and what the player had before.
  */
-const coming = new Map<string, boolean>();
+const coming = new Map<string, Belongings>();
 /** Ms that the application may take to deliver; those that the player takes to pay do not count. */
 const PATIENCE = 15_000;
 
@@ -60,17 +62,38 @@ function openShop(done: () => void = () => {}): void {
   const shop = OvraManager.getInstance();
   waiting.push(done);
   shop.SetVantryInitCallBack((result) => {
-    if (result === 0) {
-      for (const [product, isPaid] of coming) {
-        coming.delete(product);
-        buyers.delete(product);
-        if (isPaid) showLate(product);
-        else MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew, undefined, false);
-      }
-    }
-    for (const goOn of waiting.splice(0)) goOn();
+    const tried = () => {
+      for (const goOn of waiting.splice(0)) goOn();
+    };
+    if (result === 0 && coming.size > 0) seeWhatCame(tried);
+    else tried();
   });
   shop.VantryPayAPIInit(...customer());
+}
+
+/**
+ * The application has delivered all that was paid for. What the player has now tells whether that was his purchase, or he has
+ * not paid: then he still hears what the application tells of it. Without the hall nobody knows.
+ */
+function seeWhatCame(done: () => void): void {
+  askBelongings((areKnown) => {
+    for (const [product, had] of areKnown ? coming : []) {
+      coming.delete(product);
+      if (hasCome(product, had)) {
+        buyers.delete(product);
+        showLate(product);
+      } else MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew, undefined, false);
+    }
+    done();
+  });
+}
+
+/** Whether he has more than half of what it brings on top of what he had: he may have won or lost some since. */
+function hasCome(product: string, had: Belongings): boolean {
+  const now = belongings();
+  const gained = (id: number) => (now.get(id) ?? 0) - (had.get(id) ?? 0);
+  const row = shopItems.all().find(({ productID }) => productID === product);
+  return row?.goods.some(({ id, num }) => gained(Number(id)) > num / 2) === true;
 }
 
 /** The application's shop. */
@@ -95,17 +118,18 @@ const inApp: PaymentService = {
     const isInTime = within(
       PATIENCE,
       () => {},
-      () => buyers.get(product) === hear && hear(NOT_DELIVERED_YET, false),
+      () => buyers.get(product) === hear && hear(NOT_DELIVERED_YET),
       () => shop.wasAway(PATIENCE),
     );
+    const had = unanswered.get(product) ?? belongings();
     const ask = () => {
-      unanswered.add(product);
+      unanswered.set(product, had);
       report('purchase_concider');
       shop.VantryPay(...customer(), product);
     };
     // He is back before the answer, and touches it again.
     let isAgain = unanswered.has(product);
-    const hear = (code: number, isTold = true) => {
+    const hear = (code: number) => {
       if (code === CANCELLED) report('purchase_cancel');
       if (code === CANCELLED && isAgain) {
         // That was about the first time.
@@ -117,7 +141,7 @@ const inApp: PaymentService = {
       isInTime();
       unanswered.delete(product);
       if (code === 0) report('purchase');
-      if (code === NOT_DELIVERED_YET) coming.set(product, isTold);
+      if (code === NOT_DELIVERED_YET) coming.set(product, had);
       else coming.delete(product);
       done(code === 0, code);
     };

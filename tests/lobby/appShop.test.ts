@@ -12,7 +12,7 @@ import '@/models';
 import { payWithMoney } from '@/shop/payWithMoney';
 import { textOf } from '@/text';
 import { startGame, until, wait } from '../harness';
-import { alertText, asGuest, enterApp, good, person, servers, tryLogin } from '../login/hosts';
+import { alertText, asGuest, enterApp, good, hostStore, person, servers, tryLogin } from '../login/hosts';
 
 const COINS = 'coins_01';
 
@@ -175,10 +175,30 @@ test('nobody hears that he has bought what the application has never spoken of',
   OvraManager.getInstance().onResume();
   await until(() => failed.mock.calls.length > 0, 60);
   windows.HideWindow(windowID.WindowID_Alert);
+  servers.servers.accounts.change([MirvoFacade.getCore().playerInfo.uin], (account) => {
+    account.coins += 450; // he has won a match since
+  });
   const told = vi.spyOn(windows, 'showTips');
   const asked = vi.spyOn(host, 'callStaticMethod');
   MessageCenter.sendMessage(MessageIDS.MsgID_HallIsBack, undefined, false);
   await settle();
   expect([asked.mock.calls.some(([, name]) => name === 'VantryInit'), told.mock.calls]).toEqual([true, []]);
+  // Cash may be paid much later.
+  OvraManager.getInstance().OnVantryPay(0, 'gems_01');
+  expect(told).toHaveBeenCalledOnce();
+  person.thinksFor = 0;
+});
+
+test('who has paid while the line was gone hears that it has come: he would pay again', async () => {
+  person.thinksFor = 1000;
+  ShopBuyMode.onGoodsBuy(COINS);
+  await settle();
+  OvraManager.getInstance().onResume();
+  await until(alertText, 60);
+  hostStore.setItem('orders', JSON.stringify([{ id: 'late', productId: COINS }]));
+  const told = vi.spyOn(windows, 'showTips').mockClear();
+  MessageCenter.sendMessage(MessageIDS.MsgID_HallIsBack, undefined, false);
+  await settle();
+  expect([told.mock.calls.length, alertText()]).toEqual([1, undefined]);
   person.thinksFor = 0;
 });
