@@ -202,3 +202,13 @@ test('who has paid while the line was gone hears that it has come: he would pay 
   expect([told.mock.calls.length, alertText()]).toEqual([1, undefined]);
   person.thinksFor = 0;
 });
+
+test('what is still to come for one player is for sale to the next one on the device', async () => {
+  servers.intercept = (path) => (path === '/host/pay' ? { status: 500 } : undefined);
+  await buy(0);
+  MessageCenter.sendMessage('LoggedOut', undefined, false);
+  const asked = vi.spyOn(host, 'callStaticMethod').mockClear();
+  await buy(0);
+  expect(asked.mock.calls.filter(([, name]) => name === 'VantryPay')).toHaveLength(1);
+  servers.intercept = () => undefined;
+});
