@@ -10,7 +10,7 @@ import { toast } from '@/core/ui/toast';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { attempt, clock } from '@/engine';
-import { NOT_DELIVERED_YET } from '@/hosts/purchases';
+import { CANCELLED, NOT_DELIVERED_YET } from '@/hosts/purchases';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 
@@ -149,7 +149,9 @@ export const VantryFbModel = {
     let hear: typeof done | undefined = done;
     // Nobody pays again for what he waits for because the host does not tell of it.
     const isOpen = () => awaited.has(wanted) || buyers.has(wanted);
-    const guess = () => hear?.(isOpen() ? NOT_DELIVERED_YET : undefined);
+    // When it has come meanwhile he has been told so, and wants no second one.
+    const wasOpen = isOpen();
+    const guess = () => hear?.(isOpen() ? NOT_DELIVERED_YET : wasOpen ? CANCELLED : undefined);
     const isInTime = within(
       PATIENCE,
       () => {},
@@ -164,8 +166,9 @@ export const VantryFbModel = {
       const found = purchases.find(({ productID }) => productID === wanted);
       for (const purchase of purchases) resend(purchase, purchase === found ? hear : undefined);
       if (found) return;
+      const isForSale = status === PAID && wasOpen === isOpen();
       if (status === PAID) awaited.delete(wanted);
-      attempt(() => (status === PAID ? hear?.() : guess()));
+      attempt(() => (isForSale ? hear?.() : guess()));
     });
     return true;
   },

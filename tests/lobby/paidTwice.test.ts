@@ -12,7 +12,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { payWithMoney } from '@/shop/payWithMoney';
 import { textOf } from '@/text';
 import { until, wait } from '../harness';
-import { person, servers } from '../login/hosts';
+import { alertText, person, servers } from '../login/hosts';
 import { enterInstantLobby, payments } from './instantLobby';
 
 beforeAll(enterInstantLobby, 60_000);
@@ -63,6 +63,31 @@ test('nor while it says nothing of a payment that has not been answered yet', as
   silent.mockRestore();
   await buy(200);
   expect(asked).toHaveBeenCalledTimes(2);
+  asked.mockRestore();
+});
+
+test.each([
+  ['says nothing', () => {}],
+  [
+    'has nothing left to deliver',
+    (done: (answer: object) => void) => void clock.setTimeout(() => done({ status: 1 }), 2000),
+  ],
+])('nor when it comes just after he has touched it again, and the host %s', async (_what, query) => {
+  const { buyGoods } = payments;
+  let answerLate = () => {};
+  const asked = vi.spyOn(payments, 'buyGoods').mockImplementation((product, done) =>
+    buyGoods(product, (answer) => {
+      answerLate = () => done(answer);
+    }),
+  );
+  await buy(200);
+  const slow = vi.spyOn(payments, 'queryPurchases').mockImplementation(query);
+  ShopBuyMode.onGoodsBuy('coins_01');
+  await wait(0.6);
+  answerLate();
+  for (let times = 0; times < 40; times++) await wait(0.1);
+  expect([asked.mock.calls.length, alertText()]).toEqual([1, undefined]);
+  slow.mockRestore();
   asked.mockRestore();
 });
 
