@@ -19,9 +19,12 @@ export const defaultSettings = {
      * (`tables.arrival`): two looks must fit into that time, or a phone that has fallen asleep pays.
      */
     pingEvery: 12_000,
-    /** At most so many at once: in all, from one address, and of one player to each server. */
+    /**
+     * At most so many at once: in all, from one address, and of one player to each server. There are as many again for
+     * reports, and for who has shown no ticket yet.
+     */
     most: 10_000,
-    mostPerAddress: 2_000,
+    mostPerAddress: 10_000,
     mostPerPlayer: 3,
     /**
      * New ones from one address, a second and at once; a page opens up to ten. Who comes too fast tries again later.

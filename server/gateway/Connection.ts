@@ -52,7 +52,7 @@ export class Connection implements Session {
     readonly listener: Listener,
     private readonly link: Link,
     readonly origin: Origin,
-    private readonly ended: () => void,
+    private ended: () => void,
   ) {
     this.number = ++gateway.opened;
     const { clock, settings } = gateway.servers;
@@ -137,6 +137,13 @@ export class Connection implements Session {
 
   /** The link is its player's from now on. */
   private begin(): void {
+    const place = this.gateway.placeOf(this);
+    if (!place) {
+      this.end(CloseCode.refused);
+      return;
+    }
+    this.ended();
+    this.ended = place;
     this.isKnown = true;
     useLogin(this.gateway.servers, this.uin, this.ticket);
     this.gateway.servers.clock.clearTimeout(this.patience);

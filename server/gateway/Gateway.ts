@@ -28,19 +28,24 @@ export class Gateway {
   /** The links of those who are known. */
   private readonly byPlayer = new Map<number, Set<Connection>>();
   private readonly places: Places;
+  /** Who has shown no ticket yet takes no place away from a player. */
+  private readonly placesForStrangers: Places;
   /** Reports take no place away from a player. */
   private readonly placesForReports: Places;
 
   constructor(readonly servers: Servers) {
-    const { messagesPerSecond, burst } = servers.settings.links;
-    this.places = new Places(servers.clock, servers.settings.links);
-    this.placesForReports = new Places(servers.clock, servers.settings.links);
+    const { links } = servers.settings;
+    const { most, messagesPerSecond, burst } = links;
+    // How fast they come is counted before.
+    this.places = new Places(servers.clock, { ...links, comingAtOnce: most, comingPerSecond: most });
+    this.placesForStrangers = new Places(servers.clock, links);
+    this.placesForReports = new Places(servers.clock, links);
     this.messages = new Allowances(servers.clock, { perSecond: messagesPerSecond, burst });
   }
 
   connect(path: string, link: Link, origin: Origin): LinkEvents {
     const listener = this.listenerOf(path);
-    const places = listener ? this.places : path === REPORTS ? this.placesForReports : undefined;
+    const places = listener ? this.placesForStrangers : path === REPORTS ? this.placesForReports : undefined;
     const ended = places?.take(origin.address, () => own.end(CloseCode.refused));
     if (!ended) {
       link.close(CloseCode.refused);
@@ -54,6 +59,16 @@ export class Gateway {
       receive: (bytes) => visits.of(origin.address, () => own.receive(bytes)),
       closed: () => visits.of(origin.address, () => own.closed()),
     };
+  }
+
+  /**
+   * The place of a link that has shown whose it is, which is given back by a call; nothing when there is none. Nobody loses
+   * a match that he plays already.
+   */
+  placeOf(connection: Connection): (() => void) | undefined {
+    const { origin, uin } = connection;
+    const isPlaying = () => this.servers.game.lockOf(uin) !== undefined;
+    return this.places.take(origin.address, () => connection.end(CloseCode.refused), isPlaying);
   }
 
   /**

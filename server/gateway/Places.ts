@@ -11,14 +11,17 @@ interface Limits {
   comingAtOnce: number;
 }
 
+/** Ends who has a place; false when he keeps it. */
+type Leave = () => boolean;
+
 /** A block of addresses, or a home in it, with the places that it has. */
 class Block {
   taken = 0;
   private readonly parts = new Map<string, Block>();
   /** Ends who has a place, the last one last. */
-  private readonly holders = new Set<() => void>();
+  private readonly holders = new Set<Leave>();
 
-  add(end: () => void, [name, ...rest]: readonly string[]): void {
+  add(end: Leave, [name, ...rest]: readonly string[]): void {
     this.taken++;
     if (name === undefined) {
       this.holders.add(end);
@@ -30,7 +33,7 @@ class Block {
   }
 
   /** False when he had none any more. */
-  remove(end: () => void, [name, ...rest]: readonly string[]): boolean {
+  remove(end: Leave, [name, ...rest]: readonly string[]): boolean {
     const part = name === undefined ? undefined : this.parts.get(name);
     if (!(part ? part.remove(end, rest) : this.holders.delete(end))) return false;
     this.taken--;
@@ -42,22 +45,21 @@ class Block {
     return name === undefined ? this.taken : (this.parts.get(name)?.takenBy(rest) ?? 0);
   }
 
-  /** Who has to give his place up for a newcomer: the last one where most are taken, if the newcomer's have far fewer. */
-  loser([name, ...rest]: readonly string[]): (() => void) | undefined {
+  /** Ends the last one where most are taken, if the newcomer's have far fewer; false when nobody gives his place up. */
+  makeRoom([name, ...rest]: readonly string[]): boolean {
     const own = this.parts.get(name as string);
-    const largest = this.largest;
-    if (largest && largest !== own && largest.taken > 2 * (own?.taken ?? 0) + 1) return largest.last;
-    return own?.loser(rest);
+    const larger = this.partsWithMoreThan(2 * (own?.taken ?? 0) + 1);
+    return larger.some((part) => part.endLast()) || (own?.makeRoom(rest) ?? false);
   }
 
-  private get largest(): Block | undefined {
-    let largest: Block | undefined;
-    for (const part of this.parts.values()) if (!largest || part.taken > largest.taken) largest = part;
-    return largest;
+  /** The largest first; where everybody keeps his place, the next one is asked. */
+  private partsWithMoreThan(places: number): Block[] {
+    return [...this.parts.values()].filter(({ taken }) => taken > places).sort((a, b) => b.taken - a.taken);
   }
 
-  private get last(): (() => void) | undefined {
-    return this.largest ? this.largest.last : [...this.holders].at(-1);
+  private endLast(): boolean {
+    const parts = this.partsWithMoreThan(0);
+    return parts.some((part) => part.endLast()) || [...this.holders].reverse().some((leave) => leave());
   }
 }
 
@@ -77,20 +79,23 @@ export class Places {
     this.coming = new HomeAllowances(clock, { perSecond: comingPerSecond, burst: comingAtOnce });
   }
 
-  /** A place, which is given back by a call; nothing when there is none. Who has to give it up is ended. */
-  take(address: string, end: () => void): (() => void) | undefined {
+  /**
+   * A place, which is given back by a call; nothing when there is none. Who has to give it up is ended. As long as he
+   * `isBound` he always has one, and keeps it.
+   */
+  take(address: string, end: () => void, isBound = () => false): (() => void) | undefined {
     const { most, mostPerAddress } = this.limits;
     const blocks = blocksOf(address);
-    if (this.all.takenBy(blocks) >= mostPerAddress || !this.coming.take(address)) return undefined;
-    if (this.all.taken >= most) {
-      const loser = this.all.loser(blocks);
-      if (!loser) return undefined;
-      loser();
-    }
+    const isFree = !isBound();
+    if ((isFree && this.all.takenBy(blocks) >= mostPerAddress) || !this.coming.take(address))
+      return undefined;
+    if (isFree && this.all.taken >= most && !this.all.makeRoom(blocks)) return undefined;
     const giveBack = () => void this.all.remove(leave, blocks);
     const leave = () => {
+      if (isBound()) return false;
       giveBack();
       end();
+      return true;
     };
     this.all.add(leave, blocks);
     return giveBack;

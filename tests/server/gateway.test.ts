@@ -7,8 +7,10 @@ import { CNotifyLogOut } from '@/protocol/platform/appStatus';
 import { CNotifyClientExeCommond } from '@/protocol/platform/clientCommand';
 import { record } from '@/records';
 import type { Origin } from '../../server/gateway/origin';
+import type { Servers } from '../../server/Servers';
 import { defaultSettings } from '../../server/settings';
 import { requestFrame } from './requestFrame';
+import { TablePlayer } from './TablePlayer';
 import { TestPlayer, testServers } from './TestPlayer';
 
 const Nothing = record('Nothing', {});
@@ -149,6 +151,51 @@ it('has places left for others when some take all that they can', () => {
   expect(others.filter(isOpen)).toHaveLength(100 - 2);
   expect(floods.map((flood) => flood.filter(isOpen).length)).toEqual([1, 1]);
   expect(isOpen(dial('192.0.2.1', '/NewVarnokFerrin:443'))).toBe(true);
+});
+
+/** Comes from an address of a mobile network. */
+class Phone extends TablePlayer {
+  constructor(
+    servers: Servers,
+    name: string,
+    private readonly address: string,
+  ) {
+    super(servers, name);
+  }
+
+  override connect = (path: string) => super.connect(path, this.address);
+}
+
+/** Says hello to the hall, and gives how that ended. */
+function greet(player: TestPlayer) {
+  player.connect('/hall').send(1, new Nothing());
+  return player.closeCode;
+}
+
+it('takes no match away for a newcomer, or for who shows no ticket, and lets its player come back', () => {
+  const { servers, clock } = testServers({ links: { ...defaultSettings.links, most: 20 } });
+  const crowd = Array.from({ length: 20 }, (_, i) => new Phone(servers, `phone ${i}`, '127.64.0.1'));
+  for (const player of crowd) player.enter(1452).sitDown();
+  const dial = dialler(servers);
+  for (let i = 0; i < 200; i++) dial(`203.0.113.${i % 4}`);
+  expect(greet(new TestPlayer(servers, 'ann'))).toBe(4008);
+  crowd[0]?.disconnect();
+  expect(greet(new TestPlayer(servers, 'ben'))).toBe(undefined);
+  clock.advance(1000);
+  crowd[0]?.enter(1452);
+  expect(crowd.filter(({ closeCode }) => closeCode !== undefined)).toEqual([]);
+});
+
+it('has a place for a newcomer where a block of addresses has all, though some play there', () => {
+  const { servers } = testServers({ links: { ...defaultSettings.links, most: 20 } });
+  // Two at one home, who have the most links there, and others with a home each.
+  const pair = ['ann', 'ben'].map((name) => new Phone(servers, name, '2001:db8:77:1'));
+  for (const player of pair) player.enter(1452).sitDown();
+  const idle = Array.from({ length: 18 }, (_, i) => new Phone(servers, `phone ${i}`, `2001:db8:77:${i + 2}`));
+  for (const player of idle) greet(player);
+  expect(greet(new TestPlayer(servers, 'cat'))).toBe(undefined);
+  const closed = (players: TestPlayer[]) => players.filter(({ closeCode }) => closeCode !== undefined).length;
+  expect([closed(pair), closed(idle)]).toEqual([0, 1]);
 });
 
 it('leaves no machine all places, whatever block of addresses it has', () => {
