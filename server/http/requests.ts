@@ -10,6 +10,8 @@ import { tooLong, type WebAnswer } from './Web';
 
 /** A link with thousands of requests takes as much work as so many others. */
 const GREED = 20;
+/** Bytes of texts that still come, for which memory has room; beyond that only short ones are taken. */
+const MOST_COMING = 100_000_000;
 
 /** What Node.js reads the requests of a link with. */
 type ParsedSocket = Socket & { parser?: { onIncoming: () => number } };
@@ -63,6 +65,8 @@ export function requestListener(
     else response.writeHead(405).end();
   }
 
+  let coming = 0;
+
   /** Nothing when it is too long. Who sends more slowly than any line does is not waited for. */
   async function bodyOf(request: IncomingMessage, longest: number): Promise<Uint8Array | undefined> {
     const parts: Buffer[] = [];
@@ -74,11 +78,13 @@ export function requestListener(
     try {
       for await (const part of request) {
         length += part.length;
-        if (length > longest) return undefined;
+        coming += part.length;
+        if (length > longest || (length > http.longestBody && coming > MOST_COMING)) return undefined;
         parts.push(part);
       }
     } finally {
       clearInterval(looking);
+      coming -= length;
     }
     return Buffer.concat(parts);
   }

@@ -73,10 +73,10 @@ it('serves the game, its host and its services from one port', async () => {
 });
 
 /** Sends the beginning of a request and waits for what comes of it. */
-function begin(text: string, hangsUp = false): Promise<string> {
+function begin(text: string, hangsUp = false, localAddress?: string): Promise<string> {
   return new Promise((resolve) => {
     let answer = '';
-    const socket = connect(listening.port, '127.0.0.1', () => {
+    const socket = connect({ port: listening.port, host: '127.0.0.1', localAddress }, () => {
       socket.write(text);
       if (hangsUp) setTimeout(() => socket.resetAndDestroy(), 50);
     });
@@ -113,6 +113,14 @@ it('waits for no long text that it does not want, and notes nothing of who break
   await begin(post(`${paths.safeLogin}?webskey=secret`, 100), true);
   expect(await get('/')).toBe('200 the game');
   expect(lines).toEqual([]);
+});
+
+it('holds few logs that never end', async () => {
+  const { uin } = opened.servers.accounts.create(8, 'the writer');
+  const head = `POST /varnok/cgi-bin/Varnok/Varnok_TransFile?uin=${uin} HTTP/1.1\r\nhost: localhost`;
+  const text = `${head}\r\ncontent-length: 7900000\r\n\r\n${'x'.repeat(7_899_000)}`;
+  const answers = Array.from({ length: 15 }, (_, i) => begin(text, false, `127.0.1.${i}`));
+  expect(await Promise.race(answers)).toContain('413');
 });
 
 /** Asks for a file and breaks off when it begins to come. */
