@@ -126,7 +126,9 @@ export async function listen(servers: Servers, site: Site): Promise<Listening> {
         try {
           work();
         } catch (error) {
-          servers.log('error', `a link is ended: ${(error as Error).stack}`);
+          servers.visits.of(origin.address, () =>
+            servers.log('error', `a link is ended: ${(error as Error).stack}`),
+          );
           end();
         }
       });

@@ -54,7 +54,7 @@ export function noteHostPlayer(servers: Servers, uin: number, { kind, name, phot
 
 /** What the hosts' pages and applications ask for, with the player's open id and token. */
 export function serveHosts(servers: Servers): void {
-  const { web, accounts, settings, orders, visits } = servers;
+  const { web, accounts, settings, orders, log } = servers;
   if (settings.standForHosts) serveStandInHost(servers);
   accounts.whenForgotten.push((account) => {
     if (account.once.bought) orders.forget(account);
@@ -88,7 +88,8 @@ export function serveHosts(servers: Servers): void {
       const account = proven && owner(visit);
       if (!account) return { result: -1 };
       if (proven.order) return { result: deliver(servers, account.uin, proven.order) ? 0 : -1 };
-      visits.books('info', `player ${account.uin} gets nothing: his host confirms no payment`);
+      // Not into the books: whoever asks without end leaves room there for lines about coins.
+      log('info', `player ${account.uin} gets nothing: his host confirms no payment`);
       return { result: -1 };
     },
     {
@@ -125,7 +126,7 @@ export function deliverMissing(servers: Servers): void {
  * a thing is never sold.
  */
 function deliver(servers: Servers, uin: number, { id, productId }: PaidOrder, isNoted = false): boolean {
-  const { accounts, catalogue, clock, hall, orders, store, visits } = servers;
+  const { accounts, catalogue, clock, hall, log, orders, store, visits } = servers;
   const give = catalogue.paid(productId);
   const { accountType, openId } = accounts.copyOf(uin);
   if (!give) {
@@ -134,7 +135,7 @@ function deliver(servers: Servers, uin: number, { id, productId }: PaidOrder, is
     return false;
   }
   const key = orderKey(accountType, id);
-  if (store.has(key)) visits.books('info', `player ${uin} asks for order ${id}, which was delivered before`);
+  if (store.has(key)) log('info', `player ${uin} asks for order ${id}, which was delivered before`);
   else {
     accounts.change([uin], (draft) => {
       store.put(key, productId);

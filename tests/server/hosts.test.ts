@@ -18,10 +18,11 @@ import { privateKey, TestPlayer, testServers } from './TestPlayer';
 
 const secret = 'of the application';
 const product = 'gems_01';
+const ADDRESS = '203.0.113.7';
 const sign = (content: object, key = secret) => signAs(key, content);
 
 async function ask(servers: Servers, url: string, body: object) {
-  const begun = servers.web.begin({ method: 'POST', url, headers: {}, address: '203.0.113.7' });
+  const begun = servers.web.begin({ method: 'POST', url, headers: {}, address: ADDRESS });
   const answer =
     begun && 'answer' in begun ? begun.answer(new TextEncoder().encode(JSON.stringify(body))) : begun;
   const { status, body: text } = (await answer) as WebAnswer;
@@ -90,6 +91,14 @@ it('delivers what the Instant Games host has signed as paid, once, and notes eac
     `player ${myuin} gets "${product}" for order 1`,
     `player ${myuin} asks for order 1, which was delivered before`,
   ]);
+  // Whoever asks without end leaves room for the lines about what others behind his address have paid for.
+  servers.visits.of(ADDRESS, () => {
+    for (let i = 0; i < 10_000; i++) servers.log('info', 'x'.repeat(50));
+  });
+  lines.length = 0;
+  for (const receipt of [sign(paid, 'guessed'), sign(paid), sign({ ...paid, payment_id: '2' })])
+    await pay(receipt);
+  expect(lines).toEqual([`player ${myuin} gets "${product}" for order 2`]);
 });
 
 it('delivers anew what was paid for after the backup that it has gone back to, but not to who was forgotten', async () => {

@@ -16,7 +16,8 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { openFrame } from '@/protocol/frame';
 import { CReqFetchClientBufferMsgPara, CReqUpdateClientBufferMsgPara } from '@/protocol/lobby/personalInfo';
-import { QvBuffer } from '@/records';
+import { msgid } from '@/protocol/msgid';
+import { QvBuffer, record, u16 } from '@/records';
 import { paths } from '../../server/http/urlConfig';
 import { type Listening, listen } from '../../server/listen';
 import { openServers } from '../../server/openServers';
@@ -227,6 +228,21 @@ it('ends links of which too much waits, and hears all that a player has said bef
   work = 0;
   for (const socket of links) socket.terminate();
   expect([heard < 20 * 400, read < 20 * 400]).toEqual([true, true]);
+});
+
+it('takes few lines of who sends damaged messages without end, and those of others', async () => {
+  const { servers } = opened;
+  const ann = new TestPlayer(servers, 'ann');
+  const damaged = new (record('Damaged', { half: u16 }))();
+  const [endless, other] = ['127.0.2.1', '127.0.2.2'] as const;
+  servers.visits.of(endless, () => servers.log('info', 'x'.repeat(500_000)));
+  lines.length = 0;
+  for (const localAddress of [endless, other]) {
+    const socket = new WebSocket(`ws://127.0.0.1:${listening.port}/hall`, { localAddress });
+    socket.on('open', () => socket.send(requestFrame(ann, 1, msgid.ID_C2S_BOOK_ROUTE, damaged)));
+    await new Promise((resolve) => socket.once('close', resolve));
+  }
+  expect(lines).toEqual([expect.stringContaining('a link is ended')]);
 });
 
 it('waits for a slow line, and for nobody who says nothing', async () => {
