@@ -85,6 +85,8 @@ async function enter(game: GamePage): Promise<void> {
 }
 
 async function leave(game: GamePage): Promise<void> {
+  // Nobody is asked before the match has begun.
+  await game.page.waitForFunction((node) => window.tarvo?.find(node), 'ThrowDice');
   await game.touch('_Top/_BtnClose');
   await game.touch('Alert/_ConfirmBtn');
 }

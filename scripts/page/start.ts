@@ -40,10 +40,10 @@ export async function measureStart({ url, folder }: ServedGame): Promise<Figure[
   ];
 }
 
-/** The hosts, and what a player touches until he is in the lobby: the first time, and each time. */
+/** The hosts, and what a player touches the first time until he is in the lobby. */
 const HOSTS = [
-  { name: 'application', build: 'app', first: ['_BtnMore', '_BtnMoreGuestLogin', '_BtnMoreGuest'], each: '' },
-  { name: 'Instant Games host', build: 'web', first: ['_BtnAgree'], each: '_BtnAgree' },
+  { name: 'application', build: 'app', first: ['_BtnMore', '_BtnMoreGuestLogin', '_BtnMoreGuest'] },
+  { name: 'Instant Games host', build: 'web', first: ['_BtnAgree'] },
 ];
 
 /** The same inside the two hosts, for a player whom they know. */
@@ -54,7 +54,7 @@ async function measureHosted(folder: string): Promise<Figure[]> {
   });
   const { port, close: stop } = await listen(servers, { folder, texts: await standInTexts(folder), port: 0 });
   const figures: Figure[] = [];
-  for (const { name, build, first, each } of HOSTS) {
+  for (const { name, build, first } of HOSTS) {
     const url = `http://127.0.0.1:${port}/?build=${build}`;
     const game = await GamePage.open(url, SIZE);
     for (const button of first) {
@@ -65,8 +65,7 @@ async function measureHosted(folder: string): Promise<Figure[]> {
     await game.page.waitForFunction(() => window.tarvo?.find('MainSelectPanel1'), null, PATIENT);
     await game.untilQuiet(); // his answers have to reach the servers
     const stands = () => (window.tarvo?.find('MainSelectPanel1') ? performance.now() : 0);
-    const answer = async () => (each ? touchAtOnce(game.page, each) : 0);
-    const { lobby, seconds } = await start(game.page, `${url}&renderer=canvas&test=1`, stands, answer);
+    const { lobby, seconds } = await start(game.page, `${url}&renderer=canvas&test=1`, stands);
     await game.close();
     figures.push({ name: `bytes until the lobby can be touched, in the ${name}`, value: lobby });
     figures.push({ name: `seconds until then, in the ${name}`, value: seconds });
@@ -91,25 +90,14 @@ export async function slowDown(page: Page): Promise<CDPSession> {
   return session;
 }
 
-interface Place {
-  x: number;
-  y: number;
-  /** Ms since the page was opened. */
-  at: number;
-}
-
-/** Touches a button as soon as it can be. Gives the ms that this took: they are the player's own. */
-export async function touchAtOnce(page: Page, button: string): Promise<number> {
-  const find = (name: string) => {
-    const place = window.tarvo?.buttons().find(({ path }) => path.endsWith(name));
-    return place && { ...place, at: performance.now() };
-  };
-  const first = (await (await page.waitForFunction(find, button, PATIENT)).jsonValue()) as Place;
+/** Touches a button as soon as it can be. */
+export async function touchAtOnce(page: Page, button: string): Promise<void> {
+  const find = (name: string) => window.tarvo?.buttons().find(({ path }) => path.endsWith(name));
+  let place = await (await page.waitForFunction(find, button, PATIENT)).jsonValue();
   // A window that is still opening may move away from under the finger.
-  for (let place: Place | undefined = first, last = first; ; last = place) {
+  while (place) {
     await page.touchscreen.tap(place.x, place.y);
     place = await page.evaluate(find, button);
-    if (!place) return last.at - first.at;
   }
 }
 
@@ -125,16 +113,8 @@ async function startPage(url: string): Promise<Start> {
   return measured;
 }
 
-/**
- * Opens an address with an empty cache; `stands` tells when the lobby was there, in ms, or 0. What the player takes
- * to answer is left out.
- */
-async function start(
-  page: Page,
-  address: string,
-  stands: () => number,
-  answer = async () => 0,
-): Promise<Start> {
+/** Opens an address with an empty cache; `stands` tells when the lobby was there, in ms, or 0. */
+async function start(page: Page, address: string, stands: () => number): Promise<Start> {
   const session = await slowDown(page);
   const files = new Map<string, string>();
   const arrived: { at: number; bytes: number; file: string }[] = [];
@@ -151,7 +131,6 @@ async function start(
       arrived.push({ at: 1000 * (clockStart + timestamp), bytes: encodedDataLength, file });
   });
   await page.goto(address, { waitUntil: 'commit' });
-  const answering = await answer();
   const lobby = Number(await (await page.waitForFunction(stands, null, PATIENT)).jsonValue());
   const { opened, shown } = await page.evaluate(() => ({
     opened: performance.timeOrigin,
@@ -166,7 +145,7 @@ async function start(
   return {
     first: until(shown, MOST.first),
     lobby: until(lobby, MOST.lobby),
-    seconds: (lobby - answering) / 1000,
+    seconds: lobby / 1000,
   };
 }
 
