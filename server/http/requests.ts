@@ -12,6 +12,8 @@ import { tooLong, type WebAnswer } from './Web';
 const GREED = 20;
 /** Bytes of texts that still come, for which memory has room; beyond that only short ones are taken. */
 const MOST_COMING = 100_000_000;
+/** Ms that a game waits until its log has gone: meanwhile its line may rest, or be slower than others. */
+const PATIENCE_WITH_LOGS = 60_000;
 
 /** What Node.js reads the requests of a link with. */
 type ParsedSocket = Socket & { parser?: { onIncoming: () => number } };
@@ -71,9 +73,11 @@ export function requestListener(
   async function bodyOf(request: IncomingMessage, longest: number): Promise<Uint8Array | undefined> {
     const parts: Buffer[] = [];
     let length = 0;
+    const pace = longest > http.longestBody ? { ...http, patience: PATIENCE_WITH_LOGS } : http;
+    request.setTimeout(pace.patience);
     const begun = performance.now();
     const looking = setInterval(() => {
-      if (performance.now() - begun > timeFor(length, http)) request.destroy();
+      if (performance.now() - begun > timeFor(length, pace)) request.destroy();
     }, http.patience / 5);
     try {
       for await (const part of request) {

@@ -252,27 +252,31 @@ it('waits for a slow line, and for nobody who says nothing', async () => {
     links: { ...links, pingEvery: 500 },
   });
   const { port, close } = await listen(servers, { folder: path.join(folder, 'game'), port: 0 });
-  /** Sends a text in parts, ten a second, and gives the answer. */
-  const send = (part: number, length: number) =>
+  /** Sends a text in parts, one after each pause, and gives the answer. */
+  const send = (part: number, text: string, address: string = paths.Feedback, pause = 100) =>
     new Promise<string>((resolve) => {
-      const headers = { 'content-length': length };
-      const asked = request({ port, path: paths.Feedback, method: 'POST', headers }, (answer) => {
-        answer.on('data', (text) => resolve(`${text}`));
+      const headers = { 'content-length': text.length };
+      const asked = request({ port, path: address, method: 'POST', headers }, (answer) => {
+        answer.on('data', (told) => resolve(`${told}`));
       });
-      asked.on('error', () => resolve('closed'));
-      let left = length;
+      asked.on('error', () => resolve('closed')).flushHeaders();
+      let sent = 0;
       const sending = setInterval(() => {
-        asked.write('x'.repeat(Math.min(part, left)));
-        left -= part;
-        if (left > 0 && !asked.destroyed) return;
+        asked.write(text.slice(sent, sent + part));
+        sent += part;
+        if (sent < text.length && !asked.destroyed) return;
         clearInterval(sending);
         asked.end();
-      }, 100);
+      }, pause);
     });
+  const text = 'x'.repeat(60_000);
+  const { uin } = servers.accounts.create(8, 'on a train');
+  const logs = `/varnok/cgi-bin/Varnok/Varnok_TransFile?uin=${uin}`;
   const dial = (autoPong: boolean) => new WebSocket(`ws://127.0.0.1:${port}/hall`, { autoPong });
   const [present, gone] = [dial(true), dial(false)];
   const isClosed = new Promise((resolve) => gone.once('close', resolve));
-  expect(await Promise.all([send(4000, 60_000), send(1, 60_000)])).toEqual(['{"result":0}', 'closed']);
+  const answers = [send(4000, text), send(1, text), send(9, '--a\r\n\r\nlog\r\n--a--', logs, 1500)];
+  expect(await Promise.all(answers)).toEqual(['{"result":0}', 'closed', '{"result":0}']);
   await isClosed;
   expect(present.readyState).toBe(WebSocket.OPEN);
   present.terminate();
