@@ -145,20 +145,27 @@ export class LoginBehavior extends BehaviorBase {
     const { CountryID } = session();
     log(`country = ${CountryID}`);
     if (host.isInstantGame() && !session().isLocalFinishAge) {
-      // The window resumes the login when the player has answered.
-      PopupsController.getInstance().addShowPopup({
-        windowId: windowID.WindowID_RegionPanel,
-        isBackHide: false,
-        // Nobody is kept out by a question that he cannot see; the next login asks it again.
-        failed: account().whileOn(() => {
-          session().BirthTime = clock.now();
-          this.loginGame(kind, options);
-        }),
-      });
+      const known = account().whileOn((wasAsked: boolean) =>
+        wasAsked ? this.loginGame(kind, options) : this.askRegion(kind, options),
+      );
+      session().readRegionMark(known);
       return;
     }
     if (CountryID !== 0) session().isLocalFinishAge = true;
     this.loginGame(kind, options);
+  }
+
+  /** Asks the player for his country, his age and his consents. The window resumes the login when he has answered. */
+  private askRegion(kind: number, options: LoginOptions): void {
+    PopupsController.getInstance().addShowPopup({
+      windowId: windowID.WindowID_RegionPanel,
+      isBackHide: false,
+      // Nobody is kept out by a question that he cannot see; the next login asks it again.
+      failed: account().whileOn(() => {
+        session().BirthTime = clock.now();
+        this.loginGame(kind, options);
+      }),
+    });
   }
 
   // The login

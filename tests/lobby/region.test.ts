@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { memoryStore, setStorage } from '@/base/storage';
 import { LogicUnitManager } from '@/core/behavior/LogicUnitManager';
 import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
@@ -9,7 +10,7 @@ import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
 import { Button, clock, Label, world } from '@/engine';
 import { find, openScene, startGame, textAt, time, until, wait } from '../harness';
-import { enterInstantGames, person, servers } from '../login/hosts';
+import { enterInstantGames, hostStore, person, servers } from '../login/hosts';
 import { tap } from './visit';
 
 await enterInstantGames();
@@ -25,6 +26,7 @@ async function arriveFrom(countryid: number): Promise<void> {
   login.isLogin = false;
   login.intGlobalInfo();
   session().loginRes = -1;
+  hostStore.removeItem('data'); // the host knows him as another player
   PopupsController.getInstance().clear();
   servers.intercept = (path) =>
     path.endsWith('Tarvo_Check_Can_Login')
@@ -77,6 +79,14 @@ test('a European is asked for his age and each consent, and may think every refu
   expect([session().CustomCountryID, session().isOpenChat, session().loginRes]).toEqual([276, false, 0]);
   expect(Math.abs(session().BirthTime - clock.now())).toBeLessThan(60_000);
   expect(find('_EuropeanBG').active).toBe(false);
+});
+
+test('who has answered is asked nothing again, on whatever device, and his chat stays off', async () => {
+  setStorage(memoryStore());
+  LogicUnitManager.getBehavior('LoginBehavior').isLogin = false;
+  await openScene('FbLaunch');
+  await reachLobby();
+  expect(session().isOpenChat).toBe(false);
 });
 
 test('a player whose consent is missing finds it asked for over the covered lobby', async () => {

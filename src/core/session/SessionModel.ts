@@ -206,6 +206,12 @@ export class SessionModel extends DataModelBase {
     this.setDataAsync({ [this.regionMark.signKey]: this.regionMark.signValue });
   }
 
+  /** Tells whether this player was asked for it before, on whatever device. */
+  readRegionMark(done: (isSet: boolean) => void): void {
+    const { signKey, signValue } = this.regionMark;
+    this.getDataAsync([signKey], (_read, entries) => done(entries?.[signKey] === signValue), 1);
+  }
+
   /** Stores changed entries at the Instant Games host. */
   setDataAsync(entries?: Entries, done?: (stored: boolean) => void, attempts?: number): void {
     this.hostData.write(entries, done, attempts);
