@@ -1,6 +1,5 @@
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
-import { setUsable } from '@/core/ui/setUsable';
 import { toast } from '@/core/ui/toast';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
 import { UIManager } from '@/core/ui/UIManager';
@@ -21,8 +20,6 @@ declare module '@/core/const/windowID' {
 
 /** What the support service knows these messages by. */
 const FEEDBACK_ID = 1244;
-/** Seconds between two messages. */
-const PAUSE = 3;
 
 /** Makers of phones, by how browsers name them. */
 const makers = {
@@ -60,24 +57,30 @@ export class FeedDackPanel extends UIBaseWindow {
     const box = this._EditBox.getComponent(EditBox);
     if (!box || !NetworkManager.onlineNetworkCheck()) return;
     const content = box.text.trim();
-    box.text = '';
     if (!content) {
+      box.text = '';
       toast(textOf('Feedback.Set_Feedbeck_Submit_No'), true);
       return;
     }
-    this.rest();
+    const windows = UIManager.getInstance();
+    // Nobody sends the same twice because the answer takes long.
+    windows.showLoading({ showDelay: 1, closeTime: 20 });
     const { gameid } = player();
     const title = `${gameid}_mina_${MirvoFacade.getVersionNumber()}`;
-    MirvoFacade.getCore().sendPlayerFeedback(FEEDBACK_ID, title, reportOf(content), '', true);
+    const done = (result: number, reply?: { result: number }) => {
+      windows.hideLoading();
+      if (reply?.result !== 0) {
+        // The servers take only some texts an hour from one address.
+        const isRefused = result === 0;
+        toast(textOf(isRefused ? 'MainChat.Chat_SendTooFast' : 'AlertText.Common_Netword_Fail'));
+        return;
+      }
+      box.text = '';
+      if (this.node.active) this.close();
+      toast(textOf('Feedback.Set_Feedbeck_Submit_Succeed'));
+    };
+    MirvoFacade.getCore().sendPlayerFeedback(FEEDBACK_ID, title, reportOf(content), '', true, done);
     MirvoFacade.getLogger().uploadLocalLog();
-    this.close();
-    toast(textOf('Feedback.Set_Feedbeck_Submit_Succeed'));
-  }
-
-  /** Nobody sends the same twice by touching twice. */
-  private rest(): void {
-    setUsable(this._BtnSubmit, false);
-    this.scheduleOnce(() => setUsable(this._BtnSubmit, true), PAUSE);
   }
 }
 

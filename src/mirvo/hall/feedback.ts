@@ -2,7 +2,7 @@ import { ACCOUNT_TYPE } from '@/protocol/heads';
 import { GameShareMsgType } from '../const';
 import type { Done } from '../core/operations';
 import { mirvo } from '../head/mirvo';
-import { cgiManager } from '../http/QvCgiManager';
+import { type CgiDone, cgiManager } from '../http/QvCgiManager';
 import { QvLogger } from '../log/QvLogger';
 import type { QvHallManager } from './QvHallManager';
 
@@ -10,7 +10,7 @@ import type { QvHallManager } from './QvHallManager';
 const feedbackService = 1007;
 const shareService = 1011;
 
-/** Sends what a player writes to the support. Nobody hears how it went. */
+/** Sends what a player writes to the support. */
 export function sendPlayerFeedback(
   hall: QvHallManager,
   feedbackId: number,
@@ -18,6 +18,7 @@ export function sendPlayerFeedback(
   content: string,
   platformInfo: string,
   withIdentity: boolean,
+  done?: CgiDone,
 ): void {
   const { playerInfo, mirvocfg } = hall;
   const { uin, openid, gameid } = playerInfo;
@@ -31,12 +32,12 @@ export function sendPlayerFeedback(
 
   const [url, referer] = [mirvocfg.getSupportUrl(), mirvocfg.getFeedbackReferUrl()];
   if (!withIdentity) {
-    cgiManager.sendCgiPost(url, body, undefined, referer, undefined, { CgiID: feedbackService });
+    cgiManager.sendCgiPost(url, body, done, referer, undefined, { CgiID: feedbackService });
     return;
   }
   const identity = identityCookie();
   const address = mirvo.context?.isUseFacebookSDK() ? `${url}?${identity.replaceAll(';', '&')}` : url;
-  cgiManager.sendCgiPost(address, body, undefined, referer, identity);
+  cgiManager.sendCgiPost(address, body, done, referer, identity, { timeoutMs: 15_000 });
 }
 
 /** The service splits the text at these; all others arrive as they are. */
