@@ -152,6 +152,15 @@ test('where there is no video a share takes its place, once it is done', async (
   expect(answers.length).toBe(2);
 });
 
+test('the second half of a double touch does not say that there is no video', async () => {
+  await loadVideo();
+  show('video', { shareType: 20 });
+  show('video', { shareType: 20 });
+  await until(() => earned.length > 0);
+  await wait(1);
+  expect([earned, windows.GetWindow(windowID.WindowID_Alert)]).toEqual([['video'], null]);
+});
+
 test('banners stand where the settings have them, as often as they allow', async () => {
   const gifts = DataModelManager.getModel('NewUserActivityModel');
   gifts.showType = EM_SHOW_TYPE.EM_SHOW_TYPE_CLOSE;

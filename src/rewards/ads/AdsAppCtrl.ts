@@ -18,6 +18,8 @@ const BANNER = 250;
 /** Ms after which a video that was asked for is on the screen, or never will be; and for it to be loaded. */
 const UNSHOWN = 20_000;
 const UNLOADED = 60_000;
+/** Ms in which a second touch is no wish for a second video. */
+const ONE_TOUCH = 2000;
 
 /** Whether the buttons of a question stay free above a high banner. */
 const hasRoom = () => environment.windowHeight / 2 - BANNER >= QUESTION * screen.scale;
@@ -25,6 +27,7 @@ const hasRoom = () => environment.windowHeight / 2 - BANNER >= QUESTION * screen
 /** The advertisements that the Android application shows. A plain page has none. */
 export class AdsAppCtrl extends AdsCtrl {
   protected readonly placements = deployment.advertising.app;
+  private shownAt = Number.NEGATIVE_INFINITY;
 
   override isSupport(): boolean {
     return isInApp() && super.isSupport();
@@ -46,8 +49,10 @@ export class AdsAppCtrl extends AdsCtrl {
   }
 
   override showAds(_placement: string, rewarded: () => void, options?: ShareOptions): void {
+    if (clock.elapsed() - this.shownAt < ONE_TOUCH) return;
     this.expect(rewarded);
     if (this.isLoaded()) {
+      this.shownAt = clock.elapsed();
       ovra().onShowRewardedAds(this.placements.rewarded);
       // Should it never be shown, the next touch finds another one.
       clock.setTimeout(() => this.loadAds(), UNSHOWN);
@@ -59,6 +64,7 @@ export class AdsAppCtrl extends AdsCtrl {
 
   /** The next video is loaded when one closes. */
   override onRewarded(result: unknown): void {
+    this.shownAt = Number.NEGATIVE_INFINITY;
     super.onRewarded(result);
     this.loadAds();
   }
