@@ -116,3 +116,14 @@ test('who has his account deleted takes that back by his next login, not by a ga
   await tryLogin('LoginApp', good, asGuest);
   expect([session().userUin, isLeaving()]).toEqual([uin, false]);
 });
+
+test('who wants his account deleted, and is not heard, does not take it for done', async () => {
+  servers.lineDelay = 100;
+  askDeletion();
+  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_AlertDMAPanel));
+  await touch('_BtnNo1');
+  servers.disconnect();
+  await until(alertText);
+  expect(alertText()).toBe(textOf('AlertText.Common_Netword_Fail'));
+  Object.assign(servers, { isOnline: true, lineDelay: 10 });
+});

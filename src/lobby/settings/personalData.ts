@@ -1,4 +1,5 @@
 import { windowID } from '@/core/const/windowID';
+import { tell } from '@/core/ui/tell';
 import { UIManager } from '@/core/ui/UIManager';
 import { OnExitGame } from '@/core/util/host';
 import { NetworkManager } from '@/hall/NetworkManager';
@@ -62,5 +63,6 @@ function deleteAccount(): void {
     MirvoFacade.getLogger().info(`deleteAccount result = ${result}`);
     // A game that cannot end itself must not log in again: that would take the deletion back.
     if (answer?.ResultID.tvalue === 0) MirvoFacade.getCore().logoutGame(OnExitGame);
+    else tell(textOf('AlertText.Common_Netword_Fail'));
   });
 }
