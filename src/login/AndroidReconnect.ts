@@ -17,7 +17,7 @@ import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
 import { failed, IReconnect, login, PATIENCE, session } from './IReconnect';
 import type { LoginResult } from './LoginBehavior';
-import { optionsOfApp } from './scene/loginOptions';
+import { firstName, optionsOfApp } from './scene/loginOptions';
 
 /** Ms that a player waits for the servers, once the application has answered. */
 const SERVERS_PATIENCE = 15_000;
@@ -82,7 +82,7 @@ export class AndroidReconnect extends IReconnect {
     const [result, , , name, photo] = data ?? [];
     if (data && Number(result) === 1) {
       // An account without a name keeps the one it has.
-      if (name && name !== '0') session().userNickName = name;
+      if (name && name !== '0') session().userNickName = firstName(name);
       if (photo) {
         session().userPotraitUrl = photo;
         DataModelManager.getModel('PersonalInfoModel').PlatProfile = photo;
@@ -172,7 +172,7 @@ function noteFacebook(): void {
 /** The guest is now known at Facebook, too. An account without a name or a picture leaves him those that he has. */
 function takeAccount(token: string, givenName: unknown, givenPhoto: unknown): void {
   const game = session();
-  const name = String(givenName || game.userNickName);
+  const name = firstName(String(givenName || game.userNickName));
   const photo = String(givenPhoto || game.userPotraitUrl || '');
   MirvoFacade.getCore().getSelfInfoData().accesstoken = token;
   game.isNewUser = false; // who has played before need not be shown how to begin

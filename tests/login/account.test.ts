@@ -41,9 +41,10 @@ test('a guest who connects his account is the same player there, from now on', a
   const guest = session().userUin;
   accounts.bindFBAccount();
   await until(() => session().userLoginType === LoginType.FBLogin);
-  expect(session().userNickName).not.toMatch(/Guest/);
+  // Strangers read his first name only.
+  expect(session().userNickName).toBe('Anna');
   await logInThere();
-  expect([session().loginRes, session().userUin]).toEqual([0, guest]);
+  expect([session().loginRes, session().userUin, session().userNickName]).toEqual([0, guest, 'Anna']);
   // The promised coins come once, not with each login.
   const gifts = servers.servers.mails.of(Number(guest)).map(({ goods }) => goods);
   expect(gifts).toEqual([[{ id: Goods.coins, num: 10_000 }]]);

@@ -46,7 +46,10 @@ test.each([
   Object.assign(person, { choice: account, thinksFor: seconds });
   ReconnectManager.getInstance().bindFBAccount();
   await settle(seconds + 3);
-  expect([profile().NickName, session().userLoginType]).toEqual([people[account], LoginType.FBLogin]);
+  expect([profile().NickName, session().userLoginType]).toEqual([
+    people[account]?.split(' ')[0],
+    LoginType.FBLogin,
+  ]);
   expect(alertText()).toBeUndefined();
 
   person.choice = 0;
