@@ -249,8 +249,10 @@ export class FriendsInfoModel extends DataModelBase {
   onFriendChange(operation: number): void {
     const { OP_TYPE_ADD, OP_TYPE_ACCEPT } = OP_TYPE;
     if (operation === OP_TYPE_ADD || operation === OP_TYPE_ACCEPT) this.getApplyFriendsData();
-    // Chat takes messages of friends only: the new one is to be known before he writes.
-    if (operation === OP_TYPE_ACCEPT) this.getFriendsData(FRIEND_TYPE.FRIEND_TYPE_GAME);
+    if (operation !== OP_TYPE_ACCEPT) return;
+    // Chat takes messages of friends only, and the new one may write first, such as while the game is hidden.
+    this.unfinished.add(FRIEND_TYPE.FRIEND_TYPE_GAME);
+    this.getFriendsData(FRIEND_TYPE.FRIEND_TYPE_GAME);
   }
 
   /** Finds out whether friends may send each other coins on this device. */

@@ -9,11 +9,13 @@ import { LoopScrow } from '@/core/widgets/LoopScrow';
 import '@/game';
 import { type GameNode, Label, Sprite, seededRandom, setRandomSource } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { CHATSVR_CHANNEL_TYPE, CReqSendChatMsg } from '@/protocol/lobby/chat';
 import { CNotifyOpFriendMsgPara, CReqOpFriendMsgPara, OP_TYPE } from '@/protocol/lobby/friends';
 import { logIn, net } from '../hall/loggedIn';
 import { find, startGame, until, wait } from '../harness';
 import { answer, openLobby, tap } from '../lobby/visit';
 import { TestPlayer } from '../server/TestPlayer';
+import { worldLine } from '../server/worldLine';
 
 // One player has the game before him, the other speaks to the servers by himself.
 
@@ -257,4 +259,20 @@ test('a guest has all his friends, whoever played before him', async () => {
   expect(model.areFriendsKnown).toBe(false);
   model.refreshFriends();
   await until(() => model.areFriendsKnown);
+});
+
+test('a new friend who writes while the game is hidden is heard', async () => {
+  const friends = DataModelManager.getModel('FriendsInfoModel');
+  friends.refreshFriends();
+  await until(() => friends.areFriendsKnown);
+  MirvoFacade.getHallManager().addChatEventListener();
+  accounts.change([bea.uin], ({ requests }) => requests.push({ uin: self, time: 0, source: 1 }));
+  const session = DataModelManager.getModel('SessionModel');
+  session.isInBackground = true;
+  beaDoes(OP_TYPE_ACCEPT);
+  const ChannelType = CHATSVR_CHANNEL_TYPE.E_CHATSVR_CHANNEL_TYPE_P2P;
+  bea.send(CReqSendChatMsg.MsgID, worldLine('Hi').fill({ Message: { ChannelType, DstUin: self } }));
+  await wait(0.3);
+  session.isInBackground = false;
+  expect(DataModelManager.getModel('MainChatModel').friendChatMap.get(bea.uin)).toHaveLength(1);
 });
