@@ -14,7 +14,7 @@ import { CNotifyInviteFriendMsgPara, CReqInviteFriendMsgPara, FRIEND_TYPE } from
 import { CReqGenerateDate, CRspGenerateDate } from '@/protocol/platform/dateSvr';
 import { FriendsInfoModel } from '@/social/FriendsInfoModel';
 import type { GameServers } from '../gameServers';
-import { find, until, wait } from '../harness';
+import { find, textAt, until, wait } from '../harness';
 import { answer, openLobby, tap } from '../lobby/visit';
 import { game } from '../match/play';
 import { startOnline } from '../online/play';
@@ -47,14 +47,14 @@ function friend(name: string): TestPlayer {
   return player;
 }
 
-async function invite(player: TestPlayer, text: string): Promise<void> {
+async function invite(player: TestPlayer, text: string, seconds = 0.5): Promise<void> {
   const request = new CReqInviteFriendMsgPara().fill({
     DstUin: self,
     Content: new TextEncoder().encode(text),
   });
   const { Result } = player.ask(CReqInviteFriendMsgPara.MsgID, request, CReqInviteFriendMsgPara.answer);
   expect(Result.tvalue).toBe(0);
-  await wait(0.5);
+  await wait(seconds);
 }
 
 const isShown = () => windows.GetWindow(windowID.WindowID_ResInvitationPanel) !== null;
@@ -106,6 +106,15 @@ test('invitations wait behind each other, and each runs out in its own time', as
   // Ada's had to make room for the fourth.
   await wait(20);
   expect(isShown()).toBe(false);
+});
+
+test('a touch that was meant for one friend accepts no other', async () => {
+  await invite(friend('Flo'), 'source=1&shareRoomNum=111111');
+  const { x, y } = find('_BtnAccept').middle;
+  await invite(friend('Gus'), 'source=1&shareRoomNum=222222', 0.1);
+  input.down(1, x, y);
+  input.up(1, x, y);
+  expect([shown()[0], find('_BtnAccept').getComponent(Button)?.interactable]).toEqual(['Gus', true]);
 });
 
 test('a friend who was rejected is not heard for a while, and all others are', async () => {
@@ -210,4 +219,27 @@ test('a friend who is there is invited into the room; when that fails, he can be
   );
   await wait(11);
   expect(isOffered()).toBe(true);
+});
+
+test('who comes to the place of another in the list of friends takes no touch that was meant for him', async () => {
+  const comeIn = (name: string) => {
+    const player = friend(name);
+    player.ask(CReqInviteFriendMsgPara.MsgID, new CReqInviteFriendMsgPara(), CReqInviteFriendMsgPara.answer);
+    return player;
+  };
+  const friends = [friend('Cy').uin, comeIn('Bea').uin];
+  net.servers.accounts.change([self], (account) => Object.assign(account, { friends }));
+  windows.ShowWindow(windowID.WindowID_ReqInvitationPanel, [[], [], windowID.WindowID_FriendInvitePanel]);
+  await wait(11);
+  const first = () => textAt('ReqInvitationPanel/_GameFriendList/_Lab_nickName');
+  expect(first()).toBe('Bea');
+  const cy = comeIn('Cy');
+  const { x, y } = find('ReqInvitationPanel/_GameFriendList/_BtnInvite').middle;
+  while (first() === 'Bea') await wait(1 / 60);
+  input.down(1, x, y);
+  input.up(1, x, y);
+  await wait(0.5);
+  expect(cy.told).toEqual([]);
+  await tap('ReqInvitationPanel/_GameFriendList/_BtnInvite');
+  expect(cy.told).toHaveLength(1);
 });

@@ -60,7 +60,7 @@ declare module '../event/MessageIDS' {
 }
 
 /** What opens by itself takes no touch for so many ms: by then the player has seen it. */
-const UNSEEN = 500;
+export const UNSEEN = 500;
 
 /** Ms without a piece of any file after which a player waits for a window no longer. */
 const PATIENCE = 6000;

@@ -1,5 +1,6 @@
+import { UNSEEN } from '@/core/ui/Windows';
 import { LoopScrow } from '@/core/widgets/LoopScrow';
-import { Component, type GameNode } from '@/engine';
+import { Component, clock, type GameNode } from '@/engine';
 import { TARVO_MAX_FETCH_PLAYER_NUM } from '@/protocol/lobby/friends';
 import { PersonItem } from './PersonItem';
 
@@ -52,7 +53,12 @@ export class PeopleList extends Component {
     if (!this.node.activeInTree) return;
     this.length = length;
     this.list.updateCount(length);
-    for (const row of this.rows) this.draw(row.node, row.index, this.isResting);
+    for (const row of this.rows) {
+      const former = row.person?.uin;
+      this.draw(row.node, row.index, this.isResting);
+      // A touch may still be meant for whom the row has shown before.
+      if (row.person?.uin !== former) row.node.deafUntil = clock.elapsed() + UNSEEN;
+    }
   }
 
   private get list(): LoopScrow {
