@@ -86,7 +86,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
   /** The ways to play that stand there, as their table has them. */
   private entries = '';
 
-  /** The window that the player asked for last; a login after a lost connection opens it again. */
+  /** The window that the player has asked for, until it opens: it may need a login first. */
   private cacheCurrentWindowID: Mode['window'] = windowID.WindowID_Invaild;
 
   override get isPlace(): boolean {
@@ -272,7 +272,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
     if (SceneManager.getcurSceneName() !== SceneManager.getSelectScene()) return;
     queryProfile();
     const { gameType } = game();
-    if (login === 'again' && gameType > 0) this.dealGameInfo(this.cacheCurrentWindowID, gameType);
+    if (login === 'again' && gameType > 0) this.dealGameInfo(gameType);
     this.markOffline(false);
     this.onRefreshBottomBtn();
   }
@@ -305,10 +305,13 @@ export class MainSelectPanel1 extends UIBaseWindow {
     DataModelManager.getModel('GuidanceModel').closeGuide();
     game().chooseMode(gameType);
     this.cacheCurrentWindowID = window;
-    if (!online || NetworkManager.loginCheck()) this.dealGameInfo(window, gameType);
+    if (!online || NetworkManager.loginCheck()) this.dealGameInfo(gameType);
   }
 
-  private dealGameInfo(window: Mode['window'], gameType: number): void {
+  /** Once: nobody is led back to what he has left. */
+  private dealGameInfo(gameType: number): void {
+    const window = this.cacheCurrentWindowID;
+    this.cacheCurrentWindowID = windowID.WindowID_Invaild;
     if (!window) return;
     reportMode(gameType);
     windows().ShowWindow(window);
@@ -349,6 +352,7 @@ export class MainSelectPanel1 extends UIBaseWindow {
   }
 
   _onBtnTaskTouchEnd(): void {
+    if (!NetworkManager.loginCheck()) return;
     MirvoFacade.getHallManager().reqFetchMissionMsgPara(false, false);
   }
 
