@@ -256,6 +256,15 @@ test('who is led into the lobby while his login fails can log in anew with his n
   await wait(5);
 });
 
+test('who is led into the lobby while his login succeeds is logged in there', async () => {
+  const tips = vi.spyOn(UIManager.getInstance(), 'showTips');
+  await answerWhileLobbyOpens({ status: 200, text: JSON.stringify(good.mayLogin) });
+  await wait(1);
+  expect([session().isOnline, tips.mock.calls]).toEqual([true, []]);
+  tips.mockRestore();
+  servers.intercept = welcome;
+});
+
 test('who is led into the lobby while his login is refused reads why there', async () => {
   await answerWhileLobbyOpens({ status: 200, text: JSON.stringify({ result: 0, canlogin: 0 }) });
   await until(alertText, 5);
