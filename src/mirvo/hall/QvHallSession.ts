@@ -153,12 +153,16 @@ export class QvHallSession extends QvLogicManager<QvFerrinConnection> {
   protected override onReconnectFail(url: string | undefined, times: number, reason: number): void {
     super.onReconnectFail(url, times, reason);
     if (!this.isWanted) return;
-    this.restTask.resume(this.rest, () => this.reconnectHall());
+    // Without a network it waits for one: a lost link hears of none that comes back.
+    this.restTask.resume(this.rest, () => {
+      if (!this.ferrinManager?.isConnecting()) this.reconnectNow();
+    });
     this.rest = Math.min(2 * this.rest, rests.longest);
   }
 
   protected override onReconnectSucc(url: string, times: number, reason: number): void {
     this.rest = rests.first;
+    this.restTask.stop();
     this.installDelegates();
     this.startSession();
     this.notifyPlayerLogin();
