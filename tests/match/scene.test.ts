@@ -15,6 +15,8 @@ import type { Player } from '@/match/seats/Player';
 import type { SeatManager } from '@/match/seats/SeatManager';
 import type { GameInfoModel } from '@/match/state/GameInfoModel';
 import type { Own } from '@/match/state/own';
+import { PlayerInfoItem } from '@/match/state/PlayerInfoItem';
+import { seatColour } from '@/match/state/seatColour';
 import { find, startGame, touch, until, visible, wait } from '../harness';
 import { canRoll, choose, game, openMatch, place, roll, roster, rules } from './play';
 
@@ -42,6 +44,13 @@ const isShown = (name: string) => visible().some((path) => path.includes(name));
 const textOn = (path: string) => find(path).getComponent(Label)?.text;
 const inLobby = () => SceneManager.getcurSceneName() === SceneManager.Select_Scene_Name && !world.changing;
 const computers = { playerTypes: [1, 2, 2, 2], robotLevel: [1, 1, 1, 1] };
+
+test('a seat that is first shown during a match has its colour there', async () => {
+  await openMatch({ playerNum: 2, color: 2 });
+  roster.playerInfoItemList[1] = new PlayerInfoItem(1, 1);
+  seats().onAddPlayer([1]);
+  expect(seat(1)._PlayerColor.getComponent(Sprite)?.frame).toBe(`img_avatar96x96_${seatColour(1)}`);
+});
 
 test('four people at one device see who is on turn, each from his own side', async () => {
   await openMatch({ playerNum: 4 });

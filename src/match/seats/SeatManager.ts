@@ -9,7 +9,7 @@ import type { SeatSnapshot } from '../board/records';
 import type { SeatManagerView } from '../ctrl/partners';
 import type { CheckboardPanel } from '../scene/CheckboardPanel';
 import type { PlayerInfoItem } from '../state/PlayerInfoItem';
-import { colourIndex } from '../state/seatColour';
+import { colourIndex, seatColour } from '../state/seatColour';
 import { tableLayout } from '../state/tableLayout';
 import { seatReplay } from './replay';
 import { SeatView } from './SeatView';
@@ -102,7 +102,7 @@ export abstract class SeatManager extends Component implements SeatManagerView {
     const view = node.part(SeatView);
     this.playerObjList[seat] = view;
     this.placeSeats();
-    view.updateView(seat);
+    view.updateView(ConstDefine.PlayerColor.indexOf(seatColour(seat)));
     return view;
   }
 
