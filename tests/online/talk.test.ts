@@ -55,6 +55,10 @@ test('players at a table talk: phrases, texts and emoji stand beside their seats
   expect(heardBy(other)).toEqual([2, 6, '']);
   expect(find('PromptBox0/_Face').getComponent(Sprite)?.frame).toBe('ku');
 
+  await open('_EmojiChatBg');
+  await touch('ChatPanel/_CloseEmoji');
+  expect(isOpen()).toBe(false);
+
   const answer = (Type: number, TalkID: number, Msg: string) =>
     other.send(CRequestTalkOnTableBZQ.MsgID, new CRequestTalkOnTableBZQ().fill({ Type, TalkID, Msg }));
   answer(1, 0, '00000000000Thank you');

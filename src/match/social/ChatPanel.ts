@@ -52,6 +52,7 @@ export class ChatPanel extends UIBaseWindow implements EmojiHost {
       row.on('click', () => this.say(index), this);
     }
     this.node.findDeep('Cover')?.on('touchend', () => this.close(), this);
+    this.node.findDeep('_CloseEmoji')?.on('click', () => this.close(), this);
     this._EditBox.on('editing-ended', (_text: string, byEnter: boolean) => byEnter && this.write(), this);
   }
 
