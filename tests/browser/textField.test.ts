@@ -19,6 +19,18 @@ test('a player on a phone with a notch writes his name', async () => {
   await game.close();
 });
 
+test('a field shows no more than its box has taken from a keyboard that composes words', async () => {
+  const game = await GamePage.open(inject('gameUrl'), { width: 390, height: 844 });
+  await game.touch('_BtnLocal');
+  await game.touch('_InputName1');
+  const session = await game.page.context().newCDPSession(game.page);
+  const text = 'Maximiliana Alexandra';
+  await session.send('Input.imeSetComposition', { text, selectionStart: 21, selectionEnd: 21 });
+  await session.send('Input.insertText', { text });
+  expect(await game.page.locator('#game input').inputValue()).toBe(text.slice(0, 12));
+  await game.close();
+});
+
 test('a keyboard on the screen leaves the game as it is, and the field in sight', async () => {
   const [width, height, keyboard] = [390, 844, 380];
   const game = await GamePage.open(inject('gameUrl'), { width, height });

@@ -65,11 +65,13 @@ export function openTextField(box: EditBox): () => void {
   field.spellcheck = false;
   field.enterKeyHint = box.lines ? 'enter' : 'done';
   field.dir = 'auto';
-  field.addEventListener('input', (event) => {
+  const take = (isComposing = false) => {
     box.write(field.value);
     // The box counts letters; the field's own limit would cut some of them in two.
-    if (!(event as InputEvent).isComposing && field.value !== box.text) field.value = box.text;
-  });
+    if (!isComposing && field.value !== box.text) field.value = box.text;
+  };
+  field.addEventListener('input', (event) => take((event as InputEvent).isComposing));
+  field.addEventListener('compositionend', () => take()); // most keyboards of phones compose every word
   field.addEventListener('blur', () => box.endEditing(false));
   field.addEventListener('keydown', (event) => {
     const { key, isComposing } = event as KeyboardEvent;
