@@ -66,3 +66,13 @@ test('a keyboard on a tablet held wide asks nobody to turn it', async () => {
   await expect.poll(asks).toBe(true);
   await game.close();
 });
+
+test('who has a mouse is never asked to turn his screen', async () => {
+  const game = await GamePage.open(inject('gameUrl'), { width: 910, height: 416 });
+  const asks = () => game.page.locator('#turn').isVisible();
+  expect(await asks()).toBe(true);
+  const session = await game.page.context().newCDPSession(game.page);
+  await session.send('Emulation.setTouchEmulationEnabled', { enabled: false });
+  await expect.poll(asks, { timeout: 10_000 }).toBe(false);
+  await game.close();
+});
