@@ -27,7 +27,29 @@ test('a field shows no more than its box has taken from a keyboard that composes
   const text = 'Maximiliana Alexandra';
   await session.send('Input.imeSetComposition', { text, selectionStart: 21, selectionEnd: 21 });
   await session.send('Input.insertText', { text });
-  expect(await game.page.locator('#game input').inputValue()).toBe(text.slice(0, 12));
+  await expect.poll(() => game.page.locator('#game input').inputValue()).toBe(text.slice(0, 12));
+  await game.close();
+});
+
+test('a word that ends, as by a touch on "Send", does not come back into a box that was emptied', async () => {
+  const game = await GamePage.open(inject('gameUrl'), { width: 390, height: 844 });
+  await game.touch('_BtnLocal');
+  /** Has the field end a composed word; some browsers tell the word itself after that. */
+  const endWord = async (word: string, isToldAfter: boolean) => {
+    await game.touch('_InputName1');
+    await game.page.evaluate(
+      ([word, isToldAfter]) => {
+        const field = document.querySelector<HTMLInputElement>('#game input');
+        if (field) field.value = word;
+        field?.dispatchEvent(new CompositionEvent('compositionend'));
+        if (isToldAfter) field?.dispatchEvent(new InputEvent('input'));
+        field?.blur();
+      },
+      [word, isToldAfter] as const,
+    );
+    return (await game.tree()).includes(`"${word}"`);
+  };
+  expect([await endWord('Hello', false), await endWord('Anna', true)]).toEqual([false, true]);
   await game.close();
 });
 

@@ -65,13 +65,16 @@ export function openTextField(box: EditBox): () => void {
   field.spellcheck = false;
   field.enterKeyHint = box.lines ? 'enter' : 'done';
   field.dir = 'auto';
-  const take = (isComposing = false) => {
-    box.write(field.value);
-    // The box counts letters; the field's own limit would cut some of them in two.
-    if (!isComposing && field.value !== box.text) field.value = box.text;
+  // The box counts letters; the field's own limit would cut some of them in two.
+  const trim = () => {
+    if (field.value !== box.text) field.value = box.text;
   };
-  field.addEventListener('input', (event) => take((event as InputEvent).isComposing));
-  field.addEventListener('compositionend', () => take()); // most keyboards of phones compose every word
+  field.addEventListener('input', (event) => {
+    box.write(field.value);
+    if (!(event as InputEvent).isComposing) trim();
+  });
+  // Most keyboards of phones compose every word. Some browsers tell its last letters after its end.
+  field.addEventListener('compositionend', () => setTimeout(trim));
   field.addEventListener('blur', () => box.endEditing(false));
   field.addEventListener('keydown', (event) => {
     const { key, isComposing } = event as KeyboardEvent;
