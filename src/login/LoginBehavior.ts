@@ -69,6 +69,8 @@ export class LoginBehavior extends BehaviorBase {
   isLogin = false;
   /** Told of a login that has failed for good, in the application. */
   private loginCallBack: ((data: LoginData) => void) | undefined;
+  /** Whether the player of the Instant Games host was asked for his country before. */
+  private wasAsked = Promise.resolve(false);
 
   constructor() {
     super('LoginBehavior');
@@ -81,6 +83,8 @@ export class LoginBehavior extends BehaviorBase {
   /** Starts at the beginning; an earlier login that is under way is dropped. */
   login(kind: number, options: LoginOptions): void {
     account().begin();
+    // The host is asked beside the servers: a start takes no longer for it.
+    if (host.isInstantGame()) this.wasAsked = new Promise((done) => session().readRegionMark(done));
     log(`login kind = ${kind}: waits for the published addresses, up to ${ADDRESS_PATIENCE} ms`);
     whenPublished(() => {
       takeAddresses(kind);
@@ -148,7 +152,7 @@ export class LoginBehavior extends BehaviorBase {
       const known = account().whileOn((wasAsked: boolean) =>
         wasAsked ? this.loginGame(kind, options) : this.askRegion(kind, options),
       );
-      session().readRegionMark(known);
+      this.wasAsked.then(known);
       return;
     }
     if (CountryID !== 0) session().isLocalFinishAge = true;

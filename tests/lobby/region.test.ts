@@ -8,6 +8,7 @@ import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
+import { host } from '@/core/util/host';
 import { Button, clock, Label, world } from '@/engine';
 import { find, openScene, startGame, textAt, time, until, wait } from '../harness';
 import { enterInstantGames, hostStore, person, servers } from '../login/hosts';
@@ -87,6 +88,22 @@ test('who has answered is asked nothing again, on whatever device, and his chat 
   await openScene('FbLaunch');
   await reachLobby();
   expect(session().isOpenChat).toBe(false);
+});
+
+test('a start does not take longer because the host answers slowly', async () => {
+  const read = host.readPlayerData;
+  host.readPlayerData = async (keys) => {
+    await new Promise<void>((done) => void clock.setTimeout(done, 2000));
+    return read(keys);
+  };
+  servers.delayOf = (path) => (path.endsWith('Tarvo_Check_Can_Login') ? 2000 : 10);
+  const since = time.now();
+  LogicUnitManager.getBehavior('LoginBehavior').isLogin = false;
+  await openScene('FbLaunch');
+  await reachLobby();
+  expect(time.now() - since).toBeLessThan(3000);
+  host.readPlayerData = read;
+  servers.delayOf = () => 10;
 });
 
 test('a player whose consent is missing finds it asked for over the covered lobby', async () => {
