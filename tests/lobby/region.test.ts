@@ -10,6 +10,7 @@ import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
 import { Button, clock, Label, world } from '@/engine';
+import { askDeletion } from '@/lobby/settings/personalData';
 import { find, openScene, startGame, textAt, time, until, wait } from '../harness';
 import { enterInstantGames, hostStore, person, servers } from '../login/hosts';
 import { tap } from './visit';
@@ -21,13 +22,13 @@ await wait(1); // the game has come to its first question by itself
 const session = () => DataModelManager.getModel('GameInfoModel');
 const shown = (id: number) => UIManager.getInstance().GetWindow(id as never) !== null;
 
-/** Comes to the game from a country, up to the window that asks for it. */
-async function arriveFrom(countryid: number): Promise<void> {
+/** Comes to the game from a country, up to the window that asks for it; as another player unless told. */
+async function arriveFrom(countryid: number, isSame = false): Promise<void> {
   const login = LogicUnitManager.getBehavior('LoginBehavior');
   login.isLogin = false;
   login.intGlobalInfo();
   session().loginRes = -1;
-  hostStore.removeItem('data'); // the host knows him as another player
+  if (!isSame) hostStore.removeItem('data');
   PopupsController.getInstance().clear();
   servers.intercept = (path) =>
     path.endsWith('Tarvo_Check_Can_Login')
@@ -118,6 +119,16 @@ test('a player whose consent is missing finds it asked for over the covered lobb
   await until(() => !find('_EuropeanBG').active);
   const today = new Date(time.now());
   expect(session().BirthTime).toBe(new Date(today.getFullYear() - 16, today.getMonth(), 1).getTime());
+});
+
+test('who has had his account deleted is asked anew before he logs in, which takes that back', async () => {
+  const { closed } = person;
+  askDeletion();
+  await until(() => shown(windowID.WindowID_AlertDMAPanel));
+  await wait(0.6);
+  await tap('AlertDMAPanel/_BtnNo1');
+  await until(() => person.closed > closed);
+  await arriveFrom(276, true);
 });
 
 test('who refuses the terms before the login may still accept them', async () => {

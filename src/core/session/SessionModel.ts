@@ -201,9 +201,10 @@ export class SessionModel extends DataModelBase {
     MessageCenter.sendMessage('ChatSwitched', open, false);
   }
 
-  /** Notes at the Instant Games host that the country was asked for. */
-  setRegionMark(): void {
-    this.setDataAsync({ [this.regionMark.signKey]: this.regionMark.signValue });
+  /** Notes at the Instant Games host whether the country was asked for. */
+  setRegionMark(wasAsked = true): void {
+    const { signKey, signValue } = this.regionMark;
+    this.setDataAsync({ [signKey]: wasAsked ? signValue : '' });
   }
 
   /** Tells whether this player was asked for it before, on whatever device. */

@@ -1,7 +1,8 @@
 import { windowID } from '@/core/const/windowID';
+import { DataModelManager } from '@/core/model/DataModelManager';
 import { tell } from '@/core/ui/tell';
 import { UIManager } from '@/core/ui/UIManager';
-import { OnExitGame } from '@/core/util/host';
+import { host, OnExitGame } from '@/core/util/host';
 import { NetworkManager } from '@/hall/NetworkManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { textOf } from '@/text';
@@ -61,8 +62,13 @@ function deleteAccount(): void {
   MirvoFacade.getHallManager().ReqDelPlayerInfoMsgPara((result, answer) => {
     windows().hideLoading();
     MirvoFacade.getLogger().info(`deleteAccount result = ${result}`);
+    if (answer?.ResultID.tvalue !== 0) {
+      tell(textOf('AlertText.Common_Netword_Fail'));
+      return;
+    }
+    // His consents have ended: the Instant Games host would log him in without a question.
+    if (host.isInstantGame()) DataModelManager.getModel('SessionModel').setRegionMark(false);
     // A game that cannot end itself must not log in again: that would take the deletion back.
-    if (answer?.ResultID.tvalue === 0) MirvoFacade.getCore().logoutGame(OnExitGame);
-    else tell(textOf('AlertText.Common_Netword_Fail'));
+    MirvoFacade.getCore().logoutGame(OnExitGame);
   });
 }
