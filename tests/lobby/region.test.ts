@@ -6,6 +6,7 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
+import { LocalManager } from '@/core/storage/LocalManager';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
 import { host } from '@/core/util/host';
@@ -83,12 +84,19 @@ test('a European is asked for his age and each consent, and may think every refu
   expect(find('_EuropeanBG').active).toBe(false);
 });
 
-test('who has answered is asked nothing again, on whatever device, and his chat stays off', async () => {
+test('who has answered is asked nothing again, on whatever device, and his chat stays as it is', async () => {
+  const comeBack = async () => {
+    session().m_UserUin = undefined; // a new page knows what is stored
+    LogicUnitManager.getBehavior('LoginBehavior').isLogin = false;
+    await openScene('FbLaunch');
+    await reachLobby();
+    return session().isOpenChat;
+  };
   setStorage(memoryStore());
-  LogicUnitManager.getBehavior('LoginBehavior').isLogin = false;
-  await openScene('FbLaunch');
-  await reachLobby();
-  expect(session().isOpenChat).toBe(false);
+  expect(await comeBack()).toBe(false);
+  // Who has played abroad has had it on there without a choice of his own.
+  LocalManager.removeString(`IsOpenChat,${session().userUin}`);
+  expect(await comeBack()).toBe(true);
 });
 
 test('a start does not take longer because the host answers slowly', async () => {

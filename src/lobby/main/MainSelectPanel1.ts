@@ -221,8 +221,8 @@ export class MainSelectPanel1 extends UIBaseWindow {
     this.updateOffers();
     placeTiles(this.node);
     this.updateDots();
-    const { isEuropeanPlayer, hasChosenChat } = session();
-    if (isEuropeanPlayer && !hasChosenChat) session().isOpenChat = false;
+    const { isEuropeanPlayer, isNewUser, hasChosenChat } = session();
+    if (isEuropeanPlayer && isNewUser && !hasChosenChat) session().isOpenChat = false;
     placeChatLine(this._Notes);
   }
 

@@ -33,6 +33,9 @@ export class LoginFB extends SelectGameScene {
     session.userNickName = firstName(instantPlayer.getName());
     session.userPotraitUrl = instantPlayer.getPhoto();
     const { uin, accounttype } = MirvoFacade.getCore().getSelfInfoData();
+    // On a device that is new to them, Europeans are not heard or read by others before they want it.
+    const isNewHere = String(session.userUin) !== String(uin);
+    if (isNewHere && session.isEuropeanPlayer && !session.hasChosenChat) session.isOpenChat = false;
     session.userUin = uin;
     session.user_accountType = accounttype;
     MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
