@@ -44,6 +44,22 @@ const cell = (day: number) => {
   return `${node.findDeep('_Amount')?.getComponent(Label)?.text} ${isOn('_SignInMask')} ${isOn('_TodayLight')}`;
 };
 
+test('who has enough coins with his bonus is not promised others that he would not get', async () => {
+  net.servers.accounts.change([Number(DataModelManager.getModel('GameInfoModel').userUin)], (own) => {
+    own.coins = 1600;
+  });
+  net.lineDelay = 2000;
+  await comeBack(1, 0);
+  await until(shows(CALENDAR));
+  await touch('SignInPanel/_CloseBtn');
+  await until(shows(REWARD));
+  await wait(1);
+  await touch('ReceiveAwardPanel/_BtnGreat');
+  await wait(12);
+  expect(shows(windowID.WindowID_NewDiBaoPanel)()).toBe(false);
+  net.lineDelay = 10;
+});
+
 test('the third day is collected by closing the calendar, and its coins fly to the counter', async () => {
   await comeBack(3, 0b011);
   expect(shows(CALENDAR)()).toBe(true);
@@ -57,6 +73,13 @@ test('the third day is collected by closing the calendar, and its coins fly to t
   await touch('ReceiveAwardPanel/_BtnGreat');
   await until(() => !shows(CALENDAR)());
   expect(DataModelManager.getModel('PersonalInfoModel').Bean).toBe(had + 1500);
+});
+
+test('the back key collects, too', async () => {
+  await comeBack(1, 0);
+  windows.goBack();
+  await until(shows(REWARD));
+  expect(account()?.signed).toBe(1);
 });
 
 test('who has missed a day begins anew', async () => {

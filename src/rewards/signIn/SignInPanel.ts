@@ -111,6 +111,11 @@ export class SignInPanel extends UIBaseWindow {
     this.collect();
   }
 
+  override onBackKey(): boolean {
+    this.collect();
+    return true;
+  }
+
   _onBtnShowAdTouchEnd(): void {
     if (this.isSecondTouch()) return;
     SNSReport.notifyReport(ReportType.AdiconType, AdiconTypes.AT_DailyAdicon);
