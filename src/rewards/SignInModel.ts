@@ -25,6 +25,8 @@ const { WindowID_SignInPanel: windowId } = windowID;
 
 /** The calendar, while it is open. */
 const calendar = () => UIManager.getInstance().GetWindow(windowId) as SignInPanel | null;
+/** It is on its way, and will show what has been heard last. */
+const isOpening = () => UIManager.getInstance().getCurWindow(windowId) && !calendar();
 
 /** The daily sign-in: a reward for each day of a cycle. The hall keeps the days. */
 export class SignInModel extends DataModelBase {
@@ -34,7 +36,7 @@ export class SignInModel extends DataModelBase {
   token = '';
   /** The calendar was due before the day began, and still brings what it was due for. */
   private isYesterdays = false;
-  /** The line was lost with the touch that signs: the calendar comes again with the hall. */
+  /** The line was lost with the touch that signs, or after a match: the calendar comes with the hall. */
   isUnheard = false;
   signInCfgData = {
     /** The day of the cycle that today is, from 1. */
@@ -72,7 +74,8 @@ export class SignInModel extends DataModelBase {
       }
       this.isYesterdays = shownDay > 0 && answer?.ShownDay.tvalue === shownDay;
       SceneManager.whenInLobby(() => {
-        if (result === 0 && !calendar()?.renew()) PopupsController.getInstance().addShowPopup({ windowId });
+        if (result === 0 && !isOpening() && !calendar()?.renew())
+          PopupsController.getInstance().addShowPopup({ windowId });
         done?.(answer !== undefined);
       });
     };

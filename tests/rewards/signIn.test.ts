@@ -4,8 +4,11 @@ import { type WindowId, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { ResourceLoader } from '@/core/res/ResourceLoader';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
-import { Label } from '@/engine';
+import { clock, Label } from '@/engine';
+import { launchLinks } from '@/lobby/invite/launchLinks';
 import { AdManager } from '@/rewards/AdManager';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, wait } from '../harness';
@@ -26,13 +29,14 @@ beforeAll(async () => {
   DataModelManager.getModel('GameInfoModel').userLoginType = LoginType.GuestLogin;
 }, 60_000);
 
-/** The player comes back on a day of the cycle, with the days before it signed as told. */
-async function comeBack(day: number, signed: number): Promise<void> {
+/** The player comes back on a day of the cycle, maybe by a link, with the days before it signed as told. */
+async function comeBack(day: number, signed: number, shareInfo?: Map<string, string>): Promise<void> {
   const signStart = Math.floor(net.servers.clock.now() / 1000 / DAY) - day + 1;
   net.servers.accounts.change([Number(DataModelManager.getModel('GameInfoModel').userUin)], (own) => {
     Object.assign(own, { signStart, signed });
   });
   await openLobby();
+  Object.assign(launchLinks, { shareInfo });
   MessageCenter.sendMessage(MessageIDS.MsgID_MirvoLoginInfo, 0 as never);
   MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);
   await wait(2);
@@ -82,6 +86,11 @@ test('the back key collects, too', async () => {
   expect(account()?.signed).toBe(1);
 });
 
+test('who comes by a link that leads into no room signs before he plays', async () => {
+  await comeBack(1, 0, new Map([['subtype', '12']]));
+  expect(shows(CALENDAR)()).toBe(true);
+});
+
 test('who has missed a day begins anew', async () => {
   await comeBack(3, 0b001);
   expect([1, 2, 3].map(cell)).toEqual(['x500 false true', 'x1,000 false false', 'x1,500 false false']);
@@ -89,6 +98,34 @@ test('who has missed a day begins anew', async () => {
 
 test('who has signed today is left alone', async () => {
   await comeBack(2, 0b11);
+  expect(shows(CALENDAR)()).toBe(false);
+});
+
+test('who is led into a match before he has signed finds the calendar again in the lobby, when his line is back', async () => {
+  await comeBack(3, 0b011);
+  SceneManager.loadSceneResource(SceneManager.Game_Scene_Name);
+  await until(SceneManager.isInMatch);
+  net.disconnect();
+  SceneManager.returnSelectScene();
+  await wait(5);
+  net.isOnline = true;
+  await until(shows(CALENDAR));
+});
+
+test('however slowly the calendar comes, and however often it is asked for, it comes once', async () => {
+  const load = ResourceLoader.loadRes;
+  const slowly = vi.spyOn(ResourceLoader, 'loadRes').mockImplementation((path, ...others) => {
+    clock.setTimeout(() => load(path, ...others), path.includes('SignInPanel') ? 3000 : 0);
+  });
+  await comeBack(1, 0);
+  DataModelManager.getModel('SignInModel').reqSignIn();
+  await until(shows(CALENDAR));
+  slowly.mockRestore();
+  await touch('SignInPanel/_CloseBtn');
+  await until(shows(REWARD));
+  await wait(1);
+  await touch('ReceiveAwardPanel/_BtnGreat');
+  await wait(5);
   expect(shows(CALENDAR)()).toBe(false);
 });
 

@@ -43,6 +43,11 @@ test('who opens the game by a link to a room is there when he has logged in', as
   expect(servers.errors).toEqual([]);
 });
 
+test('back from there he finds the sign-in of the day', async () => {
+  SceneManager.returnSelectScene();
+  await until(() => UIManager.getInstance().GetWindow(windowID.WindowID_SignInPanel));
+});
+
 test('who waits in a team of his own comes to the friend whose link he follows', async () => {
   SceneManager.returnSelectScene();
   await until(isInLobby);

@@ -83,7 +83,9 @@ class LaunchLinks {
 
   private onChangeScene([from, to]: [from: string, to: string]): void {
     const hasLoggedOut = to === SceneManager.LoginApp_Scene_Name;
-    if (from === SceneManager.Game_Scene_Name || hasLoggedOut) this.forget();
+    const wasInMatch = from === SceneManager.Game_Scene_Name;
+    if (wasInMatch || hasLoggedOut) this.forget();
+    if (wasInMatch && session().isLoggedIn) offerSignIn();
   }
 
   private onLoginEnd(login?: 'again' | 'new day'): void {
@@ -95,6 +97,7 @@ class LaunchLinks {
       this.follow(shareInfo);
       if (typeOf(shareInfo) === InviteType.GiftInvite) offerInvitations();
       else DataModelManager.getModel('NewUserActivityModel').refresh(() => {});
+      if (!isRoom(shareInfo)) offerSignIn();
     } else if (!SceneManager.isInMatch()) {
       this.isWelcomeDue = true;
       // Who has seen the day begin here may be on his way into a match; no earlier one holds him.
@@ -156,6 +159,14 @@ class LaunchLinks {
     if (action) action(params);
     else offerLastMatch();
   }
+}
+
+/** Nobody has welcomed who came by a link, or was led away from it: he signs in the lobby, before his match or after it. */
+function offerSignIn(): void {
+  const signIn = DataModelManager.getModel('SignInModel');
+  signIn.reqSignIn((isKnown) => {
+    signIn.isUnheard ||= !isKnown;
+  });
 }
 
 /** Nothing has begun yet that he would lose, and no partner searches with him. */

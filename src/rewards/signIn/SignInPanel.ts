@@ -50,7 +50,6 @@ export class SignInPanel extends UIBaseWindow {
 
   override InitWindowOnLoad(): void {
     super.InitWindowOnLoad();
-    signIn().isStartShow = true;
     DataModelManager.getModel('NewUserActivityModel').canShow = false;
     for (const cell of this.cells) cell.collect = () => this.collect();
     ads().loadAds(ads().getIdDaily());
@@ -269,6 +268,7 @@ export class SignInPanel extends UIBaseWindow {
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
     ads().loadAds(ads().getIdLucky());
+    signIn().isStartShow = true;
     signIn().goOn();
   }
 }
