@@ -37,6 +37,7 @@ beforeEach(async () => {
 test.each([
   ['too few coins', 100, 0, () => visible().some((path) => path.includes('TipsManage'))],
   ['no answer', 5000, 1004, () => windows.GetWindow(windowID.WindowID_Alert)],
+  ['a line that is lost, and stays away', 5000, 1017, () => windows.GetWindow(windowID.WindowID_Alert)],
 ])(
   '%s: the player is told, and stays in the lobby with nothing in his way or left of his wish',
   async (_why, coins, result, told) => {

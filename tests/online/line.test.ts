@@ -356,6 +356,22 @@ test('without a network the player is asked again and again, until he has enough
   await expectWayBack();
 }, 60_000);
 
+test('whose line is cut in the lobby as the servers are asked for his match is asked about it later, and told nothing else', async () => {
+  others = await sitDown(servers, DUEL, 1);
+  await ownTurn();
+  MessageCenter.sendMessage('MatchWaits');
+  servers.lineDelay = 500;
+  SceneManager.returnSelectScene();
+  await until(isInLobby);
+  await wait(0.5);
+  servers.disconnect();
+  await wait(3);
+  expect(alertText()).toBeUndefined();
+  servers.isOnline = true;
+  servers.lineDelay = 10;
+  await expectWayBack();
+}, 60_000);
+
 test('a beginner keeps his tips over a lost line, but has none while the server plays for him', async () => {
   const uin = Number(game.userUin);
   servers.servers.accounts.change([uin], (account) => {

@@ -109,3 +109,17 @@ test('who touches a match in the lobby while his links open anew comes into it',
   await until(() => game.isMatching || alertText());
   expect(alertText()).toBeUndefined();
 }, 60_000);
+
+test('who looks for long at something else, and loses his links by that, still comes into the match', async () => {
+  servers.lineDelay = 800;
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);
+  await wait(0.3);
+  application.emit('hide');
+  servers.isReachable = () => false;
+  for (const socket of servers.sockets) socket.lose();
+  await wait(16);
+  servers.isReachable = () => true;
+  application.emit('show');
+  await until(() => game.isMatching || alertText());
+  expect(alertText()).toBeUndefined();
+}, 60_000);

@@ -236,10 +236,11 @@ function offerLastMatch(then: () => void = () => {}): void {
   MirvoFacade.getCore().playerInfo.room.holds(goOn);
   const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
   entry.ReqPlayerLockState(0, QueryFrom.QueryLock_LoginEnd, (result, lock) => {
-    const isAnswered = !isUnanswered(result) && result !== QvRetException.FerrinNetError;
+    const isAnswered = !isUnanswered(result);
     isFree = isAnswered && !lock?.IsLocked.tvalue;
-    // A short look at something else may have cost the answer: nobody is told to check his network for that.
-    if (isAnswered || !MirvoFacade.getCore().isNetworkStateValid()) entry.RspPlayerLockState(result, lock);
+    // A cut line, or a short look at something else, has cost the answer: nobody is told to check his network for that.
+    const isCut = result === QvRetException.FerrinNetError || MirvoFacade.getCore().isNetworkStateValid();
+    if (isAnswered || !isCut) entry.RspPlayerLockState(result, lock);
     moderator.ask('sequel', goOn);
   });
 }

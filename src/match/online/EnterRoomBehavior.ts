@@ -52,7 +52,8 @@ declare module '@/core/event/MessageIDS' {
 
 /** Whether the servers gave no answer at all. */
 export function isUnanswered(result: number): boolean {
-  return result === QvRetException.NetIsNotConnectWhenSend || result === QvRetException.ReqMsgWaitRspTimeout;
+  const { NetIsNotConnectWhenSend, ReqMsgWaitRspTimeout, FerrinNetError } = QvRetException;
+  return result === NetIsNotConnectWhenSend || result === ReqMsgWaitRspTimeout || result === FerrinNetError;
 }
 
 const { QueryLock_FrmNone, QueryLock_FrmCreate, QueryLock_FrmJoin, QueryLock_FrmInvite, QueryLock_LoginEnd } =
