@@ -1,12 +1,15 @@
 import { afterEach, beforeAll, expect, test } from 'vitest';
 import { FriendModelType, GameTypes } from '@/core/const/PublicEnum';
 import { windowID } from '@/core/const/windowID';
+import { MessageCenter } from '@/core/event/MessageCenter';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { application } from '@/engine';
 import { changePlay } from '@/match/leave/changePlay';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
+import { textOf } from '@/text';
 import type { GameServers } from '../gameServers';
 import { touch, until, wait } from '../harness';
 import { alertText } from '../login/hosts';
@@ -108,6 +111,25 @@ test('who touches a match in the lobby while his links open anew comes into it',
   RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);
   await until(() => game.isMatching || alertText());
   expect(alertText()).toBeUndefined();
+}, 60_000);
+
+test('who has given up the match that held him, and then looks at something else, starts the next one with one touch', async () => {
+  await sitDown(servers, DUEL, 1);
+  MessageCenter.sendMessage('MatchWaits');
+  SceneManager.returnSelectScene();
+  await until(() => alertText() === textOf('AlertText.Common_Lobby_ReturnGame'));
+  await wait(0.6);
+  await touch('Alert/_CancelBtn');
+  await wait(0.6);
+  await touch('Alert/_ConfirmBtn');
+  await wait(3);
+  servers.lineDelay = 300;
+  application.emit('hide');
+  await wait(2);
+  application.emit('show');
+  await wait(0.1);
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);
+  await until(() => game.isMatching);
 }, 60_000);
 
 test('who looks for long at something else, and loses his links by that, still comes into the match', async () => {

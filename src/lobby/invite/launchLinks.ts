@@ -229,12 +229,12 @@ let isFree = true;
  */
 function offerLastMatch(then: () => void = () => {}): void {
   const goOn = () => SceneManager.whenInLobby(then);
-  if (SceneManager.getDestination() === SceneManager.Game_Scene_Name) {
+  const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
+  if (entry.isPlayerAsking || SceneManager.getDestination() === SceneManager.Game_Scene_Name) {
     goOn();
     return;
   }
   MirvoFacade.getCore().playerInfo.room.holds(goOn);
-  const entry = LogicUnitManager.getBehavior('EnterRoomBehavior');
   entry.ReqPlayerLockState(0, QueryFrom.QueryLock_LoginEnd, (result, lock) => {
     const isAnswered = !isUnanswered(result);
     isFree = isAnswered && !lock?.IsLocked.tvalue;

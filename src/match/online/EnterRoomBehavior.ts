@@ -72,6 +72,8 @@ export class EnterRoomBehavior extends BehaviorBase {
   private readonly game = DataModelManager.getModel('GameInfoModel');
   /** The latest question; a newer one makes its answer void. */
   private readonly question = new Pursuit(MirvoFacade.getCore().playerInfo.room);
+  /** The question under way is the player's own wish for a room: its answer also tells him of a match that holds him. */
+  isPlayerAsking = false;
 
   /** Asks for the room that is wanted; 0 for none yet, or for that of friends. */
   ReqPlayerLockState(
@@ -90,6 +92,10 @@ export class EnterRoomBehavior extends BehaviorBase {
     }
     if (sceneId > 0) MessageCenter.sendMessage('ClearShareInfo');
     this.question.begin();
+    this.isPlayerAsking = reason !== QueryLock_LoginEnd;
+    this.question.holds(() => {
+      this.isPlayerAsking = false;
+    });
     const query = (done: Answered) => MirvoFacade.getCore().queryPlayerLockState(this.question.whileOn(done));
     query((result, lock) => {
       const again = this.question.whileOn(() => query(answered));
@@ -101,6 +107,7 @@ export class EnterRoomBehavior extends BehaviorBase {
   /** Takes the answer, and tells whoever waits for it. */
   readonly RspPlayerLockState: Answered = (result, lock) => {
     const { game } = this;
+    this.isPlayerAsking = false;
     game.IsLocked = 0;
     game.reconnectState = false;
     if (isUnanswered(result)) {
