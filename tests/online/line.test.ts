@@ -25,7 +25,7 @@ import { emptyStatistics } from '../../server/accounts/statistics';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, visible, wait } from '../harness';
 import { alertText } from '../login/hosts';
-import { board, canRoll, choices, dice, game, places, roster, rules } from '../match/play';
+import { board, canRoll, choices, dice, game, openMatch, places, roster, rules } from '../match/play';
 import { requestFrame } from '../server/requestFrame';
 import { TablePlayer } from '../server/TablePlayer';
 import { beRich, coinsOf, isInLobby, leaveEarly, nearTheEnd, playOn, sitDown, startOnline } from './play';
@@ -353,6 +353,22 @@ test('without a network the player is asked again and again, until he has enough
   await until(isInLobby);
   servers.isOnline = true;
   await until(() => MirvoFacade.getCore().isHallFerrinOpened());
+  await expectWayBack();
+}, 60_000);
+
+test('who plays against the computer until his line is back is led back to his match after that', async () => {
+  others = await sitDown(servers, DUEL, 1);
+  await ownTurn();
+  servers.disconnect();
+  await until(alertText, 35);
+  await wait(0.5);
+  await touch('Alert/_CancelBtn');
+  await until(isInLobby);
+  await openMatch({ playerNum: 2, gameType: GameTypes.GT_Computer, playerTypes: [1, 2], robotLevel: [1, 1] });
+  servers.isOnline = true;
+  await until(() => MirvoFacade.getCore().isHallFerrinOpened());
+  await leaveEarly();
+  UIManager.getInstance().HideWindow(windowID.WindowID_ComputerPanel);
   await expectWayBack();
 }, 60_000);
 

@@ -119,10 +119,13 @@ class LaunchLinks {
    */
   private onReconnect(): void {
     const { shareInfo, isNew } = this;
+    // He may be in a local match, and is asked after it.
     if (!isFree)
-      moderator.ask('sequel', () => {
-        if (!isFree) offerLastMatch();
-      });
+      SceneManager.whenInLobby(() =>
+        moderator.ask('offer', () => {
+          if (!isFree) offerLastMatch();
+        }),
+      );
     if (!shareInfo || !isNew) return;
     if (!SceneManager.isInMatch()) {
       this.follow(shareInfo);
