@@ -14,6 +14,7 @@ import type { TablePlayer } from '../server/TablePlayer';
 import {
   beRich,
   coinsOf,
+  isInLobby,
   lastToken,
   leaveEarly,
   nearTheEnd,
@@ -60,6 +61,19 @@ test('who looks at the finished board can play on from there, and sits alone at 
   expect([isSeen('PlayerManager/TopPlayer'), isSeen('StartPoint/player0')]).toEqual([false, true]);
   await leaveEarly();
 }, 120_000);
+
+test('who only waits for another match leaves unasked, also when his line was cut', async () => {
+  const players = await sitDown(servers, 1452, 1);
+  await nearTheEnd(servers, players, lastToken);
+  await playOut(players, 0);
+  await restart();
+  await wait(1);
+  servers.servers.game.drop(Number(game.userUin));
+  await wait(3);
+  expect(game.isMatching).toBe(true);
+  await touch('_Top/Left/_BtnClose');
+  await until(isInLobby);
+}, 60_000);
 
 test('another match that begins while the line is cut is there on the return', async () => {
   const players = await sitDown(servers, 1452, 1);

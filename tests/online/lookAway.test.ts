@@ -9,11 +9,12 @@ import { application } from '@/engine';
 import { changePlay } from '@/match/leave/changePlay';
 import { RoomCfgModel, type RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
+import { PLAYER_STATUS } from '@/protocol/gamesvr';
 import { textOf } from '@/text';
 import type { GameServers } from '../gameServers';
 import { touch, until, wait } from '../harness';
 import { alertText } from '../login/hosts';
-import { game } from '../match/play';
+import { game, roster } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
 import { beRich, leaveEarly, sitDown, startOnline } from './play';
 
@@ -131,6 +132,20 @@ test('who has given up the match that held him, and then looks at something else
   RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);
   await until(() => game.isMatching);
 }, 60_000);
+
+test('who comes back to a match that he does not see yet is asked before he leaves it', async () => {
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);
+  await until(() => game.isMatching);
+  await wait(1);
+  servers.lineDelay = 300;
+  servers.servers.game.drop(Number(game.userUin));
+  new TablePlayer(servers.servers, 'stranger').enter(DUEL).sitDown();
+  await until(() => roster.GetSelfInfo()?.playerServerState === PLAYER_STATUS.E_PS_INGAME);
+  expect(game.stage).toBe('waits');
+  await touch('_Top/Left/_BtnClose');
+  expect(alertText()).toContain('You will lose');
+  await until(() => game.stage === 'plays');
+});
 
 test('who looks for long at something else, and loses his links by that, still comes into the match', async () => {
   servers.lineDelay = 800;

@@ -2,6 +2,7 @@ import { assign } from '@/base/assign';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
+import { clock } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import * as svr from '@/protocol/gamesvr';
 import { tellEnd } from './alerts';
@@ -52,6 +53,8 @@ function returnToTable(reply: LoginReply): void {
   // The result is told from where he has sat.
   if (isSeatGone) noteStoodUp();
   else userEnter(card);
+  // The match may have begun meanwhile: who leaves before he sees it would lose his stake unasked.
+  if (card.PlayerStatus.tvalue === Status.E_PS_INGAME) game().gameStartTime ||= clock.now();
   if (isPlaying) returnToMatch(reply);
   if (game().isPrivateRoom()) return;
   // He has asked for another match at this table, and nobody has heard it.
