@@ -58,6 +58,7 @@ async function expectSameBoard(): Promise<void> {
   await ownTurn();
   await wait(3); // a captured token runs home
   const [other] = others as [TablePlayer];
+  other.step(); // takes in what has come
   expect([places(0), places(2)]).toEqual([other.placesOf(game.mySeatId), other.placesOf(other.seat)]);
 }
 
@@ -274,6 +275,20 @@ test('a search that is left costs nothing, though its match has begun while the 
   await until(isInLobby);
   servers.lineDelay = 10;
   await until(() => coinsOf(servers) === coins, 5);
+}, 60_000);
+
+test('who hears only together that his match has begun and that he has won it has nothing left to lose', async () => {
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);
+  await until(() => game.isMatching);
+  await wait(1);
+  servers.lineDelay = 6000;
+  const other = new TablePlayer(servers.servers, 'other').enter(DUEL).sitDown();
+  await wait(0.2);
+  servers.lineDelay = 10;
+  other.step();
+  other.send(15804, new CRequestStandUpBZQPara());
+  await until(() => game.canReady);
+  expect(game.isFinishGame).toBe(true);
 }, 60_000);
 
 test('the question whether he goes on waiting is over when the network is back', async () => {

@@ -16,7 +16,7 @@ import { textOf } from '@/text';
 import type { SeatSnapshot } from '../board/records';
 import { GameCtrl } from '../ctrl/GameCtrl';
 import { SNSReport } from '../reports/SNSReport';
-import { giveTurn } from '../state/turn';
+import { endMatch, giveTurn } from '../state/turn';
 import { lookForAnother, play, rest, setOut } from '../state/way';
 import { findFriends } from './backToFriends';
 import { forgetLastMatch } from './forgetLastMatch';
@@ -111,6 +111,8 @@ export abstract class OnlineMatchCtrl extends GameCtrl {
 
   override onSettle(lastStep = 1): void {
     const { gameModel, playerModel, checkerBoard } = this;
+    // When the end is told while the game still loads, the late start has undone it.
+    if (!gameModel.isFinishGame) endMatch(gameModel);
     for (const chess of checkerBoard.getPlayerChess(0)) chess.CanNotClick();
     if (!gameModel.settleResult.PlayerStatus.includes(STILL_PLAYING)) {
       playerModel.setPlayerState(gameModel.CurSeat, PS_Wait, 0, false);
