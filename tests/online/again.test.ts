@@ -2,9 +2,11 @@ import { beforeAll, expect, test } from 'vitest';
 import { GameTypes } from '@/core/const/PublicEnum';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { GameManager } from '@/core/scene/GameManager';
+import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
 import { UIManager } from '@/core/ui/UIManager';
 import { Label, world } from '@/engine';
 import type { GameOverPanel } from '@/match/result/GameOverPanel';
+import { ownCoins } from '@/player/ownCoins';
 import { CRequestReadyBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import { textOf } from '@/text';
 import type { GameServers } from '../gameServers';
@@ -61,6 +63,22 @@ test('who looks at the finished board can play on from there, and sits alone at 
   expect([isSeen('PlayerManager/TopPlayer'), isSeen('StartPoint/player0')]).toEqual([false, true]);
   await leaveEarly();
 }, 120_000);
+
+test('who has too few coins left and wants to play again is offered new ones', async () => {
+  const players = await sitDown(servers, 1452, 1);
+  await nearTheEnd(servers, players, lastToken);
+  await playOut(players, 0);
+  servers.servers.accounts.change([Number(game.userUin)], (account) => {
+    account.coins = 400;
+  });
+  OnOnlyRefreshCoins();
+  await until(() => ownCoins() === 400);
+  await restart();
+  await until(() => visible().some((path) => path.includes('DiBaoPanel/')), 10);
+  expect(visible().filter((path) => path.includes('Alert/'))).toEqual([]);
+  await leaveEarly();
+  beRich(servers);
+}, 60_000);
 
 test('who only waits for another match leaves unasked, also when his line was cut', async () => {
   const players = await sitDown(servers, 1452, 1);

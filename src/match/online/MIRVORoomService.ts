@@ -14,6 +14,7 @@ import { GameSvrErrorCode, VersionRefusal } from '@/protocol/GameSvrErrorCode';
 import * as svr from '@/protocol/gamesvr';
 import { tellNewPrice } from '@/shop/newPrice';
 import { offerGiftPacks } from '@/shop/offerGiftPacks';
+import { LuckyBagModel } from '../result/LuckyBagModel';
 import { endMatch } from '../state/turn';
 import { awaitOthers, enter, sit } from '../state/way';
 import { tellEnd, tellNoConnection } from './alerts';
@@ -150,6 +151,7 @@ export const MIRVORoomService = {
     if (result === GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER) {
       endMatch(game());
       offerGiftPacks(PopGiftBagSceneType.CoinsLack, game().roomData?.id);
+      LuckyBagModel.showDiBao(true);
     }
     if (lostRooms.includes(reason)) {
       UIManager.getInstance().HideWindow(windowID.WindowID_FriendInvitePanel);

@@ -2,8 +2,6 @@
 import { provideServices } from '@/mirvo/MirvoFacade';
 import '@/mirvo/gamesvr';
 import './EnterPrivateRoomBehavior';
-// Offers relief to who has too few coins for a seat.
-import '../result/LuckyBagModel';
 import { GameSoManager } from './GameSoManager';
 import { listenToServer } from './listenToServer';
 import { MIRVORoomService } from './MIRVORoomService';

@@ -1,8 +1,6 @@
 import { CommonCfgModel } from '@/core/config/CommonCfgModel';
 import { ConstDefine } from '@/core/const/ConstDefine';
 import { windowID } from '@/core/const/windowID';
-import { MessageCenter } from '@/core/event/MessageCenter';
-import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
 import { OnOnlyRefreshCoins } from '@/core/session/refreshCoins';
@@ -15,7 +13,6 @@ import { clock, environment, randomInt } from '@/engine';
 import { unescapeToken } from '@/hall/welfare';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { ownCoins } from '@/player/ownCoins';
-import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import type { CRspGetADReward, CRspQueryADInfo } from '@/protocol/lobby/welfare';
 import { textOf } from '@/text';
 import { currentMatch } from '../state/currentMatch';
@@ -231,15 +228,6 @@ export const LuckyBagModel = {
     else tell(tooFewCoins(), leave);
   },
 };
-
-MessageCenter.addListen(
-  LuckyBagModel,
-  ({ ret }) => {
-    if (ret !== GameSvrErrorCode.ERR_SITDOWN_LACK_DONNER) return;
-    LuckyBagModel.showDiBao(true);
-  },
-  MessageIDS.MsgID_SitdownEnd,
-);
 
 /** Whether a row is meant for this host; on other systems than phones `other` counts. */
 function isHere({ isShow }: OfferRow, other: number): boolean {
