@@ -4,7 +4,6 @@ import { MessageIDS } from '@/core/event/MessageIDS';
 import { DataModelBase } from '@/core/model/DataModelBase';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { SceneManager } from '@/core/scene/SceneManager';
-import { moderator } from '@/core/ui/moderator';
 import { PopupsController } from '@/core/ui/PopupsController';
 import { UIManager } from '@/core/ui/UIManager';
 import { FormatCoins2 } from '@/core/util/amounts';
@@ -65,8 +64,8 @@ export class SignInModel extends DataModelBase {
       done?.(true);
       return;
     }
-    const isDue = calendar() || moderator.isAwaited(windowId) || this.isUnheard;
-    const shownDay = isDue ? this.signInCfgData.ShownDay : 0;
+    // Just after midnight the hall still gives what was due then, if he has not signed it.
+    const shownDay = this.signInCfgData.ShownDay;
     const told = (result: number, answer?: InstanceType<typeof CRspQuerySignInfoPara>) => {
       if (answer) {
         this.onRspSignInfo(result, answer);

@@ -14,6 +14,7 @@ import type { GameServers } from '../gameServers';
 import { find, touch, until, wait } from '../harness';
 import { openLobby } from '../lobby/visit';
 import { coinsOf, startOnline } from '../online/play';
+import { time } from '../time';
 
 const windows = UIManager.getInstance();
 const { WindowID_SignInPanel: CALENDAR, WindowID_ReceiveAward: REWARD } = windowID;
@@ -168,4 +169,16 @@ test('who closes the calendar before the servers are back gets his doubled rewar
     had + 1000,
   ]);
   vi.restoreAllMocks();
+});
+
+test('who is led from the calendar into a match, and comes back just after midnight, goes on with his run of days', async () => {
+  const { calendar, clock } = net.servers;
+  time.advance(calendar.startOfDay(calendar.today + 1) * 1000 - 60_000 - clock.now());
+  await comeBack(3, 0b011);
+  SceneManager.loadSceneResource(SceneManager.Game_Scene_Name);
+  await wait(120, 0.5);
+  SceneManager.returnSelectScene();
+  await until(shows(CALENDAR));
+  await wait(1);
+  expect([2, 3].map(cell)).toEqual(['x1,000 true false', 'x1,500 false true']);
 });
