@@ -147,6 +147,22 @@ test('who comes back to a match that he does not see yet is asked before he leav
   await until(() => game.stage === 'plays');
 });
 
+test('nor does he leave it by himself when his time to wait for others is over before he sees it', async () => {
+  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);
+  await until(() => game.isMatching);
+  await wait(1);
+  servers.lineDelay = 300;
+  servers.servers.game.drop(Number(game.userUin));
+  new TablePlayer(servers.servers, 'another').enter(DUEL).sitDown();
+  await until(() => roster.GetSelfInfo()?.playerServerState === PLAYER_STATUS.E_PS_INGAME);
+  await wait(0.35); // the servers have heard that he is back
+  servers.isReachable = () => false;
+  for (const socket of servers.sockets) socket.lose();
+  await wait(27);
+  servers.isReachable = () => true;
+  await until(() => game.stage === 'plays');
+}, 60_000);
+
 test('who looks for long at something else, and loses his links by that, still comes into the match', async () => {
   servers.lineDelay = 800;
   RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);

@@ -200,6 +200,9 @@ export class GameEvent extends Component {
   }
 
   private leaveUnmatched(): void {
+    const { isMatching, gameStartTime } = this.gameModel;
+    // His match has begun while his line was cut, and he is about to see it.
+    if (isMatching && gameStartTime > 0) return;
     MirvoFacade.getLogger().info('nobody came to play');
     this.playerModel.ExitGame(() =>
       UIManager.getInstance().showTips({
