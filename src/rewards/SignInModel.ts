@@ -56,6 +56,10 @@ export class SignInModel extends DataModelBase {
     MessageCenter.addListen(this, renew, MessageIDS.MsgID_MirvoLoginInfo);
     MessageCenter.addListen(this, (login) => login === 'new day' && renew(), MessageIDS.MsgID_LoginEnd);
     MessageCenter.addListen(this, () => this.isUnheard && this.renew(), MessageIDS.MsgID_HallIsBack);
+    const forget = () => {
+      this.signInCfgData.ShownDay = 0; // the next player has not seen it
+    };
+    MessageCenter.addListen(this, forget, 'LoggedOut');
   }
 
   /** Opens the sign-in where today's is due. `done` goes on with what else is due in the lobby, also when the hall says nothing. */

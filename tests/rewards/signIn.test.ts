@@ -182,3 +182,9 @@ test('who is led from the calendar into a match, and comes back just after midni
   await wait(1);
   expect([2, 3].map(cell)).toEqual(['x1,000 true false', 'x1,500 false true']);
 });
+
+test('who then logs in as another on this device has missed what he has missed', async () => {
+  MessageCenter.sendMessage('LoggedOut', undefined, false);
+  await comeBack(2, 0b01);
+  expect([1, 2].map(cell)).toEqual(['x500 false true', 'x1,000 false false']);
+});
