@@ -129,14 +129,21 @@ test('a player whose consent is missing finds it asked for over the covered lobb
   expect(session().BirthTime).toBe(new Date(today.getFullYear() - 16, today.getMonth(), 1).getTime());
 });
 
-test('who has had his account deleted is asked anew before he logs in, which takes that back', async () => {
-  const { closed } = person;
-  askDeletion();
-  await until(() => shown(windowID.WindowID_AlertDMAPanel));
-  await wait(0.6);
-  await tap('AlertDMAPanel/_BtnNo1');
-  await until(() => person.closed > closed);
-  await arriveFrom(276, true);
+test('who has had his account deleted is asked anew before he logs in, which takes that back, each time', async () => {
+  const deleteAccount = async () => {
+    const { closed } = person;
+    askDeletion();
+    await until(() => shown(windowID.WindowID_AlertDMAPanel));
+    await wait(0.6);
+    await tap('AlertDMAPanel/_BtnNo1');
+    await until(() => person.closed > closed);
+    await arriveFrom(276, true);
+  };
+  await deleteAccount();
+  const yes = 'AlertEuropeanPanel/_BtnYes';
+  for (const button of ['_BtnContinue', yes, 'DataEEAPanel/_BtnAgree', yes, yes]) await tap(button);
+  await reachLobby();
+  await deleteAccount();
 });
 
 test('who refuses the terms before the login may still accept them', async () => {
