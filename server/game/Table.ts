@@ -161,6 +161,8 @@ export abstract class Table {
     if (!live || !pot) return;
     live.stop();
     const places = ranking(live.match);
+    // Who has left his partner stands behind him: friends have other prizes for the second place.
+    if (this.variant.hasTeams && !this.guests[places[0] ?? 0]) places.unshift(...places.splice(1, 1));
     const results = this.pay(
       live,
       pot,

@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
+import { CRequestStandUpBZQPara } from '@/protocol/gamesvr';
 import { playBooks } from '../../scripts/sim/playBooks';
+import { friends } from '../../scripts/sim/ways';
 import { countMatch } from '../../server/accounts/statistics';
 import { WeekWins } from '../../server/accounts/WeekWins';
+import { FriendsPlay, type Room } from '../../server/game/rooms';
 import { memoryStore } from '../../server/store/memoryStore';
 import type { Store } from '../../server/store/Store';
 import { TablePlayer } from './TablePlayer';
@@ -23,6 +26,24 @@ test('a server that is killed after the first prize gives back what that has lef
   );
   const share = Math.floor((4 * room.stake - prize) / 3) - room.stake;
   expect(gains).toEqual([share, share, prize - room.stake, share]);
+});
+
+test('who wins among friends without his partner, who has left, has the first prize', () => {
+  const { servers, clock } = testServers();
+  const players = ['ann', 'ben', 'cem', 'dan'].map((name) => new TablePlayer(servers, name));
+  const [owner] = players as [TablePlayer];
+  const way = friends.open(servers, servers.game.house.rooms.of(22452, 500) as Room, FriendsPlay.teams);
+  for (const player of players) way.sitDown(player);
+  way.wait(owner);
+  clock.advance(4000);
+  for (const player of players) player.step();
+  const { live } = servers.game.tableOf(owner.uin) ?? {};
+  live?.match.seats[0]?.tokens.fill(56);
+  live?.match.winners.push(0);
+  for (const player of players) if (player.seat !== 2) player.send(15804, new CRequestStandUpBZQPara());
+  clock.advance(5000);
+  const coins = players.map(({ uin }) => servers.accounts.get(uin)?.coins);
+  expect(coins).toEqual(players.map(({ seat }) => (seat === 2 ? 10_900 : 9500)));
 });
 
 test.each([
