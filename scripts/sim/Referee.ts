@@ -4,9 +4,9 @@ import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import type { Checkerboard } from '@/match/board/Checkerboard';
 import type { Chess } from '@/match/token/Chess';
-import { BASE, type Board, boards, homeOf, ringSquare } from '../../server/game/boards';
 import { Finish } from './Finish';
 import { givesRoll, Items, nameOf } from './Items';
+import { BASE, type Roll, Rules } from './Rules';
 
 const { PS_PlayDice, PS_DiceCourse, PS_Win, PS_Leave, PS_Wait } = PlayerStates;
 
@@ -35,6 +35,7 @@ export class Referee {
   /** What the die showed: half of a doubled roll. */
   private face = 0;
   private items: Items;
+  private readonly rules: Rules<Chess>;
   /** The ids of the ring's squares, as tokens have shown them. */
   private readonly ring = new Map<number, number>();
   /** Players who have left. */
@@ -43,6 +44,8 @@ export class Referee {
 
   constructor(private board: Checkerboard) {
     this.items = new Items(board);
+    const { gameModel } = board;
+    this.rules = new Rules(gameModel.mode.board, gameModel.isTeamUp(), (chess) => chess.ChessPlayerIndex);
     this.listen();
     this.judge();
   }
@@ -107,10 +110,11 @@ export class Referee {
 
   /** The tokens that the seat on turn can move with its roll. */
   private movable(places: Places): Chess[] {
-    const played = this.playedBy(this.seat, places);
-    return [...places]
-      .filter(([chess, place]) => chess.ChessPlayerIndex === played && this.targetOf(place) !== undefined)
-      .map(([chess]) => chess);
+    return this.rules.movable(this.seat, places, this.thrown);
+  }
+
+  private get thrown(): Roll {
+    return { face: this.face, steps: this.roll };
   }
 
   judgeEnd(): void {
@@ -121,15 +125,6 @@ export class Referee {
     if (made !== suffered || (this.gone === 0 && made !== this.captures)) {
       this.blame(`${this.captures} captures seen, ${made} made, ${suffered} suffered`);
     }
-  }
-
-  /** The board that is played on, as the rules of the servers know it. */
-  private get table(): Board {
-    return boards[this.board.gameModel.mode.board];
-  }
-
-  private isHome(place: number): boolean {
-    return place === homeOf(this.table);
   }
 
   private blame(fault: string): void {
@@ -179,7 +174,7 @@ export class Referee {
       const isThere = Math.hypot(chess.node.x - x, chess.node.y - y) < 0.5;
       if (!isThere || !square?.isHasChess(chess))
         this.blame(`${nameOf(chess)} is off its square ${square?.ID}`);
-      const onRing = ringSquare(this.table, chess.ChessPlayerIndex, chess.GridIndex);
+      const onRing = this.rules.squareOf(chess, chess.GridIndex);
       if (onRing === undefined || !square) continue;
       const known = this.ring.get(onRing) ?? square.ID;
       this.ring.set(onRing, known);
@@ -191,8 +186,7 @@ export class Referee {
   private judgeMove(before: Places, now: Places): boolean {
     const { roll, seat } = this;
     const changed = [...now].filter(([chess, place]) => place !== before.get(chess)).map(([chess]) => chess);
-    const played = this.playedBy(seat, before);
-    const own = [...before].filter(([chess]) => chess.ChessPlayerIndex === played);
+    const played = this.rules.playedBy(seat, before);
     const isVoid = this.sixes === 3;
     const choices = isVoid ? [] : this.choices(before, this.movable(before));
     const isPerson = this.board.playerModel.getPlayer(seat)?.playerType === PLAYER_TYPE.PT_NORMAL;
@@ -206,55 +200,19 @@ export class Referee {
     }
     const from = before.get(moved) ?? BASE;
     const to = now.get(moved) ?? BASE;
-    if (isVoid || this.targetOf(from) !== to) {
+    if (isVoid || this.rules.targetOf(from, this.thrown) !== to) {
       this.blame(`${nameOf(moved)} went from ${from} to ${to} with a ${roll}`);
     }
     const found = to === BASE ? 0 : this.items.kindAt(this.board, moved);
-    const victims = found ? [] : this.victimsOf(moved, to, before);
+    const hit = found ? [] : this.rules.victimsOf(moved, to, before);
+    const victims = hit.filter((chess) => !this.items.saves(chess));
     this.captures += victims.length;
     const expected = [moved, ...victims];
     if (changed.length !== expected.length || changed.some((chess) => !expected.includes(chess))) {
       this.blame(`${changed.map(nameOf)} changed, not ${expected.map(nameOf)}`);
     }
-    const isSeatHome = own.every(([chess]) => this.isHome(now.get(chess) ?? BASE));
-    if (isSeatHome && !this.board.gameModel.isTeamUp()) return false;
-    return this.face === SIX || victims.length > 0 || this.isHome(to) || givesRoll(found);
-  }
-
-  /** Where the roll leads; absent when it leads nowhere. */
-  private targetOf(place: number): number | undefined {
-    if (place === BASE) return this.roll === SIX && this.face === SIX ? 0 : undefined;
-    const target = place + this.roll;
-    return target <= homeOf(this.table) ? target : undefined;
-  }
-
-  /** Lone opponents on the square where a token has landed; a take-off captures nothing. */
-  private victimsOf(moved: Chess, to: number, before: Places): Chess[] {
-    const square = ringSquare(this.table, moved.ChessPlayerIndex, to);
-    if (square === undefined || this.table.safe.has(square)) return [];
-    const side = this.sideOf(moved);
-    const sides = new Map<number, Chess[]>();
-    for (const [chess, place] of before) {
-      const stoodHere = ringSquare(this.table, chess.ChessPlayerIndex, place) === square;
-      if (!stoodHere || this.sideOf(chess) === side) continue;
-      sides.set(this.sideOf(chess), [...(sides.get(this.sideOf(chess)) ?? []), chess]);
-    }
-    return [...sides.values()]
-      .flatMap((group) => (group.length === 1 ? group : []))
-      .filter((chess) => !this.items.saves(chess));
-  }
-
-  private sideOf(chess: Chess): number {
-    const seat = chess.ChessPlayerIndex;
-    return this.board.gameModel.isTeamUp() ? seat % 2 : seat;
-  }
-
-  /** Whose tokens a seat moves. */
-  private playedBy(seat: number, places: Places): number {
-    const isSeatHome = [...places].every(
-      ([chess, place]) => chess.ChessPlayerIndex !== seat || this.isHome(place),
-    );
-    return isSeatHome && this.board.gameModel.isTeamUp() ? (seat + 2) % 4 : seat;
+    if (this.rules.isSeatHome(played, now) && !this.board.gameModel.isTeamUp()) return false;
+    return this.face === SIX || victims.length > 0 || to === this.rules.home || givesRoll(found);
   }
 
   private seatAfter(seat: number): number {

@@ -7,6 +7,7 @@ import { application, random, randomInt, world } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
 import { endMatch } from '@/match/state/turn';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { CRequestStandUpBZQPara } from '@/protocol/gamesvr';
 import { TARVO_MSG_NOTIFY_TYPE } from '@/protocol/logic';
 import type { GameServers } from '../../tests/gameServers';
 import { seed, touch, until, wait } from '../../tests/harness';
@@ -48,6 +49,8 @@ const kinds: readonly { kind: string; sit: SitDown }[] = [
   { kind: 'power teams', sit: (servers) => sitInTeams(servers, GameTypes.GT_TeamPropsOnline) },
   { kind: 'friends', sit: (servers) => sitWithFriends(servers, FriendRoom.Classic, 3) },
   { kind: 'power friends', sit: (servers) => sitWithFriends(servers, FriendRoom.Power, 2) },
+  { kind: 'friends in teams', sit: (servers) => sitWithFriends(servers, FriendRoom.Classic2V2, 3) },
+  { kind: 'power friends in teams', sit: (servers) => sitWithFriends(servers, FriendRoom.Power2V2, 3) },
 ];
 
 export interface PlayedOnline {
@@ -63,7 +66,9 @@ export interface PlayedOnline {
   faults: string[];
 }
 
-type Disturbance = (servers: GameServers, others: readonly TablePlayer[]) => Promise<void>;
+type Disturbance = (servers: GameServers, others: TablePlayer[]) => Promise<void>;
+
+const leave = (player: TablePlayer) => player.send(15804, new CRequestStandUpBZQPara());
 
 async function pass(seconds: number, others: readonly TablePlayer[]): Promise<void> {
   for (let gone = 0; gone < seconds; gone += STEP) {
@@ -73,6 +78,10 @@ async function pass(seconds: number, others: readonly TablePlayer[]): Promise<vo
 }
 
 const disturbances: { readonly [name: string]: Disturbance } = {
+  /** Now and then another player has had enough. */
+  async farewell(_servers, others) {
+    others.splice(randomInt(0, 8), 1).forEach(leave);
+  },
   async cut({ servers }) {
     servers.game.drop(Number(game.userUin));
   },
@@ -191,7 +200,9 @@ export async function playOnline(number: number, servers: GameServers): Promise<
   await until(() => core.isHallFerrinOpened());
   // A question about the last match, which has ended since.
   if (isAsked()) UIManager.getInstance().HideWindow(windowID.WindowID_Alert);
-  const others = await sit(servers);
+  const company = await sit(servers);
+  /** Those who are still there. */
+  const others = [...company];
   for (const other of others) other.usesItems = game.isPropsGame();
   const { queryGameSvrInfo } = core;
   let disturbed = -AFTERMATH;
@@ -251,22 +262,25 @@ export async function playOnline(number: number, servers: GameServers): Promise<
     }
   }
   // Whatever happens to his line, he keeps his seat, and so do the others.
-  if (others.some(({ heard }) => heard.includes(TARVO_MSG_NOTIFY_TYPE.CMD_NOTIFY_PLAYER_EXIT)))
-    faults.push('somebody has left the match');
+  const { CMD_NOTIFY_PLAYER_EXIT } = TARVO_MSG_NOTIFY_TYPE;
+  const isAnyMissed = others.some(({ heard }) => heard.includes(CMD_NOTIFY_PLAYER_EXIT));
+  if (isAnyMissed && others.length === company.length) faults.push('somebody has left the match');
   played.undone = undos.count;
   faults.push(...undos.faults());
   if (faults.length > 0) faults.push(`log: ${keepLog(`match-${number}`)}`);
   core.queryGameSvrInfo = queryGameSvrInfo;
-  faults.push(
-    ...servers.errors.splice(0).filter((line) => !line.includes('37601')),
-    ...others.flatMap((other) => other.faults),
-  );
   UIManager.getInstance().hideTips();
   await wait(LATEST / 1000);
   // Who leaves without a line is still held by his match, and led back to it next time; friends wait for him as well.
   await until(() => isHeard(servers), PATIENCE);
   await leaveEarly();
-  for (const other of others) other.disconnect();
+  // Who has won first leaves the others at their match: it ends with them.
+  others.forEach(leave);
+  for (const other of company) other.disconnect();
+  faults.push(
+    ...servers.errors.splice(0).filter((line) => !line.includes('37601')),
+    ...company.flatMap((other) => other.faults),
+  );
   const { user, system } = process.cpuUsage(start);
   played.milliseconds = (user + system) / 1000;
   return played;
