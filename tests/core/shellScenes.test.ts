@@ -72,6 +72,13 @@ test('a scene that cannot be had leads back to the old one, and the player is to
   expect([world.sceneName, log]).toEqual([LOBBY, [4]]);
 });
 
+test('who is sent to the login comes there, though a way into a room fails meanwhile', async () => {
+  SceneManager.loadSceneResource(SceneManager.LoginApp_Scene_Name);
+  SceneManager.returnSelectScene(() => log.push('never'));
+  await until(() => !SceneManager.isChanging());
+  expect([world.sceneName, log]).toEqual([SceneManager.LoginApp_Scene_Name, []]);
+});
+
 test('the back key asks before it ends the game, and only the answer counts', async () => {
   const quit = host.quit;
   host.quit = () => log.push('quit');

@@ -59,8 +59,10 @@ export const SceneManager = {
 
   /**
    * Goes back to the lobby, also from a scene that is still loading; there already, it does nothing and calls nobody.
+   * Who is on his way to the login goes there, whatever fails meanwhile.
    */
   returnSelectScene(callback?: () => void): void {
+    if (changes.at(-1)?.scene === SceneManager.LoginApp_Scene_Name) return;
     const lobby = SceneManager.getSelectScene();
     if (SceneManager.getDestination() !== lobby) SceneManager.loadSceneResource(lobby, callback);
     else if (callback) changes.at(-1)?.callbacks.push(callback);
