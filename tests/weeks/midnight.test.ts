@@ -2,6 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { type WindowId, windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
+import { SceneManager } from '@/core/scene/SceneManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { clock, type GameNode, Label } from '@/engine';
 import { StoreCfgModel } from '@/lobby/shop/StoreCfgModel';
@@ -181,6 +182,22 @@ test('news of a day that begins while the game is closed are read when it is ope
   await tell();
   expect(textAt('AnnouncementPanel/_Text')).toBe('New boards.');
   await takeAll();
+});
+
+test("today's calendar, which follows on yesterday's, comes again to who is led into a match before he has signed", async () => {
+  await sleepUntil(noon(21));
+  await takeAll(CALENDAR);
+  await touch('SignInPanel/_CloseBtn');
+  await phone.wait(1, 0.1);
+  await sleepUntil(noon(22), 5);
+  await touch('SignInAwardIncreasePanel/_CloseBtn');
+  await phone.wait(5, 0.1);
+  expect(onTop()).toBe(CALENDAR);
+  SceneManager.loadSceneResource(SceneManager.Game_Scene_Name);
+  await phone.wait(3, 0.1);
+  SceneManager.returnSelectScene();
+  await phone.wait(10, 0.1);
+  expect(await takeAll()).toEqual(['x3,000: 3000']);
 });
 
 test('a clock that was wrong locks nothing, and begins no day twice', async () => {

@@ -62,6 +62,8 @@ export class SignInPanel extends UIBaseWindow {
       this.close();
       return;
     }
+    // Yesterday's may have been closed just now.
+    signIn().isStartShow = false;
     this.won = undefined;
     this.touchedAt = Number.NEGATIVE_INFINITY;
     this.drawDays();
