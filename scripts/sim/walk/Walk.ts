@@ -3,7 +3,7 @@ import { type GameNode, random } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import { faults as thrown } from '../../../tests/faults';
 import { openScene, time, turns } from '../../../tests/harness';
-import { person, servers } from '../../../tests/login/hosts';
+import { alertText, person, servers } from '../../../tests/login/hosts';
 import { game } from '../../../tests/match/play';
 import { note } from '../log';
 import { Companion } from './Companion';
@@ -12,6 +12,7 @@ import { Eye } from './Eye';
 import { files, play } from './files';
 import { Purse } from './Purse';
 import { nameOf, offer, offers, tap } from './screen';
+import { Terms } from './Terms';
 
 /** Ms for which the game may still ask what to do without a line that is there again. */
 const NOTICE = 2000;
@@ -32,6 +33,7 @@ export class Walk {
   private lineWasBadAt = Number.NEGATIVE_INFINITY;
   private readonly purse = new Purse();
   private readonly eye = new Eye();
+  private readonly terms = new Terms();
   /** Seconds between two pictures; some phones are weak. */
   frame = chance.pick([0.03, 0.1, 0.2]);
 
@@ -78,7 +80,11 @@ export class Walk {
       if (!this.isLineGood) this.lineWasBadAt = time.elapsed();
       this.noteLeaving();
       const account = servers.servers.accounts.get(this.uin);
-      const wrong = account && (this.purse.look(account) ?? this.eye.look(account.coins));
+      const wrong =
+        account &&
+        (this.terms.look(account, this.isLineGood && !alertText()) ??
+          this.purse.look(account) ??
+          this.eye.look(account.coins));
       if (wrong) this.blame(wrong);
     }
     if (person.closed > 0) await this.openAgain();

@@ -27,11 +27,11 @@ export async function comeHome(walk: Walk): Promise<void> {
   await playAgain(walk);
 }
 
-/** He can pay whatever he is offered. */
-export function beRich({ uin }: Walk): void {
-  if (!servers.servers.accounts.get(uin)) return;
+/** He has so many coins now; with those that he is given when nothing else is said he can pay whatever he is offered. */
+export function own({ uin }: Walk, coins = ENOUGH): void {
+  if (servers.servers.accounts.get(uin)?.held !== 0) return;
   servers.servers.accounts.change([uin], (account) => {
-    account.coins = Math.max(account.coins, ENOUGH);
+    account.coins = coins;
   });
   servers.servers.hall.tellCoins(uin);
 }
@@ -39,7 +39,7 @@ export function beRich({ uin }: Walk): void {
 /** The next match begins as any other; who is still held by his last one is led back to that. */
 async function playAgain(walk: Walk): Promise<void> {
   walk.say('plays again');
-  beRich(walk);
+  own(walk);
   await goHome(walk); // what welcomes him may have come meanwhile
   await ownDeeds['goes into a match']?.does(walk);
   const hasBegun = () => isPlaying() && game.CurSeat >= 0 && game.gameCtrl;

@@ -1,5 +1,4 @@
 import { SceneManager } from '@/core/scene/SceneManager';
-import { application } from '@/engine';
 import { game } from '../../../tests/match/play';
 import { chance } from './chance';
 import type { Deeds } from './Deed';
@@ -7,7 +6,7 @@ import { host } from './device';
 import { files } from './files';
 import { isSearching } from './match';
 import { ownDeeds, touches } from './ownDeeds';
-import { offer } from './screen';
+import { offer, touchBackKey } from './screen';
 import type { Walk } from './Walk';
 
 /** What leads somewhere, and can be thought better of. */
@@ -21,6 +20,9 @@ const ways = [
   'plays on his own',
 ];
 
+/** What the tutorial has somebody touch. */
+const lessons = ['NextBtn', 'Item0', 'Item1', 'Item2', 'Dice5', 'ThrowDice', 'Chess', '_BtnGreat'];
+
 /** What is met by who has played for longer. */
 export const laterDeeds: Deeds = {
   'plays on his own': touches(
@@ -33,6 +35,12 @@ export const laterDeeds: Deeds = {
   ),
   'goes on with a saved game': touches(1, 'InentOffline/_BtnBg', '_Local', '_LoadGameBtn', '_LoadBtn'),
   'tries another mode': touches(10, 'AlertForABtest/_TryBtn'),
+  'plays with new coins': touches(10, '_BtnStartGame'),
+  'learns to use items': {
+    weight: 2,
+    isPossible: () => offer('InentPower/_BtnBg') !== undefined,
+    does: learn,
+  },
   'thinks better of it': { weight: 6, does: turnBack },
   'leaves a search with the back key': { weight: 5, isPossible: isSearching, does: leaveByKey },
   'undoes a roll': touches(6, 'UndoNode/_UndoBtn'),
@@ -64,7 +72,18 @@ function isAtHand(path: string): boolean {
   return [game.gamePanelName, game.playerManagerName].some((name) => path === `prefabs/${name}`);
 }
 
-const touchBackKey = () => application.emit('keydown', 'GoBack');
+/** The tutorial lets him touch only what comes next, and leads into a match. */
+async function learn(walk: Walk): Promise<void> {
+  for (const name of ['InentPower/_BtnBg', '_BtnNewGift', '_PlayBnt']) {
+    await walk.touch(name);
+    await walk.pass(1);
+  }
+  for (let turn = 0; turn < 90 && game.isGuideGame(); turn++) {
+    const next = lessons.filter((name) => offer(name));
+    if (next.length > 0) await walk.touch(chance.pick(next));
+    await walk.pass(0.6);
+  }
+}
 
 /** What the arrow does, the back key does as well, once nothing lies above the board. */
 async function leaveByKey(walk: Walk): Promise<void> {

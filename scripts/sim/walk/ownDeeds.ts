@@ -1,11 +1,11 @@
-import { application, type GameNode } from '@/engine';
+import type { GameNode } from '@/engine';
 import { board, canRoll, choices, dice, game, rules } from '../../../tests/match/play';
 import { chance } from './chance';
 import type { Deed, Deeds } from './Deed';
 import { host } from './device';
 import { files } from './files';
 import { isPlaying } from './match';
-import { offer, tap } from './screen';
+import { offer, tap, touchBackKey } from './screen';
 import type { Walk } from './Walk';
 import { goHome, isHome } from './wayHome';
 
@@ -41,7 +41,7 @@ export const ownDeeds: Deeds = {
   "opens a friends' room": touches(7, 'InentFriends/_BtnBg', friendsModes, friendsPlayers, '_BtnStart'),
   'touches anything': { weight: 8, does: (walk) => walk.touchAnything() },
   'touches the arrow': touches(3, '_Top/Left/_BtnClose'),
-  'touches the back key': { weight: 1, does: () => application.emit('keydown', 'GoBack') },
+  'touches the back key': { weight: 1, does: touchBackKey },
   starts: touches(8, ['InviteTeamUpPanel/_BtnStart', '_FbStartBtn']),
   'closes the list of friends': touches(8, 'ReqInvitationPanel/_BtnClose'),
   answers: touches(8, ['Alert/_ConfirmBtn', 'Alert/_SingleBtn', 'Alert/_CancelBtn']),

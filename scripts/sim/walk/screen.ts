@@ -1,4 +1,5 @@
-import { type GameNode, input, Label, reachable, world } from '@/engine';
+import { SceneManager } from '@/core/scene/SceneManager';
+import { application, type GameNode, input, Label, reachable, world } from '@/engine';
 import { pathOf } from '../../../tests/harness';
 
 // What a player sees and can touch, as the pages' fingers find it.
@@ -24,11 +25,34 @@ export function offer(name: string): GameNode | undefined {
   return offers().findLast(isMeant);
 }
 
+/** What he has read in the windows that he has touched, the last first, and what the next match costs. */
+export const read = { terms: [] as string[], price: '' };
+/** On a slow line something comes only after further touches. */
+const REMEMBERED = 10;
+
+/** What a match costs, as the topmost text of several has it. */
+const priceIn = (texts: string) => texts.match(/entry\D*[\d.,]+[KM]?/gi)?.at(-1);
+
+/** The price that he has touched counts as long as it is to be seen, and in the match that it leads to. */
+function note(terms: string, price?: string): void {
+  read.terms = [terms, ...read.terms].slice(0, REMEMBERED);
+  const isKept = SceneManager.isInMatch() || priceIn(textsOf(world.root)) === read.price;
+  read.price = price ?? (isKept ? read.price : '');
+}
+
 /** A finger on the middle of a node, whoever takes it. */
 export function tap(node: GameNode): void {
+  const terms = textsOf(windowOf(node));
+  note(terms, priceIn(terms));
   const { x, y } = node.middle;
   input.down(1, x, y);
   input.up(1, x, y);
+}
+
+/** The back key, which what lies in front hears. */
+export function touchBackKey(): void {
+  note(textsOf(world.root));
+  application.emit('keydown', 'GoBack');
 }
 
 export const textsOf = (node: GameNode): string =>
