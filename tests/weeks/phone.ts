@@ -1,19 +1,18 @@
 // A phone with the game on it, and servers of its own. Its modules are loaded once for each phone.
 
 import { setClock } from '@/base/clock';
-import { windowID } from '@/core/const/windowID';
 import { MessageCenter } from '@/core/event/MessageCenter';
 import { MessageIDS } from '@/core/event/MessageIDS';
 import { SceneManager } from '@/core/scene/SceneManager';
-import { UIManager } from '@/core/ui/UIManager';
-import { type GameNode, Label, storage, world } from '@/engine';
+import { storage, world } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
 import '@/models';
-import { startGame, touch, until, visible, wait } from '../harness';
+import { startGame, until, wait } from '../harness';
 import { asGuest, enterApp, hostStore, servers } from '../login/hosts';
 import { RestingClock } from '../RestingClock';
 import { time } from '../time';
 
+export { look } from './look';
 export { servers, wait };
 export const clock = new RestingClock(time);
 setClock(clock);
@@ -21,9 +20,6 @@ export const host = enterApp();
 
 /** Few pictures a second are enough: nobody looks at what moves. */
 const FRAME = 0.1;
-
-const windows = UIManager.getInstance();
-const { WindowID_MainSelectPanel: LOBBY } = windowID;
 
 /** All that the phone and its servers keep. */
 export function kept() {
@@ -82,45 +78,4 @@ export function useUpTheDay(): void {
     };
   });
   MessageCenter.sendMessage(MessageIDS.MsgID_AskAnew);
-}
-
-/** Texts that are to be seen; how long something lasts is another one each time. */
-const textsOf = (node?: GameNode | null): string[] =>
-  (node?.getComponentsInChildren(Label) ?? [])
-    .filter((label) => label.node.activeInTree)
-    .flatMap((label) => label.text.replace(/\d+ ?(d|h|min|s)\b/g, '$1') || []);
-
-/** Closes what is open, and tells what it says. */
-async function closeAll(): Promise<string[]> {
-  const told: string[] = [];
-  for (;;) {
-    const open = windows.showWindowsIds.filter((id) => id !== LOBBY).at(-1);
-    if (open === undefined) return told;
-    told.push(textsOf(windows.GetWindow(open)?.node).join(' | '));
-    windows.HideWindow(open);
-    await wait(1, FRAME);
-  }
-}
-
-/** What the player sees: what opens by itself, the lobby, and the windows behind its buttons. */
-export async function look(): Promise<Record<string, unknown>> {
-  const popups = await closeAll();
-  // Bubbles come and go, each for some seconds.
-  await wait(30, 0.5);
-  const lobby = textsOf(world.root.findDeep('Canvas'));
-  const buttons: Record<string, string[]> = {};
-  for (const button of [
-    'InentClasslc/_BtnBg',
-    '_BtnShop',
-    '_BtnMail',
-    '_BtnFriends',
-    '_BtnTask',
-    '_BtnRankList',
-  ]) {
-    await touch(button);
-    await wait(2, FRAME);
-    buttons[button] = await closeAll();
-  }
-  const signs = visible().filter((path) => /ActivityInlet|_Right\/\w+$|Dot$/i.test(path));
-  return { popups, lobby, signs, ...buttons };
 }

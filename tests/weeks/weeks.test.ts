@@ -89,11 +89,11 @@ test.each(days)('after %s days an open game shows what it would show after a sta
 
 test('what operators have changed is seen', () => {
   const [before, after] = [diary[1], diary[13]].map((day) => JSON.stringify(day?.seen));
-  for (const gone of ['Lucky Dice', 'Mini Map', 'Cupid (d) | 10,500']) {
+  for (const gone of ['Lucky Dice', 'Mini Map', 'Cupid (…) | 10,500']) {
     expect(before).toContain(gone);
     expect(after).not.toContain(gone);
   }
-  expect(after).toContain('Cupid (d) | 21,000');
+  expect(after).toContain('Cupid (…) | 21,000');
 });
 
 test('in ten years the lobby offers what it offers today', async () => {

@@ -5,6 +5,7 @@ import { arrive } from './arrive';
 import { chance } from './chance';
 import { comeHome } from './comeHome';
 import { misfortunes } from './misfortunes';
+import { openAnew } from './openAnew';
 import { othersDeeds } from './othersDeeds';
 import { ownDeeds } from './ownDeeds';
 import { Walk } from './Walk';
@@ -28,6 +29,7 @@ export async function follow(
   const walk = new Walk(`${name} ${number}`, isToldAtOnce);
   await walk.pass(3);
   await live(walk);
+  if (walk.faults.length === 0 && walk.uin !== 0) await openAnew(walk);
   walk.faults.push(...servers.errors.splice(0).filter((line) => !line.includes('37601')));
   const { user, system } = process.cpuUsage(start);
   return { game: number, kind, milliseconds: (user + system) / 1000, faults: walk.faults, trail: walk.trail };
