@@ -23,6 +23,14 @@ async function stayUp(): Promise<void> {
   await sleep(DAY - DAY / 4 - DAY / 24);
 }
 
+/** He has signed: else the hall would still give him this day's bonus after midnight. */
+function signIn(): void {
+  const { accounts, calendar } = phone.servers.servers;
+  accounts.change(accounts.all(), (...all) => {
+    for (const account of all) Object.assign(account, { signStart: calendar.today, signed: 1 });
+  });
+}
+
 /** What the operators change, and on which day. */
 const releases: { readonly [day: number]: phone.Release } = {
   3: [
@@ -63,6 +71,7 @@ beforeAll(async () => {
   await phone.look();
   for (const day of days) {
     phone.useUpTheDay();
+    signIn();
     await (day % 4 === 1 ? stayUp() : sleep(DAY));
     const news = releases[day];
     if (news && day % 4 === 1) {
