@@ -14,10 +14,12 @@ import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
 import { AdManager } from '@/rewards/AdManager';
 import type { GameServers } from '../gameServers';
 import { find, textAt, touch, until, visible, wait } from '../harness';
-import { game, roster } from '../match/play';
+import { alertText } from '../login/hosts';
+import { choices, game, roster } from '../match/play';
 import { TablePlayer } from '../server/TablePlayer';
 import { isShown } from '../windows';
 import { beRich, isInLobby, lastToken, nearTheEnd, playOn, result, startOnline, touchResult } from './play';
+import { sitInTeams, sitWithFriends } from './rooms';
 
 const [TEAMS, POWER_TEAMS, FRIENDS] = [26452, 27452, 22452];
 const { EM_UP_TLV_TEAMUP_JOIN_REQ: Join, EM_UP_TLV_TEAMUP_CREATE_REQ: Create } = TLV_TYPE;
@@ -157,6 +159,30 @@ test('a partner who leaves the match is marked, and his owner plays on', async (
   standUp(partner);
   await until(() => visible().some((path) => path.endsWith('/_Left')), 5);
 }, 60_000);
+
+test.each([
+  ['for a stake', () => sitInTeams(servers, GameTypes.GT_TeamUpOnline)],
+  ['among friends', () => sitWithFriends(servers, FriendRoom.Classic2V2, 3)],
+])(
+  'who comes back %s, and has only tokens of a partner left who has gone, chooses one of them',
+  async (_, sit) => {
+    const company = await sit();
+    for (const player of company) if (player.uin === roster.getPlayer(2)?.playerUin) standUp(player);
+    MessageCenter.sendMessage('MatchWaits');
+    SceneManager.returnSelectScene();
+    const { match } = servers.servers.game.tableOf(Number(game.userUin))?.live ?? {};
+    match?.seats[game.mySeatId]?.tokens.fill(56);
+    match?.seats[(game.mySeatId + 2) % 4]?.tokens.splice(0, 3, 20, 30, 40);
+    Object.assign(match ?? {}, { turn: game.mySeatId, phase: 'move', thrown: { face: 1, steps: 1 } });
+    await until(alertText);
+    await wait(0.5);
+    await touch('Alert/_ConfirmBtn');
+    await until(() => SceneManager.isInMatch() && game.gameCtrl);
+    await until(() => choices(2).length === 3, 5);
+    beRich(servers);
+  },
+  60_000,
+);
 
 test('a team that comes back long after its match plays another one', async () => {
   await openTeam();

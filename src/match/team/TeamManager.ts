@@ -34,7 +34,7 @@ export class TeamManager {
   /** The seat whose tokens a seat plays: its own, or its partner's when all of them are home. */
   isTeammatePlayerSeatId(board: Checkerboard | null | undefined, seat: number): number {
     if (!board || !isSeatHome(board, seat)) return seat;
-    return this.playerModel.getTeamPlayer(seat)?.seatId ?? 0;
+    return this.playerModel.getTeamPlayer(seat)?.seatId ?? (seat + 2) % 4;
   }
 
   /** Offers a roll to the seat on turn, or passes the turn when it moves nothing. */
