@@ -118,7 +118,8 @@ function matchOf(uin: number) {
 async function nearTheEnd({ uin, others }: Walk): Promise<void> {
   const { game } = servers.servers;
   const live = matchOf(uin);
-  for (const hand of live?.match.seats ?? []) if (hand.state === 'plays') hand.tokens = [56, 56, 56, 50];
+  for (const [seat, hand] of live?.match.seats.entries() ?? [])
+    if (hand.state === 'plays' && !live?.match.winners.includes(seat)) hand.tokens = [56, 56, 56, 50];
   for (const { profile } of game.tableOf(uin)?.people ?? []) game.drop(profile.uin);
   for (const other of others) if (game.tableOf(other.uin)?.live === live) other.restore();
 }
