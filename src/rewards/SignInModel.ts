@@ -29,7 +29,7 @@ const isOpening = () => UIManager.getInstance().getCurWindow(windowId) && !calen
 
 /** The daily sign-in: a reward for each day of a cycle. The hall keeps the days. */
 export class SignInModel extends DataModelBase {
-  /** Nothing has to open by itself any more in this login. */
+  /** The hall has told that today is signed. */
   isStartShow = false;
   /** Proves today's sign-in to whoever doubles its reward. */
   token = '';

@@ -200,6 +200,23 @@ test("today's calendar, which follows on yesterday's, comes again to who is led 
   expect(await takeAll()).toEqual(['x3,000: 3000']);
 });
 
+test("today's calendar comes to who has laid his phone aside as yesterday's reward flew to his coins", async () => {
+  await sleepUntil(noon(23));
+  await takeAll(CALENDAR);
+  await touch('SignInPanel/_CloseBtn');
+  await phone.wait(1, 0.1);
+  await touch('SignInAwardIncreasePanel/_CloseBtn');
+  phone.servers.lineDelay = 500;
+  phone.host.pause();
+  phone.clock.rest();
+  time.advance(DAY);
+  phone.clock.goOn();
+  phone.host.resume();
+  await phone.wait(90, 0.5);
+  phone.servers.lineDelay = 10;
+  expect(await takeAll()).toContain('x5,000: 5000');
+});
+
 test('a clock that was wrong locks nothing, and begins no day twice', async () => {
   const item = StoreCfgModel.getShopData('coins_07');
   const wrong = vi.spyOn(clock, 'now').mockImplementation(() => time.now() + DAY);

@@ -62,8 +62,6 @@ export class SignInPanel extends UIBaseWindow {
       this.close();
       return;
     }
-    // Yesterday's may have been closed just now.
-    signIn().isStartShow = false;
     this.won = undefined;
     this.touchedAt = Number.NEGATIVE_INFINITY;
     this.drawDays();
@@ -270,7 +268,6 @@ export class SignInPanel extends UIBaseWindow {
   override HideWindow(callback?: () => void): void {
     super.HideWindow(callback);
     ads().loadAds(ads().getIdLucky());
-    signIn().isStartShow = true;
     signIn().goOn();
   }
 }
