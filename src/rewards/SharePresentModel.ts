@@ -35,6 +35,8 @@ const wheel = {
   coldTime: 0,
   /** Clockwise, from the top. */
   itemInfo: [] as Prize[],
+  /** The hall was asked for all this, and has not answered. */
+  isUnheard: false,
 };
 
 /** The wheel's entries read the turns where those of all videos are. */
@@ -53,6 +55,7 @@ export const SharePresentModel = {
   /** Asks for the fields and the turns, and tells all who show them. */
   refresh(): void {
     MirvoFacade.getHallManager().reqQueryLotteryInfoMsgPara((_result, answer) => {
+      wheel.isUnheard = !answer;
       if (!answer) return;
       SharePresentModel.cRspQueryLotteryInfoMsgPara(answer);
       MessageCenter.sendMessage(MessageIDS.MsgID_UpdateLotteryData);
@@ -108,4 +111,9 @@ MessageCenter.addListen(
     wheel.usedTime = undefined;
   },
   'LoggedOut',
+);
+MessageCenter.addListen(
+  SharePresentModel,
+  () => wheel.isUnheard && SharePresentModel.refresh(),
+  MessageIDS.MsgID_HallIsBack,
 );

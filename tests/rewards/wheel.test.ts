@@ -97,3 +97,15 @@ test('who closes the wheel before the servers are back gets his prize all the sa
     false,
   ]);
 });
+
+test('turns that the hall was asked for as the line broke are known when it is back', async () => {
+  net.servers.accounts.change([Number(DataModelManager.getModel('GameInfoModel').userUin)], (account) => {
+    account.today = { wheel: 3 };
+  });
+  SharePresentModel.refresh();
+  net.disconnect();
+  await wait(1);
+  expect(SharePresentModel.getLotteryData().usedTime).not.toBe(3);
+  net.isOnline = true;
+  await until(() => SharePresentModel.getLotteryData().usedTime === 3);
+});
