@@ -28,7 +28,7 @@ export class Eye {
   private place = '';
   private since = 0;
 
-  /** Tells what is wrong; `coins` are those that he has. */
+  /** Tells what is wrong; `coins` are those that his game knows of. */
   look(coins: number): string | undefined {
     return this.findOldQuestion() ?? findDearOffer(coins);
   }

@@ -1,6 +1,7 @@
 import { SceneManager } from '@/core/scene/SceneManager';
 import { type GameNode, random } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { ownCoins } from '@/player/ownCoins';
 import { faults as thrown } from '../../../tests/faults';
 import { openScene, time, turns } from '../../../tests/harness';
 import { alertText, person, servers } from '../../../tests/login/hosts';
@@ -84,7 +85,7 @@ export class Walk {
         account &&
         (this.terms.look(account, this.isLineGood && !alertText()) ??
           this.purse.look(account) ??
-          this.eye.look(account.coins));
+          this.eye.look(ownCoins()));
       if (wrong) this.blame(wrong);
     }
     if (person.closed > 0) await this.openAgain();

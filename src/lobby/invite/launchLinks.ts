@@ -85,7 +85,9 @@ class LaunchLinks {
     const hasLoggedOut = to === SceneManager.LoginApp_Scene_Name;
     const wasInMatch = from === SceneManager.Game_Scene_Name;
     if (wasInMatch || hasLoggedOut) this.forget();
-    if (wasInMatch && session().isLoggedIn) offerSignIn();
+    if (!wasInMatch || !session().isLoggedIn) return;
+    DataModelManager.getModel('NewUserActivityModel').refresh();
+    offerSignIn();
   }
 
   private onLoginEnd(login?: 'again' | 'new day'): void {
