@@ -89,6 +89,8 @@ test('play leads into the set-up of the chosen mode, or straight into a match', 
   await until(() => session.isMatching);
   expect([session.gameType, session.playerNum]).toEqual([GameTypes.GT_Online, 2]);
   expect(entry).toBe(FormatCoins2(session.roomData?.minbean ?? 0));
+  // New coins, should he lose his own, lead him back into this mode.
+  expect(storage.getItem('LastGameType')).toBe(`${GameTypes.GT_Online},2`);
   // What was due in the lobby does not follow him, and is there when he comes back.
   await wait(3);
   expect(open()).toEqual([]);

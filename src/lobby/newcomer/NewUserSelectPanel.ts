@@ -22,6 +22,7 @@ import { ClickModel, ClickSubTypes, ReportType } from '@/login/reports/SnsType';
 import type { RoomRow } from '@/match/online/RoomCfgModel';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
+import { rememberGame } from '../setup/enterMatch';
 import { setUpOnline } from '../stakes/setUpOnline';
 
 const { PLAYER_TWO, AbTestId, LocalSavedData } = ConstDefine;
@@ -147,6 +148,7 @@ export class NewUserSelectPanel extends UIBaseWindow {
     }
     this.node.active = false;
     RoomManager.onEnterOnlineGame(online, PLAYER_TWO, this.room?.id);
+    rememberGame();
     // What opens by itself waits for this window: a match that does not begin must not hold it up.
     after(PATIENCE, () => {
       if (SceneManager.getDestination() !== SceneManager.Game_Scene_Name) this.close();
