@@ -20,6 +20,9 @@ import type { InletRow } from './ActivityInletModel';
 const { WindowID_AddFriendMissionPanel } = windowID;
 const missions = () => DataModelManager.getModel('AddFriendMissionModel');
 
+/** In ms. A clock that shows years hurries nobody. */
+const YEAR = 365 * 86_400_000;
+
 /** Leads to the missions for making friends. Once a day they open by themselves. */
 export class AddFriendsInlet extends ActivityInletBase {
   _RedPoint!: GameNode;
@@ -32,7 +35,7 @@ export class AddFriendsInlet extends ActivityInletBase {
   override init(row: InletRow): void {
     super.init(row);
     this.updateRedPoint();
-    this._ActivityTime.active = Boolean(row.end_time);
+    this._ActivityTime.active = this.isEnding();
     MessageCenter.addListen(this, this.updateRedPoint, MessageIDS.MsgID_UpdateAddFriendsRedDot);
     MessageCenter.addListen(this, this.onFriend, MessageIDS.MsgID_AcceptFriendSucc);
     MessageCenter.addListen(this, this.onFriendChange, 'FriendChange');
@@ -41,13 +44,17 @@ export class AddFriendsInlet extends ActivityInletBase {
 
   protected override onBegin(): void {
     if (!this.isShow()) return;
-    if (this.getData().end_time) this.countDown();
+    if (this.isEnding()) this.countDown();
     missions().reqAddFriendsActivityData(() => this.popUp());
   }
 
   override isShow(): boolean {
     const isOfFacebook = DataModelManager.getModel('SessionModel').userLoginType === LoginType.FBLogin;
     return host.isInstantGame() && isOfFacebook && super.isShow() && !missions().finishAllMission();
+  }
+
+  private isEnding(): boolean {
+    return this.getLeftTime()[1] < YEAR;
   }
 
   private get hasMissions(): boolean {
