@@ -50,11 +50,10 @@ export class SignInModel extends DataModelBase {
 
   constructor() {
     super();
-    const renew = () => {
+    const begin = () => {
       this.isStartShow = false;
     };
-    MessageCenter.addListen(this, renew, MessageIDS.MsgID_MirvoLoginInfo);
-    MessageCenter.addListen(this, (login) => login === 'new day' && renew(), MessageIDS.MsgID_LoginEnd);
+    MessageCenter.addListen(this, begin, MessageIDS.MsgID_MirvoLoginInfo);
     MessageCenter.addListen(this, () => this.isUnheard && this.renew(), MessageIDS.MsgID_HallIsBack);
     const forget = () => {
       this.signInCfgData.ShownDay = 0; // the next player has not seen it
@@ -85,10 +84,10 @@ export class SignInModel extends DataModelBase {
     MirvoFacade.getHallManager().reqQuerySignInfoPara(told, shownDay);
   }
 
-  /** As `reqSignIn`, whatever has been open in this login: the calendar shows a day that is over. */
-  renew(): void {
+  /** As `reqSignIn`, whatever the hall has told before: that may have been of a day that is over. */
+  renew(done?: (isKnown: boolean) => void): void {
     this.isStartShow = false;
-    this.reqSignIn();
+    this.reqSignIn(done);
   }
 
   /** The calendar has closed: after yesterday's comes today's. */

@@ -200,12 +200,8 @@ test("today's calendar, which follows on yesterday's, comes again to who is led 
   expect(await takeAll()).toEqual(['x3,000: 3000']);
 });
 
-test("today's calendar comes to who has laid his phone aside as yesterday's reward flew to his coins", async () => {
-  await sleepUntil(noon(23));
-  await takeAll(CALENDAR);
-  await touch('SignInPanel/_CloseBtn');
-  await phone.wait(1, 0.1);
-  await touch('SignInAwardIncreasePanel/_CloseBtn');
+/** He lays his phone aside for a day, before the hall has answered what his game has just asked. */
+async function layAside(): Promise<void> {
   phone.servers.lineDelay = 500;
   phone.host.pause();
   phone.clock.rest();
@@ -214,7 +210,28 @@ test("today's calendar comes to who has laid his phone aside as yesterday's rewa
   phone.host.resume();
   await phone.wait(90, 0.5);
   phone.servers.lineDelay = 10;
+}
+
+test("today's calendar comes to who has laid his phone aside as yesterday's reward flew to his coins", async () => {
+  await sleepUntil(noon(23));
+  await takeAll(CALENDAR);
+  await touch('SignInPanel/_CloseBtn');
+  await phone.wait(1, 0.1);
+  await touch('SignInAwardIncreasePanel/_CloseBtn');
+  await layAside();
   expect(await takeAll()).toContain('x5,000: 5000');
+});
+
+test("today's calendar comes to who has laid his phone aside as he came back from yesterday's match", async () => {
+  await sleepUntil(noon(25));
+  await takeAll();
+  SceneManager.loadSceneResource(SceneManager.Game_Scene_Name);
+  await phone.wait(10, 0.1);
+  phone.servers.lineDelay = 500;
+  SceneManager.returnSelectScene();
+  await phone.wait(1, 0.1);
+  await layAside();
+  expect(await takeAll()).toContain('x1,000: 1000');
 });
 
 test('a clock that was wrong locks nothing, and begins no day twice', async () => {
