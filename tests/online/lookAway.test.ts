@@ -163,6 +163,18 @@ test('nor does he leave it by himself when his time to wait for others is over b
   await until(() => game.stage === 'plays');
 }, 60_000);
 
+test('who comes back just as the servers give his seat away reads so, and does not sit at a dead board', async () => {
+  await sitDown(servers, DUEL, 1);
+  servers.lineDelay = 300;
+  const self = Number(game.userUin);
+  const seated = () => servers.servers.game.tableOf(self)?.people.find(({ profile }) => profile.uin === self);
+  servers.servers.game.drop(self);
+  await until(() => seated()?.session);
+  const guest = seated();
+  if (guest) servers.servers.game.tableOf(self)?.leave(guest);
+  await until(() => alertText() === textOf('AlertText.Common_Lobby_ReturnFailed'), 10);
+}, 60_000);
+
 test('who looks for long at something else, and loses his links by that, still comes into the match', async () => {
   servers.lineDelay = 800;
   RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);

@@ -113,5 +113,10 @@ function returnToMatch({ svrID = 0, RoomID }: LoginReply): void {
   game().SvrId = svrID;
   game().roomId = RoomID.tvalue;
   MessageCenter.sendMessage(MessageIDS.MsgID_NetworkReconnectSucc);
-  MirvoFacade.getCore().queryGameSvrInfo(onHandleNotifyGameReplay);
+  MirvoFacade.getCore().queryGameSvrInfo((result, reply) => {
+    // The servers have given his seat away since they have let him in.
+    const isSeatGone = !game().isPrivateRoom() && reply?.TLVInfo.tvalue.length === 0;
+    if (!isSeatGone) onHandleNotifyGameReplay(result, reply);
+    else if (!game().isFinishGame) tellEnd('Common_Lobby_ReturnFailed', undefined, true);
+  });
 }
