@@ -29,8 +29,6 @@ const isOpening = () => UIManager.getInstance().getCurWindow(windowId) && !calen
 
 /** The daily sign-in: a reward for each day of a cycle. The hall keeps the days. */
 export class SignInModel extends DataModelBase {
-  /** The hall has told that today is signed. */
-  isStartShow = false;
   /** Proves today's sign-in to whoever doubles its reward. */
   token = '';
   /** The calendar was due before the day began, and still brings what it was due for. */
@@ -50,11 +48,7 @@ export class SignInModel extends DataModelBase {
 
   constructor() {
     super();
-    const begin = () => {
-      this.isStartShow = false;
-    };
-    MessageCenter.addListen(this, begin, MessageIDS.MsgID_MirvoLoginInfo);
-    MessageCenter.addListen(this, () => this.isUnheard && this.renew(), MessageIDS.MsgID_HallIsBack);
+    MessageCenter.addListen(this, () => this.isUnheard && this.reqSignIn(), MessageIDS.MsgID_HallIsBack);
     const forget = () => {
       this.signInCfgData.ShownDay = 0; // the next player has not seen it
     };
@@ -63,10 +57,6 @@ export class SignInModel extends DataModelBase {
 
   /** Opens the sign-in where today's is due. `done` goes on with what else is due in the lobby, also when the hall says nothing. */
   reqSignIn(done?: (isKnown: boolean) => void): void {
-    if (this.isStartShow) {
-      done?.(true);
-      return;
-    }
     // Just after midnight the hall still gives what was due then, if he has not signed it.
     const shownDay = this.signInCfgData.ShownDay;
     const told = (result: number, answer?: InstanceType<typeof CRspQuerySignInfoPara>) => {
@@ -84,23 +74,14 @@ export class SignInModel extends DataModelBase {
     MirvoFacade.getHallManager().reqQuerySignInfoPara(told, shownDay);
   }
 
-  /** As `reqSignIn`, whatever the hall has told before: that may have been of a day that is over. */
-  renew(done?: (isKnown: boolean) => void): void {
-    this.isStartShow = false;
-    this.reqSignIn(done);
-  }
-
   /** The calendar has closed: after yesterday's comes today's. */
   goOn(): void {
-    if (this.isYesterdays) this.renew();
+    if (this.isYesterdays) this.reqSignIn();
   }
 
   /** Takes the cycle; with any result but 0 today is signed already. */
   onRspSignInfo(result: number, answer: InstanceType<typeof CRspQuerySignInfoPara>): void {
-    if (result !== 0) {
-      this.isStartShow = true;
-      return;
-    }
+    if (result !== 0) return;
     this.signInCfgData = {
       ConsecLoginDays: answer.ConsecLoginDays.tvalue,
       SignInDetail: answer.SignInDetail.tvalue,

@@ -247,7 +247,6 @@ test('who looks away for a moment as he comes is given what is due all the same'
   const { today } = calendar;
   const newcomer = { created: calendar.startOfDay(today), once: {}, signStart: today, signed: 0 };
   change((account) => Object.assign(account, newcomer));
-  DataModelManager.getModel('SignInModel').isStartShow = false;
   await openLobby();
   answerAfter(600);
   MessageCenter.sendMessage(MessageIDS.MsgID_LoginEnd);

@@ -182,7 +182,6 @@ const claims: Record<string, Claim> = {
     window: windowID.WindowID_SignInPanel,
     prepare: () => change((account) => Object.assign(account, { signStart: calendar().today, signed: 0 })),
     open: async () => {
-      DataModelManager.getModel('SignInModel').isStartShow = false;
       DataModelManager.getModel('SignInModel').reqSignIn();
       await until(() => isOpen(windowID.WindowID_SignInPanel));
       await wait(2);

@@ -42,7 +42,7 @@ function offerGifts(then?: () => void): void {
     // A newcomer may have begun to play.
     SceneManager.whenInLobby(() => {
       if (isKnown && gifts.showType === EM_SHOW_TYPE.EM_SHOW_TYPE_POPUP) open(WindowID_NewUserGiftPanel);
-      DataModelManager.getModel('SignInModel').renew((isSignInKnown) => {
+      DataModelManager.getModel('SignInModel').reqSignIn((isSignInKnown) => {
         areGiftsUnknown = !isKnown || !isSignInKnown;
         then?.();
       });

@@ -146,7 +146,7 @@ export class SignInPanel extends UIBaseWindow {
       }
       if (answer.ResultID.tvalue === SIGN_IN_OTHER_DAY) {
         this.unlock(true);
-        signIn().renew();
+        signIn().reqSignIn();
         return;
       }
       if (answer.ResultID.tvalue !== 0) {
