@@ -25,7 +25,8 @@ export async function openAnew(walk: Walk): Promise<void> {
   session.clearUserInfo();
   await tryLogin('LoginApp', good, asGuest);
   await walk.pass(OPENING);
-  const { popups, ...fresh } = await look();
+  // What others have reached since the login is not told to an open game.
+  const { popups, _BtnFriends, _BtnRankList, ...fresh } = await look();
   // Each login has news and gifts of its own; the calendar comes once a day, and then nobody forgets it.
   const calendar = textOf('DailyBonus.Lobby_Bonus_title');
   if (popups.some((text) => text.startsWith(calendar))) walk.blame(`only a new game opens "${calendar}"`);

@@ -33,7 +33,10 @@ const REMEMBERED = 10;
 /** What a match costs, as the topmost text of several has it. */
 const priceIn = (texts: string) => texts.match(/entry\D*[\d.,]+[KM]?/gi)?.at(-1);
 
-/** The price that he has touched counts as long as it is to be seen, and in the match that it leads to. */
+/** What leads into a match. */
+const START = /Start|Next/;
+
+/** The price that he has said yes to counts as long as it is to be seen, and in the match that it leads to. */
 function note(terms: string, price?: string): void {
   read.terms = [terms, ...read.terms].slice(0, REMEMBERED);
   const isKept = SceneManager.isInMatch() || priceIn(textsOf(world.root)) === read.price;
@@ -43,7 +46,7 @@ function note(terms: string, price?: string): void {
 /** A finger on the middle of a node, whoever takes it. */
 export function tap(node: GameNode): void {
   const terms = textsOf(windowOf(node));
-  note(terms, priceIn(terms));
+  note(terms, START.test(node.name) ? priceIn(terms) : undefined);
   const { x, y } = node.middle;
   input.down(1, x, y);
   input.up(1, x, y);
