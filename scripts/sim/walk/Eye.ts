@@ -27,10 +27,19 @@ export class Eye {
   private asked = '';
   private place = '';
   private since = 0;
+  /** What he had before he was offered another match. */
+  private coins = 0;
 
   /** Tells what is wrong; `coins` are those that his game knows of. */
   look(coins: number): string | undefined {
-    return this.findOldQuestion() ?? findDearOffer(coins);
+    return this.findOldQuestion() ?? this.findDearOffer(coins);
+  }
+
+  /** What he is to try had a price that he could pay when it was offered. */
+  private findDearOffer(coins: number): string | undefined {
+    const price = Number(textIn(windowID.WindowID_AlertForABtest, 'EntryCoins')?.replace(/\D/g, '') || 0);
+    if (price === 0) this.coins = coins;
+    return price > this.coins ? `he had ${this.coins} coins, and is to try a match for ${price}` : undefined;
   }
 
   /** A question about a room is gone when its match begins, and one about a match when that has ended. */
@@ -45,10 +54,4 @@ export class Eye {
     const isOld = text && here !== this.asked && time.elapsed() - this.since > GRACE;
     return isOld ? `"${text}" was asked in ${this.asked}, and stays in ${here}` : undefined;
   }
-}
-
-/** What he is to try has a price that he can pay. */
-function findDearOffer(coins: number): string | undefined {
-  const price = Number(textIn(windowID.WindowID_AlertForABtest, 'EntryCoins')?.replace(/\D/g, '') || 0);
-  return price > coins ? `he has ${coins} coins, and is to try a match for ${price}` : undefined;
 }
