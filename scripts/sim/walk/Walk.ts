@@ -83,7 +83,7 @@ export class Walk {
       const account = servers.servers.accounts.get(this.uin);
       const wrong =
         account &&
-        (this.terms.look(account, this.isLineGood && !alertText()) ??
+        (this.terms.look(account, this.isLineGood && !alertText() && !SceneManager.isInMatch()) ??
           this.purse.look(account) ??
           this.eye.look(ownCoins()));
       if (wrong) this.blame(wrong);
