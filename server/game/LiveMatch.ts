@@ -19,7 +19,7 @@ import { newMatch } from './newMatch';
 import * as notices from './notices';
 import { tails } from './notices';
 import type { Pot } from './Pot';
-import { type Action, type Happening, play, Refusal } from './play';
+import { type Action, type Happening, partnerOf, play, Refusal } from './play';
 import type { Table } from './Table';
 
 /** A wish to roll, as a player sends it. */
@@ -251,7 +251,7 @@ export class LiveMatch {
     const hand = this.hands[seat];
     if (!hand || this.match.phase === 'over') return;
     hand.isAuto = true;
-    const hasPartner = this.variant.hasTeams && this.table.guests[(seat + 2) % this.hands.length];
+    const hasPartner = this.variant.hasTeams && this.table.guests[partnerOf(this.match, seat)];
     if (!hasPartner) this.act({ type: 'leave', seat });
     else if (this.match.turn === seat) this.wait();
   }

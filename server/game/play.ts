@@ -252,11 +252,13 @@ function settleThrow(turn: Turn): void {
   else if (places.size === 0 && launches.length === 1 && onlyLaunch !== undefined) launch(turn, onlyLaunch);
 }
 
+/** Partners sit opposite each other. */
+export const partnerOf = ({ seats }: Match, seat: number): number => (seat + 2) % seats.length;
+
 /** The seat whose tokens a seat moves: its partner's when its own are home. */
 export function playedBy(match: Match, seat: number): number {
   const own = match.seats[seat];
-  const partner = (seat + 2) % match.seats.length;
-  return match.variant.hasTeams && own && isSeatHome(match, own) ? partner : seat;
+  return match.variant.hasTeams && own && isSeatHome(match, own) ? partnerOf(match, seat) : seat;
 }
 
 /** The tokens that the throw on the table can take out of the base or move. */

@@ -24,6 +24,8 @@ export class HostData {
       return;
     }
     const changed = Object.entries(entries).filter(([key, value]) => !this.holds(key, value));
+    // They are no longer as they were read.
+    for (const [key] of changed) delete this.known[key];
     const stored =
       changed.length === 0 ||
       (await attempt(() => host.writePlayerData(Object.fromEntries(changed)), attempts));

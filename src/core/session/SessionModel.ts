@@ -204,8 +204,6 @@ export class SessionModel extends DataModelBase {
   /** Notes at the Instant Games host whether the country was asked for. */
   setRegionMark(wasAsked = true): void {
     const { signKey, signValue } = this.regionMark;
-    // It may have been written since it was read.
-    delete this.hostData.known[signKey];
     this.setDataAsync({ [signKey]: wasAsked ? signValue : '' });
   }
 

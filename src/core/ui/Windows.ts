@@ -59,8 +59,13 @@ declare module '../event/MessageIDS' {
   }
 }
 
-/** What opens by itself takes no touch for so many ms: by then the player has seen it. */
-export const UNSEEN = 500;
+/** What opens or changes by itself takes no touch for so many ms: by then the player has seen it. */
+const UNSEEN = 500;
+
+/** Keeps touches off a node that were meant for what the player has seen there before. */
+export function letBeSeen(node: GameNode): void {
+  node.deafUntil = clock.elapsed() + UNSEEN;
+}
 
 /** Ms without a piece of any file after which a player waits for a window no longer. */
 const PATIENCE = 6000;
@@ -394,7 +399,8 @@ export class Windows extends Overlays {
   private open(node: GameNode, request: WindowRequest): void {
     const { id, args, callback, isBackHide = true, isRemark, isUnasked } = request;
     this.currentWindows.set(id, node);
-    node.deafUntil = isUnasked ? clock.elapsed() + UNSEEN : 0;
+    node.deafUntil = 0;
+    if (isUnasked) letBeSeen(node);
     // In front of the windows of its own draw order.
     node.siblingIndex = node.parent?.children.length ?? 0;
     const window = windowOf(node);

@@ -37,7 +37,6 @@ const player = () => MirvoFacade.getCore().playerInfo;
 /** Sends what a player writes to the support, with his log. */
 export class FeedDackPanel extends UIBaseWindow {
   _EditBox!: GameNode;
-  _BtnSubmit!: GameNode;
 
   private leadsToSettings = true;
 

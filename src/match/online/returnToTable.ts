@@ -65,7 +65,7 @@ function returnToTable(reply: LoginReply): void {
   // Whoever was away for long is not waited for any more: he says again that he wants to play. Who came for a team
   // that is not there wants no other match.
   else if (game().isMatching && !game().isOnlineTeamUp()) MIRVORoomService.SitDown();
-  else askHowItEnded(() => tellEnd('Common_Lobby_ReturnFailed', undefined, true));
+  else askHowItEnded(tellReturnFailed);
 }
 
 function noteStoodUp(): void {
@@ -78,11 +78,15 @@ function noteStoodUp(): void {
  * or has lost his line, asks once more when he is back.
  */
 function askHowItEnded(withoutResult: () => void): void {
-  MirvoFacade.getCore().queryGameSvrInfo((result) => {
-    const isHeard = !isLineCut(result) && !game().isInBackground;
-    if (isHeard && !game().isFinishGame) withoutResult();
-  });
+  MirvoFacade.getCore().queryGameSvrInfo((result) => hearHowItEnded(result, withoutResult));
 }
+
+function hearHowItEnded(result: number, withoutResult: () => void): void {
+  const isHeard = !isLineCut(result) && !game().isInBackground;
+  if (isHeard && !game().isFinishGame) withoutResult();
+}
+
+const tellReturnFailed = () => tellEnd('Common_Lobby_ReturnFailed', undefined, true);
 
 /** The team as it stands, whatever the player has missed; false when he waits in none. */
 function returnToTeam(units: readonly svr.Unit[]): boolean {
@@ -116,7 +120,7 @@ function returnToMatch({ svrID = 0, RoomID }: LoginReply): void {
   MirvoFacade.getCore().queryGameSvrInfo((result, reply) => {
     // The servers have given his seat away since they have let him in.
     const isSeatGone = !game().isPrivateRoom() && reply?.TLVInfo.tvalue.length === 0;
-    if (!isSeatGone) onHandleNotifyGameReplay(result, reply);
-    else if (!game().isFinishGame) tellEnd('Common_Lobby_ReturnFailed', undefined, true);
+    if (isSeatGone) hearHowItEnded(result, tellReturnFailed);
+    else onHandleNotifyGameReplay(result, reply);
   });
 }

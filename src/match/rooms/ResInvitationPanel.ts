@@ -8,7 +8,7 @@ import { askForUpdate } from '@/core/ui/askForUpdate';
 import { setText } from '@/core/ui/setText';
 import { setUsable } from '@/core/ui/setUsable';
 import { UIBaseWindow } from '@/core/ui/UIBaseWindow';
-import { UNSEEN } from '@/core/ui/Windows';
+import { letBeSeen } from '@/core/ui/Windows';
 import { getSliptText } from '@/core/util/names';
 import { HeadAtlasModel } from '@/core/widgets/HeadAtlasModel';
 import { clock, type GameNode, registerComponent, Sprite } from '@/engine';
@@ -112,8 +112,7 @@ export class ResInvitationPanel extends UIBaseWindow {
   }
 
   private show({ Uin, Nick, Profile, Content, startTime }: ReceivedInvitation): void {
-    // A touch may still be meant for the one that was shown before.
-    this.node.deafUntil = clock.elapsed() + UNSEEN;
+    letBeSeen(this.node);
     const portrait = this._HeadItem.getComponentInChildren(Sprite);
     if (portrait) HeadAtlasModel.setPlayerHead(portrait, Profile, Uin);
     const name = getSliptText(Nick, NAME_LENGTH, true);

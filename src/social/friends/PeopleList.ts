@@ -1,6 +1,6 @@
-import { UNSEEN } from '@/core/ui/Windows';
+import { letBeSeen } from '@/core/ui/Windows';
 import { LoopScrow } from '@/core/widgets/LoopScrow';
-import { Component, clock, type GameNode } from '@/engine';
+import { Component, type GameNode } from '@/engine';
 import { TARVO_MAX_FETCH_PLAYER_NUM } from '@/protocol/lobby/friends';
 import { PersonItem } from './PersonItem';
 
@@ -56,8 +56,7 @@ export class PeopleList extends Component {
     for (const row of this.rows) {
       const former = row.person?.uin;
       this.draw(row.node, row.index, this.isResting);
-      // A touch may still be meant for whom the row has shown before.
-      if (row.person?.uin !== former) row.node.deafUntil = clock.elapsed() + UNSEEN;
+      if (row.person?.uin !== former) letBeSeen(row.node);
     }
   }
 
