@@ -242,34 +242,31 @@ test('who has had all relief of the day is offered coins for a video when he tou
   relieve(0);
 });
 
-test('who can pay the lowest stake plays for it, though nobody tells what is given to the poor', async () => {
+/** He touches "Start" with so many coins, and what is given to the poor is asked for in vain. */
+async function startUntold(coins: number, tile: string, answer: 'never' | { status: number }): Promise<void> {
   await openLobby();
-  await own(1999);
-  net.intercept = (path) => (/BasicGift/.test(path) ? 'never' : undefined);
-  await tap('InentClasslc/_BtnBg');
+  await own(coins);
+  net.intercept = (path) => (/BasicGift/.test(path) ? answer : undefined);
+  await tap(`${tile}/_BtnBg`);
   await touch('OnlineSelectPanel/_BtnStart');
+}
+
+test('who can pay the lowest stake plays for it, though nobody tells what is given to the poor', async () => {
+  await startUntold(1999, 'InentClasslc', 'never');
   await until(() => world.sceneName === SceneManager.Game_Scene_Name && !world.changing);
   net.intercept = () => undefined;
   await leaveEarly();
 });
 
 test('who cannot pay is led to another game, though nobody tells what is given to the poor', async () => {
-  await openLobby();
-  await own(1000);
-  net.intercept = (path) => (/BasicGift/.test(path) ? { status: 500 } : undefined);
-  await tap('InentPower/_BtnBg');
-  await touch('OnlineSelectPanel/_BtnStart');
+  await startUntold(1000, 'InentPower', { status: 500 });
   await until(() => windows.GetWindow(ALERT));
   net.intercept = () => undefined;
   await tap('Alert/_CancelBtn');
 });
 
 test('who turns back while his game asks what is given to the poor is led into no match', async () => {
-  await openLobby();
-  await own(1999);
-  net.intercept = (path) => (/BasicGift/.test(path) ? 'never' : undefined);
-  await tap('InentClasslc/_BtnBg');
-  await touch('OnlineSelectPanel/_BtnStart');
+  await startUntold(1999, 'InentClasslc', 'never');
   windows.goBack();
   expect(open()).toEqual([LOBBY]);
   await wait(40);

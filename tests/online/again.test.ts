@@ -44,6 +44,14 @@ async function playOut(players: readonly TablePlayer[], looksOn = DISMISSED): Pr
   await wait(looksOn);
 }
 
+/** Plays a match with a stranger, and looks at the result for so many seconds. */
+async function playDuel(looksOn: number): Promise<TablePlayer[]> {
+  const players = await sitDown(servers, 1452, 1);
+  await nearTheEnd(servers, players, lastToken);
+  await playOut(players, looksOn);
+  return players;
+}
+
 const restart = () => touch((result() as GameOverPanel).deplayBtn);
 
 /** What is to be seen of another player, and of the own base. */
@@ -65,9 +73,7 @@ test('who looks at the finished board can play on from there, and sits alone at 
 }, 120_000);
 
 test('who has too few coins left and wants to play again is offered new ones', async () => {
-  const players = await sitDown(servers, 1452, 1);
-  await nearTheEnd(servers, players, lastToken);
-  await playOut(players, 0);
+  await playDuel(0);
   servers.servers.accounts.change([Number(game.userUin)], (account) => {
     account.coins = 400;
   });
@@ -81,9 +87,7 @@ test('who has too few coins left and wants to play again is offered new ones', a
 }, 60_000);
 
 test('who only waits for another match leaves unasked, also when his line was cut', async () => {
-  const players = await sitDown(servers, 1452, 1);
-  await nearTheEnd(servers, players, lastToken);
-  await playOut(players, 0);
+  await playDuel(0);
   await restart();
   await wait(1);
   servers.servers.game.drop(Number(game.userUin));
@@ -94,9 +98,7 @@ test('who only waits for another match leaves unasked, also when his line was cu
 }, 60_000);
 
 test('another match that begins while the line is cut is there on the return', async () => {
-  const players = await sitDown(servers, 1452, 1);
-  await nearTheEnd(servers, players, lastToken);
-  await playOut(players, 1);
+  const players = await playDuel(1);
   await restart();
   await wait(1);
   servers.disconnect();

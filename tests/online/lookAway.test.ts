@@ -133,14 +133,19 @@ test('who has given up the match that held him, and then looks at something else
   await until(() => game.isMatching);
 }, 60_000);
 
-test('who comes back to a match that he does not see yet is asked before he leaves it', async () => {
+/** His match with somebody has begun while his line was cut; he is back there, and does not see it yet. */
+async function comeBackUnseeing(opponent: string): Promise<void> {
   RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);
   await until(() => game.isMatching);
   await wait(1);
   servers.lineDelay = 300;
   servers.servers.game.drop(Number(game.userUin));
-  new TablePlayer(servers.servers, 'stranger').enter(DUEL).sitDown();
+  new TablePlayer(servers.servers, opponent).enter(DUEL).sitDown();
   await until(() => roster.GetSelfInfo()?.playerServerState === PLAYER_STATUS.E_PS_INGAME);
+}
+
+test('who comes back to a match that he does not see yet is asked before he leaves it', async () => {
+  await comeBackUnseeing('stranger');
   expect(game.stage).toBe('waits');
   await touch('_Top/Left/_BtnClose');
   expect(alertText()).toContain('You will lose');
@@ -148,13 +153,7 @@ test('who comes back to a match that he does not see yet is asked before he leav
 });
 
 test('nor does he leave it by himself when his time to wait for others is over before he sees it', async () => {
-  RoomManager.onEnterOnlineGame(GameTypes.GT_Online, 2, DUEL);
-  await until(() => game.isMatching);
-  await wait(1);
-  servers.lineDelay = 300;
-  servers.servers.game.drop(Number(game.userUin));
-  new TablePlayer(servers.servers, 'another').enter(DUEL).sitDown();
-  await until(() => roster.GetSelfInfo()?.playerServerState === PLAYER_STATUS.E_PS_INGAME);
+  await comeBackUnseeing('another');
   await wait(0.35); // the servers have heard that he is back
   servers.isReachable = () => false;
   for (const socket of servers.sockets) socket.lose();
