@@ -1,4 +1,4 @@
-import { CRequestReadyBZQPara, CRequestStandUpBZQPara } from '@/protocol/gamesvr';
+import { CRequestReadyBZQPara } from '@/protocol/gamesvr';
 import type { Room } from '../../server/game/rooms';
 import type { Servers } from '../../server/Servers';
 import { TablePlayer } from '../../tests/server/TablePlayer';
@@ -61,7 +61,7 @@ export class Visitor {
   }
 
   private leave(): void {
-    this.player.send(15804, new CRequestStandUpBZQPara());
+    this.player.standUp();
     this.hasGone = true;
   }
 

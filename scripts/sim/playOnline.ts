@@ -7,7 +7,6 @@ import { application, random, randomInt, world } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
 import { endMatch } from '@/match/state/turn';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { CRequestStandUpBZQPara } from '@/protocol/gamesvr';
 import { TARVO_MSG_NOTIFY_TYPE } from '@/protocol/logic';
 import type { GameServers } from '../../tests/gameServers';
 import { seed, touch, until, wait } from '../../tests/harness';
@@ -68,7 +67,7 @@ export interface PlayedOnline {
 
 type Disturbance = (servers: GameServers, others: TablePlayer[]) => Promise<void>;
 
-const leave = (player: TablePlayer) => player.send(15804, new CRequestStandUpBZQPara());
+const leave = (player: TablePlayer) => player.standUp();
 
 async function pass(seconds: number, others: readonly TablePlayer[]): Promise<void> {
   for (let gone = 0; gone < seconds; gone += STEP) {

@@ -2,7 +2,6 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { application } from '@/engine';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { CRequestStandUpBZQPara } from '@/protocol/gamesvr';
 import type { GameServers } from '../gameServers';
 import { find, until, visible, wait } from '../harness';
 import { alertText } from '../login/hosts';
@@ -142,7 +141,7 @@ test.each([
     application.emit('show');
     await look();
     application.emit('hide');
-    for (const player of players) player.send(15804, new CRequestStandUpBZQPara());
+    for (const player of players) player.standUp();
     await wait(5, 0.1);
     servers.lineDelay = 10;
     application.emit('show');
@@ -174,7 +173,7 @@ test('who asks for another match as its owner closes the room hears that', async
   await until(result);
   servers.lineDelay = 1000;
   await touchResult('deplayBtn');
-  players[0]?.send(15804, new CRequestStandUpBZQPara());
+  players[0]?.standUp();
   await until(() => alertText() !== undefined, 20);
   servers.lineDelay = 0;
   expect(alertText()).toMatch(/dismissed/);

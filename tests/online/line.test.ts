@@ -16,7 +16,6 @@ import { platform } from '@/mirvo/platform';
 import {
   CRequestLoginBZQPara,
   CRequestLogoutBZQParaExt,
-  CRequestStandUpBZQPara,
   MSGID_C2S_BZQ_LOGIN,
   MSGID_C2S_BZQ_LOGOUT,
 } from '@/protocol/gamesvr';
@@ -148,7 +147,7 @@ test('who leaves while his token is being launched gives his turn on', async () 
   others = await sitDown(servers, 4452, 3);
   while (roster.getPlayerState(3) !== PlayerStates.PS_TakeOff) await playOn(others, 0.05);
   const leaver = others.find(({ seat }) => seat === (game.mySeatId + 3) % 4);
-  leaver?.send(15804, new CRequestStandUpBZQPara());
+  leaver?.standUp();
   await wait(2);
   expect([canRoll(), places(3)]).toEqual([0, [BASE, BASE, BASE, BASE]]);
 }, 60_000);
@@ -225,7 +224,7 @@ test.each([
 test('a match that somebody has left is led back to as any other', async () => {
   others = await sitDown(servers, FOUR, 3);
   for (let i = 0; i < 100; i++) await playOn(others);
-  others.pop()?.send(15804, new CRequestStandUpBZQPara());
+  others.pop()?.standUp();
   for (let i = 0; i < 20; i++) await playOn(others);
   SceneManager.returnSelectScene();
   await until(isInLobby);
@@ -286,7 +285,7 @@ test('who hears only together that his match has begun and that he has won it ha
   await wait(0.2);
   servers.lineDelay = 10;
   other.step();
-  other.send(15804, new CRequestStandUpBZQPara());
+  other.standUp();
   await until(() => game.canReady);
   expect(game.isFinishGame).toBe(true);
 }, 60_000);

@@ -9,7 +9,7 @@ import { LocalManager } from '@/core/storage/LocalManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { application, Button, Label } from '@/engine';
 import { RoomManager } from '@/match/online/RoomManager';
-import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
+import { CRequestReadyBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
 import { AdManager } from '@/rewards/AdManager';
 import type { GameServers } from '../gameServers';
@@ -27,7 +27,6 @@ const { EM_UP_TLV_TEAMUP_JOIN_REQ: Join, EM_UP_TLV_TEAMUP_CREATE_REQ: Create } =
 const windows = UIManager.getInstance();
 const parties = DataModelManager.getModel('PartyModel');
 const phase = () => parties.party.phase;
-const standUp = (player: TablePlayer) => player.send(15804, new CRequestStandUpBZQPara());
 const ready = (player: TablePlayer) => player.send(15810, new CRequestReadyBZQPara());
 
 let servers: GameServers;
@@ -78,7 +77,7 @@ test('a partner who comes while the owner shares his room in another application
   await until(() => phase() === 'searches', 10);
   expect([parties.party.key, parties.party.members[1]?.uin]).toEqual([key, partner.uin]);
   // Alone nobody searches for two.
-  standUp(partner);
+  partner.standUp();
   await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
   expect(textAt('InviteTeamUpPanel/_Tips')).toBe('Invite a friend or auto matching');
   await touch('InviteTeamUpPanel/_BtnStart');
@@ -92,7 +91,7 @@ test('an owner whose partner has left while the line was cut plays with stranger
   const partner = comeAsPartner();
   await until(() => phase() === 'searches');
   loseLine();
-  standUp(partner);
+  partner.standUp();
   await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
   await touch('InviteTeamUpPanel/_BtnStart');
   await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
@@ -123,7 +122,7 @@ test('a stake that a partner cannot pay is lowered as long as he is there, and s
   ]);
   expect(shown('PrizePanel')).toContain('950');
   windows.HideWindow(windowID.WindowID_AutoAlert);
-  standUp(partner);
+  partner.standUp();
   await until(() => isShown(windowID.WindowID_InviteTeamUpPanel));
   expect([textAt('_EntryCoinsNum'), textAt('_WinCoinsNum')]).toEqual([stake, prize]);
   expect(servers.servers.game.partyOf(Number(game.userUin))?.stake).toBe(2000);
@@ -137,7 +136,7 @@ test('an owner who hears at once that a poorer partner has come and gone is not 
     account.coins = 700;
   });
   comeAsPartner(partner);
-  standUp(partner);
+  partner.standUp();
   await wait(5);
   const party = servers.servers.game.partyOf(Number(game.userUin));
   expect([phase(), party?.phase, party?.stake]).toEqual(['gathers', 'gathers', 2000]);
@@ -156,7 +155,7 @@ test('a partner who leaves the match is marked, and his owner plays on', async (
   partner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_TRUST);
   await wait(1);
   expect(visible().filter((path) => path.endsWith('/_Left'))).toEqual([]);
-  standUp(partner);
+  partner.standUp();
   await until(() => visible().some((path) => path.endsWith('/_Left')), 5);
 }, 60_000);
 
@@ -167,7 +166,7 @@ test.each([
   'who comes back %s, and has only tokens of a partner left who has gone, chooses one of them',
   async (_, sit) => {
     const company = await sit();
-    for (const player of company) if (player.uin === roster.getPlayer(2)?.playerUin) standUp(player);
+    for (const player of company) if (player.uin === roster.getPlayer(2)?.playerUin) player.standUp();
     MessageCenter.sendMessage('MatchWaits');
     SceneManager.returnSelectScene();
     const { match } = servers.servers.game.tableOf(Number(game.userUin))?.live ?? {};
@@ -273,7 +272,7 @@ test('a friend who leaves as the match begins leads everybody back into the room
   await until(canStart);
   await touch('_FbStartBtn');
   await until(() => phase() === 'plays');
-  standUp(ben);
+  ben.standUp();
   ready(cleo);
   await until(canStart);
   expect(parties.party.members.map(({ uin }) => uin)).toEqual([Number(game.userUin), cleo.uin]);
@@ -301,7 +300,7 @@ test('an owner whose friend leaves as their match begins is back in his room, al
   await touch('_FbStartBtn');
   await until(() => phase() === 'plays');
   servers.disconnect();
-  standUp(friend);
+  friend.standUp();
   await wait(1);
   servers.isOnline = true;
   await until(() => isShown(windowID.WindowID_FriendInvitePanel));
@@ -377,7 +376,7 @@ test('who looks at his result is told that the room is closed when he wants to p
   owner.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
   await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
   await playToResult([owner]);
-  standUp(owner);
+  owner.standUp();
   await wait(3);
   expect(isShown(windowID.WindowID_Alert)).toBe(false);
   await touchResult('deplayBtn');
@@ -416,7 +415,7 @@ test('a friend who leaves while a player at his result has no line is not in the
   await until(() => game.gameStartTime > 0 && game.CastSecond > 0);
   await playToResult(friends);
   loseLine();
-  standUp(friends[0]);
+  friends[0].standUp();
   await wait(1);
   await touchResult('deplayBtn');
   await until(() => phase() === 'gathers');

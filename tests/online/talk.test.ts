@@ -3,7 +3,7 @@ import { windowID } from '@/core/const/windowID';
 import { DataModelManager } from '@/core/model/DataModelManager';
 import { UIManager } from '@/core/ui/UIManager';
 import { EditBox, Label, Sprite } from '@/engine';
-import { CNotifyTableMsgsParaBZQ, CRequestStandUpBZQPara, CRequestTalkOnTableBZQ } from '@/protocol/gamesvr';
+import { CNotifyTableMsgsParaBZQ, CRequestTalkOnTableBZQ } from '@/protocol/gamesvr';
 import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
 import type { GameServers } from '../gameServers';
 import { find, touch, until, visible, wait } from '../harness';
@@ -111,7 +111,7 @@ test('the chat does not lie over the result', async () => {
   other.step();
   other.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_TRUST);
   await open('_ChatBg');
-  other.send(15804, new CRequestStandUpBZQPara());
+  other.standUp();
   await until(() => game.isFinishGame);
   expect(isOpen()).toBe(false);
   await leaveEarly();
@@ -127,17 +127,16 @@ test('the card of a player is open until he leaves', async () => {
     UIManager.getInstance().ShowWindow(windowID.WindowID_InGamePlayerInfo, [shown, { x: 0, y: 0 }]);
     await until(card);
   };
-  const standUp = (player: TablePlayer) => player.send(15804, new CRequestStandUpBZQPara());
   await read(unheard);
-  standUp(stranger);
+  stranger.standUp();
   await wait(3);
   expect(card()).not.toBeNull();
   // Somebody else has his seat.
-  standUp(unheard);
+  unheard.standUp();
   await until(() => !card());
   heard.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_TRUST);
   await read(heard);
-  standUp(heard);
+  heard.standUp();
   await until(() => !card());
   await leaveEarly();
 }, 60_000);

@@ -13,7 +13,7 @@ import { QueryFrom } from '@/match/online/EnterRoomBehavior';
 import { MIRVORoomService } from '@/match/online/MIRVORoomService';
 import { RoomManager } from '@/match/online/RoomManager';
 import { MirvoFacade } from '@/mirvo/MirvoFacade';
-import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
+import { CRequestReadyBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import {
   CReqGenerateDate,
   CReqQueryDateByDateStr,
@@ -29,7 +29,6 @@ import { isInLobby, lastToken, nearTheEnd, playOn, result, startOnline, touchRes
 
 const FRIENDS = 22452;
 const READY = 15810;
-const STAND_UP = 15804;
 
 const windows = UIManager.getInstance();
 const room = DataModelManager.getModel('PrivateRoomModel');
@@ -405,7 +404,7 @@ test('a player joins by the number and hears when the owner closes the room', as
   await wait(0.2);
   expect(textAt('_Hint')).toBe('Waiting for Bea to start');
   expect(visible().some((path) => path.endsWith('_FbStartBtn'))).toBe(false);
-  owner.send(STAND_UP, new CRequestStandUpBZQPara());
+  owner.standUp();
   await until(() => isShown(windowID.WindowID_Alert));
   expect(textAt('Alert/_MessageLab')).toMatch(/dismissed/);
   await touch('Alert/_SingleBtn');
@@ -413,7 +412,7 @@ test('a player joins by the number and hears when the owner closes the room', as
 }, 60_000);
 
 test.each([
-  ['closes', (owner: TablePlayer) => owner.send(STAND_UP, new CRequestStandUpBZQPara()), /dismissed/],
+  ['closes', (owner: TablePlayer) => owner.standUp(), /dismissed/],
   ['is full', (_owner: TablePlayer, number: string) => joinBy(number, 3), /fully occupied/],
 ])(
   'who takes his time to say yes hears why he cannot play when the room %s meanwhile',

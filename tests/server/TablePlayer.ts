@@ -130,6 +130,10 @@ export class TablePlayer extends TestPlayer {
     return this;
   }
 
+  standUp(): void {
+    this.send(15804, new svr.CRequestStandUpBZQPara());
+  }
+
   play(type: number, fill: (body: InstanceType<typeof so.SoReqMsgTV>['Value']) => void = () => {}): void {
     const request = new so.SoReqMsgTV().fill({ Type: type });
     fill(request.Value);

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { CRequestStandUpBZQPara } from '@/protocol/gamesvr';
 import { playBooks } from '../../scripts/sim/playBooks';
 import { friends } from '../../scripts/sim/ways';
 import { countMatch } from '../../server/accounts/statistics';
@@ -40,7 +39,7 @@ test('who wins among friends without his partner, who has left, has the first pr
   const { live } = servers.game.tableOf(owner.uin) ?? {};
   live?.match.seats[0]?.tokens.fill(56);
   live?.match.winners.push(0);
-  for (const player of players) if (player.seat !== 2) player.send(15804, new CRequestStandUpBZQPara());
+  for (const player of players) if (player.seat !== 2) player.standUp();
   clock.advance(5000);
   const coins = players.map(({ uin }) => servers.accounts.get(uin)?.coins);
   expect(coins).toEqual(players.map(({ seat }) => (seat === 2 ? 10_900 : 9500)));

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { CRequestReadyBZQPara, CRequestStandUpBZQPara } from '@/protocol/gamesvr';
+import { CRequestReadyBZQPara } from '@/protocol/gamesvr';
 import { Rounds } from '../../server/gateway/Rounds';
 import { countWrites } from '../../server/store/countWrites';
 import { memoryStore } from '../../server/store/memoryStore';
@@ -70,7 +70,7 @@ test('who leaves before his match has begun has his stake back, though the disk 
   for (const player of [ann, ben]) player.enter(TWO_PLAYERS).sitDown();
   clock.advance(1000);
   store.isFull = true;
-  ann.send(15804, new CRequestStandUpBZQPara());
+  ann.standUp();
   clock.advance(2000);
   store.isFull = false;
   clock.advance(60_000);

@@ -4,7 +4,6 @@ import type { SteppedClock } from '@/base/SteppedClock';
 import {
   CRequestHelloBZQPara,
   CRequestReadyBZQPara,
-  CRequestStandUpBZQPara,
   MSGID_C2S_BZQ_HELLO,
   MSGID_C2S_BZQ_READY,
   TLV_TYPE,
@@ -108,7 +107,7 @@ test('who waits for his opponent to play again has no other match when the serve
   playOut(clock, players);
   ann.send(MSGID_C2S_BZQ_READY, new CRequestReadyBZQPara());
   void servers.game.endMatches();
-  ben.send(15804, new CRequestStandUpBZQPara());
+  ben.standUp();
   clock.advance(60_000);
   ann.step();
   expect([ann.hasStoodUp, servers.game.tableOf(ann.uin)]).toEqual([true, undefined]);
@@ -148,7 +147,7 @@ test('a team whose partners have both left has lost, however well it stood', () 
   for (const seat of [0, 2]) live?.match.seats[seat]?.tokens.fill(56);
   live?.match.winners.push(2);
   const leaving = players.filter(({ seat }) => seat % 2 === 0);
-  for (const player of leaving) player.send(15804, new CRequestStandUpBZQPara());
+  for (const player of leaving) player.standUp();
   clock.advance(5000);
   expect(coins()).toEqual(players.map((player) => (leaving.includes(player) ? 9500 : 10_450)));
   const stayer = players.find(({ seat }) => seat === 1);
@@ -188,7 +187,7 @@ test('friends wait for each other in their room, and its owner starts the match'
 
   // Without its owner a room is closed. Who looks at his result is not disturbed by it.
   friend.send(15810, new CRequestReadyBZQPara());
-  owner.send(15804, new CRequestStandUpBZQPara());
+  owner.standUp();
   expect(servers.game.friendsRoom(Number(number), 0)).toBeUndefined();
   clock.advance(100);
   for (const player of [friend, third]) player.step();
@@ -276,7 +275,7 @@ test('computer players go easy on a newcomer at low stakes only, and as often as
     for (const player of players) player.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_UPDATE_SKIN_INFO);
     // She wins though nobody has moved.
     for (const player of [ben, ann]) {
-      player.send(15804, new CRequestStandUpBZQPara());
+      player.standUp();
       clock.advance(5000);
     }
     return isNewcomer;
@@ -423,7 +422,7 @@ test.each([
 });
 
 test.each<[string, (player: TablePlayer, clock: SteppedClock) => void]>([
-  ['stands up', (player) => player.send(15804, new CRequestStandUpBZQPara())],
+  ['stands up', (player) => player.standUp()],
   [
     'has lost his line',
     (player, clock) => {
@@ -504,9 +503,9 @@ test('a match counts when both sides have moved, however it ends', () => {
       for (const player of players) player.step();
     } while (!isTime());
     ben.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_UPDATE_SKIN_INFO);
-    ben.send(15804, new CRequestStandUpBZQPara());
+    ben.standUp();
     playOut(clock, [ann]);
-    ann.send(15804, new CRequestStandUpBZQPara());
+    ann.standUp();
   };
   const hasMoved = ({ seat }: TablePlayer) => ann.placesOf(seat).some((place) => place > 0);
   for (let i = 0; i < 5; i++) meet(() => true);
@@ -528,7 +527,7 @@ test('who has left his team while his line was gone finds an opponent of his own
 
 test('who leaves has lost his stake, and the other wins', () => {
   const { clock, ann, ben, coins, servers } = halfway();
-  ann.send(15804, new CRequestStandUpBZQPara());
+  ann.standUp();
   expect(coins()[0]).toBe(START - 500);
   playOut(clock, [ben]);
   expect(coins()).toEqual([START - 500, START + 450]);

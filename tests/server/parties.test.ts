@@ -4,7 +4,6 @@ import { GameSvrErrorCode } from '@/protocol/GameSvrErrorCode';
 import {
   CRequestLoginBZQPara,
   CRequestReadyBZQPara,
-  CRequestStandUpBZQPara,
   CResponseSitDownBZQPara,
   TLV_TYPE,
 } from '@/protocol/gamesvr';
@@ -31,7 +30,6 @@ function world() {
   ];
   const follow = (guest: TablePlayer, { uin: Owner, team }: TablePlayer) =>
     guest.enter(TEAMS, [Join, { Owner, Token: team?.Token ?? '', RoomID: 1, ServerID: 1 }]);
-  const standUp = (player: TablePlayer) => player.send(15804, new CRequestStandUpBZQPara());
   const party = ({ uin }: TablePlayer) => {
     const known = servers.game.partyOf(uin);
     return (
@@ -42,7 +40,7 @@ function world() {
     );
   };
   const coins = ({ uin }: TablePlayer) => servers.accounts.get(uin)?.coins;
-  return { clock, servers, errors, ann, ben, cleo, follow, standUp, party, coins };
+  return { clock, servers, errors, ann, ben, cleo, follow, party, coins };
 }
 type World = ReturnType<typeof world>;
 
@@ -60,10 +58,10 @@ function playToEnd({ servers, clock }: Pick<World, 'servers' | 'clock'>, players
 test.each<[string, (world: World, clock: SteppedClock) => void, [unknown, unknown]]>([
   [
     'whose partner leaves the search gathers again, and can search anew',
-    ({ ann, ben, follow, standUp }) => {
+    ({ ann, ben, follow }) => {
       follow(ben, ann);
       ann.sitDown();
-      standUp(ben);
+      ben.standUp();
     },
     [['gathers', 'ann'], undefined],
   ],
@@ -81,9 +79,9 @@ test.each<[string, (world: World, clock: SteppedClock) => void, [unknown, unknow
   ],
   [
     'is over when its owner leaves, also for a partner without a line',
-    ({ ann, ben, follow, standUp }) => {
+    ({ ann, ben, follow }) => {
       follow(ben, ann).disconnect();
-      standUp(ann);
+      ann.standUp();
       follow(ben, ann);
     },
     [undefined, undefined],
@@ -201,10 +199,10 @@ test('a friend who has lost his seat for not being ready does not keep the other
 
 test('a friend who leaves as the match begins sends the others back to their room', () => {
   const here = world();
-  const { ann, ben, cleo, party, standUp, clock, errors } = here;
+  const { ann, ben, cleo, party, clock, errors } = here;
   friends([ann, ben, cleo], here);
   expect(party(ann)).toEqual(['plays', 'ann', 'cleo', 'ben']);
-  standUp(ben);
+  ben.standUp();
   expect([party(ann), party(ben)]).toEqual([['gathers', 'ann', 'cleo'], undefined]);
   for (const player of [ann, cleo]) player.send(15810, new CRequestReadyBZQPara());
   ann.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
@@ -214,12 +212,12 @@ test('a friend who leaves as the match begins sends the others back to their roo
 
 test('a friend may leave as the match begins and come back, but not keep the others from playing', () => {
   const here = world();
-  const { ann, ben, cleo, party, standUp, clock, servers } = here;
+  const { ann, ben, cleo, party, clock, servers } = here;
   friends([ann, ben, cleo], here);
   const DateStr = String((servers.game.tableOf(ann.uin) as FriendsRoom).number);
   const leaveAndReturn = () => {
     clock.advance(500);
-    standUp(cleo);
+    cleo.standUp();
     cleo.sitDown([Key, { DateInfo: { DateStr } }]);
     for (const player of [ann, ben, cleo]) player.send(15810, new CRequestReadyBZQPara());
     clock.advance(4000);
@@ -233,13 +231,13 @@ test('a friend may leave as the match begins and come back, but not keep the oth
 
 test('a friend who has his stake back adds nothing to the prize', () => {
   const here = world();
-  const { ann, ben, cleo, standUp, clock, coins, servers, errors } = here;
+  const { ann, ben, cleo, clock, coins, servers, errors } = here;
   const leave = (players: TablePlayer[]) => {
     friends(players, here, 500);
     clock.advance(3500);
-    for (const player of players.slice(1)) standUp(player);
+    for (const player of players.slice(1)) player.standUp();
     clock.advance(10_000);
-    standUp(ann);
+    ann.standUp();
   };
   leave([ann, ben]);
   leave([ann, ben, cleo]);
@@ -268,15 +266,15 @@ test.each([
   ['unheard, when a friend could have told him how it stands, is free ten times a day', 10_000, 2 * 500],
   ['that has gone on without him is free no more often for who waits in between', 20 * MINUTE, 2 * 500],
 ])('to leave a match %s', (_what, away, lost) => {
-  const { ann, ben, standUp, clock, coins } = world();
+  const { ann, ben, clock, coins } = world();
   for (let match = 0; match < 12; match++) {
     for (const player of [ann, ben]) player.enter(PAIRS).sitDown();
     clock.advance(1000);
     ann.disconnect();
     clock.advance(away);
     // His farewell is the first that comes over the next link.
-    standUp(ann.enter(PAIRS));
-    standUp(ben);
+    ann.enter(PAIRS).standUp();
+    ben.standUp();
   }
   expect(coins(ann)).toBe(START - lost);
 });
@@ -390,7 +388,7 @@ test('a team that comes again plays for the stake of now', () => {
 });
 
 test('partners who were parted by another match find each other in the room that the first one has opened again', () => {
-  const { ann, ben, cleo, follow, standUp, party, clock, servers } = world();
+  const { ann, ben, cleo, follow, party, clock, servers } = world();
   follow(ben, ann.enter(TEAMS, [Create, { Jeton: 500 }]));
   ann.sitDown();
   clock.advance(4000);
@@ -399,7 +397,7 @@ test('partners who were parted by another match find each other in the room that
   clock.advance(15_000);
   expect([party(ann)?.[0], party(ben)]).toEqual(['plays', undefined]);
   follow(ben, ann);
-  standUp(ann);
+  ann.standUp();
   follow(cleo, ann);
   expect(party(ben)).toEqual(['gathers', 'ben', 'cleo']);
 });

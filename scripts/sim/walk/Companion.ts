@@ -1,5 +1,5 @@
 import { GameTypes } from '@/core/const/PublicEnum';
-import { CRequestReadyBZQPara, CRequestStandUpBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
+import { CRequestReadyBZQPara, TLV_TYPE } from '@/protocol/gamesvr';
 import { CReqInviteFriendMsgPara } from '@/protocol/lobby/friends';
 import { TARVO_MSG_REQUEST_TYPE } from '@/protocol/logic';
 import {
@@ -15,7 +15,6 @@ import { TablePlayer } from '../../../tests/server/TablePlayer';
 
 const FRIENDS = 22452;
 const READY = 15810;
-const STAND_UP = 15804;
 const STAKE = 500;
 const teamTypes = [GameTypes.GT_TeamUpOnline, GameTypes.GT_TeamPropsOnline];
 
@@ -119,8 +118,8 @@ export class Companion extends TablePlayer {
     else this.play(TARVO_MSG_REQUEST_TYPE.CMD_REQUEST_START_GAME);
   }
 
-  standUp(): void {
-    if (this.isInRoom) this.send(STAND_UP, new CRequestStandUpBZQPara());
+  override standUp(): void {
+    if (this.isInRoom) super.standUp();
     this.disconnect();
   }
 }
